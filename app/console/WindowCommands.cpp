@@ -13,10 +13,10 @@
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
-#include "contracts/managers/PlayerInfo.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/async/IDelayedValue.h"
+#include "core/persistence/files/File.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/IMissionContainers.h"
@@ -25,6 +25,7 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/TypedGamePersisted.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/creatures/Creatures.h"
 #include "game/creatures/ListOfCreatures.h"
@@ -316,8 +317,7 @@ std::string ShowFriend(const Player& player, Words words) {
 std::string Rate(const Player& player, Words words) {
     ICloudStoreManager& cloud = *player.Game.GameContext().CloudStoreManager();
     const std::string code(words.empty() ? "" : words[0]);
-    const std::string me = ICloudStoreManagerPlayerInfo::FromGameId(player.Game.GameGuid()).GameName;
-    const auto answer = cloud.RateAquarium(code, me, NumberIn(words, 1, 5));
+    const auto answer = cloud.RateAquarium(player.Game, code, NumberIn(words, 1, 5));
     if (!answer) return "there is no server";
     answer->Get(Fn([code](const Result<StoredTankRatingInformationResult>& rated) {
                     platform::Log(platform::LogLevel::Info,
@@ -325,6 +325,26 @@ std::string Rate(const Player& player, Words words) {
                 }),
                 ExecutionModes::MainThreadNow);
     return "sent";
+}
+
+// What a player has sent to support, under the name that his mail tells. The answer comes while the game plays on.
+std::string LoadSupportCase(const Player& player, Words words) {
+    const std::string name(words.empty() ? "" : words[0]);
+    const auto answer = player.Game.GameContext().CloudStoreManager()->LoadSupportSave(name);
+    if (!answer) return "there is no server";
+    answer->Get(Fn([name, game = Watch(&player.Game)](const Result<LoadSupportSaveResult>& loaded) {
+                    const std::shared_ptr<GameReal> current = game.lock();
+                    if (!current) return;
+                    if (const auto sent = loaded.Value().Game) {
+                        const auto built = sent->Unpersist(current->GameContext(), File::None);
+                        if (built.Success() && built.Value())
+                            return built.Value()->TakeOverAsMainGame(*current, true, false);
+                    }
+                    platform::Log(platform::LogLevel::Error,
+                                  "support case " + name + ": " + platform::EnumName(loaded.Value().Result));
+                }),
+                ExecutionModes::MainThreadNow);
+    return "asked for";
 }
 
 struct Command {
@@ -349,6 +369,8 @@ constexpr Command Commands[] = {
     {{"claim", "the rewards of all that is done"}, Claim},
     {{"friend [NUMBER]", "shows the tanks of that friend; the first call looks for them"}, ShowFriend},
     {{"rate CODE STARS", "a shared tank, from 0 to 5; the answer stands in the log"}, Rate},
+    {{"load GAME:CASE", "what was sent to support; with --backend support.json, which has the key for it"},
+     LoadSupportCase},
     {{"learn [STEP]", "the tutorial ends, or goes on there as if all before had been done"}, Learn},
 };
 

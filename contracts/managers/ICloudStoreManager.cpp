@@ -57,7 +57,7 @@ std::shared_ptr<IDelayedValue<Result<LoadSupportSaveResult>>> ICloudStoreManager
     return nullptr;
 }
 std::shared_ptr<IDelayedValue<Result<StoredTankRatingInformationResult>>>
-ICloudStoreManager::RateAquarium(const std::string&, const std::string&, int32_t) {
+ICloudStoreManager::RateAquarium(GameBase&, const std::string&, int32_t) {
     return nullptr;
 }
 std::shared_ptr<IDelayedValue<Result<GotTankRatingInformationResult>>>
@@ -65,7 +65,7 @@ ICloudStoreManager::GetRatingAquarium(const std::string&) {
     return nullptr;
 }
 std::shared_ptr<IDelayedValue<Result<TankPublishedRatingInformationResult>>>
-ICloudStoreManager::AquariumPublishedAdjustRating(const std::string&) {
+ICloudStoreManager::AquariumPublishedAdjustRating(GameBase&, const std::string&) {
     return nullptr;
 }
 

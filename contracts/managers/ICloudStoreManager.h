@@ -157,14 +157,14 @@ public:
     // For support, with its own key: a game that somebody has sent.
     virtual std::shared_ptr<IDelayedValue<Result<LoadSupportSaveResult>>> LoadSupportSave(const std::string& blobName);
 
-    // From 0 to 5; each player has one rating for a tank, both by any text that names them.
+    // From 0 to 5, in the name of the game's player, who has one rating for each tank. A tank goes by its code.
     virtual std::shared_ptr<IDelayedValue<Result<StoredTankRatingInformationResult>>>
-    RateAquarium(const std::string& tank, const std::string& user, int32_t rating);
+    RateAquarium(GameBase& game, const std::string& tank, int32_t rating);
     virtual std::shared_ptr<IDelayedValue<Result<GotTankRatingInformationResult>>>
     GetRatingAquarium(const std::string& tank);
-    // The tank has changed: its ratings end.
+    // The player's tank has changed: its ratings end.
     virtual std::shared_ptr<IDelayedValue<Result<TankPublishedRatingInformationResult>>>
-    AquariumPublishedAdjustRating(const std::string& tank);
+    AquariumPublishedAdjustRating(GameBase& game, const std::string& tank);
 };
 
 namespace ICloudStoreManagerExtensions {

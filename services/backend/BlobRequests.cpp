@@ -80,8 +80,8 @@ std::string Tags(const std::vector<std::pair<std::string, std::string>>& tags) {
     return text;
 }
 
-std::string TextToSign(const HttpRequest& request, std::string_view account) {
-    const std::string length = request.Body.empty() ? "" : std::to_string(request.Body.size());
+std::string TextToSign(const HttpRequest& request, size_t bodyLength, std::string_view account) {
+    const std::string length = bodyLength == 0 ? "" : std::to_string(bodyLength);
     std::string text = request.Method + "\n\n\n" + length + "\n\n" + request.ContentType + "\n\n\n\n\n\n\n";
     std::map<std::string, std::string> headers;
     for (const auto& [name, value] : request.Headers) {

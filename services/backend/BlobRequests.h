@@ -30,8 +30,12 @@ std::string Unescape(std::string_view text);
 std::map<std::string, std::string> ParseAndSortQueryParameters(std::string_view query);
 std::string Tags(const std::vector<std::pair<std::string, std::string>>& tags);
 
-// What the shared key signs. The path and query are those that are sent; of the headers those with "x-ms-" count.
-std::string TextToSign(const HttpRequest& request, std::string_view account);
+// What the shared key signs. The path and query are those that are sent; of the headers those with "x-ms-" count, and
+// of the body its length.
+std::string TextToSign(const HttpRequest& request, size_t bodyLength, std::string_view account);
+inline std::string TextToSign(const HttpRequest& request, std::string_view account) {
+    return TextToSign(request, request.Body.size(), account);
+}
 
 // Names of blobs, in the only form in which they are written: ten digits, GUID and digits, or GUID and digits.
 bool IsPublishedTank(std::string_view name);

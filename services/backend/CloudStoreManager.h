@@ -3,9 +3,7 @@
 #include "contracts/managers/ICloudStoreManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/managers/ManagerBase.h"
-#include "platform/content/Json.h"
-#include "services/backend/BackendSettings.h"
-#include "services/backend/IHttp.h"
+#include "services/backend/BackendClient.h"
 
 #include <functional>
 #include <memory>
@@ -17,8 +15,7 @@ namespace kt7 {
 class BytePersister;
 struct AquariumCreationData;
 
-// The game's client of the maker's backend: a storage of blobs, and functions that answer JSON. Each request is signed,
-// and so is each answer of a function. Failures carry a code beside what went wrong.
+// What the game asks of the maker's backend. Failures carry a code beside what went wrong.
 class CloudStoreManager final : public ManagerBase<ICloudStoreManager> {
 public:
     template <class T>
@@ -52,10 +49,11 @@ public:
     Value<ICloudStoreManagerDeleteUserDataResults> DeleteUserData(GameBase& game) override;
 
     // Ratings
-    Value<StoredTankRatingInformationResult> RateAquarium(const std::string& tank, const std::string& user,
+    Value<StoredTankRatingInformationResult> RateAquarium(GameBase& game, const std::string& tank,
                                                           int32_t rating) override;
     Value<GotTankRatingInformationResult> GetRatingAquarium(const std::string& tank) override;
-    Value<TankPublishedRatingInformationResult> AquariumPublishedAdjustRating(const std::string& tank) override;
+    Value<TankPublishedRatingInformationResult> AquariumPublishedAdjustRating(GameBase& game,
+                                                                              const std::string& tank) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
@@ -63,54 +61,42 @@ protected:
 private:
     template <class T>
     using Report = DelayedReport<Result<T>>;
+    using Names = BackendClient::Names;
+    using Search = std::function<void(const Action<Names>&)>; // for a tank
 
-    // What a function answered. The code is the same for all of them.
-    struct FunctionAnswer {
-        int Code = 1;
-        platform::Json Record;
-        ResultException Failure;
-
-        int64_t Number(const char* name) const;
-    };
-    // The names of blobs that a query has found.
-    struct Found {
-        std::string Error; // of the request; empty: it went through
-        std::vector<std::string> Names = {};
-    };
     // What the owner of a game sends with all that changes something.
     struct Owner {
         std::string Guid, Key;
     };
+    struct Publication;
 
+    // None without a connection.
     template <class T>
     Value<T> Begin(std::function<void(const Report<T>&)> code);
     // What the body throws is reported as an internal error.
     template <class T>
     void Guard(const Report<T>& report, const std::function<void()>& body);
-    // The answer of a function whose result holds nothing but the code, or one with `take` to read the rest.
-    template <class T>
-    Value<T> Ask(const char* route, platform::Json::Object request, bool isValid,
-                 std::function<void(const FunctionAnswer&, T&)> take = {}, const std::string& ownerKey = {});
-    Value<UnpublishAquariumResult> Withdraw(const AquariumCreationData& tank, const std::string& publisher,
-                                            const Owner& owner);
     template <class T>
     void Upload(const Report<T>& report, const std::string& container, const std::string& name, Bytes body,
-                const std::string& tags, const Owner& owner, std::function<T()> success);
+                const std::string& tags, const Owner& owner, const T& success);
+    // The answer of a function. If its result holds more than the code, `take` reads the rest.
+    template <class T>
+    Value<T> Ask(const char* function, platform::Json::Object request, bool isValid, const std::string& ownerKey,
+                 std::function<void(const BackendClient::FunctionAnswer&, T&)> take = {});
 
-    void Call(const char* route, const platform::Json::Object& request, const std::string& ownerKey,
-              const Action<FunctionAnswer>& onAnswer);
-    HttpRequest BlobRequest(const std::string& method, const std::string& path, Bytes body = {},
-                            const std::string& tags = {}, const std::string& ownerKey = {}) const;
-    void Find(const std::string& filter, int most, const Action<Found>& onFound);
-    void Load(const std::string& blobName, const Action<Result<GetAquariumResult>>& onLoaded);
-    void LoadFound(const std::function<std::string()>& filter, int triesLeft, const Report<GetAquariumResult>& report);
-    void LoadNamed(const std::string& blobName, int triesLeft, const Report<GetAquariumResult>& report);
-    void ReportException() const; // inside a catch block
+    void NumberTank(const Publication& publication, const Report<PublishAquariumResult>& report);
+    void UploadTank(const Publication& publication, int64_t number, const Report<PublishAquariumResult>& report);
+    Value<UnpublishAquariumResult> Withdraw(const AquariumCreationData& tank, const std::string& publisher,
+                                            const Owner& owner);
+    Value<GetAquariumResult> Fetch(bool canExist, const Search& search);
+    void Fetch(const Search& search, int triesLeft, const Report<GetAquariumResult>& report);
+    Result<GetAquariumResult> ReadTank(const std::string& name, const HttpAnswer& answer) const;
     BytePersister Persister() const;
     static Owner OwnerOf(GameBase& game);
 
     const std::shared_ptr<const BackendSettings> settings_;
     std::shared_ptr<IHttp> http_;
+    std::unique_ptr<BackendClient> client_; // none without a backend
 };
 
 } // namespace kt7

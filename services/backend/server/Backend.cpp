@@ -9,13 +9,12 @@
 #include "platform/content/Json.h"
 #include "services/backend/BlobRequests.h"
 #include "services/backend/server/BackendStore.h"
+#include "services/backend/server/HttpPort.h"
 
 #include <algorithm>
-#include <arpa/inet.h>
 #include <chrono>
 #include <filesystem>
 #include <fmt/core.h>
-#include <microhttpd.h>
 #include <openssl/rand.h>
 
 namespace kt7 {
@@ -57,6 +56,15 @@ std::string KeyHashOf(const HttpRequest& request) {
     return key.empty() ? "" : ToBase64(Sha256(key));
 }
 
+// The GUID of the game whose player rates under that name; empty for what is no name.
+std::string GameOf(const std::string& user) {
+    try {
+        return GUIDToBase85Mapping::Base85ToGuid(user).ToString();
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
 // Players read codes to each other: these letters look alike.
 bool IsEasyToRead(int64_t number) {
     return Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") == std::string::npos;
@@ -76,77 +84,39 @@ std::string GameIn(const std::string& container, const std::string& name) {
 
 } // namespace
 
-// The connection to the network.
-struct Backend::Daemon {
-    struct Connection {
-        std::string Address; // path and query, as they came
-        HttpRequest Request = {};
-        bool HasBegun = false, IsTooLong = false;
-    };
-
-    explicit Daemon(Backend& owner) : Owner(owner) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_port = htons(owner.settings_.Port);
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        Handle = MHD_start_daemon(MHD_USE_INTERNAL_POLLING_THREAD, owner.settings_.Port, nullptr, nullptr, &OnRequest,
-                                  this, MHD_OPTION_SOCK_ADDR, &address, MHD_OPTION_URI_LOG_CALLBACK, &OnAddress,
-                                  nullptr, MHD_OPTION_NOTIFY_COMPLETED, &OnCompleted, nullptr, MHD_OPTION_END);
-        if (!Handle) throw IOException(fmt::format("port {} is taken", owner.settings_.Port));
-    }
-    ~Daemon() { MHD_stop_daemon(Handle); }
-
-    static void* OnAddress(void*, const char* address, MHD_Connection*) { return new Connection{address}; }
-    static void OnCompleted(void*, MHD_Connection*, void** connection, MHD_RequestTerminationCode) {
-        delete static_cast<Connection*>(std::exchange(*connection, nullptr));
-    }
-    static MHD_Result OnHeader(void* self, MHD_ValueKind, const char* name, const char* value) {
-        static_cast<HttpRequest*>(self)->Headers.emplace_back(name, value ? value : "");
-        return MHD_YES;
-    }
-    static MHD_Result OnRequest(void* self, MHD_Connection* handle, const char*, const char* method, const char*,
-                                const char* data, size_t* size, void** context) {
-        auto& connection = *static_cast<Connection*>(*context);
-        HttpRequest& request = connection.Request;
-        if (!std::exchange(connection.HasBegun, true)) {
-            request.Method = method;
-            MHD_get_connection_values(handle, MHD_HEADER_KIND, &OnHeader, &request);
-            request.ContentType = HeaderOf(request.Headers, "Content-Type");
-            request.Url = "http://" + HeaderOf(request.Headers, "Host") + connection.Address;
-            return MHD_YES;
-        }
-        if (*size > 0) {
-            connection.IsTooLong = connection.IsTooLong || request.Body.size() + *size > BlobRequests::MostOfSave;
-            if (!connection.IsTooLong) request.Body.insert(request.Body.end(), data, data + *size);
-            *size = 0;
-            return MHD_YES;
-        }
-        const HttpAnswer answer = connection.IsTooLong ? Say(413) : static_cast<Daemon*>(self)->Owner.Handle(request);
-        MHD_Response* const response = MHD_create_response_from_buffer(
-            answer.Body.size(), const_cast<uint8_t*>(answer.Body.data()), MHD_RESPMEM_MUST_COPY);
-        for (const auto& [name, value] : answer.Headers) MHD_add_response_header(response, name.c_str(), value.c_str());
-        const MHD_Result result = MHD_queue_response(handle, static_cast<unsigned>(answer.Status), response);
-        MHD_destroy_response(response);
-        return result;
+// What a request is about.
+struct Backend::Address {
+    explicit Address(const HttpRequest& request) {
+        const size_t begin = request.Url.find('/', 7);
+        const std::string all = begin == request.Url.npos ? "/" : request.Url.substr(begin);
+        Path = all.substr(0, all.find('?'));
+        Query = all.substr(std::min(Path.size() + 1, all.size()));
+        if (Path.starts_with("/api/")) Function = Path.substr(5);
+        const size_t slash = Path.find('/', 1);
+        if (!Function.empty() || slash == Path.npos) return;
+        Container = Path.substr(1, slash - 1);
+        Blob = Path.substr(slash + 1);
     }
 
-    Backend& Owner;
-    MHD_Daemon* Handle = nullptr;
+    std::string Path, Query;
+    std::string Function, Container, Blob; // those that it isn't about are empty
 };
 
+// The folder and the port are taken before the keys are written: those of a backend that runs there stay.
 Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     namespace fs = std::filesystem;
     fs::create_directories(settings_.Folder);
+    const std::string database = settings_.Folder + "/backend.sqlite";
+    if (!fs::exists(database)) SystemFiles().Write(database, {}); // so that only its owner can read it
+    store_ = std::make_unique<BackendStore>(database);
+    if (settings_.Port != 0) port_ = std::make_unique<HttpPort>(settings_.Port);
+
     const std::string host = fmt::format("localhost:{}", settings_.Port);
-    // Nobody else may read the keys, not even for a moment.
     const auto write = [&](const std::string& path, Json::Object all) {
         for (Json::Member& member : all)
             if (member.Name == "blobs" || member.Name == "functions") member.Value = host;
-        const std::string text = Json(std::move(all)).Text(), beside = path + ".new";
-        SystemFiles().Write(beside, {});
-        fs::permissions(beside, fs::perms::owner_read | fs::perms::owner_write);
-        SystemFiles().Write(beside, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
-        fs::rename(beside, path);
+        const std::string text = Json(std::move(all)).Text();
+        ReplaceFile(SystemFiles(), path, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
     };
     const bool isNew = !fs::exists(GameFile()) || !fs::exists(SupportFile());
     const std::string functionsKey = isNew ? ToBase64(RandomBytes(31)).substr(0, 42) : "";
@@ -168,54 +138,77 @@ Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     }
     game_ = BackendSettings::Load(GameFile());
     support_ = BackendSettings::Load(SupportFile());
-    store_ = std::make_unique<BackendStore>(settings_.Folder + "/backend.sqlite");
-    fs::permissions(settings_.Folder + "/backend.sqlite", fs::perms::owner_read | fs::perms::owner_write);
-    if (settings_.Port != 0) daemon_ = std::make_unique<Daemon>(*this);
+    if (port_)
+        port_->Open({.Refuse =
+                         [this](const HttpRequest& head, size_t bodyLength) {
+                             const auto refused = Refuse(head, bodyLength);
+                             if (refused) Tell(head, *refused);
+                             return refused;
+                         },
+                     .Answer = [this](const HttpRequest& request) { return Handle(request); }});
 }
-Backend::~Backend() { daemon_ = nullptr; }
+Backend::~Backend() { port_ = nullptr; }
+
+void Backend::Tell(const HttpRequest& request, const HttpAnswer& answer) const {
+    if (settings_.Say) settings_.Say(fmt::format("{} {} {}", request.Method, Address(request).Path, answer.Status));
+}
+
+std::optional<HttpAnswer> Backend::Refuse(const HttpRequest& head, size_t bodyLength) {
+    const Address address(head);
+    if (!address.Function.empty()) // signed is what it sends
+        return bodyLength > BlobRequests::MostOfFunction ? std::optional(Say(413)) : std::nullopt;
+    if (address.Path != "/" && address.Container.empty()) return Say(404);
+    try {
+        if (!SignerOf(head, bodyLength)) return Say(403);
+    } catch (const ArgumentException&) { // a malformed address
+        return Say(400);
+    }
+    if (bodyLength > BlobRequests::MostOfBlob(address.Container)) return Say(413);
+    return std::nullopt;
+}
 
 HttpAnswer Backend::Handle(const HttpRequest& request) {
-    const size_t begin = request.Url.find('/', 7);
-    const std::string address = begin == request.Url.npos ? "/" : request.Url.substr(begin);
-    const std::string path = address.substr(0, address.find('?'));
+    const Address address(request);
     HttpAnswer answer;
     try {
-        const size_t slash = path.find('/', 1);
-        if (path.starts_with("/api/"))
-            answer = HandleFunction(request, path.substr(5));
-        else if (path == "/")
-            answer = HandleQuery(request, address.substr(std::min(path.size() + 1, address.size())));
+        if (const auto refused = Refuse(request, request.Body.size()))
+            answer = *refused;
+        else if (!address.Function.empty())
+            answer = HandleFunction(request, address.Function);
+        else if (address.Container.empty())
+            answer = HandleQuery(request, address.Query);
         else
-            answer =
-                slash == path.npos ? Say(404) : HandleBlob(request, path.substr(1, slash - 1), path.substr(slash + 1));
-    } catch (const ArgumentException&) { // a malformed address
+            answer = HandleBlob(request, address.Container, address.Blob);
+    } catch (const ArgumentException&) {
         answer = Say(400);
     } catch (const std::exception& failure) {
         if (settings_.Say) settings_.Say("failed: "s + failure.what());
         answer = Say(500);
     }
-    if (settings_.Say) settings_.Say(fmt::format("{} {} {}", request.Method, path, answer.Status));
+    Tell(request, answer);
     return answer;
 }
 
 // Blobs. Games may write all of them, but only support reads what was sent to it.
 
-static std::string SignatureOf(const HttpRequest& request) {
-    const std::string header = HeaderOf(request.Headers, "Authorization"), begin = "SharedKey "s + Account + ":";
-    return header.starts_with(begin) ? header.substr(begin.size()) : "";
+std::optional<Backend::Signers> Backend::SignerOf(const HttpRequest& request, size_t bodyLength) const {
+    const std::string text = BlobRequests::TextToSign(request, bodyLength, Account),
+                      begin = "SharedKey "s + Account + ":";
+    const std::string header = HeaderOf(request.Headers, "Authorization");
+    if (!header.starts_with(begin)) return std::nullopt;
+    const std::string_view signature = std::string_view(header).substr(begin.size());
+    if (support_->StorageKey.Fits(text, signature)) return Signers::Support;
+    return game_->StorageKey.Fits(text, signature) ? std::optional(Signers::Game) : std::nullopt;
 }
 
 HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name) {
-    const std::string text = BlobRequests::TextToSign(request, Account), signature = SignatureOf(request);
-    const bool isSupport = support_->StorageKey.Fits(text, signature);
-    if (!isSupport && !game_->StorageKey.Fits(text, signature)) return Say(403);
     const std::string game = GameIn(container, name);
     if (game.empty()) return Say(request.Method == "GET" ? 404 : 400);
     const int64_t now = settings_.Now ? settings_.Now() : SecondsNow();
     store_->DeleteOlder(BlobRequests::PublishedTanks, now - SecondsOnline);
 
     if (request.Method == "GET") {
-        if (!isSupport && container != BlobRequests::PublishedTanks) return Say(403);
+        if (container != BlobRequests::PublishedTanks && SignerOf(request, 0) != Signers::Support) return Say(403);
         const auto blob = store_->Get(container, name);
         if (!blob) return Say(404);
         const DateTime modified(DeviceClock::TicksAt1970 + blob->Modified * DeviceClock::TicksPerSecond);
@@ -227,7 +220,6 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
     if (keyHash.empty() || (owner && *owner != keyHash)) return Say(403);
     if (request.Method == "DELETE") return Say(owner && store_->Delete(container, name) ? 202 : 404);
     if (request.Method != "PUT") return Say(405);
-    if (request.Body.size() > BlobRequests::MostOfBlob(container)) return Say(413);
     const auto tags = BlobRequests::ParseAndSortQueryParameters(HeaderOf(request.Headers, "x-ms-tags"));
     const auto tag = [&tags](const char* which) {
         const auto found = tags.find(which);
@@ -242,8 +234,6 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
 
 // Of all that can be asked, games know these three.
 HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& query) {
-    const std::string text = BlobRequests::TextToSign(request, Account), signature = SignatureOf(request);
-    if (!support_->StorageKey.Fits(text, signature) && !game_->StorageKey.Fits(text, signature)) return Say(403);
     const auto parameters = BlobRequests::ParseAndSortQueryParameters(query);
     const auto where = parameters.find("where"), most = parameters.find("maxresults");
     if (request.Method != "GET" || where == parameters.end() || most == parameters.end()) return Say(400);
@@ -293,12 +283,15 @@ HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string
         {"getratingtank", &Backend::TellRating},    {"tankpublishedadjustrating", &Backend::DeleteRatings},
         {"deleteuserdata", &Backend::DeletePlayer},
     };
-    if (request.Body.size() > BlobRequests::MostOfFunction) return Say(413);
     const std::string text(request.Body.begin(), request.Body.end());
     if (request.Method != "POST" ||
         !game_->FunctionsKey.Fits(text, HeaderOf(request.Headers, BlobRequests::HashHeader)))
         return Say(403);
-    const Json asked = Json::Parse(text);
+    Json asked;
+    try {
+        asked = Json::Parse(text);
+    } catch (const std::runtime_error&) { // damaged: as good as no record
+    }
     const Json::Object* const members = asked.AsObject();
     if (!members) return Say(400);
     const auto function = std::ranges::find(functions, route, &Function::first);
@@ -321,14 +314,25 @@ void Backend::DrawNumber(Call& call) {
     call.More.push_back({"Number", isKnown ? store_->DrawNumber(call.KeyHash, &IsEasyToRead) : -1});
 }
 
+// The first key that comes with a game is its owner's.
+bool Backend::Owns(const Call& call, const std::string& game) {
+    if (call.KeyHash.empty()) return false;
+    const auto owner = store_->OwnerOf(game);
+    if (!owner) store_->SetOwner(game, call.KeyHash);
+    return !owner || *owner == call.KeyHash;
+}
+
 void Backend::Rate(Call& call) {
     const std::string tank = call.Text("TankServerIdentifier"), user = call.Text("UserIdentifier");
     const Json* const rating = call.Asked.Find("Rating");
     const bool isValid = rating && rating->AsWhole() && *rating->AsWhole() >= 0 && *rating->AsWhole() <= 5;
-    if (isValid && !tank.empty() && !user.empty())
-        store_->Rate(tank, user, *rating->AsWhole());
-    else
+    const std::string game = GameOf(user);
+    if (!isValid || tank.empty() || game.empty())
         call.Result = ErrorInvalid;
+    else if (!Owns(call, game))
+        call.Result = ErrorUnknown;
+    else
+        store_->Rate(tank, user, *rating->AsWhole());
 }
 
 void Backend::TellRating(Call& call) {
@@ -340,20 +344,22 @@ void Backend::TellRating(Call& call) {
 }
 
 void Backend::DeleteRatings(Call& call) {
-    call.More = {{"DeletedCount", store_->DeleteRatingsOf(call.Text("TankServerIdentifier"))}, {"NotDeletedCount", 0}};
+    const std::string tank = call.Text("TankServerIdentifier");
+    const auto owner = store_->OwnerOfNumber(std::to_string(Base64AquariumServerIdEncoder::Decode(tank)));
+    const bool isOwner = owner && *owner == call.KeyHash;
+    if (!isOwner) call.Result = ErrorUnknown;
+    call.More = {{"DeletedCount", isOwner ? store_->DeleteRatingsOf(tank) : 0}, {"NotDeletedCount", 0}};
 }
 
 // With what he has published and rated under all his games.
 void Backend::DeletePlayer(Call& call) {
-    const auto owner = store_->OwnerOf(call.Text("GameId"));
-    if (owner && *owner != call.KeyHash) {
+    const std::string named = call.Text("GameId");
+    if (!Guid::FromString(named) || !Owns(call, named)) {
         call.Result = ErrorUnknown;
         return;
     }
     for (const std::string& game : store_->GamesOf(call.KeyHash))
-        if (const auto guid = Guid::FromString(game))
-            for (const std::string& name : {game, GUIDToBase85Mapping::GuidToBase85(*guid)})
-                store_->DeleteRatingsBy(name);
+        if (const auto guid = Guid::FromString(game)) store_->DeleteRatingsBy(GUIDToBase85Mapping::GuidToBase85(*guid));
     store_->DeleteAllOf(call.KeyHash);
 }
 

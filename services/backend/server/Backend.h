@@ -6,11 +6,13 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace kt7 {
 
 class BackendStore;
+class HttpPort;
 
 // The maker's backend for one machine: published tanks, support cases and ratings, in one file of its folder. It
 // listens on this machine only and answers on a thread of its own. Its first start draws the keys.
@@ -23,7 +25,7 @@ public:
         std::function<void(const std::string&)> Say = {}; // a line for each request, without keys
     };
 
-    // Throws when the port is taken.
+    // Throws when the port is taken, or another backend has the folder; then the keys stay as they are.
     explicit Backend(Settings settings);
     ~Backend();
 
@@ -34,11 +36,17 @@ public:
     HttpAnswer Handle(const HttpRequest& request);
 
 private:
-    struct Daemon;
+    struct Address;
+    enum class Signers { Game, Support };
 
+    // Before its body has come, which costs memory: whoever has no key may not send one, and nobody a long one.
+    std::optional<HttpAnswer> Refuse(const HttpRequest& head, size_t bodyLength);
     HttpAnswer HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name);
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);
     HttpAnswer HandleFunction(const HttpRequest& request, const std::string& route);
+    // Whose key has signed it; none: nobody's.
+    std::optional<Signers> SignerOf(const HttpRequest& request, size_t bodyLength) const;
+    void Tell(const HttpRequest& request, const HttpAnswer& answer) const;
 
     // The functions.
     struct Call;
@@ -47,11 +55,12 @@ private:
     void TellRating(Call& call);
     void DeleteRatings(Call& call);
     void DeletePlayer(Call& call);
+    bool Owns(const Call& call, const std::string& game); // from now on, if nobody did
 
     const Settings settings_;
     std::shared_ptr<const BackendSettings> game_, support_;
     std::unique_ptr<BackendStore> store_;
-    std::unique_ptr<Daemon> daemon_;
+    std::unique_ptr<HttpPort> port_;
 };
 
 } // namespace kt7

@@ -54,29 +54,72 @@ private:
     int bound_ = 0;
 };
 
+// Bodies lie apart, so that no question about tanks reads them.
+static constexpr const char* Tables = R"(
+CREATE TABLE IF NOT EXISTS blobs (id INTEGER PRIMARY KEY, container TEXT, name TEXT, guid TEXT, random TEXT,
+    serverId TEXT, dev TEXT, modified INTEGER, UNIQUE (container, name));
+CREATE TABLE IF NOT EXISTS bodies (id INTEGER PRIMARY KEY, body BLOB);
+CREATE TRIGGER IF NOT EXISTS bodiesGo AFTER DELETE ON blobs BEGIN DELETE FROM bodies WHERE id = OLD.id; END;
+CREATE INDEX IF NOT EXISTS blobsByTime ON blobs (container, modified);
+CREATE INDEX IF NOT EXISTS blobsByGame ON blobs (guid, container, name);
+CREATE INDEX IF NOT EXISTS blobsByNumber ON blobs (serverId, modified);
+CREATE INDEX IF NOT EXISTS blobsByChance ON blobs (container, dev, random);
+CREATE TABLE IF NOT EXISTS owners (guid TEXT PRIMARY KEY, keyHash TEXT);
+CREATE INDEX IF NOT EXISTS ownersByKey ON owners (keyHash);
+CREATE TABLE IF NOT EXISTS numbers (number INTEGER PRIMARY KEY);
+CREATE TABLE IF NOT EXISTS numberOwners (serverId TEXT PRIMARY KEY, numberKey TEXT);
+CREATE TABLE IF NOT EXISTS ratings (tank TEXT, user TEXT, rating INTEGER, PRIMARY KEY (tank, user));
+CREATE INDEX IF NOT EXISTS ratingsByUser ON ratings (user);
+)";
+
 BackendStore::BackendStore(const std::string& path) {
     if (sqlite3_open(path.c_str(), &database_) != SQLITE_OK) throw IOException("can't open " + path);
-    for (const char* const table :
-         {"CREATE TABLE IF NOT EXISTS blobs (container TEXT, name TEXT, guid TEXT, body BLOB, random TEXT, publisher "
-          "TEXT, serverId TEXT, dev TEXT, modified INTEGER, PRIMARY KEY (container, name))",
-          "CREATE TABLE IF NOT EXISTS owners (guid TEXT PRIMARY KEY, keyHash TEXT)",
-          "CREATE TABLE IF NOT EXISTS numbers (number INTEGER PRIMARY KEY)",
-          "CREATE TABLE IF NOT EXISTS numberOwners (serverId TEXT PRIMARY KEY, numberKey TEXT)",
-          "CREATE TABLE IF NOT EXISTS ratings (tank TEXT, user TEXT, rating INTEGER, PRIMARY KEY (tank, user))"})
-        Query(database_, table).Run();
+    try {
+        Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; BEGIN EXCLUSIVE");
+        // At first the bodies were a column.
+        const bool isFirst = Query(database_, "SELECT 1 FROM pragma_table_info('blobs') WHERE name = 'body'").Next();
+        if (isFirst) Execute("ALTER TABLE blobs RENAME TO firstBlobs");
+        Execute(Tables);
+        if (isFirst)
+            Execute("INSERT INTO blobs SELECT rowid, container, name, guid, random, serverId, dev, modified FROM "
+                    "firstBlobs; INSERT INTO bodies SELECT rowid, body FROM firstBlobs; DROP TABLE firstBlobs");
+        Execute("COMMIT");
+    } catch (...) {
+        sqlite3_close(database_);
+        throw;
+    }
 }
 BackendStore::~BackendStore() { sqlite3_close(database_); }
+
+void BackendStore::Execute(const char* statements) {
+    if (sqlite3_exec(database_, statements, nullptr, nullptr, nullptr) != SQLITE_OK)
+        throw IOException(sqlite3_errmsg(database_));
+}
 
 // Blobs
 
 void BackendStore::Put(const std::string& container, const std::string& name, const std::string& guid,
                        const Bytes& body, const Tags& tags, int64_t now) {
-    Query(database_, "INSERT OR REPLACE INTO blobs VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)", container, name, guid, body,
-          tags.Random, guid, tags.ServerId, tags.Dev, now)
-        .Run();
+    Execute("BEGIN");
+    try {
+        Query(database_,
+              "INSERT INTO blobs (container, name, guid, random, serverId, dev, modified) VALUES (?, ?, ?, ?, ?, ?, ?) "
+              "ON CONFLICT (container, name) DO UPDATE SET random = excluded.random, serverId = excluded.serverId, dev "
+              "= excluded.dev, modified = excluded.modified",
+              container, name, guid, tags.Random, tags.ServerId, tags.Dev, now)
+            .Run();
+        Query(database_, "INSERT OR REPLACE INTO bodies SELECT id, ? FROM blobs WHERE container = ? AND name = ?", body,
+              container, name)
+            .Run();
+        Execute("COMMIT");
+    } catch (...) {
+        sqlite3_exec(database_, "ROLLBACK", nullptr, nullptr, nullptr);
+        throw;
+    }
 }
 std::optional<BackendStore::Blob> BackendStore::Get(const std::string& container, const std::string& name) {
-    Query query(database_, "SELECT body, modified FROM blobs WHERE container = ? AND name = ?", container, name);
+    Query query(database_, "SELECT body, modified FROM blobs JOIN bodies USING (id) WHERE container = ? AND name = ?",
+                container, name);
     if (!query.Next()) return std::nullopt;
     return Blob{query.Blob(0), query.Whole(1)};
 }
@@ -96,8 +139,8 @@ static std::vector<std::string> TextsOf(TQuery query) {
 }
 std::vector<std::string> BackendStore::WithPublisher(const std::string& guid, int most) {
     return TextsOf<Query>({database_,
-                           "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND publisher = ? "
-                           "ORDER BY name LIMIT ?",
+                           "SELECT name FROM blobs WHERE guid = ? AND container = 'publishedtanks' AND dev = '0' ORDER "
+                           "BY name LIMIT ?",
                            guid, most});
 }
 std::vector<std::string> BackendStore::WithServerId(const std::string& number, int most) {
@@ -126,6 +169,10 @@ std::optional<std::string> BackendStore::OwnerOf(const std::string& guid) {
     Query query(database_, "SELECT keyHash FROM owners WHERE guid = ?", guid);
     return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
 }
+std::optional<std::string> BackendStore::OwnerOfNumber(const std::string& number) {
+    Query query(database_, "SELECT numberKey FROM numberOwners WHERE serverId = ?", number);
+    return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
 void BackendStore::SetOwner(const std::string& guid, const std::string& keyHash) {
     Query(database_, "INSERT INTO owners VALUES (?, ?)", guid, keyHash).Run();
 }
@@ -143,11 +190,8 @@ int64_t BackendStore::DrawNumber(const std::string& keyHashOrNone, bool (*isGood
     Query last(database_, "SELECT COALESCE(MAX(number), -1) FROM numbers");
     last.Next();
     int64_t number = last.Whole(0);
-    const auto isTaken = [&] {
-        return Query(database_, "SELECT 1 FROM numberOwners WHERE serverId = ?", std::to_string(number)).Next();
-    };
     do ++number;
-    while (!isGood(number) || isTaken());
+    while (!isGood(number) || OwnerOfNumber(std::to_string(number)));
     Query(database_, "INSERT INTO numbers VALUES (?)", number).Run();
     if (!keyHashOrNone.empty()) TakeNumber(std::to_string(number), keyHashOrNone);
     return number;

@@ -27,6 +27,7 @@ public:
         int64_t Least = 0, Most = 0, Count = 0;
     };
 
+    // Throws when another backend has it open.
     explicit BackendStore(const std::string& path);
     ~BackendStore();
 
@@ -41,8 +42,9 @@ public:
     std::vector<std::string> WithServerId(const std::string& number, int most); // only of the number's owner
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 
-    // The key under which something was first sent for a game; none: nothing was.
+    // The key under which something was first sent for a game or one of its tanks' numbers; none: nothing was.
     std::optional<std::string> OwnerOf(const std::string& guid);
+    std::optional<std::string> OwnerOfNumber(const std::string& number);
     void SetOwner(const std::string& guid, const std::string& keyHash);
     void DeleteAllOf(const std::string& keyHash); // under all its games
     std::vector<std::string> GamesOf(const std::string& keyHash);
@@ -58,6 +60,8 @@ public:
 
 private:
     class Query;
+
+    void Execute(const char* statements);
 
     sqlite3* database_ = nullptr;
 };

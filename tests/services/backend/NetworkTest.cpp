@@ -1,4 +1,7 @@
 #include "core/engine/IEngineManager.h"
+#include "core/persistence/files/FileLayer.h"
+#include "core/results/Failures.h"
+#include "core/values/Guid.h"
 #include "services/backend/BackendSettings.h"
 #include "services/backend/CurlHttp.h"
 #include "services/backend/server/Backend.h"
@@ -10,6 +13,7 @@
 
 #include <arpa/inet.h>
 #include <chrono>
+#include <filesystem>
 #include <optional>
 #include <sys/socket.h>
 #include <thread>
@@ -17,6 +21,8 @@
 
 namespace kt7 {
 namespace {
+
+using namespace std::string_literals;
 
 // A port of this machine. It takes connections and never answers them.
 struct SilentServer {
@@ -71,6 +77,41 @@ TEST_F(Network, BringsWhatTheServerOfThisMachineSays) {
     EXPECT_EQ(Ask(request).Error, "the answer is too long");
     request.Headers.clear();
     EXPECT_EQ(Ask(request).Status, 403);
+}
+
+TEST_F(Network, LeavesTheKeysOfAServerThatRuns) {
+    const uint16_t port = SilentServer().Port, other = SilentServer().Port;
+    const tests::TemporaryFolder folder, second;
+    const Backend backend({.Folder = folder.Path().string(), .Port = port});
+    const Bytes keys = SystemFiles().Read(backend.GameFile());
+    EXPECT_THROW(Backend({.Folder = folder.Path().string(), .Port = other}), IOException);
+    EXPECT_EQ(SystemFiles().Read(backend.GameFile()), keys);
+    EXPECT_THROW(Backend({.Folder = second.Path().string(), .Port = port}), IOException);
+    EXPECT_FALSE(std::filesystem::exists(second.Path() / "game.json"));
+}
+
+// Nobody without a key fills the memory.
+TEST_F(Network, RefusesAnUploadBeforeItComes) {
+    const uint16_t port = SilentServer().Port;
+    const tests::TemporaryFolder folder;
+    const Backend backend({.Folder = folder.Path().string(), .Port = port});
+    const std::string path = "/publishedtanks/0000000001:" + Guid::New().ToString() + ":1";
+    for (const auto& [head, status] : {std::pair("PUT " + path + " HTTP/1.1\r\nContent-Length: 1000", "403"),
+                                       std::pair("PUT " + path + " HTTP/1.1\r\nTransfer-Encoding: chunked", "411"),
+                                       std::pair("POST /api/ratetank HTTP/1.1\r\nContent-Length: 70000"s, "413")}) {
+        const int client = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(port);
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        ASSERT_EQ(connect(client, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        const std::string text = head + "\r\nHost: localhost\r\n\r\n";
+        ASSERT_EQ(send(client, text.data(), text.size(), 0), static_cast<ssize_t>(text.size()));
+        char answer[12] = {};
+        EXPECT_EQ(recv(client, answer, sizeof answer, MSG_WAITALL), static_cast<ssize_t>(sizeof answer));
+        EXPECT_EQ(std::string(answer + 9, 3), status);
+        close(client);
+    }
 }
 
 TEST_F(Network, EndsWithAFailureWhenNobodyAnswers) {

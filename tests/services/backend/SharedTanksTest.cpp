@@ -189,10 +189,12 @@ TEST_F(SharedTanks, AnswerWithACodeWhateverComesBack) {
         const auto player = ICloudStoreManagerPlayerInfo::FromGameId(Guid::New());
         const std::tuple<const char*, Kinds, std::function<int()>> operations[] = {
             {"rate", Function,
-             [&] { return static_cast<int>(owner.Await(cloud.RateAquarium("AAAA", "me", 5)).Result); }},
+             [&] { return static_cast<int>(owner.Await(cloud.RateAquarium(owner.Game(), "AAAA", 5)).Result); }},
             {"rating", Function, [&] { return static_cast<int>(owner.Await(cloud.GetRatingAquarium("AAAA")).Result); }},
             {"new ratings", Function,
-             [&] { return static_cast<int>(owner.Await(cloud.AquariumPublishedAdjustRating("AAAA")).Result); }},
+             [&] {
+                 return static_cast<int>(owner.Await(cloud.AquariumPublishedAdjustRating(owner.Game(), "AAAA")).Result);
+             }},
             {"delete", Function, [&] { return static_cast<int>(owner.Await(cloud.DeleteUserData(owner.Game()))); }},
             {"code", Query, [&] { return static_cast<int>(owner.Await(cloud.GetAquariumByServerId("zzzz")).Result); }},
             {"list", Query, [&] { return static_cast<int>(owner.Await(cloud.GetAquariumsFromUser(player)).Result); }},
@@ -253,23 +255,57 @@ TEST_F(SharedTanks, ThatAreDamagedAreFetchedAgain) {
     });
 }
 
+// None in another's name, and none stays of who has his data deleted, even if he has nothing online.
 TEST_F(SharedTanks, HaveOneRatingOfEachPlayer) {
-    visitor.Play([&] {
-        ICloudStoreManager& cloud = visitor.Cloud();
-        for (const auto& [player, rating] :
-             std::initializer_list<std::pair<const char*, int>>{{"ben", 1}, {"eve", 3}, {"ben", 5}})
-            EXPECT_EQ(visitor.Await(cloud.RateAquarium("AAAA", player, rating)).Result,
-                      ICloudStoreManagerStoredTankRatingInformationResults::Success);
-        EXPECT_EQ(visitor.Await(cloud.RateAquarium("AAAA", "eve", 6)).Result,
-                  ICloudStoreManagerStoredTankRatingInformationResults::ErrorInvalidInput);
-        const GotTankRatingInformationResult all = visitor.Await(cloud.GetRatingAquarium("AAAA"));
-        EXPECT_EQ(all.RatingCount, 2);
-        EXPECT_EQ(all.MinRating, 3);
-        EXPECT_EQ(all.MaxRating, 5);
-        EXPECT_EQ(all.AverageRating, 4);
-        EXPECT_EQ(visitor.Await(cloud.AquariumPublishedAdjustRating("AAAA")).DeletedCount, 2);
-        EXPECT_EQ(visitor.Await(cloud.GetRatingAquarium("AAAA")).RatingCount, 0);
+    using Rated = ICloudStoreManagerStoredTankRatingInformationResults;
+    using Adjusted = ICloudStoreManagerTankPublishedRatingInformationResults;
+    std::string code;
+    const auto rate = [&](Player& player, int rating) {
+        Rated result{};
+        player.Play([&] { result = player.Await(player.Cloud().RateAquarium(player.Game(), code, rating)).Result; });
+        return result;
+    };
+    const auto all = [&] {
+        GotTankRatingInformationResult ratings;
+        owner.Play([&] { ratings = owner.Await(owner.Cloud().GetRatingAquarium(code)); });
+        return ratings;
+    };
+    Player other(sea);
+    owner.Play([&] {
+        tests::OwnTank(owner.Game());
+        EXPECT_TRUE(owner.Publish());
+        code = owner.Tank().ServerAssignedPublicationIdUserFacing();
     });
+    EXPECT_EQ(rate(visitor, 1), Rated::Success);
+    EXPECT_EQ(rate(other, 3), Rated::Success);
+    EXPECT_EQ(rate(visitor, 5), Rated::Success);
+    EXPECT_EQ(rate(other, 6), Rated::ErrorInvalidInput);
+    const GotTankRatingInformationResult two = all();
+    EXPECT_EQ(two.RatingCount, 2);
+    EXPECT_EQ(two.MinRating, 3);
+    EXPECT_EQ(two.MaxRating, 5);
+    EXPECT_EQ(two.AverageRating, 4);
+
+    Guid game;
+    visitor.Play([&] {
+        game = visitor.Game().GameGuid();
+        EXPECT_EQ(visitor.Await(visitor.Cloud().AquariumPublishedAdjustRating(visitor.Game(), code)).Result,
+                  Adjusted::ErrorWithResultFromServer);
+    });
+    other.Play([&] {
+        const Guid own = other.Game().GameGuid();
+        other.Game().SetGameGuid(game);
+        EXPECT_EQ(other.Await(other.Cloud().RateAquarium(other.Game(), code, 0)).Result,
+                  Rated::ErrorWithResultFromServer);
+        other.Game().SetGameGuid(own);
+        EXPECT_EQ(other.Await(other.Cloud().DeleteUserData(other.Game())),
+                  ICloudStoreManagerDeleteUserDataResults::Success);
+    });
+    EXPECT_EQ(all().RatingCount, 1);
+    owner.Play([&] {
+        EXPECT_EQ(owner.Await(owner.Cloud().AquariumPublishedAdjustRating(owner.Game(), code)).DeletedCount, 1);
+    });
+    EXPECT_EQ(all().RatingCount, 0);
 }
 
 // Requests that no game sends, with the keys that each game has.
@@ -347,6 +383,14 @@ TEST_F(Strangers, AreRefusedWhateverTheySend) {
     EXPECT_EQ(
         sea.Backend.Handle({.Method = "POST", .Url = game->FunctionAddress("ratetank"), .Body = Bytes(70'000)}).Status,
         413);
+    const std::string damaged = "{\"Type\":";
+    EXPECT_EQ(sea.Backend
+                  .Handle({.Method = "POST",
+                           .Url = game->FunctionAddress("getuniquenumber"),
+                           .Headers = {{BlobRequests::HashHeader, game->FunctionsKey.Sign(damaged)}},
+                           .Body = {damaged.begin(), damaged.end()}})
+                  .Status,
+              400);
 }
 
 } // namespace
