@@ -153,6 +153,7 @@ void ScreenshotTaker::TakeScreenshots() {
     } formats[] = {{"iPhone", 2796, 1290}, {"iPad", 2752, 2064}, {"Android", 3840, 2160}};
     if (!camera) return;
     const std::filesystem::path into = folder.empty() ? Host::Now().Folder(SystemFolder::Pictures) : folder;
+    std::filesystem::create_directories(into);
     const int shot = Clock::TickMs();
     const Ref<RenderTexture> former = camera->Target();
     for (const auto& format : formats) {

@@ -1,11 +1,14 @@
 #include "platform/host/Folders.h"
 
 #include <cerrno>
+#include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <fcntl.h>
 #include <fstream>
 #include <stdexcept>
 #include <sys/file.h>
+#include <thread>
 #include <unistd.h>
 
 namespace platform {
@@ -51,14 +54,42 @@ void Folders::Settle(const std::filesystem::path& data) {
         data.empty() ? SystemFolderOf("XDG_DATA_HOME", ".local/share") / program_ : std::filesystem::absolute(data);
     temporary_ = data.empty() ? SystemFolderOf("XDG_CACHE_HOME", ".cache") / program_ : persistent_ / "temporary";
     pictures_ = data.empty() ? PicturesFolder() : persistent_ / "pictures";
-    for (const auto& folder : {persistent_, temporary_, pictures_}) std::filesystem::create_directories(folder);
+    std::filesystem::create_directories(persistent_);
+    std::error_code failed;
+    std::filesystem::create_directories(temporary_, failed);
+    if (!failed) return;
+    temporary_ = persistent_ / "temporary";
+    std::filesystem::create_directories(temporary_);
 }
 
 bool Folders::Lock() {
-    const std::string file = (Get(SystemFolder::Persistent) / "lock").string();
-    if (lock_ < 0) lock_ = open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    Get(SystemFolder::Persistent);
+    if (lock_ < 0) lock_ = open(LockFile().c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     // Where files can't be locked at all, the player still wants to play.
-    return lock_ < 0 || flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    if (lock_ < 0) return true;
+    if (flock(lock_, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;
+    Answer();
+    return true;
+}
+
+// The number of the process stands in the file, which changes with each answer.
+void Folders::Answer() const {
+    const std::string owner = std::to_string(getpid()) + "\n";
+    if (ftruncate(lock_, 0) == 0) static_cast<void>(pwrite(lock_, owner.data(), owner.size(), 0) == 0);
+}
+
+bool Folders::CallOwner() const {
+    std::error_code failed;
+    const auto answered = [&] { return std::filesystem::last_write_time(LockFile(), failed); };
+    const auto before = answered();
+    pid_t owner = 0;
+    // A program that doesn't know this signal isn't disturbed by it.
+    if (!(std::ifstream(LockFile()) >> owner) || owner <= 0 || kill(owner, SIGURG) != 0) return false;
+    for (int i = 0; i < 20 && !failed; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        if (answered() != before) return true;
+    }
+    return false;
 }
 
 void Folders::MakeTemporary() {

@@ -18,9 +18,13 @@ public:
     const std::filesystem::path& Get(SystemFolder folder);
     // Until this object goes no other program gets them. False: another one has them.
     bool Lock();
+    // Asks that one to come to the front, and waits a moment for its answer.
+    bool CallOwner() const;
+    void Answer() const;
 
 private:
     void MakeTemporary();
+    std::filesystem::path LockFile() const { return persistent_ / "lock"; }
 
     std::string program_;
     std::mutex mutex_;

@@ -121,8 +121,40 @@ TEST(HostTest, TwoProgramsNeverShareTheirProgress) {
         EXPECT_TRUE(other.Lock());
         EXPECT_EQ(run(false), 1);
         EXPECT_EQ(run(true), 0);
+        std::thread owner([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            other.Answer();
+        });
+        Folders second("Second");
+        second.Settle(folder.Path());
+        EXPECT_TRUE(second.CallOwner());
+        owner.join();
     }
     EXPECT_EQ(run(false), 0);
+}
+
+TEST(HostTest, OnlyTheFolderForSavesMustExist) {
+    const tests::TemporaryFolder home;
+    home.Write(".cache", "a file");
+    std::filesystem::create_symlink("/nowhere/Pictures", home.Path() / "Pictures"); // on a disk that isn't there
+    std::vector<std::pair<std::string, std::optional<std::string>>> former;
+    for (const char* name : {"HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"}) {
+        const char* value = std::getenv(name);
+        former.emplace_back(name, value ? std::optional<std::string>(value) : std::nullopt);
+        unsetenv(name);
+    }
+    setenv("HOME", home.Path().c_str(), 1);
+    {
+        Folders folders("Test");
+        folders.Settle({});
+        EXPECT_TRUE(std::filesystem::is_directory(folders.Get(SystemFolder::Persistent)));
+        EXPECT_TRUE(std::filesystem::is_directory(folders.Get(SystemFolder::Temporary)));
+        EXPECT_EQ(folders.Get(SystemFolder::Pictures), home.Path() / "Pictures");
+    }
+    for (const auto& [name, value] : former) value ? setenv(name.c_str(), value->c_str(), 1) : unsetenv(name.c_str());
+
+    Arguments arguments({"--device", "null", "--data", (home.Path() / ".cache/data").string()});
+    EXPECT_EQ(Host({}, arguments.Count(), arguments.pointers.data()).Run([] { FAIL(); }), 1);
 }
 
 TEST(HostTest, CheckContentFailsOnFaults) {
