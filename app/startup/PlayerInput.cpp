@@ -57,14 +57,17 @@ bool PlayerInput::IsCovered() const {
 
 void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);
-    if (event.type == SDL_MOUSEMOTION && (event.motion.state & SDL_BUTTON_RMASK))
+    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP)
+        if (event.button.button == SDL_BUTTON_RIGHT) turns_ = event.type == SDL_MOUSEBUTTONDOWN;
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) turns_ = false;
+    if (event.type == SDL_MOUSEMOTION && turns_)
         turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
     if (event.type != SDL_KEYDOWN || event.key.repeat || !Career() || IsCovered()) return;
     if (Game->UIContext().TutorialManager()->IsTutorialShown()) return;
     if (event.key.keysym.sym == SDLK_TAB)
         ShowNext(event.key.keysym.mod & KMOD_SHIFT ? -1 : 1);
     else
-        Toggle(event.key.keysym.sym);
+        Toggle(platform::KeyOf(event));
 }
 
 void PlayerInput::ShowNext(int step) {

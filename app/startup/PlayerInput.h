@@ -43,6 +43,7 @@ private:
     void Dive(Habitat& habitat, platform::Vector2 turned);
     void TurnAndZoom(ContainerBase& shown, platform::Vector2 moved, float notches);
 
+    bool turns_ = false;       // the right button is held
     platform::Vector2 turned_; // pixels since the last frame, with the right button
     float notches_ = 0;        // of the wheel
 };

@@ -3,7 +3,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/scene/World.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/PointerEvents.h"
+#include "platform/ui/Pointers.h"
 
 #include <SDL.h>
 
@@ -244,9 +244,9 @@ void Input::PerformActions() {
 }
 
 void Input::CancelAll() {
+    Pointers::Now().Cancel();
     presses_.clear();
     tracks_.clear();
-    typed_.clear();
     for (const Finger& finger : fingers_) { // shows in the next frame
         Track& track = *tracks_.emplace_back(std::make_unique<Track>());
         track.Id = finger.Id;
@@ -333,7 +333,11 @@ void Input::Feed(const SDL_Event& event) {
         fed.Kind = Kinds::Wheel;
         fed.Position = {event.wheel.preciseX, event.wheel.preciseY};
         return Feed(fed);
+    case SDL_WINDOWEVENT: // who is let go of over another window is never reported
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) CancelAll();
+        return;
     case SDL_TEXTINPUT:
+        if (std::exchange(letterIsCommand_, false)) return;
         fed.Kind = Kinds::Text;
         fed.Text = event.text.text;
         return Feed(fed);
@@ -347,15 +351,24 @@ void Input::Feed(const SDL_Event& event) {
         SDL_free(event.editExt.text);
         return Feed(fed);
     case SDL_KEYDOWN: return FeedKey(event);
+    case SDL_KEYUP: letterIsCommand_ = false; return;
     default: return;
     }
+}
+
+int32_t KeyOf(const SDL_Event& pressed) {
+    constexpr SDL_Keycode FirstNotLatin = 0x250;
+    const SDL_Keysym& key = pressed.key.keysym;
+    const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    if (!isLetter || key.sym < FirstNotLatin || (key.sym & SDLK_SCANCODE_MASK)) return key.sym;
+    return SDLK_a + key.scancode - SDL_SCANCODE_A;
 }
 
 void Input::FeedKey(const SDL_Event& event) {
     using Keys = InputField::Keys;
     DeviceEvent fed{};
     fed.Seconds = event.common.timestamp / 1000.0;
-    const SDL_Keycode key = event.key.keysym.sym;
+    const SDL_Keycode key = KeyOf(event);
     if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
         fed.Kind = DeviceEvent::Kinds::Back;
         if (!event.key.repeat) Feed(fed);
@@ -368,6 +381,8 @@ void Input::FeedKey(const SDL_Event& event) {
     static constexpr std::pair<SDL_Keycode, Keys> held[] = {
         {SDLK_a, Keys::SelectAll}, {SDLK_c, Keys::Copy}, {SDLK_x, Keys::Cut}, {SDLK_v, Keys::Paste}};
     const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+    const bool isModifier = event.key.keysym.scancode >= SDL_SCANCODE_LCTRL; // an input method may write after it
+    letterIsCommand_ = control && !isModifier && !(event.key.keysym.mod & (KMOD_ALT | KMOD_MODE));
     const std::span<const std::pair<SDL_Keycode, Keys>> known =
         control ? std::span(held) : std::span<const std::pair<SDL_Keycode, Keys>>(plain);
     const auto found = std::ranges::find(known, key, &std::pair<SDL_Keycode, Keys>::first);

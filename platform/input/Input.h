@@ -110,6 +110,9 @@ private:
     std::deque<InputActionMap> maps_;
 };
 
+// What is written on a pressed key. On a keyboard without Latin letters: what stands there on an English one.
+int32_t KeyOf(const SDL_Event& pressed);
+
 // The devices of the present frame.
 class Input {
 public:
@@ -127,7 +130,7 @@ public:
 
     void Feed(const DeviceEvent& event); // from the host's events, or from a test
     void Feed(const SDL_Event& event);
-    void CancelAll(); // as when the program pauses
+    void CancelAll(); // no pointer is followed further: the program pauses, or another window gets what comes next
 
     void ReadDevices();    // at the start of a frame
     void HandTyped();      // after the pointer events: to the field that is being edited
@@ -163,7 +166,8 @@ private:
     };
     std::vector<Due> due_;
     std::vector<DeviceEvent> typed_;
-    bool keyboardOpen_ = false; // the system's
+    bool keyboardOpen_ = false;    // the system's
+    bool letterIsCommand_ = false; // the next one comes from a key that was pressed with Ctrl
     InputActionAsset actions_;
     int lastFinger_ = 0;
 };

@@ -6,7 +6,6 @@
 #include "platform/ui/CanvasPainter.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/LayoutPass.h"
-#include "platform/ui/Pointers.h"
 #include "platform/ui/UiState.h"
 
 #include <algorithm>
@@ -52,9 +51,7 @@ void Canvas::OnCreated() { FitScreen(); }
 
 // No finger is followed in the background.
 void Canvas::OnAppPause(bool paused) {
-    if (!paused || !IsRoot()) return;
-    Pointers::Now().Cancel();
-    Input::Now().CancelAll();
+    if (paused && IsRoot()) Input::Now().CancelAll();
 }
 
 void Canvas::Switched(bool on) {

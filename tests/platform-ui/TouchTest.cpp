@@ -240,6 +240,94 @@ TEST_F(TouchTest, ThePauseEndsAllTouches) {
     EXPECT_TRUE(Input::Now().Fingers().empty());
 }
 
+// Another window takes the focus while the mouse is held: the button goes up over there, and nobody tells.
+TEST_F(TouchTest, NothingSticksToTheMouseWhenTheFocusGoes) {
+    Box("a", {0, 0}).Add<Noter>();
+    Input& input = Input::Now();
+    const auto feed = [&](uint32_t type, int x) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_WINDOWEVENT) event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = 540;
+        if (type == SDL_MOUSEBUTTONDOWN || type == SDL_MOUSEBUTTONUP)
+            event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = 540;
+        input.Feed(event);
+    };
+    const std::vector<std::pair<uint32_t, int>> drag{{SDL_MOUSEMOTION, 960},  {SDL_MOUSEBUTTONDOWN, 960},
+                                                     {SDL_MOUSEMOTION, 965},  {SDL_MOUSEMOTION, 1010},
+                                                     {SDL_MOUSEMOTION, 1000}, {SDL_MOUSEBUTTONUP, 1000}};
+    for (const bool slow : {false, true}) // all of it in one frame
+        for (size_t lost = 0; lost <= drag.size(); ++lost) {
+            for (size_t i = 0; i < lost; ++i) {
+                feed(drag[i].first, drag[i].second);
+                if (!slow) stage.Frame();
+            }
+            feed(SDL_WINDOWEVENT, 0);
+            stage.Frame();
+            std::string heard = Taken();
+            const auto count = [&](const char* what) {
+                int times = 0;
+                for (size_t at = 0; (at = heard.find(what, at)) != heard.npos; ++at) ++times;
+                return times;
+            };
+            EXPECT_EQ(count("a:press"), count("a:release")) << heard;
+            EXPECT_EQ(count("a:begin"), count("a:end")) << heard;
+            EXPECT_FALSE(input.Mouse().Pressed);
+            feed(SDL_MOUSEMOTION, 900); // back over the window
+            stage.Frame();
+            feed(SDL_MOUSEMOTION, 1020);
+            stage.Frame();
+            heard = Taken();
+            EXPECT_EQ(count("begin") + count("press"), 0) << heard;
+            feed(SDL_MOUSEBUTTONDOWN, 960);
+            stage.Frame();
+            feed(SDL_MOUSEBUTTONUP, 960);
+            stage.Frame();
+            heard = Taken();
+            EXPECT_EQ(count("a:click"), 1) << heard;
+        }
+}
+
+TEST_F(TouchTest, KeysWorkOnKeyboardsWithoutLatinLetters) {
+    SceneObject& box = Box("field", {0, 0});
+    InputField& field = box.Add<InputField>();
+    field.SetDisplay(&Create<RectTransform>("Text", &box.Transform()).Add<Text>());
+    stage.Tap(box);
+    Host::Now().SetClipboard("Nemo");
+    const auto press = [&](SDL_Scancode place, SDL_Keycode key, uint16_t held, const char* letter) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {place, key, held, 0};
+        const int32_t known = KeyOf(event);
+        Input::Now().Feed(event);
+        event = {};
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, letter, sizeof event.text.text);
+        if (*letter) Input::Now().Feed(event);
+        event.type = SDL_KEYUP;
+        Input::Now().Feed(event);
+        stage.Frame();
+        return known;
+    };
+    constexpr struct {
+        const char* Layout;
+        SDL_Keycode A, V; // what stands on these places
+        const char *LetterA, *LetterV;
+        SDL_Keycode KnownA;
+    } keyboards[] = {{"Russian", 0x444, 0x43C, "ф", "м", 'a'},
+                     {"Greek", 0x3B1, 0x3C9, "α", "ω", 'a'},
+                     {"French", 'q', 'v', "q", "", 'q'}}; // the system writes nothing there
+    for (const auto& keyboard : keyboards) {
+        EXPECT_EQ(press(SDL_SCANCODE_A, keyboard.A, 0, keyboard.LetterA), keyboard.KnownA) << keyboard.Layout;
+        EXPECT_EQ(press(SDL_SCANCODE_V, keyboard.V, KMOD_LCTRL, keyboard.LetterV), 'v') << keyboard.Layout;
+        EXPECT_EQ(field.String(), keyboard.LetterA + std::string("Nemo")) << keyboard.Layout;
+        field.SetString("");
+    }
+    // What an input method writes while a key of it is held with Ctrl
+    press(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL, "水");
+    EXPECT_EQ(field.String(), "水");
+}
+
 TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
     Input& input = Input::Now();
     input.Actions().FindMap("Own")->Enable();
