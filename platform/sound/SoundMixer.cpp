@@ -27,32 +27,21 @@ SoundMixer* SoundMixer::Now() { return present; }
 
 SoundMixer::SoundMixer(SoundDevice device) {
     Chance.SeedFromClock();
-    if (device == SoundDevice::Silent || !OpenCard()) OpenLoopback();
+    Open();
+    if (device == SoundDevice::Card) card_.emplace([this](std::span<float> samples) { Mix(samples); });
     present = this;
 }
 
 SoundMixer::~SoundMixer() {
     present = nullptr;
+    card_.reset();
     EndAll();
-    CloseDevice();
+    Close();
 }
 
 // The device
 
-bool SoundMixer::OpenCard() {
-    device_ = alcOpenDevice(nullptr);
-    const ALCint attributes[] = {ALC_FREQUENCY, SoundClip::Rate, ALC_HRTF_SOFT, ALC_FALSE, 0};
-    context_ = device_ ? alcCreateContext(device_, attributes) : nullptr;
-    if (context_ && alcMakeContextCurrent(context_)) return true;
-    CloseDevice();
-    Log(LogLevel::Info, "There is no sound card: all sound stays unheard");
-    return false;
-}
-
-// Mixes into memory, by the clock of the frames.
-void SoundMixer::OpenLoopback() {
-    loopback_ = true;
-    samplesDue_ = 0;
+void SoundMixer::Open() {
     const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
     device_ = open ? open(nullptr) : nullptr;
     const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
@@ -66,11 +55,11 @@ void SoundMixer::OpenLoopback() {
                                  0};
     context_ = device_ ? alcCreateContext(device_, attributes) : nullptr;
     if (context_ && alcMakeContextCurrent(context_)) return;
-    CloseDevice();
+    Close();
     Log(LogLevel::Error, "There is no sound at all: the mixer can't be opened");
 }
 
-void SoundMixer::CloseDevice() {
+void SoundMixer::Close() {
     if (context_)
         for (const auto& [clip, buffer] : buffers_) alDeleteBuffers(1, &buffer);
     buffers_.clear();
@@ -81,31 +70,14 @@ void SoundMixer::CloseDevice() {
     device_ = nullptr;
 }
 
-// A card can disappear; then everything goes on unheard, with loops and songs begun again.
-void SoundMixer::CheckCard(float seconds) {
-    sinceCheck_ += seconds;
-    if (loopback_ || sinceCheck_ < 1) return;
-    sinceCheck_ = 0;
-    ALCint connected = 1;
-    alcGetIntegerv(device_, ALC_CONNECTED, 1, &connected);
-    if (connected) return;
-    Log(LogLevel::Info, "The sound card has gone: all sound stays unheard");
-    for (const auto& voice : voices_) {
-        FreeSource(*voice);
-        const bool again = voice->Lives() && (voice->Loops || !voice->Group);
-        voice->State = again ? Voice::States::Waiting : Voice::States::Ended;
-        voice->Played = 0;
-    }
-    CloseDevice();
-    OpenLoopback();
+void SoundMixer::Mix(std::span<float> samples) const {
+    static const auto render = Extension<LPALCRENDERSAMPLESSOFT>(nullptr, "alcRenderSamplesSOFT");
+    if (context_) render(device_, samples.data(), static_cast<ALCsizei>(samples.size() / 2));
 }
 
 void SoundMixer::Pause(bool paused) {
-    if (paused == paused_) return;
     paused_ = paused;
-    if (loopback_ || !device_) return; // simply isn't mixed
-    const char* name = paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
-    if (const auto call = Extension<void(ALC_APIENTRY*)(ALCdevice*)>(device_, name)) call(device_);
+    if (card_) card_->Pause(paused);
 }
 
 // What plays
@@ -277,7 +249,7 @@ void SoundMixer::Update(Voice& voice, float seconds) {
 void SoundMixer::Step(float seconds) {
     heard_.clear();
     if (paused_ || !context_) return;
-    CheckCard(seconds);
+    if (card_) card_->Look(seconds);
     Songs.Step();
     for (const auto& voice : voices_) {
         const bool silenced = voice->State == Voice::States::Silenced && voice->Source;
@@ -292,14 +264,13 @@ void SoundMixer::Step(float seconds) {
         Update(*voice, seconds);
     }
     std::erase_if(voices_, [](const auto& voice) { return voice->State == Voice::States::Ended; });
-    if (!loopback_) return;
+    if (card_ && card_->IsThere()) return;
 
     samplesDue_ += static_cast<double>(seconds) * SoundClip::Rate;
     const int samples = static_cast<int>(samplesDue_);
     samplesDue_ -= samples;
     heard_.resize(static_cast<size_t>(samples) * 2);
-    static const auto render = Extension<LPALCRENDERSAMPLESSOFT>(nullptr, "alcRenderSamplesSOFT");
-    if (samples > 0) render(device_, heard_.data(), samples);
+    Mix(heard_);
 }
 
 } // namespace platform

@@ -2,11 +2,13 @@
 
 #include "platform/maths/Random.h"
 #include "platform/sound/Sound.h"
+#include "platform/sound/SoundCard.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
 
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <unordered_map>
@@ -49,7 +51,7 @@ struct Voice {
     ALuint Source = 0;
 };
 
-// The device with everything that plays on it.
+// Everything that plays. It is mixed into memory: for the card, else by the clock of the frames.
 class SoundMixer {
 public:
     explicit SoundMixer(SoundDevice device);
@@ -73,10 +75,9 @@ public:
     std::span<const float> Heard() const { return heard_; }
 
 private:
-    bool OpenCard();
-    void OpenLoopback();
-    void CloseDevice();
-    void CheckCard(float seconds);
+    void Open();
+    void Close();
+    void Mix(std::span<float> samples) const;
     SoundClip* Choose(const SoundGroup& group);
     void MakeRoomFor(const SoundGroup& group);
     ALuint BufferOf(const SoundClip& clip);
@@ -86,8 +87,8 @@ private:
 
     ALCdevice* device_ = nullptr;
     ALCcontext* context_ = nullptr;
-    bool loopback_ = false, paused_ = false;
-    float sinceCheck_ = 0;
+    std::optional<SoundCard> card_; // none on the silent device
+    bool paused_ = false;
     double samplesDue_ = 0;
     std::vector<float> heard_;
     std::vector<std::shared_ptr<Voice>> voices_; // the oldest first

@@ -1,4 +1,6 @@
 #include "platform/sound/Sound.h"
+#include "platform/content/Content.h"
+#include "platform/content/ContentSource.h"
 #include "platform/scene/World.h"
 #include "platform/sound/Wave.h"
 #include "support/platform/RecordingLog.h"
@@ -6,7 +8,10 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
+#include <thread>
 
 namespace platform {
 namespace {
@@ -159,6 +164,92 @@ TEST_F(SoundTest, ThePlaylistThroughAllItsStates) {
     world.reset();
     EXPECT_FALSE(loop.Playing());
     EXPECT_EQ(songs.State(), PlaylistState::NotInScene);
+}
+
+// The system's own drivers play the card: one that writes into a file, where it ends once the disk is full.
+TEST_F(SoundTest, ACardMayComeAndGo) {
+    const std::filesystem::path heard = folder.Path() / "heard";
+    const auto plug = [](const char* driver, const std::string& file) {
+        setenv("SDL_AUDIODRIVER", driver, 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    };
+    const auto isSilent = [&] { return !Sound::Heard().empty(); }; // mixed by the frames
+    const auto wait = [&](bool silent) {
+        for (int i = 0; i < 1000 && isSilent() != silent; ++i) {
+            world->Frame(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return isSilent() == silent;
+    };
+    plug("none", "");
+    Sound::Open(SoundDevice::Card);
+    Sound::SetEffectLevel(0.5f);
+    const SoundHandle loop = Sound::Begin("UnderwaterLoop");
+    EXPECT_TRUE(wait(true));
+    plug("disk", "/dev/full");
+    EXPECT_TRUE(wait(false));
+    EXPECT_TRUE(wait(true));
+    plug("disk", heard.string());
+    EXPECT_TRUE(wait(false));
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    EXPECT_TRUE(loop.Playing());
+    EXPECT_EQ(Sound::EffectLevel(), 0.5f);
+    Sound::Close();
+    std::ifstream file(heard, std::ios::binary);
+    float loudest = 0;
+    for (float sample = 0; file.read(reinterpret_cast<char*>(&sample), sizeof sample);)
+        loudest = std::max(loudest, std::fabs(sample));
+    EXPECT_NEAR(loudest, 0.5f * 16000 / 32768, 0.01f);
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
+}
+
+// The game's own sounds
+TEST(LoudnessTest, ImportantSoundsAreLouderAndNoneIsCut) {
+    const tests::TemporaryFolder folder;
+    for (const char* part : {"sounds", "SoundGroup.json", "SongList.json"})
+        std::filesystem::create_symlink(ContentSource::OfProgram() / part, folder.Path() / part);
+    Sound::Open(SoundDevice::Silent);
+    {
+        World world({.ContentFolder = folder.Path()});
+        AddSound(world);
+        struct Loudness {
+            float Peak = 0, Sum = 0;
+        };
+        const auto play = [&](const std::vector<std::string>& groups) {
+            std::vector<SoundHandle> playing;
+            for (const std::string& group : groups) playing.push_back(Sound::Begin(group));
+            Loudness loudness;
+            for (int i = 0; i < 60; ++i) {
+                world.Frame(0.02);
+                for (const float sample : Sound::Heard()) {
+                    loudness.Peak = std::max(loudness.Peak, std::fabs(sample));
+                    loudness.Sum += sample * sample;
+                }
+            }
+            playing.clear();
+            for (int i = 0; i < 3; ++i) world.Frame(0.02);
+            return loudness;
+        };
+        std::vector<std::pair<float, std::string>> byPeak;
+        for (const SoundGroup* group : world.Files().All<SoundGroup>())
+            byPeak.emplace_back(play({group->Name()}).Peak, group->Name());
+        std::ranges::sort(byPeak, std::greater());
+        ASSERT_GE(byPeak.size(), 30u);
+        EXPECT_GT(byPeak.back().first, 0.02f) << byPeak.back().second << " isn't heard";
+        Sound::Songs().Start("MusicPlaylist");
+        std::vector<std::string> loudest;
+        for (int i = 0; i < 4; ++i) loudest.push_back(byPeak[static_cast<size_t>(i)].second);
+        EXPECT_LT(play(loudest).Peak, 1) << "over music, too";
+        Sound::Songs().Stop();
+        world.Frame(0.02);
+        for (const char* usual : {"Tap", "WindowAppear", "WindowDisappear", "Eat", "Food"}) {
+            const Loudness loudness = play({usual});
+            EXPECT_LT(loudness.Peak, 0.25f) << usual;
+            EXPECT_LT(loudness.Sum * 4, play({"LevelUp"}).Sum) << usual;
+        }
+    }
+    Sound::Close();
 }
 
 } // namespace

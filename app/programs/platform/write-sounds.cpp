@@ -29,39 +29,40 @@ struct Effect {
     float Seconds, From, To; // pitches
     float Noise;             // its share, 0 to 1
     int Notes;               // repeats, each a third higher
+    float Volume;            // by importance: each clip uses the whole range
 };
 
 constexpr Effect effects[] = {
-    {"Tap", 0.06f, 900, 700, 0.1f, 1},
-    {"Water", 0.5f, 300, 500, 0.8f, 1},
-    {"Knock", 0.12f, 180, 120, 0.3f, 2},
-    {"Error", 0.25f, 220, 180, 0, 1},
-    {"WindowAppear", 0.18f, 400, 800, 0, 1},
-    {"WindowDisappear", 0.18f, 800, 400, 0, 1},
-    {"XP", 0.1f, 700, 720, 0, 3},
-    {"Coins", 0.08f, 1800, 1900, 0.05f, 3},
-    {"Diamonds", 0.12f, 2200, 2300, 0, 3},
-    {"DropFish", 0.4f, 900, 250, 0.4f, 1},
-    {"ReelFish", 0.5f, 250, 900, 0.3f, 1},
-    {"Gravel", 0.3f, 200, 150, 1, 1},
-    {"LevelUp", 0.16f, 520, 530, 0, 4},
-    {"Light", 0.05f, 1200, 1100, 0.3f, 1},
-    {"Lock", 0.08f, 500, 300, 0.4f, 2},
-    {"MissionLost", 0.3f, 400, 200, 0, 1},
-    {"MissionWon", 0.2f, 440, 450, 0, 4},
-    {"Paper", 0.25f, 900, 700, 1, 1},
-    {"Camera", 0.07f, 1500, 900, 0.7f, 2},
-    {"Food", 0.2f, 600, 500, 0.7f, 1},
-    {"LightBulb", 0.2f, 1300, 1500, 0, 1},
-    {"CamModeSwitch", 0.15f, 500, 650, 0.1f, 1},
-    {"CamFollow", 0.12f, 600, 900, 0, 1},
-    {"Scattered", 0.35f, 700, 300, 0.8f, 1},
-    {"Eat", 0.1f, 250, 400, 0.4f, 1},
-    {"Flush", 0.9f, 500, 120, 0.9f, 1},
-    {"Barrel", 0.35f, 110, 90, 0.3f, 1},
-    {"UnderwaterHit", 0.4f, 130, 60, 0.2f, 1},
-    {"TimeWarp", 0.7f, 200, 1600, 0.1f, 1},
-    {"Peep", 0.06f, 1500, 1500, 0, 1},
+    {"Tap", 0.06f, 900, 700, 0.1f, 1, 0.25f},
+    {"Water", 0.5f, 300, 500, 0.8f, 1, 0.25f},
+    {"Knock", 0.12f, 180, 120, 0.3f, 2, 0.3f},
+    {"Error", 0.25f, 220, 180, 0, 1, 0.28f},
+    {"WindowAppear", 0.18f, 400, 800, 0, 1, 0.17f},
+    {"WindowDisappear", 0.18f, 800, 400, 0, 1, 0.16f},
+    {"XP", 0.1f, 700, 720, 0, 3, 0.26f},
+    {"Coins", 0.08f, 1800, 1900, 0.05f, 3, 0.18f},
+    {"Diamonds", 0.12f, 2200, 2300, 0, 3, 0.17f},
+    {"DropFish", 0.4f, 900, 250, 0.4f, 1, 0.28f},
+    {"ReelFish", 0.5f, 250, 900, 0.3f, 1, 0.26f},
+    {"Gravel", 0.3f, 200, 150, 1, 1, 0.19f},
+    {"LevelUp", 0.16f, 520, 530, 0, 4, 0.43f},
+    {"Light", 0.05f, 1200, 1100, 0.3f, 1, 0.3f},
+    {"Lock", 0.08f, 500, 300, 0.4f, 2, 0.4f},
+    {"MissionLost", 0.3f, 400, 200, 0, 1, 0.34f},
+    {"MissionWon", 0.2f, 440, 450, 0, 4, 0.48f},
+    {"Paper", 0.25f, 900, 700, 1, 1, 0.19f},
+    {"Camera", 0.07f, 1500, 900, 0.7f, 2, 0.35f},
+    {"Food", 0.2f, 600, 500, 0.7f, 1, 0.25f},
+    {"LightBulb", 0.2f, 1300, 1500, 0, 1, 0.23f},
+    {"CamModeSwitch", 0.15f, 500, 650, 0.1f, 1, 0.2f},
+    {"CamFollow", 0.12f, 600, 900, 0, 1, 0.2f},
+    {"Scattered", 0.35f, 700, 300, 0.8f, 1, 0.19f},
+    {"Eat", 0.1f, 250, 400, 0.4f, 1, 0.2f},
+    {"Flush", 0.9f, 500, 120, 0.9f, 1, 0.22f},
+    {"Barrel", 0.35f, 110, 90, 0.3f, 1, 0.35f},
+    {"UnderwaterHit", 0.4f, 130, 60, 0.2f, 1, 0.33f},
+    {"TimeWarp", 0.7f, 200, 1600, 0.1f, 1, 0.2f},
+    {"Peep", 0.06f, 1500, 1500, 0, 1, 0.22f},
 };
 
 void Write(const std::string& name, std::vector<double> sound, int perSecond) {
@@ -199,19 +200,19 @@ int main(int argc, char** argv) {
     folder = argv[1];
     std::filesystem::create_directories(folder / "sounds");
     Json::Object groups;
-    const auto add = [&](const std::string& name, bool loop) {
-        Json::Object group{{"clips", Json::List{"sounds/" + name}}};
+    const auto add = [&](const std::string& name, float volume, bool loop) {
+        Json::Object group{{"clips", Json::List{"sounds/" + name}}, {"volume", volume}};
         if (loop) group.push_back({"loop", true});
         groups.push_back({name, std::move(group)});
     };
     for (const Effect& effect : effects) {
         Write(effect.Name, Play(effect), rate);
-        add(effect.Name, false);
+        add(effect.Name, effect.Volume, false);
     }
     Write("BubbleLoop", Bubbles(), rate);
     Write("UnderwaterLoop", Depth(), songRate);
-    add("BubbleLoop", true);
-    add("UnderwaterLoop", true);
+    add("BubbleLoop", 0.15f, true);
+    add("UnderwaterLoop", 0.8f, true);
     Write("SongReef", Song({0, 5, 9, 7}), songRate);
     Write("SongRiver", Song({2, 9, 5, 0}), songRate);
     Json::List songs{"sounds/SongReef", "sounds/SongRiver"};
@@ -220,7 +221,8 @@ int main(int argc, char** argv) {
         songs.push_back(std::string("sounds/") + tune.Name);
     }
     WriteFile(folder / "SoundGroup.json", Json(std::move(groups)).Text());
-    WriteFile(folder / "SongList.json",
-              Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}}}}).Text());
+    WriteFile(
+        folder / "SongList.json",
+        Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}, {"volume", 0.35f}}}}).Text());
     return 0;
 }
