@@ -13,7 +13,8 @@ namespace {
 constexpr float HalfLife = 0.25f; // of the speed, in seconds
 constexpr float Memory = 0.02f;   // how soon the speed of a drag forgets what came before
 constexpr float ReturnRate = 25;  // beyond the end: all but 1 % of the way back in 0.2 s
-constexpr float WheelStep = 40;   // units per notch
+constexpr float WheelStep = 110;  // units per notch
+constexpr float WheelRate = 20;   // most of a notch is done in 0.1 s
 constexpr float Slowest = 5, Nearest = 0.5f;
 
 } // namespace
@@ -22,7 +23,9 @@ void ScrollArea::Switched(bool on) {
     std::vector<ScrollArea*>& areas = UiState::Now().ScrollAreas;
     std::erase(areas, this);
     if (on) areas.push_back(this);
-    if (!on) dragging_ = moves_ = false, speed_ = {};
+    if (on) return;
+    dragging_ = moves_ = false;
+    StopMovement();
 }
 
 // Of the viewport; x counts to the left, as the content moves.
@@ -36,7 +39,8 @@ Vector2 ScrollArea::ToUnits(Vector2 pixels) const {
 void ScrollArea::OnBeginDrag(const PointerEvent&) {
     if (!Params().DragEnabled) return;
     dragging_ = moves_ = true;
-    speed_ = moved_ = {};
+    StopMovement();
+    moved_ = {};
 }
 
 void ScrollArea::OnDrag(const PointerEvent& event) {
@@ -58,9 +62,19 @@ void ScrollArea::OnScroll(const PointerEvent& event) {
     if (!Params().ScrollEnabled) return;
     Vector2 by{event.Scroll.x * WheelStep, -event.Scroll.y * WheelStep};
     if (!Scrolls(1) && by.x == 0) by.x = by.y; // a wheel moves a list that lies, too
-    StopMovement();
-    for (const int axis : {0, 1})
-        if (Scrolls(axis) && by[axis] != 0) SetOffset(axis, std::clamp(Offset(axis) + by[axis], 0.0, Range(axis)));
+    speed_ = {};
+    for (const int axis : {0, 1}) {
+        const bool turnsBack = rolls_[axis] * by[axis] < 0;
+        if (Scrolls(axis)) rolls_[axis] = by[axis] + (turnsBack ? 0 : rolls_[axis]);
+    }
+}
+
+// One step of what the wheel has asked for.
+double ScrollArea::Roll(int axis, double from, float seconds) {
+    const float part = std::fabs(rolls_[axis]) < Nearest ? 1 : 1 - std::exp(-WheelRate * seconds);
+    const double to = from + rolls_[axis] * part, offset = std::clamp(to, 0.0, Range(axis));
+    rolls_[axis] = offset == to ? rolls_[axis] * (1 - part) : 0;
+    return offset;
 }
 
 void ScrollArea::Move(float seconds) {
@@ -80,6 +94,8 @@ void ScrollArea::Move(float seconds) {
             const double rest = (before - end) * std::exp(-ReturnRate * seconds);
             offset = std::fabs(rest) < Nearest || !Params().Elastic || !moved ? end : end + rest;
             moves_ |= offset != end;
+        } else if (rolls_[axis] != 0) {
+            offset = Roll(axis, before, seconds);
         } else if (speed_[axis] != 0) {
             offset += speed_[axis] * seconds;
             speed_[axis] *= std::exp2(-seconds / HalfLife);

@@ -17,7 +17,7 @@ struct ScrollParams {
 class ScrollArea : public Component, public PointerDrag, public PointerScroll {
 public:
     virtual ScrollParams& Params() { return params_; }
-    void StopMovement() { speed_ = {}; }
+    void StopMovement() { speed_ = rolls_ = {}; }
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -45,10 +45,12 @@ protected:
 
 private:
     Vector2 ToUnits(Vector2 pixels) const;
+    double Roll(int axis, double from, float seconds);
 
     ScrollParams params_;
     Vector2 speed_; // units per second
     Vector2 moved_; // since the last frame, while dragging
+    Vector2 rolls_; // units that the wheel has still to go
 };
 
 template <class T>

@@ -121,7 +121,9 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     const float before = InsetOf(485);
     const Vector2 middle = Vector2(960, 540);
     stage.Wheel(middle, 1);
-    EXPECT_NEAR(InsetOf(485), before + 40, 0.01f);
+    EXPECT_LT(InsetOf(485), before + 60) << "it glides";
+    stage.Run(0.5);
+    EXPECT_NEAR(InsetOf(485), before + 110, 0.01f);
     // The first row grows: the others stay.
     const int first = list->Visible(0).Index();
     const float second = InsetOf(first + 1);
