@@ -1,12 +1,14 @@
 #include "platform/drawing/Pictures.h"
 
 #include <png.h>
+#include <webp/decode.h>
 
 #include <algorithm>
 #include <csetjmp>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <memory>
 #include <stdexcept>
 
 #include <jpeglib.h>
@@ -236,6 +238,23 @@ bool ReadJpgSize(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const
     return true;
 }
 
+bool IsWebp(std::span<const uint8_t> file) {
+    return file.size() >= 16 && std::memcmp(&file[0], "RIFF", 4) == 0 && std::memcmp(&file[8], "WEBP", 4) == 0;
+}
+
+std::optional<Picture> DecodeWebp(std::span<const uint8_t> file) {
+    Picture picture;
+    const std::unique_ptr<uint8_t, void (*)(void*)> rows(
+        WebPDecodeRGBA(file.data(), file.size(), &picture.Width, &picture.Height), WebPFree);
+    if (!rows) return std::nullopt;
+    picture.Pixels.resize(static_cast<size_t>(picture.Width) * static_cast<size_t>(picture.Height));
+    const size_t row = static_cast<size_t>(picture.Width) * sizeof(Color32);
+    for (int y = 0; y < picture.Height; ++y)
+        std::memcpy(&picture.Pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.Width)],
+                    rows.get() + static_cast<size_t>(picture.Height - 1 - y) * row, row);
+    return picture;
+}
+
 bool IsPng(std::span<const uint8_t> file) { return file.size() >= 8 && png_sig_cmp(file.data(), 0, 8) == 0; }
 bool IsJpg(std::span<const uint8_t> file) {
     return file.size() >= 3 && file[0] == 0xFF && file[1] == 0xD8 && file[2] == 0xFF;
@@ -251,7 +270,7 @@ void CheckSize(int width, int height, std::span<const Color32> pixels) {
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file) {
     if (IsPng(file)) return DecodePng(file);
     if (IsJpg(file)) return DecodeJpg(file);
-    return std::nullopt;
+    return IsWebp(file) ? DecodeWebp(file) : std::nullopt;
 }
 
 std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
@@ -265,6 +284,8 @@ std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
         if (ReadJpgSize(jpg, errors, file))
             size = {static_cast<int>(jpg.image_width), static_cast<int>(jpg.image_height)};
         jpeg_destroy_decompress(&jpg);
+    } else if (IsWebp(file)) {
+        WebPGetInfo(file.data(), file.size(), &size.Width, &size.Height);
     }
     if (size.Width <= 0 || size.Height <= 0) return std::nullopt;
     return size;
@@ -272,11 +293,9 @@ std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
 
 std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide) {
     constexpr int64_t mostPixels = 40'000'000; // a large screen has 33 million
-    const std::optional<PictureSize> size = IsPng(file) ? SizeOfPicture(file) : std::nullopt;
-    if (IsPng(file) && (!size || int64_t{size->Width} * size->Height > mostPixels)) return std::nullopt;
-    std::optional<Picture> picture = IsPng(file)   ? DecodePng(file)
-                                     : IsJpg(file) ? DecodeJpg(file, longestSide)
-                                                   : std::nullopt;
+    const std::optional<PictureSize> size = SizeOfPicture(file);
+    if (!size || (!IsJpg(file) && int64_t{size->Width} * size->Height > mostPixels)) return std::nullopt;
+    std::optional<Picture> picture = IsJpg(file) ? DecodeJpg(file, longestSide) : DecodePicture(file);
     if (!picture) return std::nullopt;
     const int longest = std::max(picture->Width, picture->Height);
     if (longest <= longestSide) return picture;

@@ -21,10 +21,10 @@ class Font;
 struct DrawnGlyph {
     Rect Place; // pixels, from the pen position on the baseline
     Rect Uv;
-    bool Empty = true;
+    bool Empty = true, HasColors = false; // of its own
 };
 
-// A chain of faces: each character takes the first that has it.
+// A chain of faces: each character takes the first that has it, or one of the system's.
 class Font : public Object {
 public:
     using File = std::vector<uint8_t>;

@@ -41,13 +41,17 @@ int UnitsOf(const std::string& text) {
     return units;
 }
 
-// Without line feeds, and without what is no text: a clipboard may hold anything.
+// Line breaks within it become blanks, and what is no text goes: a clipboard may hold anything.
 std::string OneLine(const std::string& text) {
     std::string line;
+    bool breaks = false;
     for (size_t at = 0; at < text.size();) {
         const size_t begin = at;
         const char32_t character = NextCharacter(text, at);
-        if (character >= ' ' && character != 0x7F && character != 0xFFFD) line.append(text, begin, at - begin);
+        breaks |= character == '\n' || character == '\r' || character == '\t';
+        if (character < ' ' || character == 0x7F || character == 0xFFFD) continue;
+        if (std::exchange(breaks, false) && !line.empty()) line += ' ';
+        line.append(text, begin, at - begin);
     }
     return line;
 }

@@ -89,13 +89,13 @@ void Text::FillMesh(UiMesh& mesh) {
     for (const TextLine& line : lines.Lines) {
         const Vector2 start = settle(line.Start, origin);
         float pen = 0;
-        for (int i = line.Begin; i < line.End; ++i) {
+        for (const int i : FromLeftToRight(*shaped_, line.Begin, line.End)) {
             const ShapedGlyph& glyph = shaped_->Glyphs[static_cast<size_t>(i)];
             const DrawnGlyph& drawn = font.Draw(glyph.Face, glyph.Glyph, pixels);
             if (!drawn.Empty) {
                 const Vector2 at = start + settle(Vector2(pen, 0) + glyph.Offset * lines.Size, {});
                 mesh.AddQuad(at + drawn.Place.Min() * unit, at + drawn.Place.Max() * unit, drawn.Uv.Min(),
-                             drawn.Uv.Max(), Tint());
+                             drawn.Uv.Max(), drawn.HasColors ? White.WithAlpha(Tint().a) : Tint());
             }
             pen += glyph.Advance * lines.Size;
         }

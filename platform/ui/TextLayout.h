@@ -25,11 +25,12 @@ struct ShapedGlyph {
     Vector2 Offset;
     bool BreakAfter = false; // a line may end behind it
     bool Space = false, LineFeed = false;
+    uint8_t Level = 0; // odd: written from right to left; each higher one lies within the lower one
 };
 
 // A text shaped once, whatever the size and the box.
 struct ShapedText {
-    std::vector<ShapedGlyph> Glyphs;
+    std::vector<ShapedGlyph> Glyphs; // as they are read
 };
 
 struct TextLine {
@@ -57,7 +58,8 @@ struct TextBox {
 // Height of a line in font sizes, the same for every font: the boxes of the text styles are made for it.
 constexpr float LineHeight = 1.16f, BaselineDepth = 0.92f;
 
-float LongestLine(const ShapedText& text, float fontSize); // without wrapping
+std::vector<int> FromLeftToRight(const ShapedText& text, int begin, int end); // glyphs of a line, as they are seen
+float LongestLine(const ShapedText& text, float fontSize);                    // without wrapping
 float WrappedHeight(const ShapedText& text, const TextBox& box, float width);
 TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& box, const Rect& rect);
 

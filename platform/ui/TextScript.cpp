@@ -3,8 +3,11 @@
 #include "platform/ui/TextLayout.h"
 
 #include <hb.h>
+#include <unicode/ubidi.h>
 
 #include <algorithm>
+#include <memory>
+#include <string>
 
 namespace platform {
 namespace {
@@ -48,6 +51,31 @@ bool IsMark(char32_t character) {
     const hb_unicode_general_category_t kind = hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
     return kind == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || kind == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK ||
            character == 0x200D || (character >= 0xFE00 && character <= 0xFE0F);
+}
+
+std::vector<uint8_t> LevelsOf(std::string_view text) {
+    constexpr char32_t FirstFromRight = 0x590; // Hebrew
+    std::vector<size_t> bytes;                 // where each 16-bit unit comes from
+    std::u16string units;
+    bool isMixed = false;
+    for (size_t at = 0; at < text.size();) {
+        const size_t begin = at;
+        const char32_t character = NextCharacter(text, at);
+        isMixed |= character >= FirstFromRight;
+        if (character >= 0x10000) units += static_cast<char16_t>(0xD7C0 + (character >> 10));
+        units += static_cast<char16_t>(character >= 0x10000 ? 0xDC00 + (character & 0x3FF) : character);
+        bytes.resize(units.size(), begin);
+    }
+    if (!isMixed) return {};
+    const std::unique_ptr<UBiDi, void (*)(UBiDi*)> order(ubidi_open(), ubidi_close);
+    UErrorCode error = U_ZERO_ERROR;
+    ubidi_setPara(order.get(), units.data(), static_cast<int32_t>(units.size()), UBIDI_DEFAULT_LTR, nullptr, &error);
+    const UBiDiLevel* const known = U_SUCCESS(error) ? ubidi_getLevels(order.get(), &error) : nullptr;
+    if (!known || ubidi_getDirection(order.get()) == UBIDI_LTR) return {};
+    std::vector<uint8_t> levels(text.size());
+    for (size_t i = 0; i < units.size(); ++i)
+        std::fill(levels.begin() + static_cast<ptrdiff_t>(bytes[i]), levels.end(), known[i]);
+    return levels;
 }
 
 void MarkBreaks(std::string_view text, ShapedText& shaped) {
