@@ -94,7 +94,8 @@ void SceneConsole::OnFrame() {
         if (career->Aquariums().Count() == 0 && HasJustBegun(*career) && Settings.Taught) BeginTaught(*career);
         if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
             career->Aquariums().TheItems()[0]->WorkOnContainer();
-        Settings.Say(CareerCommands::Status(*career));
+        const char* const hint = Settings.CommandFile.empty() ? "; \"help\" lists what can be typed here" : "";
+        Settings.Say(CareerCommands::Status(*career) + hint);
     }
     ShowTanksIfNothingIsSeen(*career);
     if (!finger_.IsFree()) return MoveFinger();

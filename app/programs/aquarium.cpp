@@ -21,7 +21,9 @@ constexpr const char* FirstTank = "buy aquarium RectTutorial\n"
 int main(int argc, char** argv) {
     kt7::ServiceArguments arguments(argc, argv);
     platform::Host host(
-        {.RegisterTypes = kt7::RegisterAllTypes,
+        {.Launcher = "kt7-aquarium",
+         .Icon = "pictures/icon.png",
+         .RegisterTypes = kt7::RegisterAllTypes,
          .MoreOptions = kt7::ServiceArguments::Options(
              {{"taught", "", "a new game begins in a tank with ten fish, without tutorial and main menu"},
               {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},

@@ -16,6 +16,7 @@ struct DeviceSettings {
     DeviceKind Kind = DeviceKind::Null;
     int Width = 1280, Height = 720;
     std::string Title;
+    std::function<void(SDL_Window&)> BeforeShown = {};
     bool StrictShaders = false; // one that doesn't compile throws instead of drawing magenta: for tests
 };
 

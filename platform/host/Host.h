@@ -35,6 +35,8 @@ struct ExtraOption {
 struct HostSettings {
     std::string Name = "Aquarium"; // of the window and of the folders
     std::string Version = "1.0";
+    std::string Launcher = {};                        // its name: desktops look for icon and title there
+    std::string Icon = {};                            // of the window: a picture of the content
     std::filesystem::path ContentFolder = {};         // none: that of the program
     std::function<void(Content&)> RegisterTypes = {}; // of all layers; before --check-content
     std::vector<ExtraOption> MoreOptions = {};
@@ -84,7 +86,7 @@ public:
     std::string Language() const;               // such as "de-DE"
     const std::string& Version() const;
     const std::string& LaunchLink() const; // the link that the program was started with
-    // From any thread. Each folder exists.
+    // From any thread. Each folder exists but that of pictures, which is made when one is saved.
     const std::filesystem::path& Folder(SystemFolder folder) const;
 
     // Notices, on the main thread between two frames.

@@ -48,9 +48,9 @@ constexpr Known known[] = {
     {"size", "WIDTHxHEIGHT", "of the picture, in pixels",
      [](Options& o, const std::string& text) {
          const std::vector<int> both = Numbers("size", text, 'x', 2);
-         o.Size = {std::max(both[0], 1), std::max(both[1], 1)};
+         o.Size = Vector2Int(std::max(both[0], 1), std::max(both[1], 1));
      }},
-    {"dpi", "NUMBER", "dots per inch",
+    {"dpi", "NUMBER", "dots per inch: what counts as a drag, and how finely a new game begins to draw",
      [](Options& o, const std::string& text) { o.Dpi = static_cast<float>(Number("dpi", text, 1, 2000)); }},
     {"safe-area", "LEFT,TOP,RIGHT,BOTTOM", "pixels that a notch would take",
      [](Options& o, const std::string& text) {

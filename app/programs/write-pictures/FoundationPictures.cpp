@@ -407,6 +407,62 @@ Drawing NewAquarium() {
     return drawing;
 }
 
+// What desktops show for the game: an anemone fish in a pane of water. It must be known at a height of 16 pixels.
+Drawing Icon() {
+    const Form pane = Box({-0.96f, -0.96f}, {0.96f, 0.96f}, 0.4f);
+    const Form body = Turned(Within(Disc({-0.06f, -0.5f}, 0.95f), Disc({-0.06f, 0.5f}, 0.95f)), 8);
+    const Form tail = Turned(Polygon({{0.56f, 0}, {0.74f, 0.2f}, {0.76f, 0}, {0.74f, -0.2f}}, 0.09f), 8);
+    const Form fins = Turned(Together({Polygon({{-0.24f, 0.36f}, {0.0f, 0.56f}, {0.3f, 0.46f}, {0.36f, 0.24f}}, 0.05f),
+                                       Polygon({{0.04f, -0.36f}, {0.2f, -0.54f}, {0.36f, -0.24f}}, 0.05f)}),
+                             8);
+    const auto wider = [](Form form, float by) { return [=](Vector2 p) { return form(p) - by; }; };
+    const auto band = [&](float middle, float half, float bend) {
+        return Within(body, Turned([=](Vector2 p) { return std::fabs(p.x - middle - bend * p.y * p.y) - half; }, 8));
+    };
+    const Form eye = Turned(Disc({-0.55f, 0.1f}, 0.1f), 8);
+    const Color orange(1, 0.5f, 0.1f, 1), black(0.08f, 0.08f, 0.12f, 1);
+    Drawing icon{{{pane, {0.12f, 0.68f, 0.9f, 1}, 0.55f},
+                  {Within(pane, Ellipse({-0.3f, 1.1f}, {1.3f, 0.8f})), {0.75f, 1, 1, 0.4f}, 0, 0.5f}}};
+    for (const auto& [x, y, r] : {std::array{-0.66f, 0.62f, 0.12f}, {-0.42f, 0.74f, 0.07f}, {-0.78f, 0.37f, 0.06f}})
+        icon.Layers.push_back({Disc({x, y}, r), {0.93f, 1, 1, 0.85f}, 0});
+    const std::vector<Layer> fish{{wider(Together({tail, fins}), 0.035f), black, 0},
+                                  {wider(body, 0.035f), black, 0},
+                                  {Together({tail, fins}), {0.96f, 0.4f, 0.06f, 1}, 0.2f},
+                                  {body, orange, 0.4f},
+                                  {band(-0.26f, 0.125f, -0.35f), black, 0},
+                                  {band(-0.26f, 0.09f, -0.35f), White, 0.15f},
+                                  {band(0.2f, 0.125f, 0.5f), black, 0},
+                                  {band(0.2f, 0.09f, 0.5f), White, 0.15f},
+                                  {eye, White, 0},
+                                  {Moved(eye, {-0.02f, 0}, 0.99f), black, 0},
+                                  {Turned(Disc({-0.58f, 0.14f}, 0.033f), 8), White, 0}};
+    icon.Layers.insert(icon.Layers.end(), fish.begin(), fish.end());
+    return icon;
+}
+
+// A computer's mouse from above, in the look of the hand that shows what to do: the wheel is to be turned, or the right
+// button held and the mouse pulled.
+Drawing Mouse(bool isWheel) {
+    const Color ink(0.05f, 0.18f, 0.3f, 1), marked(1, 0.78f, 0.2f, 1), pale(0.93f, 0.97f, 1, 1);
+    const auto wider = [](Form form, float by) { return [=](Vector2 p) { return form(p) - by; }; };
+    const Form body = Stick({0, 0.16f}, {0, -0.2f}, 0.42f), wheel = Stick({0, 0.3f}, {0, 0.14f}, 0.07f);
+    const Form right = Within(body, [](Vector2 p) { return Max(-p.x, 0.02f - p.y); });
+    const Form lines =
+        Within(body, Both(Box({-0.5f, -0.015f}, {0.5f, 0.055f}, 0.01f), Box({-0.035f, 0}, {0.035f, 0.7f}, 0.01f)));
+    const auto arrow = [&](float degrees) {
+        return Turned(Polygon({{-0.13f, 0.72f}, {0.13f, 0.72f}, {0, 0.86f}}, 0.03f), degrees);
+    };
+    const Form arrows = isWheel ? Both(arrow(0), arrow(180)) : Both(arrow(90), arrow(-90));
+    return {{{wider(body, 0.07f), ink, 0},
+             {body, pale, 0.12f},
+             {right, isWheel ? pale : marked, 0.12f},
+             {lines, ink, 0},
+             {wider(wheel, 0.05f), ink, 0},
+             {wheel, isWheel ? marked : pale, 0},
+             {wider(arrows, 0.06f), ink, 0},
+             {arrows, marked, 0}}};
+}
+
 // A bulb in its own light.
 void SaveLight(const std::filesystem::path& file, Color light) {
     const Form bulb = Both(Disc({0, 0.14f}, 0.36f),
@@ -427,6 +483,9 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
     Watermark().Save(folder / "watermark.png", 512);
     Unknown().Save(folder / "unknownSprite.png", 256);
     NewAquarium().Save(folder / "newAquariumThumb.png", 512);
+    Icon().Save(folder / "icon.png", 256);
+    Mouse(true).Save(folder / "mouseWheel.png", 256);
+    Mouse(false).Save(folder / "mouseButton.png", 256);
     SaveLight(folder / "lights/whiteLight.png", {0.97f, 0.98f, 1, 1});
     SaveLight(folder / "lights/warmLight.png", {1, 0.82f, 0.5f, 1});
     SaveLight(folder / "lights/customLight.png", {0.55f, 0.75f, 1, 1});

@@ -23,12 +23,15 @@ public:
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
         SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
-        window_ =
-            SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Width,
-                             settings.Height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        window_ = SDL_CreateWindow(
+            settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Width, settings.Height,
+            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
         if (!window_) Fail("no window");
         context_ = SDL_GL_CreateContext(window_);
         if (!context_) Fail("no OpenGL ES 3.2");
+        if (settings.BeforeShown) settings.BeforeShown(*window_);
+        SDL_ShowWindow(window_);
+        FillWithWater();
     }
     ~WindowContext() override { Close(); }
 
@@ -51,6 +54,12 @@ public:
     void SetSyncCount(int count) override { SDL_GL_SetSwapInterval(count); }
 
 private:
+    // Until the first frame: the desktop would show through.
+    void FillWithWater() {
+        glClearColor(0.04f, 0.27f, 0.42f, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        SDL_GL_SwapWindow(window_);
+    }
     void Close() {
         if (context_) SDL_GL_DeleteContext(context_);
         if (window_) SDL_DestroyWindow(window_);
