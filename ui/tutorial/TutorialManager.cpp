@@ -357,9 +357,11 @@ void TutorialManager::Say() {
     if (input.Mouse().Pressed) isMouse_ = true;
     const TutorialStep& step = *shown_;
     ILidManager& texts = *uiContext_->LidManager();
-    const TutorialStep::Phrases& says = isMouse_ && step.SaysToMouse.Large ? step.SaysToMouse : step.Says;
+    const bool toMouse = isMouse_ && step.SaysToMouse.Large;
+    const TutorialStep::Phrases& says = toMouse ? step.SaysToMouse : step.Says;
     view_->Say(step.Words ? step.Words(step, Play())
-                          : std::vector{texts.GetLocalizedString(says.Large), texts.GetLocalizedString(says.Small)});
+                          : std::vector{texts.GetLocalizedString(says.Large), texts.GetLocalizedString(says.Small)},
+               toMouse);
 }
 
 // They stand below a panel at the top.

@@ -68,6 +68,8 @@ void TutorialUI::Describe(platform::Fields<TutorialUI>& fields) {
     fields("Panel", &TutorialUI::Panel);
     fields("Hand", &TutorialUI::Hand);
     fields("SecondHand", &TutorialUI::SecondHand);
+    fields("MouseWheel", &TutorialUI::MouseWheel);
+    fields("MouseButton", &TutorialUI::MouseButton);
     fields("Rings", &TutorialUI::Rings);
     fields("Text1", &TutorialUI::Text1);
     fields("Text2", &TutorialUI::Text2);
@@ -88,7 +90,8 @@ void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
                                    : std::nullopt);
 }
 
-void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts) {
+void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts, bool toMouse) {
+    toMouse_ = toMouse;
     std::vector<std::string> words;
     for (const auto& text : texts) words.push_back(text->Value());
     if (std::exchange(said_, words) == words) return;
@@ -148,8 +151,10 @@ void TutorialUI::PointAt(const Rects& targets) {
     const bool hasRings =
         (pointsAtTarget || pointsAtWater) && !paints && longer < MostRoundTarget * shorter && longer < LargestWithRings;
     Rings->Owner().SetActive(hasRings);
-    Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || two);
-    SecondHand->Owner().SetActive(two);
+    Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || (two && !toMouse_));
+    SecondHand->Owner().SetActive(two && !toMouse_);
+    MouseWheel->Owner().SetActive(toMouse_ && step_->Hand == TutorialHands::Pinch);
+    MouseButton->Owner().SetActive(toMouse_ && step_->Hand == TutorialHands::Turn);
     for (const auto& hand : {Hand, SecondHand}) hand->Owner().Get<platform::Graphic>()->SetRendererAlpha(ShareOf(0.5));
     if (hasRings) {
         Rings->SetAnchoredPosition(target.Center());
@@ -158,7 +163,7 @@ void TutorialUI::PointAt(const Rects& targets) {
     const auto* const frame =
         targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
     PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
-    if (two) MoveTwoHands();
+    if (two) toMouse_ ? MoveMouse() : MoveTwoHands();
     if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick)) MoveRound(target);
 }
 
@@ -261,6 +266,14 @@ void TutorialUI::MoveTwoHands() {
     SecondHand->SetLocalEuler({0, 0, pinches ? 30.0f : 0});
     Hand->SetAnchoredPosition(middle + Vector2(aside - apart, 0));
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
+}
+
+// It stands while its wheel turns, and is pulled from side to side by its button.
+void TutorialUI::MoveMouse() {
+    const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
+    const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;
+    MouseWheel->SetAnchoredPosition(Screen().Center());
+    MouseButton->SetAnchoredPosition(Screen().Center() + Vector2(aside, 0));
 }
 
 float TutorialUI::UsedAtTop() const { return step_ && isAtTop_ && !isBeside_ ? Panel->Size().y : 0; }
