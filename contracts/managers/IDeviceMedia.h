@@ -26,8 +26,9 @@ public:
     virtual void RequestPermission(IDeviceMediaAccesses access, const Action<IDeviceMediaPermissions>& onAnswer) = 0;
     virtual void OpenAppSettings() = 0; // where the player can permit what was denied
 
+    // Answers the name that it got there; empty when it isn't saved.
     virtual void SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
-                             const Action<bool>& onSaved) = 0;
+                             const Action<std::string>& onSaved) = 0;
     virtual bool IsPicking() = 0;
     // The path of a picture; empty when the player chose none.
     virtual void PickPicture(const std::string& title, const Action<std::string>& onPicked) = 0;

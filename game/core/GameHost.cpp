@@ -129,12 +129,15 @@ bool GameHost::MayQuit(const Action<>& quit) {
     const auto held = game_;
     IUIManager* const ui = gameContext_.UIManager();
     if (!held || !ui || asksWhetherToQuit_) return true; // who insists goes
-    gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
-    if (!held->Saver().Fails().Get()) return true;
+    bool isTooEarly = false;                             // the first steps aren't kept
+    gameContext_.Guarded("the last save",
+                         [&] { isTooEarly = held->SaveLocally().Value() == SaveResults::OkayCancelled; });
+    if (!isTooEarly && !held->Saver().Fails().Get()) return true;
     const Action<> stay = Fn(this, [this] { asksWhetherToQuit_ = false; });
     asksWhetherToQuit_ = gameContext_.Guarded("asking before the end", [&] {
         const UIContextImpl context(gameContext_.InjectionManager());
-        ui->ShowYesNoMessage(context.Phrases()->GetLocalizedString("general.quitunsaved"), quit, stay, stay);
+        const char* const question = isTooEarly ? "general.quitbeforesave" : "general.quitunsaved";
+        ui->ShowYesNoMessage(context.Phrases()->GetLocalizedString(question), quit, stay, stay);
     });
     return !asksWhetherToQuit_;
 }

@@ -32,8 +32,8 @@ public:
 
     void Start();
     void Pause(bool paused);
-    // The player closes the program. False: his progress can't be saved, so he is asked first, and `quit` follows his
-    // yes.
+    // The player closes the program. False: his progress can't be saved now, so he is asked first, and `quit` follows
+    // his yes.
     bool MayQuit(const Action<>& quit);
     void Quit();
 

@@ -233,7 +233,7 @@ TEST(LoudnessTest, ImportantSoundsAreLouderAndNoneIsCut) {
         };
         std::vector<std::pair<float, std::string>> byPeak;
         for (const SoundGroup* group : world.Files().All<SoundGroup>())
-            byPeak.emplace_back(play({group->Name()}).Peak, group->Name());
+            byPeak.emplace_back(play({group->Name}).Peak, group->Name);
         std::ranges::sort(byPeak, std::greater());
         ASSERT_GE(byPeak.size(), 30u);
         EXPECT_GT(byPeak.back().first, 0.02f) << byPeak.back().second << " isn't heard";

@@ -32,7 +32,7 @@ LocalDeviceMedia::~LocalDeviceMedia() = default;
 void LocalDeviceMedia::InjectionManagerSetCalledOnceOnly() { uiContext_ = UIContextImpl::Create(*InjectionManager()); }
 
 void LocalDeviceMedia::SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
-                                   const Action<bool>& onSaved) {
+                                   const Action<std::string>& onSaved) {
     const Folder folder(SystemFolders::PicturesNotOnMobile, FileSystemHelper::MakeSafeFileName(album));
     const FolderContext context = uiContext_->FolderContext();
     std::string path = folder.GetFullPathForFilename(context, file);
@@ -41,7 +41,7 @@ void LocalDeviceMedia::SavePicture(std::span<const uint8_t> png, const File& fil
             folder.GetFullPathForFilename(context, File(fmt::format("{} ({})", file.Name(), number), file.Extension()));
     SystemFiles().CreateFolders(FolderOf(path));
     ReplaceFile(SystemFiles(), path, png);
-    onSaved(true);
+    onSaved(std::filesystem::path(path).filename().string());
 }
 
 std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folder, const std::atomic<bool>& isWanted) {
@@ -64,7 +64,8 @@ std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folde
         std::string extension = path.extension().string();
         std::ranges::transform(extension, extension.begin(),
                                [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
-        if (isHidden || (extension != ".png" && extension != ".jpg" && extension != ".jpeg")) continue;
+        constexpr std::string_view known[] = {".png", ".jpg", ".jpeg", ".webp"};
+        if (isHidden || std::ranges::find(known, extension) == std::end(known)) continue;
         found.push_back({each->last_write_time(unreadable), path.string()});
     }
     std::ranges::stable_sort(found, std::greater(), &Found::Changed);

@@ -27,14 +27,14 @@ public:
     void OpenAppSettings() override {}
 
     void SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
-                     const Action<bool>& onSaved) override; // never over another one
+                     const Action<std::string>& onSaved) override; // never over another one
     bool IsPicking() override;
     void PickPicture(const std::string& title, const Action<std::string>& onPicked) override;
     void StopLookingForPictures() override;
     void SharePicture(const std::string& path) override;
     void ShareText(const std::string& text) override;
 
-    // PNG and JPG files in the folder and below it, newest first.
+    // PNG, JPG and WebP files in the folder and below it, newest first.
     static std::vector<std::string> FindPictures(const std::string& folder, const std::atomic<bool>& isWanted = true);
 
 protected:

@@ -1,5 +1,6 @@
 #include "ui/flows/PicturePicker.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/persistence/files/FileLayer.h"
 #include "core/texts/IString.h"
@@ -8,8 +9,7 @@
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/OwnedPicture.h"
 #include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
-#include "ui/widgets/controls/IconTypesV2Extensions.h"
+#include "ui/windows/WindowFrames.h"
 
 #include <filesystem>
 #include <optional>
@@ -90,17 +90,16 @@ void PicturePickerParams::Describe(platform::Fields<PicturePickerParams>& fields
 }
 
 void PicturePickerUI::Describe(platform::Fields<PicturePickerUI>& fields) {
-    fields("Title", &PicturePickerUI::Title);
-    fields("CloseButton", &PicturePickerUI::CloseButton);
+    fields("Commons", &PicturePickerUI::Commons);
+    fields("Folder", &PicturePickerUI::Folder);
     fields("List", &PicturePickerUI::List);
 }
 
 void PicturePickerUI::Configure() {
-    Title->Reconfigure(AsDirectString(Given().Title));
-    CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
-        IconTypesV2::Close, *UIContext(), ButtonEncapsulationV2Callbacks(Closer(), true)));
-    if (!List->Data.empty()) return;                                                // only the language has changed
-    List->Params.TextNoItemsDerived()->Reconfigure(AsDirectString(Given().Folder)); // where to put some
+    Commons->Configure(Closer(), AsDirectString(Given().Title));
+    Folder->Reconfigure(AsDirectString(Given().Folder));
+    List->Params.TextNoItemsDerived()->Reconfigure(Texts().GetLocalizedString("window.pictures.empty"));
+    if (!List->Data.empty()) return; // only the language has changed
     for (const std::string& file : Given().Files)
         List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePickerUI::Choose>(this)));
     List->NotifyListChangedExternally();

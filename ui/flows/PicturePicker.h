@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-class ButtonReplacementV2;
+class ModalWindowPopupCommonUIV2;
 
 // A file in the list. Its small picture is read when the row is first seen.
 class PictureFileModel final : public ScrollModelBase {
@@ -72,8 +72,8 @@ struct PicturePicker {
 
 class PicturePickerUI final : public ModalWindowUI<PicturePicker> {
 public:
-    platform::Ref<TextReplacementV2> Title;
-    platform::Ref<ButtonReplacementV2> CloseButton;
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<TextReplacementV2> Folder;
     platform::Ref<PicturePickerList> List;
     static void Describe(platform::Fields<PicturePickerUI>& fields);
 

@@ -7,6 +7,9 @@
 #include "core/persistence/files/FileLayer.h"
 #include "core/persistence/files/Folder.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/IPhrases.h"
+#include "core/texts/IString.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "platform/drawing/Draw.h"
 
 namespace kt7 {
@@ -31,12 +34,12 @@ platform::Texture2D* PictureOf(const std::shared_ptr<IScreenshot>& screenshot) {
     return screenshot ? screenshot->Texture() : nullptr;
 }
 
-void ShowSaved(const FlowContext& context, bool saved) {
-    ILidManager& texts = *context.Ui.LidManager();
-    if (saved)
-        static_cast<void>(context.Ui.ToastManager()->ShowToast(texts.ScreenshotSaveSuccess()));
-    else
-        context.Ui.UIManager()->ShowErrorMessage(texts.ScreenshotSaveNoSuccess());
+void ShowSaved(const FlowContext& context, const std::string& name) {
+    if (name.empty())
+        return context.Ui.UIManager()->ShowErrorMessage(context.Ui.LidManager()->ScreenshotSaveNoSuccess());
+    IPhrases& texts = *context.Ui.Phrases();
+    static_cast<void>(context.Ui.ToastManager()->ShowToast(
+        texts.GetLocalizedString("screenshot.success", {texts.GetStringAsFormattingParameter(name)})));
 }
 
 void ShowNotShared(const FlowContext& context) {
@@ -93,13 +96,15 @@ void SaveAsGalleryImageClass::Save() {
     if (name.empty()) name = texts.ScreenshotNameFallback()->Value();
     if (name.empty()) name = "Screenshot";
     Media().SavePicture(AsPng(*picture), File(name, "png"), texts.ScreenshotAlbumTitleAndroid()->Value(),
-                        Step([this](bool saved) { End(saved ? Results::Success : Results::ErrorUnknown); }));
+                        Step([this](const std::string& savedAs) {
+                            savedAs_ = savedAs;
+                            End(savedAs.empty() ? Results::ErrorUnknown : Results::Success);
+                        }));
 }
 
 void SaveAsGalleryImageClass::Tell(const Results& result) {
     // Without permission a message has told the player already.
-    if (showResultInUI_ && result != Results::ErrorNoPermission)
-        ShowSaved(Context(), SaveGalleryImageResultsExtensions::IsSuccess(result));
+    if (showResultInUI_ && result != Results::ErrorNoPermission) ShowSaved(Context(), savedAs_);
 }
 
 // Sharing
@@ -165,16 +170,16 @@ void TakeScreenshotFlow::Begin() {
 }
 
 void TakeScreenshotAndSaveAsGalleryImageClass::Use(std::shared_ptr<IScreenshot> screenshot) {
-    using Results = SaveGalleryImageResultResults;
-    std::make_shared<SaveAsGalleryImageClass>(Context(), std::move(screenshot), false, Step([this](Results result) {
-                                                  knowsWhy_ = result == Results::ErrorNoPermission;
+    isTold_ = true;
+    std::make_shared<SaveAsGalleryImageClass>(Context(), std::move(screenshot), true,
+                                              Step([this](SaveGalleryImageResultResults result) {
                                                   End(SaveGalleryImageResultsExtensions::IsSuccess(result));
                                               }))
         ->StartGettingIfNeeded();
 }
 
-void TakeScreenshotAndSaveAsGalleryImageClass::Tell(const bool& saved) {
-    if (!knowsWhy_) ShowSaved(Context(), saved);
+void TakeScreenshotAndSaveAsGalleryImageClass::Tell(const bool&) {
+    if (!isTold_) ShowSaved(Context(), {});
 }
 
 void TakeScreenshotAndShareClass::Use(std::shared_ptr<IScreenshot> screenshot) {

@@ -26,6 +26,7 @@ private:
 
     const std::shared_ptr<IScreenshot> screenshot_;
     const bool showResultInUI_;
+    std::string savedAs_;
 };
 
 // To another program
@@ -87,7 +88,7 @@ protected:
     void Tell(const bool& saved) override;
 
 private:
-    bool knowsWhy_ = false; // a message about the permission has told the player
+    bool isTold_ = false; // what became of it: by the flow that saves
 };
 
 class TakeScreenshotAndShareClass final : public TakeScreenshotFlow {

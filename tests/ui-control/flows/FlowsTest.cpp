@@ -164,8 +164,9 @@ public:
     }
     void RequestPermission(IDeviceMediaAccesses, const Action<IDeviceMediaPermissions>&) override {}
     void OpenAppSettings() override {}
-    void SavePicture(std::span<const uint8_t>, const File&, const std::string&, const Action<bool>& onSaved) override {
-        service_.Do(Fn([onSaved, saves = service_.Answer != ServiceAnswers::None] { onSaved(saves); }));
+    void SavePicture(std::span<const uint8_t>, const File&, const std::string&,
+                     const Action<std::string>& onSaved) override {
+        service_.Do(Fn([onSaved, name = service_.Answer == ServiceAnswers::None ? "" : "Reef.png"] { onSaved(name); }));
     }
     bool IsPicking() override { return false; }
     void PickPicture(const std::string&, const Action<std::string>& onPicked) override {

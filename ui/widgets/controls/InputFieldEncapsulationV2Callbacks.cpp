@@ -33,6 +33,7 @@ std::shared_ptr<const IString> InputFieldEncapsulationV2CallbacksGivenNameImpl::
     return givenNameManager_.GetDescriptionText(TypeOf(named_));
 }
 bool InputFieldEncapsulationV2CallbacksGivenNameImpl::SetAndReturnIfSet(const std::string& text) {
+    if (text.find_first_not_of(' ') == text.npos) return false; // the old name stays
     return named_ && SetGivenNameResultsExtensions::IsSuccess(named_->SetGivenName(text));
 }
 
