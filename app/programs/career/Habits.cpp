@@ -2,6 +2,7 @@
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "contracts/gfx/IGfxDecoration.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
@@ -203,19 +204,26 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// One new thing, when a quarter of his coins pays for it and he doesn't save for a tank.
+// The grandest new thing that half of his coins pays for, when he doesn't save for a tank.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
-    for (IGfxDecorationPrototype* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes()) {
-        const std::string name = thing->Identifier().Id();
-        const SimpleMonetaryValueStructBased price = thing->GetBasePriceBuy();
-        if (known_.contains(name) || thing->GameLevelRequired() > LevelOf(game) || price.Currency != Currencies::Coin ||
-            price.Amount * 4 > CoinsOf(game))
-            continue;
-        known_.insert(name);
-        news_.insert(name);
-        return Do("buy decoration " + name);
-    }
+    std::string best, kind;
+    BigInt bestPrice;
+    const auto look = [&](const char* what, const std::string& name, int level,
+                          const SimpleMonetaryValueStructBased& price) {
+        if (known_.contains(name) || level > LevelOf(game) || price.Currency != Currencies::Coin ||
+            price.Amount * 2 > CoinsOf(game) || price.Amount <= bestPrice)
+            return;
+        best = name, kind = what, bestPrice = price.Amount;
+    };
+    for (auto* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes())
+        look("decoration", thing->Identifier().Id(), thing->GameLevelRequired(), thing->GetBasePriceBuy());
+    for (auto* const wall : game.GfxPrototype().GetAvailableBackgroundPrototypes())
+        look("background", wall->Identifier().Id(), wall->GameLevelRequired(), wall->GetBasePriceUnlock());
+    if (best.empty()) return;
+    known_.insert(best);
+    news_.insert(best);
+    Do("buy " + kind + " " + best);
 }
 
 void HabitualPlayer::LookForAWish(GameReal& game) {
