@@ -116,7 +116,14 @@ bool IsFull(const TutorialPlay& play) {
 bool HasFedAll(const TutorialPlay& play) {
     if (!IsFeeding(play)) Session(play).UIMode().Request(GameUIModes::AquariumFeed);
     Aquarium* const tank = play.Game.AquariumWorkingOn();
-    return !tank || !tank->HasCreaturesConsideredAsHungry();
+    if (!tank || !tank->HasCreaturesConsideredAsHungry()) return true;
+    constexpr int FramesForOne = 24;
+    const auto fish = tank->Creatures().ToArray();
+    const auto hungry = std::ranges::find_if(fish, [](const auto& one) { return one->ConsideredAsHungry(); });
+    const bool hasFedOne = tank->CreaturesConsideredAsHungry() < static_cast<int>(fish.size());
+    if (hasFedOne && hungry != fish.end() && play.FramesShown % FramesForOne == 0)
+        static_cast<void>((*hungry)->Feed(Food::Create(FoodFoodTypes::Level0)));
+    return false;
 }
 
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play) {

@@ -13,7 +13,7 @@ bool HasAllFish(const TutorialPlay& play); // or no more fit in or can be paid; 
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
 bool IsFull(const TutorialPlay& play);    // everybody in his first tank
-bool HasFedAll(const TutorialPlay& play); // switches feeding on
+bool HasFedAll(const TutorialPlay& play); // switches feeding on; where one has found food, the others follow it
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
 bool NeedsNoWarp(const TutorialPlay& play);    // all have grown, or none is free
 bool LooksAfterFish(const TutorialPlay& play); // fed and happy, they grow in any case; never done

@@ -5,6 +5,7 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/ScreenPosition.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
@@ -28,6 +29,7 @@
 #include "ui/input/Taps.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
 
 #include <algorithm>
 #include <iterator>
@@ -282,6 +284,44 @@ TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
     Play(0.1);
     EXPECT_EQ(shown(), "hud.advice.feed"); // still, though it is full
     EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
+}
+
+TEST_F(Huds, ATouchedFishTellsItsName) {
+    Aquarium& tank = TankWithFish(1);
+    Enter(tank);
+    const auto isTold = [&] {
+        return IsShown("Name") &&
+               Node("Name").GetInChildren<platform::Text>()->String() == tank.Creatures().TheItems()[0]->GivenName();
+    };
+    for (int taps = 0; taps < 20 && !isTold(); ++taps) { // some miss it
+        career.screen.Tap({600, 300});
+        Play(0.3);
+    }
+    EXPECT_TRUE(isTold());
+    Play(4);
+    EXPECT_FALSE(IsShown("Name"));
+}
+
+TEST_F(Huds, ABarIsSmallerThanItsFishAndOnlyOverWhoIsHungry) {
+    Aquarium& tank = TankWithFish(2);
+    Enter(tank);
+    career.stage.Play(86400, 0.01);
+    Request(GameUIModes::AquariumFeed);
+    const auto check = [&](size_t bars) {
+        Play(0.3);
+        const auto shown = Canvas().GetAllInChildren<ProgressIndicatorV2>(false);
+        EXPECT_EQ(shown.size(), bars);
+        for (const ProgressIndicatorV2* const bar : shown) {
+            const auto& place = *bar->Owner().Get<platform::RectTransform>();
+            const auto at = [&](platform::Vector2 corner) { return place.PointToWorld(platform::Vector3(corner)).x; };
+            EXPECT_LT(at(place.LocalRect().Max()) - at(place.LocalRect().Min()),
+                      tank.Creatures().TheItems()[0]->GetScreenPosition().Position.width);
+        }
+    };
+    check(2);
+    for (const auto& fish : tank.Creatures().ToArray())
+        while (fish->ConsideredAsHungry()) static_cast<void>(fish->Feed(Food::Create(FoodFoodTypes::Level0)));
+    check(0);
 }
 
 TEST_F(Huds, AGreyToolSaysWhenItOpens) {
