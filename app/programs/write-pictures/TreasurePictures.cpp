@@ -10,10 +10,10 @@ using namespace platform;
 
 namespace {
 
-constexpr int Side = 1024;
+constexpr int Pixels = 1024;
 
 // From the middle: −0.5 to 0.5.
-Vector2 FromMiddle(Vector2 at) { return {at.x - std::round(at.x), at.y - std::round(at.y)}; }
+Vector2 OffMiddle(Vector2 at) { return {at.x - std::round(at.x), at.y - std::round(at.y)}; }
 // 1 between both heights, with soft edges.
 float Band(float height, float low, float high, float soft = 0.003f) {
     return Smooth(low - soft, low + soft, height) * (1 - Smooth(high - soft, high + soft, height));
@@ -26,10 +26,10 @@ float Beside(float across, int count) {
 
 Canvas Marble(bool fluted) {
     const TiledClouds veins(71, 3, 5), clouds(72, 4, 4), moss(73, 5, 4);
-    return {Side, Side, [=](Vector2 at) {
+    return {Pixels, Pixels, [=](Vector2 at) {
                 const float cloud = clouds(at), vein = Line(veins(at) + 0.04f * cloud, 0.03f);
                 const float flute =
-                    fluted && std::fabs(FromMiddle(at).y) < 0.39f ? std::fabs(2 * Beside(at.x, 44)) : 0.8f;
+                    fluted && std::fabs(OffMiddle(at).y) < 0.39f ? std::fabs(2 * Beside(at.x, 44)) : 0.8f;
                 Color color = Color(0.86f, 0.84f, 0.79f) * (0.96f + 0.07f * cloud - 0.2f * vein);
                 color = Lerp(color, Color(0.46f, 0.53f, 0.36f), 0.3f * Smooth(0.2f, 0.6f, moss(at)));
                 return (color * (0.72f + 0.28f * flute)).WithAlpha(Clamp01(0.35f + 0.5f * flute - 0.1f * vein));
@@ -40,8 +40,8 @@ Canvas Marble(bool fluted) {
 Canvas Lantern() {
     const TiledClouds clouds(81, 4, 5), moss(82, 5, 4);
     const TiledNoise grit(83, 90);
-    return {Side, Side, [=](Vector2 at) {
-                const Vector2 place = FromMiddle(at);
+    return {Pixels, Pixels, [=](Vector2 at) {
+                const Vector2 place = OffMiddle(at);
                 const float cloud = clouds(at), speck = grit(at);
                 Color color = Color(0.52f, 0.53f, 0.52f) * (0.95f + 0.14f * cloud + 0.12f * speck);
                 color = Lerp(color, Color(0.33f, 0.42f, 0.2f), 0.7f * Smooth(0.05f, 0.5f, moss(at)));
@@ -57,8 +57,8 @@ Canvas Lantern() {
 // White, with waves, peonies and bands in cobalt.
 Canvas Porcelain() {
     const TiledClouds ink(91, 8, 4);
-    return {Side, Side, [=](Vector2 at) {
-                const Vector2 place = FromMiddle(at);
+    return {Pixels, Pixels, [=](Vector2 at) {
+                const Vector2 place = OffMiddle(at);
                 const float height = place.y;
                 float blue = 0;
                 for (const float line : {-0.42f, -0.4f, -0.25f, 0.16f, 0.18f, 0.3f, 0.45f})
@@ -93,8 +93,8 @@ Canvas Porcelain() {
 // Red and white, as sailors know it; the lamp on top still shines. From above one sees the middle of the picture.
 Canvas Tower() {
     const TiledClouds weather(101, 5, 5), streaks(102, 12, 3);
-    return {Side, Side, [=](Vector2 at) {
-                const float height = FromMiddle(at).y, worn = weather(at);
+    return {Pixels, Pixels, [=](Vector2 at) {
+                const float height = OffMiddle(at).y, worn = weather(at);
                 Color color(0.9f, 0.89f, 0.84f);
                 if (std::fabs(height) < 0.145f || (height < -0.29f && height > -0.44f)) color = {0.74f, 0.14f, 0.1f};
                 if (height < -0.44f) color = {0.5f, 0.5f, 0.48f};
@@ -104,7 +104,7 @@ Canvas Tower() {
                     color = Lerp(Color(1, 0.9f, 0.52f), Color(0.2f, 0.24f, 0.27f), frame);
                 }
                 for (const float window : {-0.22f, 0.19f})
-                    if (std::fabs(FromMiddle(at).x) < 0.014f && std::fabs(height - window) < 0.022f)
+                    if (std::fabs(OffMiddle(at).x) < 0.014f && std::fabs(height - window) < 0.022f)
                         color = {0.1f, 0.13f, 0.17f};
                 const float rust = Smooth(0.2f, 0.5f, worn + 0.3f * streaks({at.x, at.y * 0.2f}));
                 color = Lerp(color, Color(0.5f, 0.4f, 0.27f), 0.4f * rust) * (0.95f + 0.08f * worn);
@@ -114,7 +114,7 @@ Canvas Tower() {
 
 // Bands, leaves and knobs in relief, as high as 1.
 float Ornament(Vector2 at) {
-    const float height = FromMiddle(at).y;
+    const float height = OffMiddle(at).y;
     float relief = 0.5f;
     for (const float line : {-0.44f, -0.33f, -0.11f, 0.11f, 0.24f, 0.33f})
         relief = Max(relief, 0.5f + 0.5f * Line(height - line, 0.009f));
@@ -133,7 +133,7 @@ float Ornament(Vector2 at) {
 
 Canvas Bronze() {
     const TiledClouds green(111, 4, 5), tone(112, 6, 4);
-    return {Side, Side, [=](Vector2 at) {
+    return {Pixels, Pixels, [=](Vector2 at) {
                 const float relief = Ornament(at), age = green(at) - 0.5f * (relief - 0.5f);
                 Color color = Lerp(Color(0.3f, 0.19f, 0.09f), Color(0.66f, 0.45f, 0.2f), relief + 0.2f * tone(at));
                 color = Lerp(color, Color(0.3f, 0.56f, 0.47f), 0.85f * Smooth(-0.1f, 0.25f, age));
@@ -143,7 +143,7 @@ Canvas Bronze() {
 
 Canvas Gold() {
     const TiledClouds tone(121, 5, 4), worn(122, 7, 5);
-    return {Side, Side, [=](Vector2 at) {
+    return {Pixels, Pixels, [=](Vector2 at) {
                 const float relief = Ornament(at);
                 Color color = Lerp(Color(0.52f, 0.27f, 0.06f), Color(1, 0.79f, 0.3f), Clamp01(1.5f * relief - 0.35f));
                 color = Lerp(color, Color(1, 0.93f, 0.62f), 0.6f * Smooth(0.85f, 1, relief));
