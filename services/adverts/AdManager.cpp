@@ -103,7 +103,7 @@ float AdManager::RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const
     return static_cast<float>(std::max<int64_t>(RemoteValue(*InjectionManager(), key), 0));
 }
 
-// Who he is, soon after the start and then once a minute.
+// Timers once a second; who the player is, soon after the start and then once a minute.
 void AdManager::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (now - lastHeartbeat_ > 1) {

@@ -162,6 +162,8 @@ std::optional<HttpAnswer> Backend::Refuse(const HttpRequest& head, size_t bodyLe
         if (!SignerOf(head, bodyLength)) return Say(403);
     } catch (const ArgumentException&) { // a malformed address
         return Say(400);
+    } catch (const std::exception&) {
+        return Say(500);
     }
     if (bodyLength > BlobRequests::MostOfBlob(address.Container)) return Say(413);
     return std::nullopt;
