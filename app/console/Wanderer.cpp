@@ -22,6 +22,8 @@ const std::string Names[] = {"Bubbles",
                              "AAAA",
                              "-1"};
 
+const std::string Keys[] = {"Tab", "F", "K", "E", "C", "V", "N"};
+
 // A price that changes makes no other control of it.
 std::string KnownAs(const TapPlace& place) {
     std::string name = place.Name + " " + place.Words;
@@ -39,7 +41,8 @@ std::string Wanderer::Next() {
     if (mood < 4) return "key escape";
     if (mood < 7) return fmt::format("play {}s", 1 + Any(5));
     if (mood < 14) return fmt::format("tap {} {}", share(), share());
-    if (mood < 19) return fmt::format("drag {} {} {} {} {}s", share(), share(), share(), share(), Any(3));
+    if (mood < 18) return "key " + Keys[Any(std::size(Keys))];
+    if (mood < 23) return fmt::format("drag {} {} {} {} {}s", share(), share(), share(), share(), Any(3));
     std::vector<TapPlace> places = TapPlaces();
     if (places.empty()) return "play 1s";
     const auto timesTapped = [this](const TapPlace& place) -> int& { return tapped_[KnownAs(place)]; };

@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// A player without a plan: taps whatever he finds, what is new before the rest, turns the view, goes back, and types
-// what nobody expects.
+// A player without a plan: taps whatever he finds, what is new before the rest, turns the view, tries the keys, goes
+// back, and types what nobody expects.
 class Wanderer {
 public:
     Wanderer(unsigned seed, double until) : Until(until), random_(seed) {}

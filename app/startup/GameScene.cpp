@@ -29,7 +29,8 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
         made.Configure = [&canvases, ui](StartUp& startUp) { UseGameUi(startUp, canvases, ui); };
     });
     auto& input = platform::Create("Input").Add<PlayerInput>([&](PlayerInput& made) {
-        made.Game = &game;
+        made.Host = &game.Host();
+        made.UI = &game.UIContext();
         made.Say = settings.Say;
     });
     host.OnEvent = [player = platform::Ref<PlayerInput>(&input), former = host.OnEvent](const SDL_Event& event) {

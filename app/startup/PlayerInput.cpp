@@ -1,13 +1,14 @@
 #include "app/startup/PlayerInput.h"
 
 #include "app/console/CareerCommands.h"
-#include "app/startup/GameComponent.h"
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"
@@ -20,6 +21,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace kt7 {
@@ -36,6 +38,13 @@ platform::Rect Screen() {
     return {0, 0, static_cast<float>(std::max(size.x, 1)), static_cast<float>(std::max(size.y, 1))};
 }
 
+// A key does what the place has.
+constexpr std::pair<int, GameUIModes> ModeKeys[] = {{SDLK_f, GameUIModes::AquariumFeed},
+                                                    {SDLK_k, GameUIModes::AquariumKnock},
+                                                    {SDLK_e, GameUIModes::AquariumEditCreatures},
+                                                    {SDLK_e, GameUIModes::NurseryEditCreatures},
+                                                    {SDLK_c, GameUIModes::HabitatCatch}};
+
 // -1, 0 or 1, by which of two keys is held.
 float HeldOf(SDL_Scancode less, SDL_Scancode more) {
     const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
@@ -46,14 +55,12 @@ Vector2 HeldWay() { return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_S
 } // namespace
 
 GameReal* PlayerInput::Career() const {
-    GameBase* const game = Game ? Game->Host().TheGame() : nullptr;
+    GameBase* const game = Host->TheGame();
     return game ? game->AsReal() : nullptr;
 }
 
 ContainerBase* PlayerInput::Shown() const { return Career() ? Career()->ContainerWorkingOn().Get().get() : nullptr; }
-bool PlayerInput::IsCovered() const {
-    return Game->UIContext().ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() > 0;
-}
+bool PlayerInput::IsCovered() const { return UI->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() > 0; }
 
 void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);
@@ -63,7 +70,7 @@ void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEMOTION && turns_)
         turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
     if (event.type != SDL_KEYDOWN || event.key.repeat || !Career() || IsCovered()) return;
-    if (Game->UIContext().TutorialManager()->IsTutorialShown()) return;
+    if (UI->TutorialManager()->IsTutorialShown()) return;
     if (event.key.keysym.sym == SDLK_TAB)
         ShowNext(event.key.keysym.mod & KMOD_SHIFT ? -1 : 1);
     else
@@ -76,48 +83,32 @@ void PlayerInput::ShowNext(int step) {
     const auto now = std::ranges::find(all, Shown(), &std::shared_ptr<ContainerBase>::get);
     const auto count = static_cast<int>(all.size());
     const int index = now == all.end() ? 0 : static_cast<int>(now - all.begin()) + step;
-    ContainerBase& next = *all[static_cast<size_t>((index + count) % count)];
-    if (&next == Shown()) return;
-    next.WorkOnContainer();
-    Say("to " + next.GivenName());
+    const std::shared_ptr<ContainerBase>& next = all[static_cast<size_t>((index + count) % count)];
+    if (next.get() == Shown()) return;
+    const Action<> go = Fn(this, [this, next] {
+        next->WorkOnContainer();
+        Say("to " + next->GivenName());
+    });
+    if (!Career()->CurrentMissionOrNull()) return go();
+    UI->UIManager()->ShowYesNoMessage(UI->LidManager()->MissionExitConfirmationMessage(), go, {}, {});
 }
 
 void PlayerInput::Toggle(int key) {
-    IGameSessionManagerIUIData& now = Game->UIContext().SessionManager()->UIData();
-    const auto mode = [&](GameUIModes wanted) {
-        const bool on = now.UIMode().Mode().Get() != wanted;
-        now.UIMode().Request(on ? wanted : GameUIModeExtensions::GetDefault(Shown()));
-        Say(platform::EnumName(now.UIMode().Mode().Get()));
-    };
-    switch (key) {
-    case SDLK_v: {
+    IGameSessionManagerIUIData& now = UI->SessionManager()->UIData();
+    if (key == SDLK_v) {
         const bool flat = now.GfxDisplayMode().Mode().Get() == GameGfxDisplayModes::TwoD;
         now.GfxDisplayMode().Request(flat ? GameGfxDisplayModes::ThreeD : GameGfxDisplayModes::TwoD, true);
-        break;
     }
-    case SDLK_n: {
+    if (key == SDLK_n) {
         const bool day = now.LightingMode().Mode().Get() == GameLightingModes::DayMode;
         now.LightingMode().Request(day ? GameLightingModes::NightMode : GameLightingModes::DayMode, true);
-        break;
     }
-    case SDLK_f:
-        if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumFeed);
-        if (auto* const habitat = dynamic_cast<Habitat*>(Shown())) Say(habitat->Feed() ? "bait" : "no bait now");
-        break;
-    case SDLK_k:
-        if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumKnock);
-        break;
-    case SDLK_e:
-        if (Career()->NurseryWorkingOn())
-            mode(GameUIModes::NurseryEditCreatures);
-        else if (Career()->AquariumWorkingOn())
-            mode(GameUIModes::AquariumEditCreatures);
-        break;
-    case SDLK_c:
-        if (dynamic_cast<Habitat*>(Shown())) mode(GameUIModes::HabitatCatch);
-        break;
-    default: break;
-    }
+    if (auto* const habitat = dynamic_cast<Habitat*>(Shown()); habitat && key == SDLK_f)
+        Say(habitat->Feed() ? "bait" : "no bait now");
+    const GameUIModes before = now.UIMode().Mode().Get();
+    for (const auto& [ofMode, mode] : ModeKeys)
+        if (ofMode == key && now.UIMode().Request(before == mode ? GameUIModeExtensions::GetHome(mode) : mode))
+            return Say(platform::EnumName(now.UIMode().Mode().Get()));
 }
 
 void PlayerInput::OnFrame() {
@@ -125,7 +116,7 @@ void PlayerInput::OnFrame() {
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
     if (!shown || IsCovered()) return;
-    const TutorialInputHandling allowed = Game->UIContext().TutorialManager()->AllowedInput();
+    const TutorialInputHandling allowed = UI->TutorialManager()->AllowedInput();
     if (dynamic_cast<Habitat*>(shown) || dynamic_cast<MiniGameContainer*>(shown) // with all fingers
             ? allowed != TutorialInputHandling::AllowAll()
             : !allowed.AllowTwoDown)

@@ -3,7 +3,6 @@
 #include "core/callbacks/CallbackTarget.h"
 #include "platform/maths/Vector.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Ref.h"
 
 #include <functional>
 #include <string>
@@ -13,9 +12,10 @@ union SDL_Event;
 namespace kt7 {
 
 class ContainerBase;
-class GameComponent;
+class GameHost;
 class GameReal;
 class Habitat;
+class IUIContext;
 
 // Mouse and keys beside the fingers:
 //     wheel, right button              zoom, turn
@@ -28,7 +28,8 @@ class PlayerInput final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = -150; // after the managers, before the scene takes presses
 
-    platform::Ref<GameComponent> Game;
+    GameHost* Host = nullptr;
+    const IUIContext* UI = nullptr;
     std::function<void(const std::string&)> Say; // what came of it
 
     void OnEvent(const SDL_Event& event);

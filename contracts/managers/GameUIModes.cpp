@@ -14,4 +14,12 @@ GameUIModes GameUIModeExtensions::GetDefault(ILogicContainer* containerOrNull) {
     return GameUIModes::None;
 }
 
+bool GameUIModeExtensions::Has(ILogicContainer* containerOrNull, GameUIModes mode) {
+    if (GetHome(mode) != GetDefault(containerOrNull)) return false;
+    auto* const habitat = dynamic_cast<ILogicHabitat*>(containerOrNull);
+    return mode != GameUIModes::HabitatCatch ||
+           HabitatAbstractedTypeExtensions::CanEnableCatchMode(
+               HabitatTypeExtensions::GetAbstractedType(habitat->HabitatPrototype()->HabitatType()));
+}
+
 } // namespace kt7

@@ -36,6 +36,27 @@ inline constexpr GameUIModes Default = GameUIModes::None;
 // The mode in which a container is first shown.
 GameUIModes GetDefault(ILogicContainer* containerOrNull);
 
+// Where a mode is entered from, and where its end leads back to: itself for those that are first shown.
+constexpr GameUIModes GetHome(GameUIModes mode) {
+    switch (mode) {
+    case GameUIModes::AquariumEditCreatures:
+    case GameUIModes::AquariumEditDeco:
+    case GameUIModes::AquariumEditGravel:
+    case GameUIModes::AquariumEditBackground:
+    case GameUIModes::AquariumEditLight:
+    case GameUIModes::AquariumEditScattered:
+    case GameUIModes::AquariumFeed:
+    case GameUIModes::AquariumKnock: return GameUIModes::AquariumView;
+    case GameUIModes::NurseryEditCreatures: return GameUIModes::NurseryGeneral;
+    case GameUIModes::HabitatPhoto:
+    case GameUIModes::HabitatCatch: return GameUIModes::HabitatGeneral;
+    default: return mode;
+    }
+}
+
+// Whether a container has this mode at all, whatever is permitted in it: the water of a mission has its own one only.
+bool Has(ILogicContainer* containerOrNull, GameUIModes mode);
+
 constexpr bool IsConsideredDivingForAchievements(GameUIModes mode) {
     return mode == GameUIModes::HabitatGeneral || mode == GameUIModes::HabitatPhoto ||
            mode == GameUIModes::HabitatCatch;

@@ -44,19 +44,12 @@ constexpr HudTypes ToHudType(GameUIModes mode) {
 }
 
 // The mode in which "Done" and toggles that go off end; none for those that nobody enters from another one.
-constexpr std::optional<GameUIModes> GetBackUIMode(HudTypes type) {
-    switch (type) {
-    case HudTypes::AquariumEditCreatures:
-    case HudTypes::AquariumEditDeco:
-    case HudTypes::AquariumEditGravel:
-    case HudTypes::AquariumEditBackground:
-    case HudTypes::AquariumEditLight:
-    case HudTypes::AquariumEditScattered: return GameUIModes::AquariumView;
-    case HudTypes::NurseryEditCreatures: return GameUIModes::NurseryGeneral;
-    case HudTypes::HabitatPhoto:
-    case HudTypes::HabitatCatch: return GameUIModes::HabitatGeneral;
-    default: return {};
-    }
+inline std::optional<GameUIModes> GetBackUIMode(HudTypes type) {
+    for (const GameUIModes mode : platform::EnumValues<GameUIModes>())
+        if (const GameUIModes home = GameUIModeExtensions::GetHome(mode);
+            ToHudType(mode) == type && ToHudType(home) != type)
+            return home;
+    return {};
 }
 
 // Under water the task and the map take the place of level and money.

@@ -234,6 +234,16 @@ void GameReal::LeaveMission() {
     if (IMainMission* const mission = std::exchange(currentMissionOrNull_, nullptr)) mission->FreeCurrentMission();
 }
 
+// Who goes elsewhere, by whatever way, gives his run up. Its own container is entered by the mission.
+void GameReal::WorkOnContainer(ContainerBase& container) {
+    const auto held = Hold(&container);
+    if (currentMissionOrNull_ && !dynamic_cast<IMissionContainer*>(&container)) {
+        currentMissionOrNull_->DoNotClaimReward();
+        currentMissionOrNull_->Stop();
+    }
+    GameBase::WorkOnContainer(container);
+}
+
 // Life
 
 void GameReal::UpdateHandler() {

@@ -64,6 +64,8 @@ public:
 
     kt7::HabitatsRealGame& HabitatsRealGame();
 
+    using GameBase::WorkOnContainer;
+    void WorkOnContainer(ContainerBase& container) override;
     void PlayMission(IMainMission& mission) override;
     void StopPlayingMission(IMainMission& mission) override;
     void DestroyMission(IMission& mission) override;

@@ -73,14 +73,12 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
 }
 
 void HudHabitat::OnModeChanged(GameUIModes mode) {
-    const std::shared_ptr<Habitat> sea = Sea();
-    if (!sea) return;
+    if (!Sea()) return;
     AimAt(mode == HabitatCatch ? Aims::Catch : mode == HabitatPhoto ? Aims::Photo : Aims::None);
     const bool acts = Aim() != Aims::None;
     ButtonBack->SetShown(acts);
     TogglePhotoMode->SetShown(mode != HabitatPhoto);
-    ToggleCatchMode->SetShown(mode != HabitatCatch &&
-                              HabitatAbstractedTypeExtensions::CanEnableCatchMode(sea->Prototype()->AbstractedType()));
+    ToggleCatchMode->SetShown(mode != HabitatCatch && Session().UIMode().CanRequest(HabitatCatch));
 }
 
 // In the place of the action, which the player may have moved, or above it.

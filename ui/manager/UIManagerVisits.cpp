@@ -81,18 +81,12 @@ void UIManager::ViewAquarium(Search search, const TankRequest& request) {
                     });
 }
 
-// A friend's tank leaves a running mission alone.
 void UIManager::Visit(const PublishedAquariumInformation& information, bool isFromFriend) {
     const std::shared_ptr<GameBase> game = game_;
     const std::shared_ptr<IPublishedAquarium> published = information.Create(*game, isFromFriend);
     if (!published) throw InvalidOperationException("the data of another player's tank can't be used");
     Aquarium& tank = published->AsAquarium();
     tank.RemoteControl().SetAutoDestroyAfterStopWorkingOn(true);
-    const std::shared_ptr<GameReal> career = Career();
-    if (IMainMission* const mission = career && !isFromFriend ? career->CurrentMissionOrNull() : nullptr) {
-        mission->DoNotClaimReward();
-        mission->Stop();
-    }
     tank.WorkOnContainer();
     uiContext_->ModalWindowManager()->CloseAllModalWindows();
     if (IAdManager* const adverts = uiContext_->AdManager())

@@ -46,10 +46,9 @@ void UIModeImpl::Reset() {
 
 bool UIModeImpl::CanRequest(GameUIModes mode) {
     using enum GameUIModes;
-    if (!context_.Game) return false;
-    if (mode == AquariumView || mode == NurseryGeneral || mode == HabitatGeneral || mode == AquascapeMissionEditDeco)
-        return true;
-    if (!Has(context_.Game->Permissions().SupportsUIMode(mode))) return false;
+    if (!context_.Game || !GameUIModeExtensions::Has(context_.Game->ContainerWorkingOn().Get().get(), mode) ||
+        !Has(context_.Game->Permissions().SupportsUIMode(mode)))
+        return false;
     if (mode < AquariumEditCreatures || mode > AquariumKnock) return true;
     Aquarium* const aquarium = context_.AquariumWorkingOn();
     if (!aquarium) return false;

@@ -50,7 +50,7 @@ void ContainerBase::TellItemLists(void (ILifeCycleCallbacksGame<ContainerBase>::
 }
 
 void ContainerBase::WorkOnContainer() {
-    game_.WorkOnContainer(this);
+    game_.WorkOnContainer(*this);
     TellItemLists(&ILifeCycleCallbacksContainer::WorkOnContainer);
     GfxOnlyUseIfReallyNeeded()->WorkOnContainer();
 }

@@ -11,12 +11,15 @@
 #include "game/headless/ConnectionToGfxDummy.h"
 #include "game/items/ExchangeOptionSpecification.h"
 #include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionTimeBased.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
 #include "support/game/CareerStage.h"
 #include "support/game/IAPManagerDummy.h"
+#include "support/game/OwnedTank.h"
 #include "support/game/ServiceStandIns.h"
 
 #include <fmt/core.h>
@@ -344,6 +347,28 @@ TEST_F(GameRealTest, OneMissionIsPlayedAtATime) {
     Game().PlayMission(second);
     Game().StartAnotherNewGame(); // the run ends with its game
     EXPECT_EQ(second.TimesFreed, 2);
+}
+
+// By keys, links, windows or commands: all lead here.
+TEST(CareerTest, WhoGoesElsewhereGivesHisMissionUp) {
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    Aquarium& tank = tests::OwnTank(game);
+    for (MainMissionBase* const mission : game.Missions()->MainMissions()) {
+        if (!MainMissionExtensions::CanBePlayedNow(mission->DerivedAbstractedState().Get())) continue;
+        for (const int times : {1, 2}) {
+            mission->Play();
+            ASSERT_EQ(game.CurrentMissionOrNull(), mission);
+            ASSERT_NE(game.ContainerWorkingOn().Get().get(), &tank) << mission->IdForLogging() << " " << times;
+            tank.WorkOnContainer();
+            EXPECT_EQ(game.CurrentMissionOrNull(), nullptr);
+            EXPECT_EQ(game.ContainerWorkingOn().Get().get(), &tank);
+            EXPECT_FALSE(mission->ClaimReward());
+        }
+        if (auto* const dive = dynamic_cast<MainMissionTimeBased*>(mission)) {
+            EXPECT_EQ(dive->TimesFailedSinceLastRewardOrSkip(), 2u);
+        }
+    }
 }
 
 } // namespace

@@ -86,7 +86,7 @@ TEST_F(Session, EachScreenIsGivenWhereItBelongs) {
     game.Nurseries().Items().Restore(nursery);
     const std::pair<const char*, ContainerBase*> places[] = {
         {"tank", &tank}, {"nursery", nursery.get()}, {"habitat", game.Habitats().TheItems()[0].get()}};
-    std::map<std::string, std::string> refused;
+    std::map<std::string, std::string> given;
     for (const auto& [name, place] : places) {
         place->WorkOnContainer();
         stage.Frame();
@@ -96,7 +96,7 @@ TEST_F(Session, EachScreenIsGivenWhereItBelongs) {
             const bool can = Data().UIMode().CanRequest(wanted);
             EXPECT_EQ(Data().UIMode().Request(wanted), can);
             EXPECT_EQ(Mode(), can ? wanted : before);
-            if (!can) refused[name] += platform::EnumName(wanted) + " ";
+            if (can) given[name] += platform::EnumName(wanted) + " ";
 
             const bool watches = Mode() == AquariumFeed || Mode() == AquariumKnock || Mode() == AquariumView;
             if (!watches) {
@@ -108,11 +108,10 @@ TEST_F(Session, EachScreenIsGivenWhereItBelongs) {
             EXPECT_EQ(isSelected(Data().EditLightMode()), inTank && Mode() == AquariumEditLight);
         }
     }
-    const std::string ofTanks = "AquariumEditCreatures AquariumEditDeco AquariumEditGravel AquariumEditBackground "
-                                "AquariumEditLight AquariumEditScattered AquariumFeed AquariumKnock ";
-    EXPECT_EQ(refused["tank"], "AquariumEditLight AquariumEditScattered "); // not learnt yet
-    EXPECT_EQ(refused["nursery"], ofTanks);
-    EXPECT_EQ(refused["habitat"], ofTanks);
+    EXPECT_EQ(given["tank"], "AquariumEditCreatures AquariumEditDeco AquariumEditGravel AquariumEditBackground "
+                             "AquariumFeed AquariumKnock AquariumView "); // light and moss aren't learnt yet
+    EXPECT_EQ(given["nursery"], "NurseryGeneral NurseryEditCreatures ");
+    EXPECT_EQ(given["habitat"], "HabitatGeneral HabitatPhoto HabitatCatch ");
 }
 
 TEST_F(Session, SelectionsFollowTheListsOfTheirTank) {

@@ -1,0 +1,142 @@
+#include "app/startup/PlayerInput.h"
+
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/managers/ManagerBase.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "platform/scene/SceneObject.h"
+#include "support/game/FullCareer.h"
+#include "support/ui/AllOpeners.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/manager/UIManager.h"
+
+#include <SDL.h>
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <span>
+
+namespace kt7 {
+namespace {
+
+constexpr std::pair<SDL_Keycode, uint16_t> Keys[] = {
+    {SDLK_f, 0},          {SDLK_k, 0}, {SDLK_e, 0}, {SDLK_c, 0}, {SDLK_v, 0},  {SDLK_n, 0},
+    {SDLK_w, 0},          {SDLK_a, 0}, {SDLK_s, 0}, {SDLK_d, 0}, {SDLK_UP, 0}, {SDLK_TAB, KMOD_SHIFT},
+    {SDLK_TAB, KMOD_NONE}};
+
+// A career with something of everything, and a keyboard.
+class PlayersKeys : public testing::Test {
+protected:
+    PlayersKeys() {
+        tests::StartFullCareer(career.stage);
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.5);
+        input = &platform::Create("Input").Add<PlayerInput>([this](PlayerInput& made) {
+            made.Host = &career.stage.Host();
+            made.UI = &career.stage.UIContext();
+            made.Say = [](const std::string&) {};
+        });
+    }
+    void Press(std::pair<SDL_Keycode, uint16_t> key) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = key.first;
+        event.key.keysym.mod = key.second;
+        input->OnEvent(event);
+        career.Play(0.1, 20);
+    }
+    GameReal& Game() { return career.stage.Game(); }
+    ContainerBase* Place() { return Game().ContainerWorkingOn().Get().get(); }
+    GameUIModes Mode() { return career.stage.UIContext().SessionManager()->UIData().UIMode().Mode().Get(); }
+    int Open() { return career.Windows().OpeningOrOpenModalWindowCount(); }
+    std::string Owned() { // that no key may change
+        int creatures = 0;
+        for (const auto& tank : Game().Aquariums().TheItems()) creatures += tank->Creatures().Count();
+        return fmt::format("{} {} {}", Game().Funds().Coins().Get().ToString(),
+                           Game().Funds().Diamonds().Get().ToString(), creatures);
+    }
+
+    tests::WindowedCareer career{{.Configure = [](StartUp& startUp) {
+        startUp.Use<ICloudStoreManager>([] { return std::make_shared<ManagerBase<ICloudStoreManager>>(); });
+    }}};
+    PlayerInput* input = nullptr;
+};
+
+TEST_F(PlayersKeys, ChangeNothingInAMissionAndLeaveItOnlyAfterAQuestion) {
+    for (MainMissionBase* const mission : Game().Missions()->MainMissions()) {
+        if (!MainMissionExtensions::CanBePlayedNow(mission->DerivedAbstractedState().Get())) continue;
+        SCOPED_TRACE(mission->IdForLogging());
+        const auto facade = MainMissionEncapsulation::Create(mission);
+        facade->PlayWithUIIntegration(career.stage.UIContext());
+        career.Play(0.5);
+        const ContainerBase* const sea = Place();
+        const GameUIModes mode = Mode();
+        const std::string owned = Owned();
+        for (const auto& key : Keys) {
+            Press(key);
+            EXPECT_EQ(Open(), key.first == SDLK_TAB) << SDL_GetKeyName(key.first);
+            if (Open() > 0) career.PressBack();
+            career.Play(0.1);
+            EXPECT_EQ(Mode(), mode) << SDL_GetKeyName(key.first);
+            EXPECT_EQ(Place(), sea);
+            EXPECT_EQ(Game().CurrentMissionOrNull(), mission);
+        }
+        Press({SDLK_TAB, 0});
+        career.Press(1); // yes
+        career.Play(0.5);
+        EXPECT_NE(Place(), sea);
+        EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
+        EXPECT_EQ(Owned(), owned);
+    }
+}
+
+TEST_F(PlayersKeys, ReachOnlyWhatThePlaceHas) {
+    const std::string owned = Owned();
+    std::vector<std::shared_ptr<ContainerBase>> places{Game().Aquariums().TheItems()[0],
+                                                       Game().Nurseries().TheItems()[0]};
+    for (const auto& habitat :
+         {Game().Habitats().TheItems().AsVector().front(), Game().Habitats().TheItems().AsVector().back()})
+        places.push_back(habitat);
+    for (const auto& place : places)
+        for (const auto& first : std::span(Keys).first(4)) // those that choose a mode
+            for (const auto& second : Keys) {
+                place->WorkOnContainer();
+                career.Frame();
+                Press(first);
+                Press(second);
+                ASSERT_TRUE(GameUIModeExtensions::Has(Place(), Mode()))
+                    << place->GivenName() << ": " << SDL_GetKeyName(first.first) << SDL_GetKeyName(second.first);
+            }
+    EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(PlayersKeys, DoNothingBehindWindows) {
+    const tests::OpenerPlaces at = tests::OpenerPlaces::InFullCareer(Game());
+    career.Frame();
+    const ContainerBase* const place = Place();
+    const GameUIModes mode = Mode();
+    for (const tests::Opener& opener : tests::AllOpeners(career.UI(), at)) {
+        opener.Show();
+        const int open = Open();
+        for (const auto& key : Keys) Press(key);
+        EXPECT_EQ(Open(), open) << opener.Name;
+        EXPECT_EQ(Place(), place) << opener.Name;
+        EXPECT_EQ(Mode(), mode) << opener.Name;
+        career.Windows().CloseAllModalWindows();
+        career.Frame();
+    }
+}
+
+} // namespace
+} // namespace kt7
