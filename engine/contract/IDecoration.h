@@ -50,6 +50,7 @@ public:
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;
     virtual void FindPlaceAndFixPosition() = 0; // drops it on what lies below
+    virtual bool Hangs() const = 0;             // stands fixed, though nothing bears it any more
     // Lets a new one go below the water's surface, over bare ground if there is any.
     virtual void LetSink() = 0;
     // False: there was no place.

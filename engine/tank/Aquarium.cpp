@@ -102,7 +102,8 @@ void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
 }
 
 void Aquarium::LoadingEnded() {
-    if (World::Now().HasQuit()) return; // its things are being taken apart
+    if (World::Now().HasQuit()) return;                                // its things are being taken apart
+    if (Kind() != AquariumKind::Habitat) contents_.SetDownWhatHangs(); // the game may have ended while it sank
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();
     carpets_.Compute();
@@ -131,6 +132,7 @@ void Aquarium::Pause(bool pause) {
 void Aquarium::OnFrame() {
     untilFirstFrame_.Done();
     if (IAquariumGlass* panes = glass()) panes->Update();
+    if (Kind() != AquariumKind::Habitat) contents_.LetGoWhatHangs();
     const int frame = World::Now().Time().FrameNumber();
     if (frame % 60 == 0 || shownFlow_ < 0) {
         const float raw = isSimulated() ? gfxAquarium_->GetWaterMovementRawValue() : 0;

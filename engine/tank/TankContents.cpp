@@ -15,10 +15,12 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Shoalcore {
 
@@ -33,6 +35,8 @@ bool TakeOut(std::vector<T*>& list, const T& item) {
     list.erase(at);
     return true;
 }
+
+constexpr int MostLetGo = 5; // times in a row: some can't decide
 
 void FollowNobody() {
     if (IAquariumManager* manager = Single<IAquariumManager>())
@@ -118,6 +122,7 @@ void TankContents::Remove(IDecoration& decoration) {
     std::erase_if(itemByCollider_,
                   [&](const auto& entry) { return entry.second == static_cast<IAquariumItem*>(&decoration); });
     if (decoration.IsPlant()) TakeOut(plants_, decoration);
+    sinking_ = true; // others may have lain on it
     const bool bubbles = decoration.IsBubble();
     DestroyEngineObject(&decoration.sceneObject());
     if (bubbles)
@@ -157,8 +162,46 @@ void TankContents::FreezePlants(bool freeze) {
     for (IDecoration* plant : plants_) plant->FreezeMotion(freeze);
 }
 
+std::vector<IDecoration*> TankContents::FromTheGroundUp() const {
+    std::vector<std::pair<float, IDecoration*>> feet;
+    for (IDecoration* decoration : decorations_) {
+        float foot = decoration->Position().y;
+        for (const Collider* collider : decoration->colliders()) foot = Min(foot, collider->Bounds().Min().y);
+        feet.emplace_back(foot, decoration);
+    }
+    std::ranges::stable_sort(feet, {}, &std::pair<float, IDecoration*>::first);
+    std::vector<IDecoration*> sorted;
+    for (const auto& [foot, decoration] : feet) sorted.push_back(decoration);
+    return sorted;
+}
+
 void TankContents::SetDecorationsDown() {
-    for (IDecoration* decoration : decorations_) decoration->FindPlaceAndFixPosition();
+    for (IDecoration* decoration : FromTheGroundUp()) decoration->FindPlaceAndFixPosition();
+    SetDownWhatHangs();
+}
+
+void TankContents::SetDownWhatHangs() {
+    bool moved = true;
+    for (int i = 0; i < MostLetGo && std::exchange(moved, false); ++i)
+        for (IDecoration* decoration : FromTheGroundUp())
+            if (decoration->Hangs()) {
+                decoration->UnfixPosition();
+                decoration->FindPlaceAndFixPosition();
+                moved = true;
+            }
+}
+
+void TankContents::LetGoWhatHangs() {
+    const bool sinks = std::ranges::any_of(decorations_, [](const IDecoration* one) {
+        return !one->IsPlant() && one->myRigidBody() && !one->myRigidBody()->Kinematic();
+    });
+    if (sinks || !std::exchange(sinking_, sinks)) return static_cast<void>(sinking_ = sinks);
+    for (IDecoration* decoration : decorations_)
+        if (decoration != selectedDecoration_ && letGo_ < MostLetGo && decoration->Hangs()) {
+            decoration->UnfixPosition();
+            sinking_ = true;
+        }
+    letGo_ = sinking_ ? letGo_ + 1 : 0;
 }
 
 const IConnectorSimpleDecorationPt* TankContents::FindPrototype(std::string_view identifier) const {

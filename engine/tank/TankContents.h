@@ -44,7 +44,10 @@ public:
     void Select(IDecoration* decoration);
     bool HasBubbles() const;
     void FreezePlants(bool freeze);
-    void SetDecorationsDown(); // each onto what lies below it
+    // At once: each that still sinks, or only those that nothing bears.
+    void SetDecorationsDown();
+    void SetDownWhatHangs();
+    void LetGoWhatHangs(); // each frame: what others left hanging when they moved sinks, too
 
     // A kind of decoration that the game knows; or none.
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
@@ -54,6 +57,8 @@ public:
     void Clear();
 
 private:
+    std::vector<IDecoration*> FromTheGroundUp() const;
+
     Aquarium& tank_;
     std::vector<ICreature*> creatures_;
     std::vector<IDecoration*> decorations_, plants_;
@@ -61,6 +66,8 @@ private:
     std::unordered_map<const platform::Collider*, IAquariumItem*> itemByCollider_;
     ICreature* selectedCreature_ = nullptr;
     IDecoration* selectedDecoration_ = nullptr;
+    bool sinking_ = false; // something did in the last frame, or left
+    int letGo_ = 0;        // times in a row
 };
 
 } // namespace Shoalcore

@@ -4,6 +4,7 @@
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/ITankMaker.h"
 #include "engine/contract/Single.h"
+#include "engine/items/decorations/Decoration.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/decorations/MeshDecoration.h"
 #include "engine/items/gravel/Gravel.h"
@@ -30,7 +31,7 @@ using namespace platform;
 namespace {
 
 struct Twins { // they outlive the world
-    tests::RecordedAquarium Twin, Sea;
+    tests::RecordedAquarium Twin, Sea, Again;
     tests::RecordedPrototype Pack, Round, Standing;
 };
 
@@ -95,6 +96,28 @@ protected:
         ForCorners(stone,
                    [&](Vector3 at) { least = Min(least, at.y - tank_->gravel()->GetHeightAtPosition(at.x, at.z)); });
         return least;
+    }
+    // Each touches the ground or another one, seen straight up and down.
+    void ExpectAllBorne(const char* when) const {
+        for (const IDecoration* const stone : tank_->decorations()) {
+            float gap = Gap(*stone);
+            const auto look = [&](const IDecoration& from, const IDecoration& to, Vector3 way) {
+                const Box there = SolidBounds(to);
+                ForCorners(from, [&](Vector3 at) {
+                    if (std::fabs(at.x - there.Center.x) > there.Extents.x ||
+                        std::fabs(at.z - there.Center.z) > there.Extents.z)
+                        return;
+                    for (Collider* const solid : to.colliders())
+                        if (const auto hit = solid->Raycast({at - way * 2, way}, 100))
+                            gap = Min(gap, hit->Distance - 2);
+                });
+            };
+            constexpr float Touching = 0.6f;
+            for (const IDecoration* const other : tank_->decorations())
+                if (other != stone && gap >= Touching) look(*stone, *other, -AxisY), look(*other, *stone, AxisY);
+            EXPECT_LT(gap, Touching) << stone->identifier() << ' ' << when;
+            EXPECT_TRUE(stone->myRigidBody()->Kinematic()) << stone->identifier() << ' ' << when;
+        }
     }
     void RunUntilAllLie() {
         const auto lies = [](const IDecoration* one) { return one->myRigidBody()->Kinematic(); };
@@ -214,6 +237,66 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
             for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
             stage_.Run();
         }
+}
+
+// Many sink together, and the player leaves or ends the game in the middle of it.
+TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
+    constexpr const char* kinds[] = {"StoneSlate",    "WoodMangrove", "PetrifiedWood", "SnailShells",
+                                     "StoneARound",   "ClayPot",      "WoodSpider",    "StoneHoley",
+                                     "CoralStaghorn", "FallenColumn", "Stones2PackA"};
+    constexpr int Count = 30;
+    struct Piece {
+        const char* Kind;
+        float Size;
+        int Seed;
+        Vector3 Position;
+        Quaternion Rotation;
+    };
+    Random chance(11);
+    for (const bool leaves : {true, false}) {
+        tank_->SetMode(AquariumMode::EditDecoration);
+        std::vector<Piece> pieces;
+        for (int i = 0; i < Count; ++i) {
+            const char* const kind = kinds[chance.Below(static_cast<int>(std::size(kinds)))];
+            const float size = chance.Float(4, 14);
+            pieces.push_back({kind, size, i, {}, {}});
+            Standing.Id = kind;
+            IDecoration& piece = Stone(kind, size, i);
+            const float x = chance.Float(-20, 20), y = chance.Float(-8, 12), z = chance.Float(-10, 10);
+            piece.SetValidPositionAndRotation({x, y, z}, chance.Rotation());
+            piece.UnfixPosition();
+        }
+        for (int frames = chance.Below(60); frames > 0; --frames) stage_.Run();
+        if (leaves) {
+            tank_->SetMode(AquariumMode::Playing);
+            ExpectAllBorne("left");
+            stage_.Run(2);
+            RunUntilAllLie();
+            ExpectAllBorne("later");
+        }
+        for (size_t i = 0; i < pieces.size(); ++i) {
+            pieces[i].Position = tank_->decorations()[i]->Position();
+            pieces[i].Rotation = tank_->decorations()[i]->Rotation();
+        }
+        Again.Round = Twin.Round, Again.Bounds = Twin.Bounds;
+        Again.MakeDecorations = [&](PendingLoads& loads) {
+            for (const Piece& one : pieces) {
+                Standing.Id = one.Kind;
+                Single<IItemMaker>()->CreateDecoration({.identifier = one.Kind,
+                                                        .seed = one.Seed,
+                                                        .size = one.Size,
+                                                        .position = one.Position,
+                                                        .rotation = one.Rotation,
+                                                        .aquarium = dynamic_cast<Aquarium*>(Again.Aquarium)},
+                                                       loads.Begin());
+            }
+        };
+        Destroy(&tank_->sceneObject());
+        stage_.Run();
+        MakeTank(Again);
+        ASSERT_EQ(tank_->decorations().size(), pieces.size());
+        ExpectAllBorne("loaded");
+    }
 }
 
 TEST_P(StoneTest, LieWhereAFillingDropsThem) {

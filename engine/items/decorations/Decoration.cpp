@@ -60,6 +60,7 @@ void Decoration::GrowAnew() {
 void Decoration::FixPosition() { falling_.Stop(); }
 void Decoration::UnfixPosition() { falling_.Begin(); }
 void Decoration::FindPlaceAndFixPosition() { falling_.LandAtOnce(); }
+bool Decoration::Hangs() const { return falling_.Hangs(); }
 void Decoration::LetSink() { falling_.SinkFromSurface(); }
 bool Decoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     return falling_.Place(physics, how, random);

@@ -40,6 +40,7 @@ public:
     void FixPosition() override;
     void UnfixPosition() override;
     void FindPlaceAndFixPosition() override;
+    bool Hangs() const override;
     void LetSink() override;
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IBackground3D.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/items/decorations/Decoration.h"
@@ -26,6 +27,7 @@ constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
 constexpr float RoomWanted = 0.15f; // of its size, to each side
+constexpr float Support = 0.3f;     // cm below it, at most
 constexpr int StepsToTopple = 100;  // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
@@ -71,20 +73,54 @@ void Falling::Begin() {
     stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
-    CheckIfBelowTerrain();
+    if (IsBelowTerrain()) thing_.FixPosition();                                      // it stays there
 }
 
-// What has sunk below the gravel stays there.
-void Falling::CheckIfBelowTerrain() {
+bool Falling::IsBelowTerrain() const {
     const IAquarium* const tank = thing_.aquarium();
     const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
-    if (!ground) return;
+    if (!ground) return false;
     for (const Collider* collider : thing_.colliders()) {
         const Vector3 middle = collider->Bounds().Center;
         const std::optional<RayHit> floor = ground->Raycast({{middle.x, tank->TopY(), middle.z}, -AxisY}, 1000);
         const std::optional<RayHit> foot = collider->Raycast({{middle.x, tank->BottomY(), middle.z}, AxisY}, 1000);
-        if (floor && foot && foot->Point.y < floor->Point.y) return thing_.FixPosition();
+        if (floor && foot && foot->Point.y < floor->Point.y) return true;
     }
+    return false;
+}
+
+// Whether it would sink into that, a little lower.
+bool Falling::RestsOn(const Collider& other) const {
+    const Box there = other.Bounds();
+    for (Collider* const own : thing_.colliders()) {
+        Box here = own->Bounds();
+        here.Center.y -= Support;
+        if (!here.Overlaps(there)) continue;
+        const auto out = Physics::PushOut(*own, thing_.Position() - AxisY * Support, thing_.Rotation(),
+                                          const_cast<Collider&>(other));
+        const float steepest = 0.2f; // what only stands beside it bears nothing
+        if (out && (IsGround(&other) || out->y > steepest * out->Length()) &&
+            !HangsOn(&other, Max(here.Min().y, there.Min().y)))
+            return true;
+    }
+    return false;
+}
+
+bool Falling::Hangs() const {
+    const RigidBody* const body = thing_.myRigidBody();
+    const IAquarium* const tank = thing_.aquarium();
+    if (!body || !body->Kinematic() || !tank || thing_.colliders().empty()) return false;
+    if (SolidBounds(thing_).Min().y < tank->BottomY() + Support || IsBelowTerrain()) return false;
+    const auto bears = [this](const IAquariumItem* item) {
+        return item &&
+               std::ranges::any_of(item->colliders(), [this](const Collider* solid) { return RestsOn(*solid); });
+    };
+    if (bears(tank->gravel()) || bears(tank->background3D())) return false;
+    return std::ranges::none_of(tank->decorations(), [&](const IDecoration* other) {
+        const RigidBody* const itself = other->myRigidBody();
+        return other != &thing_ && !other->IsPlant() && !other->IsBubble() && itself && itself->Kinematic() &&
+               bears(other);
+    });
 }
 
 // What is slow may still be about to topple. Its weight must lie between the points that bear it, or nearly so.

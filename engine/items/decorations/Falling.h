@@ -24,6 +24,7 @@ public:
     void Begin();
     void Stop();
     void LandAtOnce();
+    bool Hangs() const;
     void SinkFromSurface(); // onto free ground, if there is some
     // Of a filling: lets it fall within this call. Whether it found a place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
@@ -33,7 +34,8 @@ public:
     bool CameToRest() { return std::exchange(cameToRest_, false); } // since it was asked last
 
 private:
-    void CheckIfBelowTerrain();
+    bool IsBelowTerrain() const;
+    bool RestsOn(const platform::Collider& other) const;
     bool Stands() const;
     bool HangsOn(const platform::Collider* touched, float lowestPoint) const;
     void PassOthers();

@@ -117,6 +117,7 @@ public:
     void FixPosition() override { myRigidBody()->SetKinematic(true); }
     void UnfixPosition() override { myRigidBody()->SetKinematic(false); }
     void FindPlaceAndFixPosition() override { FixPosition(); }
+    bool Hangs() const override { return false; }
     void LetSink() override { UnfixPosition(); }
     bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
         return true;
