@@ -89,29 +89,29 @@ IScatteredHost* TankCarpets::HostAt(Vector2 screenPosition, Ray& ray, Vector3& h
     tank_.SetSelectedDecoration(nullptr);
     Unselect();
 
-    const auto picked = manager->GetAquariumItemAtScreenPosition(screenPosition, true, false);
-    if (picked && picked->item) {
-        hit = picked->position;
-        IDecoration* decoration = dynamic_cast<IDecoration*>(picked->item);
-        IScatteredHost* host = decoration ? decoration : dynamic_cast<IScatteredHost*>(picked->item);
-        if (!host) return nullptr;
-        if (decoration) tank_.SetSelectedDecoration(decoration);
-        if (brush_.kind->justGravel || !host->CanBeOvergrownByScattered()) {
-            host->ShowUnavailableForScattered();
-            return nullptr;
-        }
-        if (tank_.Mode() != AquariumMode::EditScatteredKT7)
-            host->SelectScatteredAndSetEditPosition(hit, brush_.radius, 1);
-        return host;
-    }
     IGravel* gravel = tank_.gravel();
     Collider* terrain = gravel ? gravel->TerrainCollider() : nullptr;
     const auto ground = terrain ? terrain->Raycast(ray, FarAway) : std::nullopt;
-    if (!ground) return nullptr;
-    hit = ground->Point;
-    gravel->SetEditBrush(brush_.radius, 1);
-    gravel->SetEditPosition(ray, true);
-    return gravel;
+    const auto picked = manager->GetAquariumItemAtScreenPosition(screenPosition, true, false);
+    const bool hasItem = picked && picked->item;
+    if (ground && (brush_.kind->justGravel || !hasItem || ground->Distance < Distance(ray.Origin, picked->position))) {
+        hit = ground->Point;
+        gravel->SetEditBrush(brush_.radius, 1);
+        gravel->SetEditPosition(ray, true);
+        return gravel;
+    }
+    if (!hasItem) return nullptr;
+    hit = picked->position;
+    IDecoration* decoration = dynamic_cast<IDecoration*>(picked->item);
+    IScatteredHost* host = decoration ? decoration : dynamic_cast<IScatteredHost*>(picked->item);
+    if (!host) return nullptr;
+    if (decoration) tank_.SetSelectedDecoration(decoration);
+    if (brush_.kind->justGravel || !host->CanBeOvergrownByScattered()) {
+        host->ShowUnavailableForScattered();
+        return nullptr;
+    }
+    if (tank_.Mode() != AquariumMode::EditScatteredKT7) host->SelectScatteredAndSetEditPosition(hit, brush_.radius, 1);
+    return host;
 }
 
 void TankCarpets::Place(Vector2 screenPosition) {

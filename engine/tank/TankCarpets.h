@@ -44,7 +44,8 @@ public:
     void Compute();                             // grows them all anew, wherever none stands
     void Destroy();
 
-    // At a place of the screen.
+    // At a place of the screen: what the finger meets first. Kinds that grow on sand alone take that below it, whatever
+    // stands before it.
     IScatteredHost* HostAt(platform::Vector2 screenPosition, platform::Ray& ray, platform::Vector3& hit);
     void Place(platform::Vector2 screenPosition);
     void Erase(platform::Vector2 screenPosition);

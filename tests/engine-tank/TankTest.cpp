@@ -10,6 +10,7 @@
 #include "engine/tank/kinds/RoundAquarium.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Device.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Texture.h"
 #include "platform/maths/Random.h"
@@ -263,6 +264,31 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
     tank.RemoveDecoration(anemone);
     stage.Run();
     EXPECT_TRUE(tank.scatteredSurfaces().empty());
+}
+
+// A rock wall stands behind most of the sand that a finger points at.
+TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    Camera& camera = stage.Manager->Camera->Owner().Add<Camera>();
+    camera.Transform().SetPose({0, 30, -60}, LookRotation({0, -1, 1.5f}));
+    FlatWall& wall = FlatWall::Create(tank);
+    const ScatteredData moss;
+    ScatteredData lawn;
+    lawn.justGravel = true;
+    const auto hostOf = [&](const ScatteredData& kind, float wallAway) {
+        const Vector2 middle = Vector2(platform::Device::Size()) / 2;
+        const Ray finger = camera.ScreenRay(middle);
+        stage.Manager->UnderPointer = PickedItem{&wall, finger.Origin + finger.Direction * wallAway};
+        tank.Carpets().Brush().kind = &kind;
+        Ray ray;
+        Vector3 hit;
+        return tank.Carpets().HostAt(middle, ray, hit);
+    };
+    IScatteredHost* const sand = tank.gravel();
+    EXPECT_EQ(hostOf(moss, 200), sand);
+    EXPECT_EQ(hostOf(moss, 10), &wall);
+    EXPECT_EQ(hostOf(lawn, 10), sand) << "it grows nowhere else";
 }
 
 // Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.
