@@ -6,6 +6,9 @@
 #include "game/items/GivenNameHelper.h"
 #include "game/items/Stickers.h"
 
+#include <algorithm>
+#include <array>
+
 // Colours, stickers and the name of a creature. Its twin draws them; here the player gets permission and pays.
 namespace kt7 {
 
@@ -28,6 +31,15 @@ void Creature::RecalculateAttributes() {
 
 // Colours.
 
+// Only what is seen, by its sources: the same colours in other lines are no new ones.
+static std::array<RecolorSpecification, 3> InOrder(const RecolorSpecifications& specifications) {
+    std::array lines{specifications.Specification1, specifications.Specification2, specifications.Specification3};
+    for (RecolorSpecification& line : lines)
+        if (line.IsSourceNone() || line.IsTargetNone() || line.StrengthBetween0And1 <= 0) line = {};
+    std::ranges::stable_sort(lines, {}, [](const RecolorSpecification& line) { return line.Source.Members(); });
+    return lines;
+}
+
 SimpleMonetaryValueStructBased Creature::GetPriceRecolor(IRecolorableOptions option,
                                                          const kt7::RecolorSpecifications& specifications) {
     return prototype_->GetPriceRecolor(option, specifications);
@@ -47,7 +59,7 @@ Result<RecolorResults> Creature::CanRecolor(const kt7::RecolorSpecifications& sp
                                             IRecolorableOptions option) {
     RecolorResults result = CanRecolorAtAll();
     if (RecolorResultExtensions::IsSuccess(result)) {
-        if (specifications == recolorSpecifications_.Get())
+        if (InOrder(specifications) == InOrder(recolorSpecifications_.Get()))
             result = RecolorResults::ErrorAlreadyDone;
         else if (!Game().CanAfford(GetPriceRecolor(option, specifications)))
             result = RecolorResults::ErrorInsufficientFunds;

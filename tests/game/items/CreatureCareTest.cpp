@@ -139,6 +139,8 @@ TEST_F(CreatureCareTest, ChangesColoursAndWearsStickers) {
     const Set plain = fish->Attributes().Get();
     EXPECT_EQ(fish->Recolor(red, IRecolorableOptions::NormalPrice).Value(), RecolorResults::Success);
     EXPECT_EQ(fish->Attributes().Get(), plain | Set::Recolored);
+    EXPECT_EQ(fish->Recolor({{}, {}, red.Specification1}, IRecolorableOptions::NormalPrice).Value(),
+              RecolorResults::ErrorAlreadyDone); // only in another line
     EXPECT_EQ(fish->Recolor({}, IRecolorableOptions::Free).Value(), RecolorResults::Success);
 
     const int maximum = fish->GetMaximumStickerCount(true);
