@@ -62,6 +62,11 @@ bool PlacedItemRegistry<TFamily>::CanUse(Prototype& prototype) {
 }
 
 template <class TFamily>
+void PlacedItemRegistry<TFamily>::UnlockForFree(Prototype& prototype) {
+    if (!CanUse(prototype) && prototype.GfxOnlyUseIfReallyNeeded()) bought_.Add(Get(prototype.Id()));
+}
+
+template <class TFamily>
 Result<BuyResults> PlacedItemRegistry<TFamily>::Buy(Prototype& prototype) {
     if (!game_.AsReal()) return Result<BuyResults>::Of(TFamily::UnlockInSandbox);
     UnlockContext context(game_);

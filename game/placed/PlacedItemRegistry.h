@@ -39,6 +39,8 @@ public:
     Prototype* GetTheOnePrototype(const Identifier& identifier) { return Get(identifier).get(); }
 
     bool CanUse(Prototype& prototype);
+    // What a tank of the player's came with.
+    void UnlockForFree(Prototype& prototype);
     // Unlocks a kind.
     Result<BuyResults> Buy(Prototype& prototype);
     Result<BuyResults> CanBuy(Prototype& prototype);

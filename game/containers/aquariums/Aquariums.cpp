@@ -9,6 +9,14 @@
 #include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
+#include "game/placed/Background.h"
+#include "game/placed/Backgrounds.h"
+#include "game/placed/Gravel.h"
+#include "game/placed/Gravels.h"
+#include "game/placed/Light.h"
+#include "game/placed/Lights.h"
+#include "game/placed/Scattered.h"
+#include "game/placed/Scattereds.h"
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
 
@@ -24,6 +32,18 @@ const BuyTerms<Aquariums, Aquarium> AquariumTerms{
     .ItemId = [](const Aquarium& aquarium) { return "aq_" + aquarium.Id().Id(); },
     .Check = [](Aquariums& aquariums,
                 Aquarium& aquarium) { return CheckLevelAndRoom(aquariums, *aquarium.AquariumPrototype()); }};
+
+void UnlockWhatIsPlaced(Aquarium& aquarium) {
+    GameBase& game = aquarium.Game();
+    for (const auto& wall : aquarium.Backgrounds().TheItems())
+        game.Backgrounds().UnlockForFree(wall->BackgroundPrototype());
+    for (const auto& light : aquarium.Lights().TheItems()) game.Lights().UnlockForFree(light->LightPrototype());
+    for (const auto& cover : aquarium.Scattereds().TheItems())
+        game.Scattereds().UnlockForFree(cover->ScatteredPrototype());
+    for (const auto& gravel : aquarium.Gravels().TheItems())
+        for (const ILogicGravelIndex layer : {ILogicGravelIndex::One, ILogicGravelIndex::Two})
+            game.Gravels().UnlockForFree(gravel->GetGravelPrototype(layer));
+}
 
 } // namespace
 
@@ -52,7 +72,19 @@ Aquariums::Aquariums(GameBase& game)
     : TradingContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
 Aquariums::~Aquariums() = default;
 
+// Older saves don't know that it is.
+void Aquariums::PlayGame() {
+    for (const auto& aquarium : TheItems()) UnlockWhatIsPlaced(*aquarium);
+    TradingContainerCollection::PlayGame();
+}
+
 // Trade.
+
+Result<BuyResults> Aquariums::Buy(std::shared_ptr<Aquarium> aquarium) {
+    Result<BuyResults> result = TradingContainerCollection::Buy(aquarium);
+    if (result.Success() && BuyResultExtensions::IsSuccess(result.Value())) UnlockWhatIsPlaced(*aquarium);
+    return result;
+}
 
 Result<BuyResults> Aquariums::CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type) {
     if (!MayAdd()) return NotBuyable();

@@ -41,6 +41,10 @@ class Aquariums : public TradingContainerCollection<AquariumFamily>, public virt
 public:
     ~Aquariums() override;
 
+    // What lies and hangs in a tank is its owner's from then on, wherever he wants it.
+    Result<BuyResults> Buy(std::shared_ptr<Aquarium> aquarium);
+    void PlayGame() override;
+
     Result<BuyResults> CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type); // funds aside
     SimpleMonetaryValueStructBased GetPriceBuy(Aquarium& aquarium);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, bool considerCleanliness,

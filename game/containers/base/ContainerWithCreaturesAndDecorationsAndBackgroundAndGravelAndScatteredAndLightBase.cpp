@@ -40,8 +40,9 @@ constexpr auto Replace =
 
 template <class TPrototype>
 BuyResults CheckLevel(Tank& tank, TPrototype& prototype) {
-    return tank.HasReachedLevel(prototype.GameLevelRequired()) ? BuyResults::Success
-                                                               : BuyResults::ErrorInsufficientLevel;
+    return tank.CanUse(prototype) || tank.HasReachedLevel(prototype.GameLevelRequired())
+               ? BuyResults::Success
+               : BuyResults::ErrorInsufficientLevel;
 }
 template <class TPrototype>
 BuyResults CheckWater(Tank& tank, TPrototype& prototype) {
@@ -50,8 +51,9 @@ BuyResults CheckWater(Tank& tank, TPrototype& prototype) {
                : BuyResults::ErrorIncompatible;
 }
 template <class TPrototype>
-BuyResults CheckSkills(Tank&, TPrototype& prototype) {
-    return prototype.IsSupportedDueToSkills() ? BuyResults::Success : BuyResults::ErrorCurrentlyNotAllowed;
+BuyResults CheckSkills(Tank& tank, TPrototype& prototype) {
+    return tank.CanUse(prototype) || prototype.IsSupportedDueToSkills() ? BuyResults::Success
+                                                                        : BuyResults::ErrorCurrentlyNotAllowed;
 }
 
 // Answers the first check that fails.

@@ -7,6 +7,7 @@
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/decorations/Decorations.h"
+#include "game/placed/Backgrounds.h"
 #include "game/placed/Gravel.h"
 #include "game/placed/Gravels.h"
 #include "game/standins/UIStandIns.h"
@@ -175,6 +176,24 @@ TEST_F(AquariumTest, GravelIsUnlockedOnceForAllTanks) {
         EXPECT_EQ(&any->Gravels().TheItems()[0]->GetGravelPrototype(ILogicGravelIndex::One), *locked);
     }
     EXPECT_EQ(Coins(), after);
+}
+
+TEST_F(AquariumTest, WhatItComesWithIsItsOwners) {
+    AquariumCreationData data = tests::NewTankDataWithPicture(game);
+    const auto wall = game.Backgrounds().GetTheOnePrototype(data.Backgrounds[0].Prototype);
+    EXPECT_FALSE(game.Backgrounds().CanUse(*wall));
+    const auto bought = AquariumCreationParameters(data).Create(game);
+    Give(Currencies::Coin, 1'000'000);
+    ASSERT_EQ(game.Aquariums().Buy(bought).Value(), BuyResults::Success);
+    Aquarium& tank = *bought;
+    for (const ILogicGravelIndex layer : {ILogicGravelIndex::One, ILogicGravelIndex::Two})
+        EXPECT_TRUE(tank.CanUse(tank.Gravels().TheItems()[0]->GetGravelPrototype(layer)));
+
+    const BigInt before = Coins();
+    const auto hang = [&] { return tank.BuyBackgroundViaPrototypeForFree(*wall, BackgroundFamily::ThePosition, {}); };
+    EXPECT_EQ(tank.SellBackgroundForFree(tank.Backgrounds().TheItems()[0].get()).Value(), SellResults::Success);
+    EXPECT_EQ(hang().Value(), BuyResults::Success);
+    EXPECT_EQ(Coins(), before);
 }
 
 TEST_F(AquariumTest, EarnsByItselfUnlessTheTutorialForbidsIt) {

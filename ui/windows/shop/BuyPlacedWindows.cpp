@@ -58,10 +58,7 @@ typename TOffer::Place BuyPlacedUI<TRecord, TOffer>::ThePlace() const {
 template <class TRecord, class TOffer>
 typename BuyPlacedUI<TRecord, TOffer>::OfferPtr BuyPlacedUI<TRecord, TOffer>::Placed() const {
     auto* const kind = TOffer::Rules::Now(TheTank(), ThePlace());
-    const auto offer = kind ? std::make_shared<TOffer>(kind) : nullptr;
-    // New tanks name a cover that nobody has painted yet.
-    const bool isOwned = offer && (offer->CanUse(TheTank()) || offer->GetPriceBuyFor(TheTank().Game()).IsZero());
-    return isOwned ? offer : nullptr;
+    return kind ? std::make_shared<TOffer>(kind) : nullptr;
 }
 
 template <class TRecord, class TOffer>
@@ -70,18 +67,16 @@ void BuyPlacedUI<TRecord, TOffer>::Configure() {
     GameBase& game = this->Given().Container->Game();
     Commons->Configure(this->WindowType(), this->Closer());
     const auto memory = Memory::Of(ui, this->WindowType(), [this] { return MakeMemory(); });
-    if (Placed()) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // it is seen in any case
+    OfferPtr sought = Placed();
+    if constexpr (IsBackground<TOffer>) // the tutorial may ask for one
+        if (const Identifier wanted = ui.TutorialManager()->WantedKind(TutorialTypes::UnlockBackground);
+            !wanted.IsNone())
+            sought = std::make_shared<TOffer>(game.Backgrounds().GetTheOnePrototype(wanted));
+    if (sought) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // it is seen in any case
     List->template ShowCards<PlacedCardUI>();
     list_.Show(ui, *List, {UIFilterTypes},
                {.Memory = memory, .Items = Bind<&BuyPlacedUI::Items>(this), .Card = Bind<&BuyPlacedUI::CardOf>(this)});
-    list_.BringIntoView(Placed());
-    if constexpr (IsBackground<TOffer>) // the tutorial may ask for one
-        if (const Identifier wanted = ui.TutorialManager()->WantedKind(TutorialTypes::UnlockBackground);
-            !wanted.IsNone()) {
-            memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true);
-            if (auto* const kind = game.Backgrounds().GetTheOnePrototype(wanted))
-                list_.BringIntoView(std::make_shared<TOffer>(kind));
-        }
+    list_.BringIntoView(sought);
     list_.Follow(ItemsOf(TheTank()));
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
 }
@@ -119,7 +114,7 @@ std::shared_ptr<ItemModelBase> BuyPlacedUI<TRecord, TOffer>::CardOf(const OfferP
     card.State = Fn(this, [this, offer, game] {
         const SimpleMonetaryValueStructBased price = offer->GetPriceBuyFor(*game);
         PlacedCardModel::Answer state{
-            .IsUsable = !offer->IsLevelLocked() && (offer->CanUse(TheTank()) || price.IsZero()),
+            .IsUsable = offer->CanUse(TheTank()) || (!offer->IsLevelLocked() && price.IsZero()),
             .Offer = {.Answer = offer->IsLevelLocked() ? BuyResults::ErrorInsufficientLevel
                                                        : offer->CanBuyForAndSetIn(TheTank(), ThePlace()),
                       .Price = price,
