@@ -80,11 +80,14 @@ void HudPressable::SetHighlighted(bool highlighted) {
     Highlight(highlighted);
 }
 
+void HudPressable::DoInstead(const Action<>& run) {
+    ButtonWhy->Owner().SetActive(static_cast<bool>(run));
+    if (run) ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks({run, true}));
+}
+
 void HudPressable::Explain(const Func<std::shared_ptr<const IString>>& why) {
-    ButtonWhy->Owner().SetActive(static_cast<bool>(why));
-    if (!why) return;
-    ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
-        {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why())); }), true}));
+    const Action<> tell = Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why())); });
+    DoInstead(why ? tell : Action<>());
 }
 
 void HudPressable::ExplainLock(GameBase& game, ILogicSkillTypes feature) {

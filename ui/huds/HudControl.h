@@ -57,7 +57,8 @@ public:
 
     void ShowCount(int count); // on the badge; 0 hides it
     void SetHighlighted(bool highlighted);
-    // While it is grey, a tap tells why; none: it is usable.
+    // While it is grey, a tap does that, or tells why; none: it is usable.
+    void DoInstead(const Action<>& run);
     void Explain(const Func<std::shared_ptr<const IString>>& why);
     void ExplainLock(GameBase& game, ILogicSkillTypes feature); // tells its level, until the player has reached that
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }

@@ -6,12 +6,14 @@
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/core/GamePermissions.h"
 #include "game/placed/Background.h"
 #include "game/placed/Gravel.h"
 #include "game/placed/Light.h"
@@ -148,6 +150,11 @@ void HudAquariumEditGravel::ShowLook() {
     };
     show(*SetOne, "hud.gravel1", ILogicGravelIndex::One);
     show(*SetTwo, "hud.gravel2", ILogicGravelIndex::Two);
+    const bool canPaint = PermissionResultExtensions::Has(Game()->Permissions().CanRecolorGravels());
+    const Action<> learn =
+        Fn(this, [this] { Windows().ShowDetailedSkillOverview(ILogicSkillTypes::AquaristGravelPaint); });
+    for (HudToggle* const color : {ToggleRecolorMode1.Get(), ToggleRecolorMode2.Get()})
+        color->DoInstead(canPaint ? Action<>() : learn);
     Recalculate();
 }
 
