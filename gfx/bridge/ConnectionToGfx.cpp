@@ -106,6 +106,11 @@ void ConnectionToGfx::ApplyUIMode() {
 void ConnectionToGfx::Update() {
     if (!connectionFromGfx_) return;
     touch_->Update();
+}
+
+// After the windows, so that the scene is there in the picture in which one begins to leave.
+void ConnectionToGfx::LateUpdate() {
+    if (!connectionFromGfx_) return;
     IConnectionFromGfxIUI& ui = connectionFromGfx_->UI();
     Scene().RefreshCameras(ui.WindowsHideEntireScreen().Get() || ui.IsPleaseWaitOpen());
 }
@@ -145,6 +150,9 @@ std::unique_ptr<IConnectionToGfx> ConnectionToGfxReferencer::CreateNewConnection
 
 void ConnectionToGfxReferencer::OnFrame() {
     if (connection_) connection_->Update();
+}
+void ConnectionToGfxReferencer::OnLateFrame() {
+    if (connection_) connection_->LateUpdate();
 }
 
 } // namespace kt7

@@ -62,7 +62,8 @@ public:
     void ApplyOptions();
     void ApplyUIMode();
 
-    void Update(); // once a frame
+    void Update(); // once a frame, and late in it
+    void LateUpdate();
     bool ExecuteCommand(const std::string& command, std::span<const std::string> parameters) override;
 
 private:
@@ -86,6 +87,7 @@ public:
     std::function<ConnectionToGfxParts()> MakeParts; // set before the first request
 
     void OnFrame() override;
+    void OnLateFrame() override;
 
 protected:
     std::unique_ptr<IConnectionToGfx> CreateNewConnection() override;

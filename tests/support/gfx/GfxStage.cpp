@@ -78,7 +78,10 @@ void GfxStage::Cover(bool covers) {
 
 void GfxStage::Frame(double seconds) {
     career_->Frame(seconds);
-    kt7::Guarded("a frame of the bridge", [this] { connection_->Update(); }); // as the world does
+    kt7::Guarded("a frame of the bridge", [this] { // as the world does
+        connection_->Update();
+        connection_->LateUpdate();
+    });
     scene_->Frame();
     career_->world.Frame(seconds);
 }

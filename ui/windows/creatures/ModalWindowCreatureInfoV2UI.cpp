@@ -156,10 +156,11 @@ void CreatureView::ShowStates() {
     ProgressFed->Reconfigure(ProgressSpecifications::Feedable(
         ui, creature, MultipleContainerTypesExtensions::ShowFeedingWarningInUI(Given().Container->ContainerType())));
     ProgressHappy->Reconfigure(ProgressSpecifications::Happinessable(ui, creature));
-    ProgressGrowth->Reconfigure(MaturityStateExtensions::IsEgg(creature.MaturityState().Get())
-                                    ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
-                                    : ProgressSpecifications::MaturityStatedTimeToNextState(
-                                          ui, creature, dynamic_cast<IBeautifiable*>(Given().Container.get())));
+    // What has hatched grows no further there, until it moves.
+    const bool isInNursery = Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
+    ProgressGrowth->Reconfigure(isInNursery ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
+                                            : ProgressSpecifications::MaturityStatedTimeToNextState(
+                                                  ui, creature, dynamic_cast<IBeautifiable*>(Given().Container.get())));
     ProgressBreeding->Reconfigure(ProgressSpecifications::Breedable(ui, creature, creature, creature, Place()));
     ShowDelivery();
     ShowOperations();
