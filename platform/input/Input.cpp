@@ -361,7 +361,7 @@ int32_t KeyOf(const SDL_Event& pressed) {
     const SDL_Keysym& key = pressed.key.keysym;
     const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
     if (!isLetter || key.sym < FirstNotLatin || (key.sym & SDLK_SCANCODE_MASK)) return key.sym;
-    return SDLK_a + key.scancode - SDL_SCANCODE_A;
+    return static_cast<int32_t>(SDLK_a) + key.scancode - SDL_SCANCODE_A;
 }
 
 void Input::FeedKey(const SDL_Event& event) {
