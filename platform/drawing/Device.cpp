@@ -1,5 +1,6 @@
 #include "platform/drawing/Device.h"
 
+#include "platform/drawing/Texture.h"
 #include "platform/drawing/gpu/Gpu.h"
 #include "platform/scene/SceneWorks.h"
 
@@ -71,6 +72,9 @@ void Device::SetSyncCount(int count) { Backend::Now().SetSyncCount(std::clamp(co
 Vector2Int Device::Size() { return Backend::Now().Size(); }
 SDL_Window* Device::Window() { return Backend::Now().Window(); }
 void Device::Present() { Backend::Now().Present(); }
+void Device::Finish(const Texture& drawn) {
+    if (GpuTexture* const texture = drawn.Gpu()) Backend::Now().Finish(*texture);
+}
 DeviceAbilities& Device::Abilities() { return Backend::Now().Abilities; }
 FrameCounts Device::Counts() { return Here().Last; }
 

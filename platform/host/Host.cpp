@@ -109,7 +109,7 @@ struct Host::State {
         try {
             Places.Settle(Given.Data);
         } catch (const std::filesystem::filesystem_error& error) {
-            WithoutPlaces = error.what();
+            WithoutPlaces = error.path1().string() + ": " + error.code().message();
         }
         return WithoutPlaces.empty();
     }

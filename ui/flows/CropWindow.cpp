@@ -6,6 +6,7 @@
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Texture.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Graphic.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 
@@ -29,6 +30,7 @@ void HearBackKey(const IUIContext& uiContext, platform::Component& screen, const
 }
 
 void CropWindowUI::Describe(platform::Fields<CropWindowUI>& fields) {
+    fields("Behind", &CropWindowUI::Behind);
     fields("Area", &CropWindowUI::Area);
     fields("Frame", &CropWindowUI::Frame);
     fields("Dimmed", &CropWindowUI::Dimmed);
@@ -96,7 +98,9 @@ void CropWindowUI::Configure() {
         if (Close()) tell(chosen);
     });
     Accept->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {accept, true}));
-    if (crop_) return; // only the language has changed
+    if (crop_) return;                                    // only the language has changed
+    Owner().Get<platform::RectMask>()->SetEnabled(false); // to the edges of the screen, whatever a notch takes
+    Behind->SetSizeDelta({200, 120});
     Show(Given().Picture.get(), Given().Ratio);
     HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
 }

@@ -30,8 +30,8 @@ class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerDrag,
                            public platform::PointerScroll {
 public:
-    platform::Ref<platform::RectTransform> Area, Frame; // the frame lies in the middle of the area
-    platform::Ref<platform::RawImage> Dimmed, Clear;    // the same picture, in and around the frame
+    platform::Ref<platform::RectTransform> Behind, Area, Frame; // the frame lies in the middle of the area
+    platform::Ref<platform::RawImage> Dimmed, Clear;            // the same picture, in and around the frame
     platform::Ref<TextReplacementV2> Title;
     platform::Ref<ButtonReplacementV2> Cancel, Accept;
 

@@ -85,6 +85,7 @@ Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool read
     Destroy(finish);
     texture->SetWrap(WrapMode::Clamp);
     texture->SetAnisotropy(5);
+    Device::Finish(*texture);
     return texture;
 }
 

@@ -161,6 +161,12 @@ public:
         glInvalidateSubFramebuffer(GL_FRAMEBUFFER, 2, framebuffer_ ? texture : window, area_.x, area_.y, area_.width,
                                    area_.height);
     }
+    void Finish(GpuTexture& texture) override {
+        Forget();
+        static_cast<GlTexture&>(texture).Settle();
+        UseFramebuffer();
+        glFinish();
+    }
     void CheckErrors() override {
         constexpr int most = 8;
         for (int i = 0; i < most; ++i) {

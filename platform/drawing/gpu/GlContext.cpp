@@ -16,7 +16,7 @@ public:
     explicit WindowContext(const DeviceSettings& settings) {
         // Window and off-screen run through the same code of the driver.
         SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display.");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 2);
@@ -26,9 +26,12 @@ public:
         window_ = SDL_CreateWindow(
             settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Width, settings.Height,
             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
-        if (!window_) Fail("no window");
+        if (!window_) Fail("the desktop gives it no window.");
         context_ = SDL_GL_CreateContext(window_);
-        if (!context_) Fail("no OpenGL ES 3.2");
+        if (!context_)
+            Fail("the graphics driver offers no OpenGL ES 3.2.\n"
+                 "Please bring it up to date. Until then the game can draw without the graphics card:\n"
+                 "LIBGL_ALWAYS_SOFTWARE=1 ./play.sh");
         if (settings.BeforeShown) settings.BeforeShown(*window_);
         SDL_ShowWindow(window_);
         FillWithWater();
@@ -68,7 +71,7 @@ private:
     [[noreturn]] void Fail(const char* what) {
         const std::string reason = SDL_GetError();
         Close();
-        throw std::runtime_error(fmt::format("{}: {}", what, reason));
+        throw std::runtime_error(fmt::format("{}\n\n{}", what, reason));
     }
 
     SDL_Window* window_ = nullptr;

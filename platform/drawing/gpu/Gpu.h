@@ -140,8 +140,9 @@ public:
     virtual void Copy(GpuTexture* source, RectInt from, GpuTexture* into, RectInt to, bool smooth) = 0;
     // The depth of a part, into the lower left corner of another target; the source may be the window.
     virtual void CopyDepth(GpuTexture* source, RectInt from, GpuTexture& into) {}
-    virtual void DropDepth() {}   // within the present area nobody will read it
-    virtual void CheckErrors() {} // once a frame, in debug builds: what the device refused
+    virtual void DropDepth() {}         // within the present area nobody will read it
+    virtual void Finish(GpuTexture&) {} // all that was drawn into it
+    virtual void CheckErrors() {}       // once a frame, in debug builds: what the device refused
     virtual void Read(GpuTexture& source, int face, RectInt area, std::span<Color32>) = 0;
 
     virtual void Update(std::unique_ptr<GpuMesh>&, const Mesh&) = 0; // made when there is none
