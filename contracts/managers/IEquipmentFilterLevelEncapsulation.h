@@ -27,6 +27,7 @@ public:
     virtual void BuyWithUIIntegration(const IUIContext& uiContext, const Action<>& onBought) = 0;
     virtual SimpleMonetaryValueStructBased GetPriceUpgradeTo() = 0;
     virtual std::shared_ptr<const IString> GetName(const IUIContext& uiContext) = 0;
+    virtual std::shared_ptr<const IString> GetNameOfLevelBelow(const IUIContext& uiContext) = 0;
     virtual bool CanBeLocked() = 0;
     virtual bool IsEnabled() = 0; // bought, and not locked
     // The room for creatures that it adds to the level below.

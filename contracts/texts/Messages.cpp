@@ -36,7 +36,7 @@ Text With(ILidManager* texts, std::string_view lid, const V&... values) {
     return texts->GetLocalizedString(lid, std::move(parameters));
 }
 
-// The price comes last, and only when there is one.
+// The price comes last, and only when there is one. Questions leave it to their window.
 template <class... V>
 Text WithPrice(ILidManager* texts, const Price& price, std::string_view lid, std::string_view lidWithPrice,
                const V&... values) {
@@ -47,6 +47,15 @@ Text WithPrice(ILidManager* texts, const Price& price, std::string_view lid, std
 std::string AsPercentage(ILidManager* texts, float from0To1) {
     return texts->GetDoubleFrom0To1AsPercentString(static_cast<double>(from0To1), 0,
                                                    ILidManagerPercentageOptions::Unspaced);
+}
+
+// Minutes, from two hours on hours: nobody reads 1440 minutes as a day.
+std::string AsTimeAway(ILidManager* texts, double seconds) {
+    constexpr double hour = 3600;
+    const auto rounded = static_cast<float>(seconds);
+    return seconds >= 2 * hour || seconds == hour
+               ? texts->GetHoursFromSeconds(rounded, ILidManagerTimeUnitOptions::Long)
+               : texts->GetMinutesFromSeconds(rounded, ILidManagerTimeUnitOptions::Long);
 }
 
 int AsInt(uint32_t value) { return static_cast<int>(std::min(value, uint32_t(INT32_MAX))); }
@@ -234,10 +243,10 @@ Text ILidManager::GetDeliveryTime(float secondsNeeded) {
 Text ILidManager::GetIAPDiscountedRate(float discountFrom0To1) { return With(this, "iap.discounted.off", AsPercentage(this, discountFrom0To1)); }
 Text ILidManager::GetOfflineEarningsRateInfo(float rateFrom0To1) { return With(this, "general.offlineearnings.rate", AsPercentage(this, rateFrom0To1)); }
 Text ILidManager::GetOfflineEarningsTimeInfo(double seconds) {
-    return With(this, "general.offlineearnings.time", GetMinutesFromSeconds(static_cast<float>(seconds), TimeUnitOptions::Long));
+    return With(this, "general.offlineearnings.time", AsTimeAway(this, seconds));
 }
 Text ILidManager::GetOfflineEarningsTimeInfoMax(double secondsMax) {
-    return With(this, "general.offlineearnings.time.all", GetMinutesFromSeconds(static_cast<float>(secondsMax), TimeUnitOptions::Long));
+    return With(this, "general.offlineearnings.time.all", AsTimeAway(this, secondsMax));
 }
 Text ILidManager::GetLatestCloudBackup(const IUIContext& uiContext, DateTimeReplacement date) {
     return With(this, date == DateTimeReplacement() ? "general.cloudbackups.lastbackup.never" : "general.cloudbackups.lastbackup",

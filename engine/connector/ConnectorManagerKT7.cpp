@@ -86,6 +86,12 @@ void ConnectorManagerKT7::PlaceAllActiveEggs() {
         if (egg) egg->PlaceInCurrentTank();
 }
 
+std::optional<Vector3> ConnectorManagerKT7::FirstEgg() const {
+    for (const Ref<ICreatureEgg>& egg : activeEggs_)
+        if (egg && egg->Content()) return egg->sceneObject().Transform().Position();
+    return std::nullopt;
+}
+
 void ConnectorManagerKT7::AddCreatureEgg(ICreatureEgg& egg) { eggCache_.push_back(&egg); }
 
 void ConnectorManagerKT7::ResetAquariumCamera() {

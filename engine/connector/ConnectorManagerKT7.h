@@ -4,6 +4,7 @@
 #include "engine/connector/GestureTrackers.h"
 #include "engine/contract/ConnectorManagerBase.h"
 
+#include <optional>
 #include <vector>
 
 namespace kt7 {
@@ -47,6 +48,7 @@ public:
 
     ICreatureEgg* GetCreatureEgg() override; // the one given back last, else a new one
     void RemoveCreatureEgg(ICreatureEgg* egg) override;
+    std::optional<platform::Vector3> FirstEgg() const; // where it lies
     void PlaceAllActiveEggs() override;
     // One more to lend.
     void AddCreatureEgg(ICreatureEgg& egg);

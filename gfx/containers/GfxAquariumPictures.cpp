@@ -104,7 +104,9 @@ MadeSprite GfxAquarium::MakeThumbnail() {
     if (!picture && HasOwnPicture()) picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);
     if (picture) return SpriteOver(picture, true);
     if (!hasFallback_ && !HasOwnPicture()) return {}; // else the player's next visit brings one
-    return SpriteOver(platform::World::Now().Files().Load<Texture2D>("pictures/newAquariumThumb"), false);
+    return SpriteOver(platform::World::Now().Files().Load<Texture2D>(IsRound() ? "pictures/newRoundAquariumThumb"
+                                                                               : "pictures/newAquariumThumb"),
+                      false);
 }
 
 MadeSprite GfxAquarium::MakeGalleryThumbnail() {

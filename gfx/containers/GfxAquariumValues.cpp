@@ -2,6 +2,7 @@
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ILogicAquarium.h"
+#include "contracts/containers/Publishing.h"
 #include "contracts/game/ILogicGame.h"
 #include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ILogicDecoration.h"
@@ -19,7 +20,7 @@
 namespace kt7 {
 namespace {
 
-constexpr float CleanEnough = 0.9f, BeautifulEnough = 0.5f; // to be published
+constexpr float CleanEnough = 0.9f; // to be published
 
 int LevelOf(const GfxParameters& parameters) {
     ILogicGame* const game = parameters.LogicGame();
@@ -66,7 +67,7 @@ float GfxAquarium::GetBeautyValueFrom0To1() {
 ILogicAquariumBeautifyStates GfxAquarium::GetBeautifyState() {
     using States = ILogicAquariumBeautifyStates;
     if (logicAquarium_.CleanlinessBetween0DirtyAnd1Clean() < CleanEnough) return States::BeautifyNeededDirty;
-    if (!IsRound() && GetBeautyValueFrom0To1() < BeautifulEnough) return States::BeautifyNeededDeco;
+    if (!IsRound() && GetBeautyValueFrom0To1() < BeautyToBePublished) return States::BeautifyNeededDeco;
     int needed = std::clamp(Rounded(logicAquarium_.ContainerSize().VolumeInLitres() / 10), 1, 10);
     for (ILogicCreature* const creature : logicAquarium_.Creatures().Items()) {
         if (creature->MaturityState().Get() != MaturityStates::Adult) continue;

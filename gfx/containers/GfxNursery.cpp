@@ -8,6 +8,8 @@
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/Single.h"
 #include "engine/items/records/GravelData.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
 #include "gfx/game/FixedPictures.h"
 
 namespace kt7 {
@@ -30,8 +32,11 @@ GfxNursery::GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equ
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxNursery::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
-    if (!thumbnail_) thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture("nursery"));
-    return thumbnail_;
+    const bool isEmpty = logicNursery_.Creatures().Items().IsEmpty();
+    std::shared_ptr<I2DThumbnailInfo>& thumbnail = isEmpty ? emptyThumbnail_ : thumbnail_;
+    if (!thumbnail)
+        thumbnail = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture(isEmpty ? "nurseryEmpty" : "nursery"));
+    return thumbnail;
 }
 
 bool GfxNursery::IsRound() const {
@@ -48,7 +53,12 @@ Shoalcore::IGravel* GfxNursery::InitGravel(Shoalcore::PendingLoads& loads) {
 
 void GfxNursery::LoadingDidFinish() {
     GfxTank::LoadingDidFinish();
-    if (auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>()) connector->PlaceAllActiveEggs();
+    auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>();
+    if (!connector) return;
+    connector->PlaceAllActiveEggs();
+    // They are small: the player begins close to the first one.
+    auto* const manager = dynamic_cast<Shoalcore::AquariumManager*>(Shoalcore::Single<Shoalcore::IAquariumManager>());
+    if (const auto egg = connector->FirstEgg(); egg && manager && IsCurrent()) manager->OrbitCamera().ShowNear(*egg);
 }
 
 } // namespace kt7

@@ -29,7 +29,7 @@ public:
 
 private:
     ILogicNursery& logicNursery_;
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_, emptyThumbnail_;
 };
 
 } // namespace kt7

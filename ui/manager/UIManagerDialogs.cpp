@@ -38,6 +38,12 @@ Func<bool> AndClose(const Action<>& action) {
     });
 }
 
+bool IsSale(ConfirmationTypes type) {
+    using enum ConfirmationTypes;
+    return type == CreatureRemove || type == CreaturesRemoveAll || type == DecorationRemove ||
+           type == DecorationRemoveAll;
+}
+
 } // namespace
 
 // Its type follows from what it says.
@@ -120,7 +126,8 @@ void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text&
                            .Message = isTitle ? DirectString::Empty() : message,
                            .Yes = {Texts().Yes(), onYes},
                            .No = MessageWindow::Button{Texts().No(), AndClose(onNo)},
-                           .Price = price};
+                           .Price = price,
+                           .IsSale = switchable && IsSale(*switchable)};
     if (picture) question.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
     if (switchable)
         question.AskAgain =

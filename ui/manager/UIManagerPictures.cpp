@@ -6,6 +6,7 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/SaveResults.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/IString.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/GameBase.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
@@ -14,7 +15,9 @@
 #include "ui/flows/OwnedPicture.h"
 #include "ui/flows/SelectGalleryImageClass.h"
 #include "ui/flows/SharingFlows.h"
+#include "ui/flows/TakenPictures.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/dialogs/DialogRecords.h"
 
 namespace kt7 {
 
@@ -28,20 +31,26 @@ void UIManager::ShowShareText(const std::string& text) {
 
 void UIManager::ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
                                                  const std::optional<platform::Rect>& screenRect) {
-    const auto take = [&](bool share) {
-        return Fn(this, [this, provider = Watch(&provider), useCase, screenRect, share] {
-            Photograph(provider, useCase, screenRect, share);
+    const auto pictures = std::make_shared<TakenPictures>(*uiContext_, provider);
+    pictures->Take(useCase, screenRect);
+    const auto use = [&](bool share) {
+        return Fn(this, [this, pictures, useCase, screenRect, share] {
+            Photograph(pictures, useCase, screenRect, share);
+            return true;
         });
     };
-    ShowChooseMessage(Texts().ScreenshotShareOrSave(), take(true), take(false), Texts().ScreenshotShareOrSave_Share(),
-                      Texts().ScreenshotShareOrSave_Save(), {}, nullptr);
+    Say({.Title = Texts().ScreenshotShareOrSave(),
+         .Message = DirectString::Empty(),
+         .Yes = {Texts().ScreenshotShareOrSave_Share(), use(true)},
+         .No = MessageWindow::Button{Texts().ScreenshotShareOrSave_Save(), use(false)},
+         .Picture = pictures});
 }
 
 void UIManager::Photograph(const std::weak_ptr<IScreenshotProvider>& provider, ScreenshotUseCases useCase,
                            const std::optional<platform::Rect>& screenRect, bool share) {
     const std::shared_ptr<IScreenshotProvider> held = provider.lock();
     if (!held) return;
-    const Action<bool> onResult = Fn(this, [this, useCase, share](bool succeeded) {
+    const Action<bool> onResult = Fn(this, [this, held, useCase, share](bool succeeded) { // which holds it until then
         if (!succeeded) return;
         const std::shared_ptr<ContainerBase> container = game_ ? game_->ContainerWorkingOn().Get() : nullptr;
         if (container) uiContext_->ConnectionToGfx()->UI().ReportPictureTaken(*container);

@@ -1,13 +1,12 @@
 #include "ui/windows/Cards.h"
 
-#include "core/money/CurrencyExtensions.h"
 #include "core/texts/IString.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/Thumbnails.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/PriceBelow.h"
 
 #include <algorithm>
 
@@ -161,9 +160,7 @@ void MoreCardUI::ShowModel(MoreModel& model) {
     ButtonBuy->SetEnabled(shown.Price.has_value());
     const ButtonEncapsulationV2Callbacks callbacks = shown.Operation->AsButtonEncapsulationV2Callbacks(ui);
     if (!shown.Price) return ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(shown.Button, callbacks));
-    ButtonBuy->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, IconTypesV2::None, AsDirectString(shown.Price->GetText(ui, false)), callbacks,
-                                     shown.Button, {}, CurrencyExtensions::GetIconV2(shown.Price->Currency)));
+    ButtonBuy->Reconfigure(PriceBelow(ui, shown.Button, *shown.Price, callbacks));
 }
 
 } // namespace kt7

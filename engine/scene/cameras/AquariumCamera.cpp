@@ -103,6 +103,16 @@ void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
     side_.RefreshBorders();
 }
 
+void AquariumCamera::ShowNear(Vector3 point) {
+    if (NostalgicMode()) return side_.ShowNear(point);
+    PositionData place = orbit_.Position().target;
+    place.distance *= 0.4f;
+    place.lookAtPoint = point;
+    SetToPosition(place);
+    orbit_.Apply();
+    eye_.RefreshClippingPlanes();
+}
+
 void AquariumCamera::ChangeAngle(float amount, bool force) {
     if (RoomMode()) return fromRoom_.LookAround({amount * -2, 0});
     orbit_.Turn(amount, force);

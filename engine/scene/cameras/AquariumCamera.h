@@ -38,6 +38,7 @@ public:
     const PositionData& positionData() const override { return orbit_.Position().now; }
     void SetToPosition(const PositionData& position) override { orbit_.SetPosition({position, position}); }
     void SetToAutoPosition(CameraPositions side, bool force) override;
+    void ShowNear(platform::Vector3 point); // something small, at once
     void ApplyPositions() { orbit_.Apply(); } // places it now
     void RefreshMaxCameraDistance(const IAquarium& tank);
 

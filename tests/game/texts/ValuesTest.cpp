@@ -76,14 +76,11 @@ TEST_F(Values, Money) {
     Expect(money(Currencies::Diamond, -2, false), "-2", "-2");
     Expect([](LidManager& t) { return t.GetMonetaryValue(SimpleMonetaryValueStructBased::NotApplicable(), false); },
            "–", "–");
-    // A free action doesn't speak of a price.
-    const auto question = [](int price) {
-        return [=](LidManager& t) {
-            return t.GetCreatureBreedConfirmationMessage("Finn", {Currencies::Coin, price})->Value();
-        };
+    // Whoever asks shows the price, too: one sum is enough.
+    const auto question = [](LidManager& t) {
+        return t.GetCreatureBreedConfirmationMessage("Finn", {Currencies::Coin, 200})->Value();
     };
-    Expect(question(0), "Let Finn breed?", "Soll Finn Nachwuchs bekommen?");
-    Expect(question(200), "Let Finn breed for 200~coins?", "Soll Finn für 200~Münzen Nachwuchs bekommen?");
+    Expect(question, "Let Finn breed?", "Soll Finn Nachwuchs bekommen?");
 }
 
 TEST_F(Values, Durations) {

@@ -41,6 +41,7 @@ struct Level final : IEquipmentFilterLevelEncapsulation {
     void BuyWithUIIntegration(const IUIContext&, const Action<>&) override {}
     SimpleMonetaryValueStructBased GetPriceUpgradeTo() override { return {Currencies::Coin, Price}; }
     scenes::Text GetName(const IUIContext&) override { return Say(Name); }
+    scenes::Text GetNameOfLevelBelow(const IUIContext&) override { return Say("No filter"); }
     bool CanBeLocked() override { return false; }
     bool IsEnabled() override { return Bought; }
     ILogicCreaturePrototypeSizeClassesAmounts GetAdditionalAmountsThisLevelOnly(bool) override {
@@ -73,20 +74,13 @@ void Figures() {
     level(16, "Sponge filter", 400, true);
     level(264, "Canister filter", 2500, false);
 
-    const auto warp = [&](float x, const char* effect, const SimpleMonetaryValueStructBased& price, const char* time) {
-        SceneObject& offer = place("TimeWarpOptionV2", x, 16, 170, 200);
-        const TimeWarpOptionV2& view = *offer.Get<TimeWarpOptionV2>();
-        view.TextTime->Reconfigure(Say(time));
-        view.Price->Reconfigure(price);
-        if (price.IsZero()) view.TextFreeLeft->Reconfigure(Say("2 left today"));
-        view.Button->Reconfigure(ButtonReplacementV2Callbacks(context, IconTypesV2::TimeWarp, nullptr,
-                                                              ButtonEncapsulationV2Callbacks::None()));
-        for (const auto& [name, one] : {std::pair("free", view.EffectFree), std::pair("ad", view.EffectAd),
-                                        std::pair("price", view.EffectStandard)})
-            one->SetOrUnset(std::string_view(effect) == name);
+    const auto warp = [&](float x, const SimpleMonetaryValueStructBased& price, int seconds) {
+        TimeWarpOptionV2& view = *place("TimeWarpOptionV2", x, 16, 156, 214).Get<TimeWarpOptionV2>();
+        view.Reconfigure(price, seconds, OperationWithMethodAndPermission<>::None());
+        view.TextFreeLeft->Reconfigure(Say("2 left"));
     };
-    warp(516, "free", {}, "30 minutes");
-    warp(696, "price", {Currencies::Diamond, 25}, "8 hours");
+    warp(516, {}, 1800);
+    warp(696, {Currencies::Diamond, 25}, 8 * 3600);
 
     for (uint8_t of = 1; of <= 5; ++of) {
         const auto skill = std::make_shared<tests::TaughtSkill>();

@@ -25,6 +25,7 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
 #include "ui/windows/dialogs/ModalWindowTextOnlyV2UI.h"
 
 #include <cmath>
@@ -124,7 +125,10 @@ std::string WindowedCareer::TopMessage() {
     const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
     ModalWindowUIBase* const view = all.empty() ? nullptr : all.back();
     const auto* const said = dynamic_cast<ModalWindowTextOnlyV2UI*>(view);
-    const TextReplacementV2* const message = said ? said->Text.Get() : nullptr;
+    const bool isInTitle = said && !said->Text->Owner().Active(); // a question that stands alone
+    const TextReplacementV2* const message = isInTitle ? said->Commons->TitleText.Get()
+                                             : said    ? said->Text.Get()
+                                                       : nullptr;
     const auto* const text = message ? message->Owner().GetInChildren<platform::Text>() : nullptr;
     return text ? text->String() : "";
 }

@@ -149,13 +149,14 @@ TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
     static_cast<void>(Game().Payout({Currencies::Coin, 1'000'000}, true, true));
     const auto closed = [this] {
         std::vector<KindMissionCardUI*> cards = Cards<KindMissionCardUI>();
-        std::erase_if(cards, [](KindMissionCardUI* card) { return !card->ObjectLocked->ActiveInHierarchy(); });
+        std::erase_if(cards, [](KindMissionCardUI* card) { return !card->ButtonUnlock->Owner().ActiveInHierarchy(); });
         return cards;
     };
     Open(Tabs::Discovery);
     ASSERT_FALSE(closed().empty());
     const std::string place = Words(closed()[0]->TextDetails);
-    closed()[0]->ButtonInfo->Owner().GetInChildren<platform::Button>()->Clicked();
+    EXPECT_FALSE(closed()[0]->ButtonInfo->Owner().ActiveInHierarchy()); // it informs, and costs nothing
+    closed()[0]->ButtonUnlock->Owner().GetInChildren<platform::Button>()->Clicked();
     career.Play(0.5);
     EXPECT_TRUE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
     career.Tap("Yes");

@@ -24,6 +24,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
@@ -141,6 +142,29 @@ TEST_F(Places, OverviewsOpenWhereThePlayerIs) {
     inMission();
     EXPECT_EQ(Seen(), "deep");
     mission->DestroyContainer();
+}
+
+TEST_F(Places, CardsChangeWaterAndRenameNurseries) {
+    const auto last = [this]<class TCard>(TCard*) {
+        career.Play(0.4, 20);
+        return career.Canvas().GetAllInChildren<TCard>(false).back();
+    };
+    constexpr float day = 86'400;
+    for (const auto& [left, can] : {std::pair(3 * day, false), std::pair(0.9f * day, true)}) {
+        SCOPED_TRACE(left);
+        CloseAll();
+        AquariumCreationData data = tests::NewTankData(Game());
+        data.WaterChangeNeededInSeconds = left;
+        tests::OwnTank(Game(), data).WorkOnContainer(); // its card is in sight
+        UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
+        const AquariumCardUI* const card = last(static_cast<AquariumCardUI*>(nullptr));
+        EXPECT_EQ(card->ButtonWaterChange->Owner().ActiveInHierarchy(), can);
+    }
+    CloseAll();
+    UI().ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew();
+    const NurseryCardUI* const card = last(static_cast<NurseryCardUI*>(nullptr));
+    card->InputFieldName->Owner().GetInChildren<platform::InputField>()->EndEdit("Cradle");
+    EXPECT_EQ(Game().Nurseries().TheItems()[0]->GivenName(), "Cradle");
 }
 
 TEST_F(Places, WhatFliesIsWhatWasPaid) {
@@ -441,14 +465,14 @@ TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     career.UI().ShowAddAquarium({});
     career.Play(0.4, 20);
     const auto* const view = career.Canvas().GetInChildren<ModalWindowAddAquariumUIV2>();
-    const std::string said = view->CreaturesUsedS->Owner().GetInChildren<platform::Text>()->String();
+    const std::string said = view->TextRoom->Owner().GetInChildren<platform::Text>()->String();
     const int count = game.Aquariums().Count();
     career.Tap("ButtonBuy");
     career.Play(0.4, 20);
     ASSERT_EQ(game.Aquariums().Count(), count + 1);
     using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
     const auto room = game.Aquariums().TheItems()[count]->GetMaximumCreatureAmounts(Options::CurrentFilter, true);
-    EXPECT_EQ(said, std::to_string(room.AmountSmall));
+    EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + " small")) << said;
 }
 
 // From which places a fish can move to which, and what that does.

@@ -45,6 +45,9 @@ SimpleMonetaryValueStructBased EquipmentFilterLevelEncapsulation::GetPriceUpgrad
 std::shared_ptr<const IString> EquipmentFilterLevelEncapsulation::GetName(const IUIContext& uiContext) {
     return Levels::GetName(level_, uiContext);
 }
+std::shared_ptr<const IString> EquipmentFilterLevelEncapsulation::GetNameOfLevelBelow(const IUIContext& uiContext) {
+    return Levels::GetName(Levels::GetPreviousLevelIfExists(level_), uiContext);
+}
 bool EquipmentFilterLevelEncapsulation::IsEnabled() {
     return Levels::Contains(container_->EquipmentFilter().CurrentLevel().Get()->Level(), level_) && !IsLevelLocked();
 }

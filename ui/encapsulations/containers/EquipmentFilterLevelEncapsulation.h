@@ -18,6 +18,7 @@ public:
     void BuyWithUIIntegration(const IUIContext& uiContext, const Action<>& onBought) override;
     SimpleMonetaryValueStructBased GetPriceUpgradeTo() override;
     std::shared_ptr<const IString> GetName(const IUIContext& uiContext) override;
+    std::shared_ptr<const IString> GetNameOfLevelBelow(const IUIContext& uiContext) override;
     bool CanBeLocked() override { return level_ != ILogicEquipmentFilterLevelLevels::Sponge_1; }
     bool IsEnabled() override;
     ILogicCreaturePrototypeSizeClassesAmounts GetAdditionalAmountsThisLevelOnly(bool includeSkills) override;

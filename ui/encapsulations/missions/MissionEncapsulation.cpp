@@ -150,6 +150,9 @@ MultipleWaterTypes MissionDiscoveriesItemEncapsulation::HabitatWaterTypes() {
 }
 bool MissionDiscoveriesItemEncapsulation::CanUseHabitat() { return DiscoveryMission().CanUseHabitat(); }
 Result<BuyResults> MissionDiscoveriesItemEncapsulation::CanBuyHabitat() { return DiscoveryMission().CanBuyHabitat(); }
+SimpleMonetaryValueStructBased MissionDiscoveriesItemEncapsulation::GetPriceBuyHabitat() {
+    return DiscoveryMission().GetPriceBuyHabitat();
+}
 // The UI manager tells of what fails.
 void MissionDiscoveriesItemEncapsulation::ShowBuyHabitatWithUIIntegration(const IUIContext& ui,
                                                                           const Action<>& onBought) {

@@ -125,6 +125,7 @@ public:
     MultipleWaterTypes HabitatWaterTypes();
     bool CanUseHabitat();
     Result<BuyResults> CanBuyHabitat();
+    SimpleMonetaryValueStructBased GetPriceBuyHabitat();
     void ShowBuyHabitatWithUIIntegration(const IUIContext& ui, const Action<>& onBought);
 
     MissionTypes MissionType() override { return MissionTypes::Discovery; }

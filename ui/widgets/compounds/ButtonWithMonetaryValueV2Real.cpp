@@ -28,6 +28,7 @@ IconTypesV2 ButtonWithMonetaryValueV2Real::GetIcon1(OperationTypes type) {
     case OperationTypes::Random: return IconTypesV2::Random;
     case OperationTypes::Breed: return IconTypesV2::Heart;
     case OperationTypes::Grow: return IconTypesV2::Size;
+    case OperationTypes::None: return IconTypesV2::None;
     default: return IconTypesV2::ShoppingCart;
     }
 }

@@ -20,8 +20,9 @@ class IString;
 enum class IAdManagerRewardedAdTypes : int32_t;
 
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationDirection, int32_t, Spend, Sell, Earn)
+// None: the price stands alone
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play, Delete, Plus, DeliverNow, Random,
-              Breed, Grow)
+              Breed, Grow, None)
 // Standard: the button's style follows the kind of value. The others keep theirs and don't count down to adverts.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 

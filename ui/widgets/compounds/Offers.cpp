@@ -9,8 +9,8 @@
 #include "game/items/ExchangeOptionSpecification.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
-#include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/widgets/style/TemplateV2Inflater.h"
 
 namespace kt7 {
@@ -84,89 +84,52 @@ void ShopSimpleIAPV2::OnFrame() {
 // Skipped time
 
 void TimeWarpOptionV2::Describe(platform::Fields<TimeWarpOptionV2>& fields) {
-    fields("Price", &TimeWarpOptionV2::Price);
     fields("TextTime", &TimeWarpOptionV2::TextTime);
+    fields("TextFreeLeft", &TimeWarpOptionV2::TextFreeLeft);
     fields("Button", &TimeWarpOptionV2::Button);
-    fields("EffectFree", &TimeWarpOptionV2::EffectFree);
-    fields("EffectAd", &TimeWarpOptionV2::EffectAd);
-    fields("EffectStandard", &TimeWarpOptionV2::EffectStandard);
-    fields("TextFreeLeft", &TimeWarpOptionV2::TextFreeLeft).Optional();
 }
 
-void TimeWarpOptionV2::DestroyInternal() { Unlisten(); }
+void TimeWarpOptionV2::DestroyInternal() { ListenForFreeCount(false); }
 
 void TimeWarpOptionV2::Reconfigure(const TimeWarpOptionSpecification& offer, const Action<>& onDone) {
-    Unlisten();
+    ListenForFreeCount(false);
     offer_ = offer;
-    const IUIContext* const context = UIContext();
-    buttonOperation_ = offer.GetOperation(onDone)->WithPara(context);
-    const SimpleMonetaryValueStructBased& price = offer.Price();
-    const bool free = price.IsZero(), advert = price.IsWatchAd();
-    const bool hides = advert && !HasAdverts(offer.AdManager());
+    const bool hides = offer.Price().IsWatchAd() && !HasAdverts(offer.AdManager());
     if (std::exchange(hides_, hides) != hides) Owner().SetActive(!hides);
-    if (Price) Price->Reconfigure(price);
-    if (EffectFree) EffectFree->SetOrUnset(free);
-    if (EffectAd) EffectAd->SetOrUnset(advert);
-    if (EffectStandard) EffectStandard->SetOrUnset(!free && !advert);
-    if (TextTime)
-        TextTime->Reconfigure(AsDirectString(context->LidManager()->GetLargestComponentFromSeconds(
-            static_cast<float>(offer.Seconds()), ILidManagerTimeUnitOptions::Short, ILidManagerZeroOptions::Keep)));
-    ReconfigureButton();
-    if (IAdManager* const adverts = advert ? offer.AdManager() : nullptr) {
-        adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp)
-            .Listen(Action<float>(Bind<&TimeWarpOptionV2::OnSecondsToNextAdChanged>(this)), true);
-        adverts->HasRewardedAd().Listen(Action<>(Bind<&TimeWarpOptionV2::ReconfigureButton>(this)), true);
-    }
-    if (IObservableObject<int32_t>* const left = free ? offer.FreeTimeWarpsLeft() : nullptr)
-        left->Listen(Action<int32_t>(Bind<&TimeWarpOptionV2::OnFreeCountChanged>(this)), true);
+    const IUIContext* const context = UIContext();
+    Reconfigure(offer.Price(), offer.Seconds(), offer.GetOperation(onDone)->WithPara(context));
+    ListenForFreeCount(true);
 }
 
-void TimeWarpOptionV2::Unlisten() {
-    if (!offer_) return;
-    if (IAdManager* const adverts = offer_->Price().IsWatchAd() ? offer_->AdManager() : nullptr) {
-        adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp)
-            .Unlisten(Action<float>(Bind<&TimeWarpOptionV2::OnSecondsToNextAdChanged>(this)));
-        adverts->HasRewardedAd().Unlisten(Action<>(Bind<&TimeWarpOptionV2::ReconfigureButton>(this)));
-    }
-    if (IObservableObject<int32_t>* const left = offer_->Price().IsZero() ? offer_->FreeTimeWarpsLeft() : nullptr)
-        left->Unlisten(Action<int32_t>(Bind<&TimeWarpOptionV2::OnFreeCountChanged>(this)));
-}
-
-void TimeWarpOptionV2::ReconfigureButton() {
-    if (!Button) return;
+void TimeWarpOptionV2::Reconfigure(const SimpleMonetaryValueStructBased& price, int seconds,
+                                   const std::shared_ptr<OperationWithMethodAndPermission<>>& operation) {
+    using enum ButtonWithMonetaryValueV2RealOperationTypes;
     const IUIContext& context = *UIContext();
-    IAdManager* const adverts = offer_->Price().IsWatchAd() ? offer_->AdManager() : nullptr;
-    const float seconds = adverts ? adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp).Get() : 0;
-    const ButtonReplacementV2Callbacks callbacks = IconTypesV2Extensions::AsButtonReplacementCallbacks(
-        IconTypesV2::TimeWarp, context,
-        seconds > 0 ? context.LidManager()->GetMinutesAndSecondsFromSeconds(seconds) : nullptr,
-        buttonOperation_->AsButtonEncapsulationV2Callbacks(context));
-    Button->SetGradient(offer_->Price().IsZero() ? GradientStylesV2::GreenButton
-                        : adverts                ? GradientStylesV2::BlueButton
-                                                 : GradientStylesV2::PurpleButton);
-    if (adverts) // the countdown in place of the icon
-        Button->ReplaceButtonStyle(seconds > 0 ? ButtonStylesV2::Square_80_84_TextNoIcon : ButtonStylesV2::Square_80_84,
-                                   callbacks);
-    else
-        Button->Reconfigure(callbacks);
+    TextTime->Reconfigure(AsDirectString(context.LidManager()->GetLargestComponentFromSeconds(
+        static_cast<float>(seconds), ILidManagerTimeUnitOptions::Short, ILidManagerZeroOptions::Keep)));
+    TextFreeLeft->SetEnabled(price.IsZero());
+    if (price.IsWatchAd()) return Button->Reconfigure(operation, IAdManagerRewardedAdTypes::TimeWarp, None);
+    Button->Reconfigure(operation->AsButtonEncapsulationV2Callbacks(context), price,
+                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, None);
+    if (price.IsZero()) Button->Button->SetGradient(GradientStylesV2::GreenButton);
+}
+
+void TimeWarpOptionV2::ListenForFreeCount(bool listens) {
+    IObservableObject<int32_t>* const left = offer_ && offer_->Price().IsZero() ? offer_->FreeTimeWarpsLeft() : nullptr;
+    if (!left) return;
+    const Action<int32_t> changed = Bind<&TimeWarpOptionV2::OnFreeCountChanged>(this);
+    listens ? left->Listen(changed, true) : left->Unlisten(changed);
 }
 
 void TimeWarpOptionV2::OnFreeCountChanged(int32_t count) {
-    if (TextFreeLeft) TextFreeLeft->Reconfigure(UIContext()->LidManager()->GetFreeTimeWarpsLeft(count));
-}
-
-void TimeWarpOptionV2::OnSecondsToNextAdChanged(float) {
-    ReconfigureButton();
-    buttonOperation_->Recalculate();
+    TextFreeLeft->Reconfigure(UIContext()->LidManager()->GetFreeTimeWarpsLeft(count));
 }
 
 // Currencies
 
 void ExchangeOptionV2::Describe(platform::Fields<ExchangeOptionV2>& fields) {
-    fields("Source", &ExchangeOptionV2::Source);
     fields("Target", &ExchangeOptionV2::Target);
     fields("Button", &ExchangeOptionV2::Button);
-    fields("EffectsCannot", &ExchangeOptionV2::EffectsCannot).Optional();
 }
 
 void ExchangeOptionV2::Reconfigure(const ExchangeOptionSpecification& offer, const Action<>& onDone) {
@@ -177,12 +140,10 @@ void ExchangeOptionV2::Reconfigure(const ExchangeOptionSpecification& offer, con
 void ExchangeOptionV2::Reconfigure(const SimpleMonetaryValueStructBased& source,
                                    const SimpleMonetaryValueStructBased& target,
                                    const std::shared_ptr<OperationWithMethodAndPermission<>>& operation) {
-    if (Source) Source->Reconfigure(source);
-    if (Target) Target->Reconfigure(target);
-    if (Button)
-        Button->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
-            IconTypesV2::Exchange, *UIContext(), operation->AsButtonEncapsulationV2Callbacks(*UIContext())));
-    if (EffectsCannot) EffectsCannot->SetOrUnset(!operation->CanOperation());
+    Target->Reconfigure(target);
+    Button->Reconfigure(operation->AsButtonEncapsulationV2Callbacks(*UIContext()), source,
+                        ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+                        ButtonWithMonetaryValueV2RealOperationTypes::None);
 }
 
 } // namespace kt7

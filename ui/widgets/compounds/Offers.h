@@ -12,6 +12,7 @@
 // What the player can buy or exchange: packs of the shop, skipped time, currencies.
 namespace kt7 {
 
+class ButtonWithMonetaryValueV2Real;
 class ExchangeOptionSpecification;
 class ExtendedImageAndTextV2_MonetaryValue;
 class ExtendedTextV2;
@@ -41,38 +42,33 @@ private:
     std::shared_ptr<IShopPurchaseEncapsulation> purchase_;
 };
 
-// A way to skip time: for free, for an advert or for diamonds.
+// A way to skip time: for free, for an advert or for diamonds. Its price is the button.
 class TimeWarpOptionV2 final : public ComponentExtensionBase {
 public:
-    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Price;
-    platform::Ref<ExtendedTextV2> TextTime;
-    platform::Ref<ButtonReplacementV2> Button;
-    platform::Ref<EffectV2Base> EffectFree, EffectAd, EffectStandard;
-    platform::Ref<TextReplacementV2> TextFreeLeft;
+    platform::Ref<TextReplacementV2> TextTime, TextFreeLeft;
+    platform::Ref<ButtonWithMonetaryValueV2Real> Button;
 
     void Reconfigure(const TimeWarpOptionSpecification& offer, const Action<>& onDone);
+    void Reconfigure(const SimpleMonetaryValueStructBased& price, int seconds,
+                     const std::shared_ptr<OperationWithMethodAndPermission<>>& operation);
     static void Describe(platform::Fields<TimeWarpOptionV2>& fields);
 
 protected:
     void DestroyInternal() override;
 
 private:
-    void ReconfigureButton();
-    void Unlisten();
+    void ListenForFreeCount(bool listens);
     void OnFreeCountChanged(int32_t count);
-    void OnSecondsToNextAdChanged(float seconds);
 
     std::optional<TimeWarpOptionSpecification> offer_;
     bool hides_ = false; // there are no adverts to pay with
-    std::shared_ptr<OperationWithMethodAndPermission<>> buttonOperation_;
 };
 
-// One currency for another.
+// One currency for another: what the player gets, and what it costs on the button.
 class ExchangeOptionV2 final : public ComponentExtensionBase {
 public:
-    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Source, Target;
-    platform::Ref<ButtonReplacementV2> Button;
-    platform::Ref<EffectV2Base> EffectsCannot;
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Target;
+    platform::Ref<ButtonWithMonetaryValueV2Real> Button;
 
     void Reconfigure(const ExchangeOptionSpecification& offer, const Action<>& onDone);
     void Reconfigure(const SimpleMonetaryValueStructBased& source, const SimpleMonetaryValueStructBased& target,

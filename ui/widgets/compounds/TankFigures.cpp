@@ -3,7 +3,7 @@
 #include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
-#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"
@@ -85,15 +85,9 @@ void EquipmentFilterLevelUIV2::Describe(platform::Fields<EquipmentFilterLevelUIV
     fields("ButtonBuy", &EquipmentFilterLevelUIV2::ButtonBuy);
     fields("ThumbnailInUI", &EquipmentFilterLevelUIV2::ThumbnailInUI);
     fields("TextName", &EquipmentFilterLevelUIV2::TextName);
-    fields("EffectsBought", &EquipmentFilterLevelUIV2::EffectsBought).Optional();
-    fields("EffectsNursery", &EquipmentFilterLevelUIV2::EffectsNursery).Optional();
-    fields("EffectCannotBeBought", &EquipmentFilterLevelUIV2::EffectCannotBeBought).Optional();
-    fields("EffectCannotBeLocked", &EquipmentFilterLevelUIV2::EffectCannotBeLocked).Optional();
-    fields("CreaturesUsedS_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedS_NonNursery);
-    fields("CreaturesUsedM_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedM_NonNursery);
-    fields("CreaturesUsedL_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedL_NonNursery);
-    fields("CreaturesUsedUnits_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedUnits_NonNursery);
-    fields("CreaturesUsed_Nursery", &EquipmentFilterLevelUIV2::CreaturesUsed_Nursery);
+    fields("TextRoom", &EquipmentFilterLevelUIV2::TextRoom);
+    fields("TextAfter", &EquipmentFilterLevelUIV2::TextAfter);
+    fields("EffectsBought", &EquipmentFilterLevelUIV2::EffectsBought);
 }
 
 void EquipmentFilterLevelUIV2::DestroyInternal() {
@@ -112,35 +106,38 @@ void EquipmentFilterLevelUIV2::Reconfigure(std::shared_ptr<IEquipmentFilterLevel
 
 void EquipmentFilterLevelUIV2::Show() {
     const IUIContext& context = *UIContext();
+    ILidManager& texts = *context.LidManager();
     const std::shared_ptr<IEquipmentFilterLevelEncapsulation> level = encapsulation_;
     const bool bought = level->IsEnabled(), buyable = BuyResultExtensions::TreatAsSuccessInUI(level->CanBuy());
-    if (ButtonBuy) {
-        const auto buy = std::make_shared<OperationWithMethodAndPermission<>>(
-            Fn([level, &context] { level->BuyWithUIIntegration(context, {}); }), Fn([buyable] { return buyable; }));
-        ButtonBuy->Reconfigure(buy->AsButtonEncapsulationV2Callbacks(context), level->GetPriceUpgradeTo(),
-                               ButtonWithMonetaryValueV2Real::OperationDirection::Spend,
-                               ButtonWithMonetaryValueV2Real::OperationTypes::Basket);
-    }
-    if (ThumbnailInUI) ThumbnailInUI->Show(level->GetThumbnailInfo(context));
-    if (TextName) TextName->Reconfigure(level->GetName(context));
+    ThumbnailInUI->Show(level->GetThumbnailInfo(context));
+    TextName->Reconfigure(level->GetName(context));
+    TextRoom->Reconfigure(
+        RoomInWords(level->GetAdditionalAmountsThisLevelOnly(true), isNursery_, "equipmentfilter.room", texts));
+    EffectsBought->SetOrUnset(bought);
+    TextAfter->SetEnabled(!bought && !buyable);
+    TextAfter->Reconfigure(texts.GetLocalizedString(
+        "equipmentfilter.after", {texts.GetIStringAsFormattingParameter(level->GetNameOfLevelBelow(context))}));
+    ButtonBuy->SetEnabled(!bought && buyable);
+    ButtonBuy->Reconfigure({Fn([level, &context] { level->BuyWithUIIntegration(context, {}); }), buyable},
+                           level->GetPriceUpgradeTo(), ButtonWithMonetaryValueV2Real::OperationDirection::Spend,
+                           ButtonWithMonetaryValueV2Real::OperationTypes::Basket);
+}
 
-    const std::pair<EffectV2Base*, bool> effects[] = {{EffectsBought, bought},
-                                                      {EffectCannotBeBought, !bought && !buyable},
-                                                      {EffectCannotBeLocked, !level->CanBeLocked()},
-                                                      {EffectsNursery, isNursery_}};
-    for (const auto& [effect, set] : effects)
-        if (effect) effect->SetOrUnset(set);
-
-    const auto more = level->GetAdditionalAmountsThisLevelOnly(true);
-    if (isNursery_) {
-        if (CreaturesUsed_Nursery) CreaturesUsed_Nursery->ReconfigureSlot(more.AmountAny, IconTypesV2::Unit, true);
-        return;
+std::shared_ptr<const IString> EquipmentFilterLevelUIV2::RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room,
+                                                                     bool isNursery, std::string_view phrase,
+                                                                     ILidManager& texts) {
+    if (isNursery) return texts.GetNurserySlots(room.AmountAny);
+    std::shared_ptr<const IString> all;
+    for (const auto& [size, amount] : {std::pair("equipmentfilter.room.small", room.AmountSmall),
+                                       std::pair("equipmentfilter.room.medium", room.AmountMedium),
+                                       std::pair("equipmentfilter.room.large", room.AmountLarge)}) {
+        if (amount <= 0) continue;
+        const auto some = texts.GetLocalizedString(size, {texts.GetIntegerAsFormattingParameter(amount)});
+        all = all ? texts.GetLocalizedString("equipmentfilter.room.or", {texts.GetIStringAsFormattingParameter(all),
+                                                                         texts.GetIStringAsFormattingParameter(some)})
+                  : some;
     }
-    if (CreaturesUsedS_NonNursery) CreaturesUsedS_NonNursery->Reconfigure(more, SizeClasses::Small, true);
-    if (CreaturesUsedM_NonNursery) CreaturesUsedM_NonNursery->Reconfigure(more, SizeClasses::Medium, true);
-    if (CreaturesUsedL_NonNursery) CreaturesUsedL_NonNursery->Reconfigure(more, SizeClasses::Large, true);
-    if (CreaturesUsedUnits_NonNursery)
-        CreaturesUsedUnits_NonNursery->ReconfigureSlot(more.BaseUnits, IconTypesV2::Unit, true);
+    return all ? texts.GetLocalizedString(phrase, {texts.GetIStringAsFormattingParameter(all)}) : nullptr;
 }
 
 // Sizes

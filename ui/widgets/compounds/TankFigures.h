@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <string_view>
 
 // What a tank holds, and how large it is.
 namespace kt7 {
@@ -14,6 +15,7 @@ class ButtonWithMonetaryValueV2Real;
 class EffectV2Base;
 class ExtendedTwoTextsV2;
 class IEquipmentFilterLevelEncapsulation;
+class ILidManager;
 class IString;
 class ImageReplacementV2;
 class TextReplacementV2;
@@ -43,15 +45,17 @@ private:
     void Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace = {});
 };
 
-// One level of a tank's equipment filter, with its price and what it adds.
+// One level of a tank's equipment filter, with its price and the room it adds; what comes too early tells after whom.
 class EquipmentFilterLevelUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
-    platform::Ref<TextReplacementV2> TextName;
-    platform::Ref<EffectV2Base> EffectsBought, EffectsNursery, EffectCannotBeBought, EffectCannotBeLocked;
-    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS_NonNursery, CreaturesUsedM_NonNursery,
-        CreaturesUsedL_NonNursery, CreaturesUsedUnits_NonNursery, CreaturesUsed_Nursery;
+    platform::Ref<TextReplacementV2> TextName, TextRoom, TextAfter;
+    platform::Ref<EffectV2Base> EffectsBought;
+
+    // How many small, medium or large ones have room, in a phrase; of a nursery its places.
+    static std::shared_ptr<const IString> RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room, bool isNursery,
+                                                      std::string_view phrase, ILidManager& texts);
 
     void Reconfigure(std::shared_ptr<IEquipmentFilterLevelEncapsulation> encapsulation, bool isNursery);
     static void Describe(platform::Fields<EquipmentFilterLevelUIV2>& fields);

@@ -8,6 +8,7 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/observables/ObservableObjectDummy.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -220,6 +221,7 @@ void UIPoints::Describe(platform::Fields<UIPoints>& fields) {
     fields.Base<WithUI>();
     fields("TextPoints", &UIPoints::TextPoints).Optional();
     fields("TextLevel", &UIPoints::TextLevel).Optional();
+    fields("TextGoal", &UIPoints::TextGoal).Optional();
     fields("ButtonPlus", &UIPoints::ButtonPlus).Optional();
     fields("ButtonAll", &UIPoints::ButtonAll).Optional();
     fields("Slider", &UIPoints::Slider).Optional();
@@ -261,9 +263,14 @@ void UIPoints::OnPointsChanged(const BigInt& points) {
     if (ChangeEffectHelperGamePoints) ChangeEffectHelperGamePoints->OnChanged(points);
 }
 void UIPoints::OnLevelChanged(int32_t level) {
-    if (TextLevel)
-        TextLevel->Reconfigure(
-            TextReplacementV2Callbacks(UIContext()->LidManager()->GetIntAsString(level, false, 0, MostLevel)));
+    ILidManager& texts = *UIContext()->LidManager();
+    const BigInt goal = points_->GetTotalPointsRequiredForLevel(level + 1);
+    if (TextGoal) // the last level has none
+        TextGoal->ReconfigureOrHide(
+            goal > points_->GetTotalPointsRequiredForLevel(level)
+                ? texts.GetLocalizedString("level.goal", {texts.GetBigIntegerAsFormattingParameter(goal)})
+                : nullptr);
+    if (TextLevel) TextLevel->Reconfigure(TextReplacementV2Callbacks(texts.GetIntAsString(level, false, 0, MostLevel)));
     if (ChangeEffectHelperLevel) ChangeEffectHelperLevel->OnChanged(level);
 }
 

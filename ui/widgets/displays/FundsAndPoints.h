@@ -73,6 +73,7 @@ private:
 class UIPoints final : public WithUI {
 public:
     platform::Ref<TextReplacementV2> TextPoints, TextLevel;
+    platform::Ref<TextReplacementV2> TextGoal; // the points that the next level needs
     platform::Ref<ButtonReplacementV2> ButtonPlus, ButtonAll;
     platform::Ref<SliderReplacementV2> Slider; // from this level to the next
     platform::Ref<ChangeEffectHelper> ChangeEffectHelperLevel, ChangeEffectHelperGamePoints;

@@ -84,11 +84,9 @@ void AddTankView::Describe(platform::Fields<AddTankView>& fields) {
     fields("RoundOnly", &AddTankView::RoundOnly);
     fields("TextKeepAspectRatio", &AddTankView::TextKeepAspectRatio);
     fields("RectToggleKeepAspectRatio", &AddTankView::RectToggleKeepAspectRatio);
-    fields("ComplexSizeText", &AddTankView::ComplexSizeText);
-    fields("ComplexVolumeText", &AddTankView::ComplexVolumeText);
-    fields("CreaturesUsedS", &AddTankView::CreaturesUsedS);
-    fields("CreaturesUsedM", &AddTankView::CreaturesUsedM);
-    fields("CreaturesUsedL", &AddTankView::CreaturesUsedL);
+    fields("TextSize", &AddTankView::TextSize);
+    fields("TextVolume", &AddTankView::TextVolume);
+    fields("TextRoom", &AddTankView::TextRoom);
     fields("ButtonBuy", &AddTankView::ButtonBuy);
 }
 
@@ -237,20 +235,14 @@ void AddTankView::OnKeepsProportions(bool keeps) {
 
 // All that follows from the size
 void AddTankView::ShowFigures() {
-    using SizeClasses = ILogicCreaturePrototypeSizeClasses;
     EditAquariumEncapsulation& tank = *Current().Tank;
     const IUIContext& ui = *UIContext();
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
-    const ContainerSizeTexts size = tank.GetSizeComplex(ui);
-    ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
+    TextSize->Reconfigure(tank.GetSize(ui));
+    TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
     // As it will stand there: better filters are bought later.
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
-    const ContainerVolumeTexts volume = tank.GetVolumeComplex(ui);
-    ComplexVolumeText->Reconfigure(volume.Volume, volume.Unit, Texts().GetAquariumUnits(room.BaseUnits, false, false),
-                                   Texts().AquariumUnits());
-    CreaturesUsedS->Reconfigure(room, SizeClasses::Small, false);
-    CreaturesUsedM->Reconfigure(room, SizeClasses::Medium, false);
-    CreaturesUsedL->Reconfigure(room, SizeClasses::Large, false);
+    TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
     // What is more than the skill allows costs diamonds.
     const Size now = SizeOf(tank);
     const auto mark = [this](TextReplacementV2& label, const Size& side) {

@@ -16,9 +16,6 @@ namespace kt7 {
 
 class Aquarium;
 class ButtonWithMonetaryValueV2Real;
-class ComplexSizeTextV2;
-class ComplexVolumeTextV2;
-class CreaturesOrDecoUsedV2;
 class ISliderEncapsulationV2Callbacks;
 class IToggleEncapsulationV2Callbacks;
 class InputFieldReplacementV2;
@@ -57,9 +54,7 @@ public:
     platform::Ref<platform::SceneObject> RectOnly, RoundOnly;
     platform::Ref<TextReplacementV2> TextKeepAspectRatio;
     platform::Ref<ToggleReplacementV2> RectToggleKeepAspectRatio;
-    platform::Ref<ComplexSizeTextV2> ComplexSizeText;
-    platform::Ref<ComplexVolumeTextV2> ComplexVolumeText;
-    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL;
+    platform::Ref<TextReplacementV2> TextSize, TextVolume, TextRoom;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
 
     static void Describe(platform::Fields<ModalWindowAddAquariumUIV2>& fields);

@@ -40,8 +40,8 @@ void ModalWindowCloneAquariumUIV2::Configure() {
     };
     show(Given().TankCoins, Given().DecorationsCoins, *TotalCoins, *TankCoins, *DecorationsCoins);
     show(Given().TankDiamonds, Given().DecorationsDiamonds, *TotalDiamonds, *TankDiamonds, *DecorationsDiamonds);
-    ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, Texts().CloneAquarium(),
-                                                          {Closer(Given().OnClone), true}));
+    ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, nullptr,
+                                                          {Closer(Given().OnClone), true}, Texts().CloneAquarium()));
 }
 
 } // namespace kt7

@@ -32,11 +32,12 @@ void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowD
     fields("Commons", &TankInfoView::Commons);
     fields("InputFieldName", &TankInfoView::InputFieldName);
     fields("ThumbnailInUI", &TankInfoView::ThumbnailInUI);
-    fields("ComplexSizeText", &TankInfoView::ComplexSizeText);
+    fields("TextSize", &TankInfoView::TextSize);
     fields("TextVolume", &TankInfoView::TextVolume);
     fields("TextEarnings", &TankInfoView::TextEarnings);
     fields("ImageWaterType", &TankInfoView::ImageWaterType);
     fields("TextWaterType", &TankInfoView::TextWaterType);
+    fields("Labels", &TankInfoView::Labels);
     fields("ProgressIndicatorCreatures", &TankInfoView::ProgressIndicatorCreatures);
     fields("ProgressIndicatorBeautyValue", &TankInfoView::ProgressIndicatorBeautyValue);
     fields("Active_Money", &TankInfoView::Active_Money);
@@ -71,8 +72,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     Aquariums& all = tank.ToAquarium()->Game().Aquariums();
 
     InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(tank.GetGivenNameEncapsulationV2Callbacks()));
-    const ContainerSizeTexts size = tank.GetSizeComplex(ui);
-    ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
+    TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
     ImageWaterType->Reconfigure(
         ImageReplacementV2Callbacks(ui, IndividualWaterTypesExtensions::GetIconTypeV2(tank.CurrentWaterType())));
@@ -82,6 +82,10 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
                                                   tank.GetMaxCreatures(Options::CurrentFilter, true))));
     ProgressIndicatorBeautyValue->Reconfigure(
         ProgressSpecifications::BeautyValueManualUpdateNeeded(ui, tank.BeautyValueFrom0To1()));
+    size_t next = 0;
+    for (const char* const label :
+         {"aquarium.occupied", "aquarium.beauty", "general.hourlyrewards.playing", "general.hourlyrewards.away"})
+        Labels[next++]->Reconfigure(Texts().GetLocalizedString(label));
     const ContainerEarnings earned = tank.GetEarnings();
     TextEarnings->Reconfigure(Texts().HourlyRewards());
     Active_Money->Reconfigure({Currencies::Coin, earned.CoinsForegroundPerHour});
@@ -171,11 +175,7 @@ void ModalWindowDetailedAquariumInfoUIV2::Sell() {
 void ModalWindowEquipmentFiltersUIV2::Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields) {
     fields("Commons", &ModalWindowEquipmentFiltersUIV2::Commons);
     fields("Levels", &ModalWindowEquipmentFiltersUIV2::Levels);
-    fields("CreaturesUsedS", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedS);
-    fields("CreaturesUsedM", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedM);
-    fields("CreaturesUsedL", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedL);
-    fields("CreaturesUsedUnits", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedUnits);
-    fields("CreaturesUsedSlots", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedSlots);
+    fields("TextRoom", &ModalWindowEquipmentFiltersUIV2::TextRoom);
 }
 
 void ModalWindowEquipmentFiltersUIV2::Configure() {
@@ -193,19 +193,11 @@ void ModalWindowEquipmentFiltersUIV2::Configure() {
 }
 
 void ModalWindowEquipmentFiltersUIV2::ShowRoom() {
-    using Sizes = ILogicCreaturePrototypeSizeClasses;
-    auto& tank = dynamic_cast<IContainerWithCreatures&>(*Given().Container);
     const auto room =
-        tank.GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
+        dynamic_cast<IContainerWithCreatures&>(*Given().Container)
+            .GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     const bool isNursery = Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
-    for (const auto& each : {CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits})
-        each->Owner().SetActive(!isNursery);
-    CreaturesUsedSlots->Owner().SetActive(isNursery);
-    if (isNursery) return CreaturesUsedSlots->ReconfigureSlot(room.AmountAny, IconTypesV2::Gauge, false);
-    CreaturesUsedS->Reconfigure(room, Sizes::Small, false);
-    CreaturesUsedM->Reconfigure(room, Sizes::Medium, false);
-    CreaturesUsedL->Reconfigure(room, Sizes::Large, false);
-    CreaturesUsedUnits->ReconfigureSlot(room.BaseUnits, IconTypesV2::Unit, false);
+    TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, isNursery, "equipmentfilter.room.now", Texts()));
 }
 
 } // namespace kt7

@@ -11,8 +11,6 @@ namespace kt7 {
 
 class ButtonReplacementV2;
 class ButtonWithMonetaryValueV2Real;
-class ComplexSizeTextV2;
-class CreaturesOrDecoUsedV2;
 class EditAquariumEncapsulation;
 class EquipmentFilterLevelUIV2;
 class ExtendedImageAndTextV2_MonetaryValue;
@@ -34,9 +32,9 @@ public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
-    platform::Ref<ComplexSizeTextV2> ComplexSizeText;
     platform::Ref<ImageReplacementV2> ImageWaterType;
-    platform::Ref<TextReplacementV2> TextVolume, TextWaterType, TextEarnings;
+    platform::Ref<TextReplacementV2> TextSize, TextVolume, TextWaterType, TextEarnings;
+    std::vector<platform::Ref<TextReplacementV2>> Labels; // in both bars, beside playing and away
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures, ProgressIndicatorBeautyValue;
     Earned Active_Money, Active_XP, Inactive_Money, Inactive_XP; // an hour, while playing and while away
     Button ButtonView, ButtonFishList, ButtonFilters, ButtonTimeWarp, ButtonWaterChange, ButtonClone, ButtonPrev,
@@ -66,9 +64,7 @@ class ModalWindowEquipmentFiltersUIV2 final : public ModalWindowUI<EquipmentFilt
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     std::vector<platform::Ref<EquipmentFilterLevelUIV2>> Levels;
-    // What fits in with the present one: by size in an aquarium, places in a nursery
-    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits,
-        CreaturesUsedSlots;
+    platform::Ref<TextReplacementV2> TextRoom; // with the present one
     static void Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields);
 
 protected:

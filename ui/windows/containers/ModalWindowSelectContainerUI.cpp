@@ -2,6 +2,7 @@
 
 #include "contracts/texts/ILidManager.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/containers/base/IContainerWithDecorations.h"
@@ -15,6 +16,8 @@
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/Waters.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -61,6 +64,9 @@ void ModalWindowSelectContainerUI::Describe(platform::Fields<ModalWindowSelectCo
     fields("UIFilterTabs", &ModalWindowSelectContainerUI::UIFilterTabs);
     fields("UIFilterWater", &ModalWindowSelectContainerUI::UIFilterWater);
     fields("ButtonStorage", &ModalWindowSelectContainerUI::ButtonStorage);
+    fields("Alone", &ModalWindowSelectContainerUI::Alone);
+    fields("TextAlone", &ModalWindowSelectContainerUI::TextAlone);
+    fields("ButtonOnlyStorage", &ModalWindowSelectContainerUI::ButtonOnlyStorage);
 }
 
 void ModalWindowSelectContainerUI::Configure() {
@@ -68,9 +74,6 @@ void ModalWindowSelectContainerUI::Configure() {
     IUIContext& ui = *UIContext();
     const SelectAquariumOrHabitat& choice = Given().Choice;
     Commons->Configure(WindowType(), Closer());
-    ButtonStorage->SetEnabled(choice.ShowStorage);
-    ButtonStorage->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Storage, Texts().Storage(),
-                                                            {Closer(choice.OnSelectStorage), true}));
 
     // Each opening begins anew, with the place that the thing comes from.
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
@@ -96,14 +99,28 @@ void ModalWindowSelectContainerUI::Configure() {
                                            ? MultiStageSortingTypes::WaterTypeA_LevelA_DefaultA
                                            : MultiStageSortingTypes::LeaveAsIsA_DefaultA;
                             }),
-                .NothingHere = Fn(this, [this](const bool& isFiltered) -> Text {
-                    if (isFiltered) return nullptr;
-                    return Given().Choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
-                                                       : Texts().ErrorNoMatchingAquariumAvailable();
+                .NothingHere = Fn([](const bool& isFiltered) -> Text { // else ShowStorage says it
+                    return isFiltered ? nullptr : DirectString::Empty();
                 })});
     UIFilterTabs->Owner().SetActive(choice.ShowAquariums && choice.ShowHabitats);
     UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()));
     list_.BringIntoView(list_.Selected());
+    ShowStorage();
+}
+
+void ModalWindowSelectContainerUI::ShowStorage() {
+    const SelectAquariumOrHabitat& choice = Given().Choice;
+    const bool hasOthers = std::ranges::any_of(
+        list_.Items(), [&](const ItemPtr& item) { return &item->ToContainer() != choice.InitialSelection.get(); });
+    Alone->SetActive(!hasOthers);
+    TextAlone->Reconfigure(choice.ShowHabitats                     ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
+                           : Given().Game->Aquariums().Count() > 1 ? Texts().ErrorNoMatchingAquariumAvailable()
+                                                                   : Texts().GetLocalizedString("aquarium.noother"));
+    for (const auto& button : {ButtonStorage, ButtonOnlyStorage}) {
+        button->SetEnabled(choice.ShowStorage && (button == ButtonStorage) == hasOthers);
+        button->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Storage, Texts().Storage(),
+                                                         {Closer(choice.OnSelectStorage), true}));
+    }
 }
 
 // Fixed while the window is open; what can't take it at all isn't offered.

@@ -44,6 +44,9 @@ public:
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterWater; // where it would tell places apart
     platform::Ref<ButtonReplacementV2> ButtonStorage;
+    platform::Ref<platform::SceneObject> Alone; // where there is no other place: says so, and leads to the storage
+    platform::Ref<TextReplacementV2> TextAlone;
+    platform::Ref<ButtonReplacementV2> ButtonOnlyStorage;
 
     static void Describe(platform::Fields<ModalWindowSelectContainerUI>& fields);
 
@@ -57,6 +60,7 @@ private:
     std::vector<ItemPtr> Items() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     MoveFractionOnlyResults Fits(Item& item) const;
+    void ShowStorage();
 
     WindowList<Item> list_;
 };

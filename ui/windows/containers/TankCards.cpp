@@ -14,6 +14,7 @@
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
 
@@ -76,7 +77,9 @@ void TankCardUI::ShowTank(TankCardModel& model, IconTypesV2 details) {
     ShowName();
 }
 
-void TankCardUI::ShowName() { TextName->Reconfigure(AsDirectString(tank_->GivenName())); }
+void TankCardUI::ShowName() {
+    if (TextName) TextName->Reconfigure(AsDirectString(tank_->GivenName()));
+}
 
 void TankCardUI::Forget() {
     for (const Action<>& unfollow : std::exchange(unfollow_, {})) unfollow();
@@ -126,7 +129,7 @@ void AquariumCardUI::ShowNeeds() {
     ButtonFeed->SetEnabled(hungry > 0);
     IndicatorFeed->SetEnabled(hungry > 0, texts.GetIntAsIString(hungry));
     shown_->Ways.ChangeWater->Recalculate();
-    ButtonWaterChange->SetEnabled(isDirty);
+    ButtonWaterChange->SetEnabled(shown_->Ways.ChangeWater->CanOperation()); // a little earlier than it is needed
     TextDetails->Reconfigure(texts.GetLocalizedString(hungry > 0                       ? "aquarium.state.hungry"
                                                       : isDirty                        ? "aquarium.state.dirty"
                                                       : CreaturesIn(tank).Count() == 0 ? "aquarium.state.empty"
@@ -158,6 +161,7 @@ void GalleryAquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
 void NurseryCardUI::Describe(platform::Fields<NurseryCardUI>& fields) {
     fields.Base<TankCardUI>();
     fields("CreaturesUsedJuveniles", &NurseryCardUI::CreaturesUsedJuveniles);
+    fields("InputFieldName", &NurseryCardUI::InputFieldName);
     fields("ProgressIndicatorCreatures", &NurseryCardUI::ProgressIndicatorCreatures);
 }
 
@@ -166,6 +170,7 @@ void NurseryCardUI::ApplyModel(ScrollModelBase& model, int) {
     if (!shown) return;
     ShowTank(*shown, IconTypesV2::Fish);
     auto& nursery = dynamic_cast<EditNurseryEncapsulation&>(*Tank());
+    InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(nursery.GetGivenNameEncapsulationV2Callbacks()));
     amounts_ = nursery.GetNewMaturityStateAmountsObservable(*UIContext());
     const Action<> show = Bind<&NurseryCardUI::ShowLittleOnes>(this);
     Follow(*amounts_, show);
@@ -180,7 +185,8 @@ void NurseryCardUI::ShowLittleOnes() {
     const MaturityStatesAmounts amounts = nursery.GetMaturityStateAmounts();
     const int hatched = amounts.GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
     CreaturesUsedJuveniles->SetEnabled(hatched > 0, texts.GetIntAsIString(hatched));
-    TextDetails->Reconfigure(texts.GetAOfB(nursery.UsedSlotCount(), nursery.MaxSlotCount()));
+    TextDetails->Reconfigure(AsDirectString(nursery.GetCurrentWaterType(*UIContext())->Value() + ", " +
+                                            texts.GetAOfB(nursery.UsedSlotCount(), nursery.MaxSlotCount())->Value()));
     const int most = nursery.MaxSlotCount();
     ProgressIndicatorCreatures->Reconfigure(ProgressSpecifications::FishCountInPercentManualUpdateNeeded(
         *UIContext(), most > 0 ? static_cast<float>(nursery.UsedSlotCount()) / static_cast<float>(most) : 0));

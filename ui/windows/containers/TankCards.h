@@ -13,6 +13,7 @@ class EditAquariumEncapsulation;
 struct MaturityStatesAmounts;
 class ExtendedTextV2;
 class IString;
+class InputFieldReplacementV2;
 class ProgressIndicatorV2;
 template <class T>
 class IObservableObject;
@@ -113,6 +114,7 @@ public:
     ~NurseryCardUI() override;
 
     platform::Ref<ExtendedTextV2> CreaturesUsedJuveniles; // a badge on the picture
+    platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures;
 
     void ApplyModel(ScrollModelBase& model, int index) override;

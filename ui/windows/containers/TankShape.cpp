@@ -14,9 +14,9 @@ using platform::Color32, platform::UiMesh, platform::Vector2;
 namespace {
 
 constexpr Vector2 Backwards(0.42f, 0.3f); // where a length of depth goes on the screen
-constexpr float WaterLevel = 0.9f, GravelLevel = 0.09f, EdgeWidth = 1.6f;
+constexpr float WaterLevel = 0.9f, GravelLevel = 0.09f, EdgeWidth = 1;
 constexpr float Flat = 0.3f; // height of a circle that is seen from the side
-constexpr int Corners = 36;
+constexpr int Corners = 48;
 constexpr Color32 WaterAbove(150, 228, 250, 170), WaterBelow(28, 120, 178, 215), Surface(205, 246, 255, 190),
     Side(20, 96, 150, 150), GravelFront(222, 198, 150), GravelTop(240, 222, 182), Glass(255, 255, 255, 205);
 
@@ -27,10 +27,19 @@ void AddFace(UiMesh& mesh, const std::array<Vector2, 4>& corners, Color32 below,
     mesh.AddTriangle(first, first + 2, first + 3);
 }
 
-void AddEdge(UiMesh& mesh, Vector2 from, Vector2 to) {
+// Fades out at both sides, so that it stays smooth at any angle.
+void AddEdge(UiMesh& mesh, Vector2 from, Vector2 to, Color32 tint = Glass) {
+    constexpr float Fades = 0.8f;
     const Vector2 along = to - from;
-    const Vector2 aside = Vector2(-along.y, along.x) * (EdgeWidth / 2 / std::max(along.Length(), 0.01f));
-    AddFace(mesh, {from - aside, to - aside, to + aside, from + aside}, Glass, Glass);
+    const Vector2 aside = Vector2(-along.y, along.x) / std::max(along.Length(), 0.01f);
+    const Color32 clear(tint.r, tint.g, tint.b, 0);
+    const auto addStrip = [&](float low, float high, Color32 below, Color32 above) {
+        AddFace(mesh, {from + aside * low, to + aside * low, to + aside * high, from + aside * high}, below, above);
+    };
+    constexpr float half = EdgeWidth / 2;
+    addStrip(-half - Fades, -half, clear, tint);
+    addStrip(-half, half, tint, tint);
+    addStrip(half, half + Fades, tint, clear);
 }
 
 // `low`: the corner in front, lower left.
@@ -46,6 +55,10 @@ void AddBox(UiMesh& mesh, Vector2 low, Vector2 size, Vector2 back) {
     AddFace(mesh, {at(0, WaterLevel, 0), at(1, WaterLevel, 0), at(1, WaterLevel, 1), at(0, WaterLevel, 1)}, Surface,
             Surface);
     AddFace(mesh, {at(0, 0, 0), at(1, 0, 0), at(1, GravelLevel, 0), at(0, GravelLevel, 0)}, GravelFront, GravelFront);
+    AddEdge(mesh, at(0, GravelLevel, 0), at(1, GravelLevel, 0), GravelTop);
+    for (const float behind : {1.0f, 0.0f})
+        AddEdge(mesh, at(0, WaterLevel, behind), at(1, WaterLevel, behind), Surface);
+    for (const float right : {0.0f, 1.0f}) AddEdge(mesh, at(right, WaterLevel, 0), at(right, WaterLevel, 1), Surface);
     for (const float up : {0.0f, 1.0f}) {
         AddEdge(mesh, at(0, up, 0), at(1, up, 0));
         AddEdge(mesh, at(1, up, 0), at(1, up, 1));
@@ -74,6 +87,7 @@ void AddCylinder(UiMesh& mesh, Vector2 low, float radius, float height) {
     addDisc(WaterLevel, Surface);
     addFront(0, GravelLevel, GravelFront, GravelFront);
     for (int i = 0; i < Corners; ++i) {
+        AddEdge(mesh, at(i, WaterLevel), at(i + 1, WaterLevel), Surface);
         AddEdge(mesh, at(i, 1), at(i + 1, 1));
         if (i >= Corners / 2) AddEdge(mesh, at(i, 0), at(i + 1, 0));
     }

@@ -39,6 +39,7 @@ struct MessageWindow {
     bool IsLeftAligned = false;
     std::shared_ptr<I2DThumbnailInfo> Picture = {};
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::NotApplicable();
+    bool IsSale = false; // the player gets the price
     std::shared_ptr<IToggleEncapsulationV2Callbacks> AskAgain = {};
 
     ModalWindowTypes Type() const { return Kind; }

@@ -17,11 +17,11 @@ class ToggleReplacementV2;
 class ModalWindowTextOnlyV2UI final : public ModalWindowUI<MessageWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<ImageReplacementV2> Sign;       // of an error, or a fish that tells something
-    platform::Ref<platform::SceneObject> Subject; // picture and price
+    platform::Ref<platform::SceneObject> Body; // sign or picture, and text
+    platform::Ref<ImageReplacementV2> Sign;    // of an error, or a fish that tells something
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
-    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndTextMonetaryValue;
     platform::Ref<TextReplacementV2> Text;
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndTextMonetaryValue;
     platform::Ref<platform::SceneObject> Confirmation; // whether to ask again
     platform::Ref<TextReplacementV2> TextConfirmation;
     platform::Ref<ToggleReplacementV2> ToggleConfirmation;
@@ -32,6 +32,9 @@ public:
 protected:
     void Configure() override;
     void OnCloseOnly() override;
+
+private:
+    void MakeRoomForTitle();
 };
 
 } // namespace kt7

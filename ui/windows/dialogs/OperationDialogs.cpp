@@ -16,6 +16,7 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
+#include "ui/windows/dialogs/ShownSum.h"
 
 namespace kt7 {
 
@@ -36,9 +37,10 @@ void SaleView::Describe(platform::Fields<SaleView>& fields) {
 void SaleView::Configure() {
     Commons->Configure(Closer(), Texts().ConfirmMonetaryOperationHeader());
     Text->Reconfigure(Given().Details);
-    AmountSum->Reconfigure(Given().Sum);
+    ShowSum(*AmountSum, Given().Sum, true, *UIContext());
+    const size_t parts = Given().Components.size();
     for (size_t i = 0; i < Rows.size(); ++i) {
-        const bool isShown = i < Given().Components.size();
+        const bool isShown = parts > 1 && i < parts; // a single one is the sum
         Rows[i]->SetActive(isShown);
         if (!isShown) continue;
         const SimpleMonetaryValueAndComponentType& part = Given().Components[i];

@@ -11,7 +11,7 @@
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/Thumbnails.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/PriceBelow.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 
 #include <iterator>
@@ -211,6 +211,7 @@ void KindMissionCardUI::Describe(platform::Fields<KindMissionCardUI>& fields) {
     fields("ObjectLocked", &KindMissionCardUI::ObjectLocked);
     fields("ObjectLevel", &KindMissionCardUI::ObjectLevel);
     fields("TextLevel", &KindMissionCardUI::TextLevel);
+    fields("ButtonUnlock", &KindMissionCardUI::ButtonUnlock);
 }
 
 void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
@@ -222,6 +223,7 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     mission_ = shown->Mission;
     TextName->Reconfigure(mission_->GetFixedName(ui));
     bool isLocked = mission_->IsLevelLocked();
+    SimpleMonetaryValueStructBased price;
     const Action<> show = Bind<&KindMissionCardUI::ShowDone>(this);
     if (auto* const toBreed = dynamic_cast<MissionCollectionItemEncapsulation*>(mission_.get())) {
         TextDetails->Reconfigure(toBreed->GetMaxSize(ui));
@@ -231,11 +233,17 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
         TextDetails->Reconfigure(toFind->GetHabitatName(ui));
         Reward->Reconfigure(toFind->GetReward());
         isLocked = isLocked || !toFind->CanUseHabitat();
+        price = toFind->GetPriceBuyHabitat();
         Follow(toFind->GetAbstractedState(), show);
     }
+    const bool isForSale = isLocked && shown->Unlock && shown->Unlock->CanOperation();
+    ButtonUnlock->SetEnabled(isForSale);
+    if (isForSale)
+        ButtonUnlock->Reconfigure(PriceBelow(ui, ui.LidManager()->GetLocalizedString("general.unlock"), price,
+                                             shown->Unlock->AsButtonEncapsulationV2Callbacks(ui)));
     TextLevel->Reconfigure(mission_->GetGameLevelRequired(ui, false));
     Dim(isLocked);
-    ObjectLocked->SetActive(isLocked);
+    ObjectLocked->SetActive(isLocked && !isForSale);
     ObjectLevel->SetActive(mission_->IsLevelLocked());
     Reward->SetEnabled(!isLocked);
     ShowDone();

@@ -37,8 +37,11 @@ public:
 };
 class KindMissionCardModel final : public MissionCardModel {
 public:
-    using MissionCardModel::MissionCardModel;
+    explicit KindMissionCardModel(std::shared_ptr<MissionEncapsulation> mission, Operation info, Operation unlock = {})
+        : MissionCardModel(std::move(mission), std::move(info)), Unlock(std::move(unlock)) {}
     ~KindMissionCardModel() override;
+
+    const Operation Unlock; // the place where it lives; may be none
 };
 class GoalCardModel final : public MissionCardModel {
 public:
@@ -118,6 +121,7 @@ public:
     platform::Ref<platform::SceneObject> ObjectDone, ObjectLocked;
     platform::Ref<platform::SceneObject> ObjectLevel; // unless it is the place that isn't open yet
     platform::Ref<TextReplacementV2> TextLevel;
+    platform::Ref<ButtonReplacementV2> ButtonUnlock; // the place, with its price
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<KindMissionCardUI>& fields);

@@ -9,8 +9,9 @@
 #include "core/texts/IString.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "platform/content/ComponentFields.h"
-#include "platform/drawing/Texture.h"
+#include "platform/drawing/Sprite.h"
 #include "platform/ui/Canvas.h"
+#include "ui/flows/TakenPictures.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
@@ -38,11 +39,8 @@ MissionPicture SoughtIn(const MissionWindow& given, const IUIContext& ui) {
 
 // The photo, else what was to be found.
 MissionPicture PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
-    if (!photo || !photo->Texture()) return SoughtIn(given, ui);
-    platform::Sprite whole;
-    whole.Picture = photo->Texture();
-    whole.Area = {0, 0, static_cast<float>(photo->Texture()->Width()), static_cast<float>(photo->Texture()->Height())};
-    return {InternalTwoDThumbnailInfoImpl::WithSprite(whole)};
+    const platform::Sprite shown = SpriteOf(photo.get());
+    return shown ? MissionPicture{InternalTwoDThumbnailInfoImpl::WithSprite(shown)} : SoughtIn(given, ui);
 }
 
 std::vector<MissionFigure> FiguresOf(const MissionWindow& given, std::optional<double> seconds, const IUIContext& ui) {
@@ -177,7 +175,7 @@ void ModalWindowMissionStageUI::Describe(platform::Fields<ModalWindowMissionStag
 
 void ModalWindowMissionStageUI::Configure() {
     FishEater* const eater = EaterOf(Given());
-    Commons->Configure(Closer(), Texts().GetReady());
+    Commons->Configure(std::nullopt, Texts().GetReady()); // a cross would start it, too
     if (eater) TextStage->Reconfigure(Texts().GetMissionEatGetReadyStage(eater->CurrentStage1Based()));
     Reward->Reconfigure(Given().Mission->GetReward1());
     ButtonContinue->Reconfigure(

@@ -25,7 +25,7 @@ struct MissionPicture {
     bool IsPlace = false; // it fills its frame; all else is shown whole
 };
 
-// A large picture; beside it words, figures and what there is to win.
+// A large picture, words, figures and what there is to win.
 class MissionFactsUI final : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -88,6 +88,7 @@ protected:
     void OnFullyShown() override { Pay(); }
     void OnClosing() override { Pay(); }
     void OnCloseOnly() override { static_cast<void>(Leave()); }
+    WindowMovements Movement() const override { return WindowMovements::Fades; }
 
 private:
     void Pay();

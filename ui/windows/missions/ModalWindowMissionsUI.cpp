@@ -184,13 +184,13 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
     case MissionTypes::Collection: return std::make_shared<KindMissionCardModel>(item, info);
     case MissionTypes::Discovery: {
         const auto toFind = std::dynamic_pointer_cast<MissionDiscoveriesItemEncapsulation>(item);
-        return std::make_shared<KindMissionCardModel>(item, toFind->CanUseHabitat() ? info : WayInto(toFind));
+        return std::make_shared<KindMissionCardModel>(item, info, toFind->CanUseHabitat() ? nullptr : WayInto(toFind));
     }
     default: return nullptr;
     }
 }
 
-// Whoever lives in a place that the player hasn't unlocked yet shows him the way there.
+// Whoever lives in a place that the player hasn't unlocked yet offers it.
 std::shared_ptr<OperationWithMethodAndPermission<>>
 ModalWindowMissionsUI::WayInto(const std::shared_ptr<MissionDiscoveriesItemEncapsulation>& toFind) {
     return std::make_shared<OperationWithMethodAndPermission<>>(

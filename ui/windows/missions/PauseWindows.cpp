@@ -46,7 +46,6 @@ void ModalWindowPauseUI::Configure() {
     const IMainMissionTypes type = mission ? mission->MainMissionType() : IMainMissionTypes::CatchTimeBased;
     const bool isGame = MainMissionExtensions::IsMiniGameMission(type);
     Commons->Configure(std::nullopt, Texts().Pause(), Help(Topic()), {}, HelpPages::IconOf(WindowType()));
-    Commons->TitleText->Owner().Get<platform::RectTransform>()->Stretch({8, 6, 60, 6}); // where others have a cross
     const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, Text name, const Action<>& run, bool can) {
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, std::move(name), {run, can}));
     };
@@ -118,8 +117,9 @@ void ModalWindowControlsUI::Configure() {
     ButtonReset->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Refresh, Texts().Reset(),
                                                           {Bind<&ModalWindowControlsUI::Reset>(this), true}));
     const kt7::Action<> swap = Fn([&ui, &settings] { settings.Habitats().SwapControlPlacing(ui); });
-    ButtonSwap->Reconfigure(
-        IsOfDives() ? std::optional(ButtonReplacementV2Callbacks(ui, IconTypesV2::Swap, {swap, true})) : std::nullopt);
+    ButtonSwap->Reconfigure(IsOfDives()
+                                ? std::optional(ButtonReplacementV2Callbacks(ui, IconTypesV2::Exchange, {swap, true}))
+                                : std::nullopt);
     const kt7::Action<> placed = Bind<&ModalWindowControlsUI::ShowControls>(this);
     settings.Habitats().ControlPlacing().Unlisten(placed);
     settings.Habitats().ControlPlacing().Listen(placed, true);

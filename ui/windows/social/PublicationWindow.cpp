@@ -1,14 +1,18 @@
 #include "ui/windows/social/PublicationWindow.h"
 
+#include "contracts/containers/Publishing.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/texts/IString.h"
+#include "game/containers/aquariums/Aquarium.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
 #include "ui/windows/WindowFrames.h"
 
 namespace kt7 {
@@ -27,6 +31,7 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::Describe(
     fields("TextCode", &View::TextCode);
     fields("TextUnpublishedIn", &View::TextUnpublishedIn);
     fields("TextInfo", &View::TextInfo);
+    fields("HowFar", &View::HowFar);
     fields("ButtonCopyCode", &View::ButtonCopyCode);
     fields("ButtonShareCode", &View::ButtonShareCode);
     fields("ButtonPublish", &View::ButtonPublish);
@@ -52,16 +57,23 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::ShowState() {
     const bool hasBackend = ui.UIManager()->HasBackend(), isPublished = tank->IsPublished();
     const std::string code = isPublished ? tank->ServerAssignedPublicationIdUserFacing() : "";
     const Text left = isPublished ? tank->GetUnpublishedInText(ui) : Texts().GetUnpublished();
-    const std::string state = code + " " + left->Value() + (tank->CanUnpublish() ? "+" : "-");
+    const ILogicAquariumBeautifyStates lack = tank->ToAquarium()->GetBeautifyState();
+    const bool isEmpty = hasBackend && !isPublished && lack == ILogicAquariumBeautifyStates::BeautifyNeededDeco;
+    const std::string state =
+        code + " " + left->Value() + (tank->CanUnpublish() ? "+" : "-") + (isEmpty ? "empty" : "");
     if (state == state_) return;
     state_ = state;
 
     TextCode->ReconfigureOrHide(code.empty() ? nullptr : AsDirectString(code));
     TextUnpublishedIn->Reconfigure(left);
-    TextInfo->Reconfigure(!hasBackend
-                              ? Texts().ErrorNoBackend()
-                              : Texts().GetLocalizedString(isPublished ? "aquarium.sharecode.long"
-                                                                       : "aquarium.sharecode.long.unpublished"));
+    HowFar->Owner().SetActive(isEmpty);
+    if (isEmpty)
+        HowFar->Reconfigure(ProgressSpecifications::FishCountInPercentManualUpdateNeeded(
+            ui, tank->BeautyValueFrom0To1() / BeautyToBePublished));
+    TextInfo->Reconfigure(!hasBackend ? Texts().ErrorNoBackend()
+                          : isEmpty   ? ILogicAquariumBeautifyStateExtensions::GetMessage(lack, ui)
+                                      : Texts().GetLocalizedString(isPublished ? "aquarium.sharecode.long"
+                                                                               : "aquarium.sharecode.long.unpublished"));
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, bool can, auto run) {
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {WhileOpen(run), can && hasBackend}));
     };

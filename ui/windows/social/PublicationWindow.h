@@ -10,6 +10,7 @@ namespace kt7 {
 
 class ButtonReplacementV2;
 class ModalWindowPopupCommonUIV2;
+class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
@@ -26,6 +27,7 @@ public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextCode, TextUnpublishedIn, TextInfo;
+    platform::Ref<ProgressIndicatorV2> HowFar; // of one that is too empty, since nobody can guess how much is missing
     platform::Ref<ButtonReplacementV2> ButtonCopyCode, ButtonShareCode, ButtonPublish, ButtonUnpublish;
 
     void OnFrame() override;

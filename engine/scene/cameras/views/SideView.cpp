@@ -75,6 +75,15 @@ SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     return state;
 }
 
+void SideView::ShowNear(Vector3 point) {
+    s_.zoom = 0.75f;
+    s_.place.z = Lerp(s_.farZ, s_.nearZ, s_.zoom);
+    if (IsRound()) s_.roundAngle = std::atan2(-point.x, -point.z) * ToDegrees;
+    RefreshBorders();
+    if (IsRect()) s_.place.x = Clamp(point.x, s_.lowest.x, s_.highest.x);
+    s_.place.y = Clamp(point.y, s_.lowest.y, s_.highest.y);
+}
+
 Box SideView::WaterInSight() const {
     const float vertical = std::tan(AquariumCamera::defaultCameraVFOV / 2 * ToRadians);
     const State first = Beginning({vertical, vertical * s_.aspect});

@@ -25,6 +25,7 @@ public:
     platform::Box WaterInSight() const; // at the beginning, between the player's controls
     void RefreshBorders();
     void ShowAll();
+    void ShowNear(platform::Vector3 point); // something small, at once
     void Pan(platform::Vector2 shares); // of the screen; who is moved follows nobody
     void Zoom(float amount);            // a share of the way; less than 0: nearer
     void Rise(float share);             // the ground, by so much of the view's height
