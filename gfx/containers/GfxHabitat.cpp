@@ -113,6 +113,9 @@ void GfxHabitat::SetConnected(Shoalcore::IHabitat* habitat) {
 void GfxHabitat::GenerationDidFinish() {
     SceneFinished();
     mapSource_->Draw();
+    const platform::Camera* const diver = DiverCamera();
+    if (IsDeepOcean() && diver && logicHabitat_.Creatures().Count() == 0)
+        OpenSea::SendVisitors(*habitat_, diver->Transform());
 }
 
 HabitatType GfxHabitat::GetHabitatType() const { return mission_ ? mission_->mainType : type_; }

@@ -4,10 +4,13 @@
 #include "engine/animals/bigfish/BigFish.h"
 #include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/contract/IHabitat.h"
+#include "platform/maths/Quaternion.h"
 #include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace kt7::OpenSea {
 
@@ -23,6 +26,33 @@ BigFishEngine::BigFishLibrary* Library() {
 std::vector<BigFish*> All() { return platform::World::Now().FindAll<BigFish>(); }
 
 } // namespace
+
+void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver) {
+    struct Visitor {
+        const char* Kind;
+        platform::Vector3 Place; // from the diver's eyes, cm
+        float Turn;              // degrees from the way he looks
+    };
+    constexpr Visitor visitors[] = {{"HumpbackWhale", {-150, 0, 750}, 80}, {"BlacktipReefShark", {160, -50, 330}, -110}};
+    if (!Library()) return;
+    const float ahead = std::atan2(diver.Forward().x, diver.Forward().z) * platform::ToDegrees;
+    for (const Visitor& one : visitors) {
+        const BigFishEngine::BigFishData* const species = Library()->GetBigFishData(one.Kind);
+        if (!species) continue;
+        const platform::Quaternion look = platform::AngleAxis(ahead, platform::AxisY);
+        const platform::Vector3 place = diver.Position() + look * one.Place;
+        const platform::Quaternion turn = look * platform::AngleAxis(one.Turn, platform::AxisY);
+        Library()->CreateCreature(*species, sea,
+                                  [home = platform::Ref(&sea.sceneObject()), place, turn](BigFish* made) {
+                                      if (!made || !home) return false;
+                                      made->Transform().SetParent(&home->Transform());
+                                      made->SetRelativeSize(1);
+                                      made->SetRotation(turn);
+                                      made->SetPosition(place);
+                                      return true;
+                                  });
+    }
+}
 
 platform::Ref<BF_BloodTarget> Feed(platform::Transform& parent, platform::Vector3 localOffset) {
     BF_BloodTarget* const blood = Library() ? Library()->GetNewBloodTarget(parent, localOffset) : nullptr;

@@ -3,6 +3,7 @@
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
@@ -70,6 +71,8 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
     ButtonShowCreatures->Reconfigure(Icons::Fish, "hud.fish",
                                      Operation(Fn(this, [this] { Windows().ShowCreaturesInHabitat(Sea().get()); })));
     Follow(modes.Mode(), Fn(this, [this](GameUIModes mode) { OnModeChanged(mode); }));
+    if (sea->CanFeedAtAll() && sea->Creatures().Count() == 0)
+        static_cast<void>(UIContext()->ToastManager()->ShowToast(Texts().GetLocalizedString("hud.advice.bait")));
 }
 
 void HudHabitat::OnModeChanged(GameUIModes mode) {
