@@ -113,7 +113,9 @@ void AquariumManager::OnLateFrame() {
     if (shownWhole_ || !current_ || current_->FinishedLoading()) { // until then nobody sees it
         // One more picture of the scene in a frame: of items from above, or in a mirror.
         itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
-        if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
+        const bool covered =
+            shownWhole_ && !camera_->myCamera()->IsOn() && !diver_->myCamera()->IsOn() && !drone_->IsActivated();
+        if (current_ && !paused_ && !covered) caustics_->RenderCaustics(gameTime()); // windows may cover the scene
         if (current_ && !std::exchange(shownWhole_, true)) mirrors_->SetDirty(true, current_); // none is empty at first
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }

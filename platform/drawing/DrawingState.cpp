@@ -224,6 +224,10 @@ void DrawingState::DrawFrame() {
         return frame - entry.Frame > FramesInPool || idle > MostIdleBytes;
     });
 
+    if (Unseen) {
+        Instanced.clear();
+        return Device::EndCounts(temporariesOut_);
+    }
     const Vector2Int size = Device::Size();
     {
         PaintScope window(PaintTarget::Window({0, 0, size.x, size.y}));

@@ -1,6 +1,7 @@
 #include "app/startup/AllTypes.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/DrawingState.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/host/Packages.h"
 #include "platform/scene/World.h"
@@ -39,7 +40,11 @@ Picture Draw(const scenes::TestScene& scene) {
         kt7::RegisterAllTypes(world.Files());
         scene.Build();
         const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4); // nobody looks at it
-        for (int i = 0; i < frames; ++i) world.Frame(1.0 / 60);
+        const int drawn = scene.Compared ? 4 : 1; // in which what mirrors and shadows renew in turns is complete
+        for (int left = frames; left > 0; --left) {
+            DrawingState::Now().Unseen = left > drawn; // software takes up to a second for one
+            world.Frame(1.0 / 60);
+        }
         EXPECT_EQ(Device::Counts().Temporaries, 0);
         const Ref<RenderTexture> copy = New<RenderTexture>(scene.Width, scene.Height);
         CopyScreen(*copy);

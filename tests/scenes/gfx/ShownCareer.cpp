@@ -9,6 +9,7 @@
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/items/GfxItems.h"
 #include "gfx/pictures/Pictures.h"
+#include "platform/drawing/DrawingState.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "support/game/CareerStage.h"
@@ -68,10 +69,10 @@ void ShownCareer::GoTo(ContainerBase& place) {
 }
 
 void ShownCareer::Play(double seconds, double framesPerSecond) {
-    isHidden_ = true;
+    isHidden_ = platform::DrawingState::Now().Unseen = true;
     for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames)
         platform::World::Now().Frame(1 / framesPerSecond);
-    isHidden_ = false;
+    isHidden_ = platform::DrawingState::Now().Unseen = false;
     OnFrame();
 }
 
