@@ -12,7 +12,7 @@ struct CultureInfo {
     std::string_view Name; // "de-DE"
     std::string_view ShortDatePattern, ShortTimePattern;
     std::string_view AMDesignator, PMDesignator;
-    std::string_view DecimalSign;
+    std::string_view DecimalSign, GroupSign; // of thousands
 };
 
 namespace SupportedLanguagesExtensions {

@@ -66,8 +66,11 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
     const auto own = hintsOfWindows_.find(windowType);
     const List& hints = own != hintsOfWindows_.end() ? own->second : commonHints_;
     if (hints.empty()) return IHintsHintsData::None();
+    // Windows that share the common ones don't all begin with the same.
+    const int32_t first =
+        &hints == &commonHints_ ? static_cast<int32_t>(windowType) % static_cast<int32_t>(hints.size()) : 0;
+    int32_t& next = nextHintIndexesToShow_.try_emplace(windowType, first).first->second;
     for (int attempt = 0; attempt < 10; ++attempt) {
-        int32_t& next = nextHintIndexesToShow_[windowType];
         if (static_cast<size_t>(next) >= hints.size()) next = 0;
         const IHintsHintsData& hint = hints[static_cast<size_t>(next++)];
         if (hint.IsNone() || IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;

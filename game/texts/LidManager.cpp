@@ -51,7 +51,7 @@ Parameter LidManager::GetIntegerAsFormattingParameter(int value, bool forceSigns
     return {int64_t(value), IntegerFormatter(forceSigns)};
 }
 Parameter LidManager::GetBigIntegerAsFormattingParameter(const BigInt& value, bool forceSigns) {
-    return {value, IntegerFormatter(forceSigns)};
+    return {value, std::make_shared<LocalisationParameterFormatterGrouped>(Context(), forceSigns)};
 }
 Parameter LidManager::GetDoubleAsFormattingParameter(double value, int decimalPlaces, bool forceSigns) {
     return {value, std::make_shared<LocalisationParameterFormatterFractional>(Context(), decimalPlaces, forceSigns)};

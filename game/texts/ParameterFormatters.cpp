@@ -13,6 +13,13 @@ namespace kt7 {
 
 namespace {
 
+constexpr size_t FewestGrouped = 5; // digits
+
+SupportedLanguages LanguageOf(const LocalizedStringContext& context) {
+    const ILocalisationManager* const localisation = context.LocalisationManager();
+    return localisation ? localisation->CurrentLanguage() : SupportedLanguages::English;
+}
+
 std::string_view SignOf(int sign, bool forceSign) {
     if (sign < 0) return "-";
     if (!forceSign) return {};
@@ -80,11 +87,18 @@ std::string LocalisationParameterFormatterInteger::Get(const LocalisationValue& 
     return std::string(SignOf(negative ? -1 : IsZero(value) ? 0 : 1, forceSign_)) + zeros + digits;
 }
 
+std::string LocalisationParameterFormatterGrouped::Get(const LocalisationValue& value) const {
+    std::string text = LocalisationParameterFormatterInteger(1, forceSign_).Get(value);
+    const size_t first = text.find_first_of("0123456789");
+    if (!IsWholeNumber(value) || text.size() - first < FewestGrouped) return text;
+    const std::string_view sign = SupportedLanguagesExtensions::GetCultureInfo(LanguageOf(context_)).GroupSign;
+    for (size_t end = text.size(); end > first + 3;) text.insert(end -= 3, sign);
+    return text;
+}
+
 std::string LocalisationParameterFormatterFractional::Get(const LocalisationValue& value) const {
     const auto* number = std::get_if<double>(&value);
-    const ILocalisationManager* localisation = context_.LocalisationManager();
-    return number ? FormatFractional(*number, decimalPlaces_, forceSign_,
-                                     localisation ? localisation->CurrentLanguage() : SupportedLanguages::English)
+    return number ? FormatFractional(*number, decimalPlaces_, forceSign_, LanguageOf(context_))
                   : GetDefaultStringRepresentation(value);
 }
 

@@ -33,6 +33,18 @@ private:
     bool forceSign_;
 };
 
+// An amount. From five digits on they stand in groups, as the language writes them.
+class LocalisationParameterFormatterGrouped final : public ILocalisationParameterFormatter {
+public:
+    LocalisationParameterFormatterGrouped(LocalizedStringContext context, bool forceSign)
+        : context_(context), forceSign_(forceSign) {}
+    std::string Get(const LocalisationValue& value) const override;
+
+private:
+    LocalizedStringContext context_;
+    bool forceSign_;
+};
+
 class LocalisationParameterFormatterFractional final : public ILocalisationParameterFormatter {
 public:
     LocalisationParameterFormatterFractional(LocalizedStringContext context, int decimalPlaces, bool forceSign = false)

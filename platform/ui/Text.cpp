@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace platform {
 
@@ -28,6 +29,7 @@ void Text::SetVerticalMode(VerticalModes mode) { Change(verticalMode_, mode); }
 void Text::SetAlignByGeometry(bool align) { Change(alignByGeometry_, align); }
 void Text::SetBestFit(bool fit) { Change(bestFit_, fit); }
 void Text::SetBestFitMax(int size) { Change(bestFitMax_, size); }
+void Text::SetRow(Ref<SceneObject> row) { Change(row_, row); }
 
 const Font& Text::UsedFace() const { return face_ ? *face_ : Font::Usual(); }
 
@@ -57,11 +59,56 @@ Vector2 Text::PreferredSize() const {
     return {width, PreferredHeight(Place().Size().x)};
 }
 
+float Text::OwnFit() const { return FittingSize(Shaped(), Box(), Place().LocalRect()); }
+
+// Those that are seen and stand in the same line.
+std::vector<Text*> Text::Neighbours() const {
+    std::vector<Text*> found;
+    if (!row_ || !bestFit_) return found;
+    const auto heightOf = [](const Text& text) {
+        const RectTransform& place = text.Place();
+        return place.ToWorld().Point(Vector3(place.LocalRect().Center())).y;
+    };
+    const float height = heightOf(*this), tolerance = 0.25f * std::fabs(Place().ToWorld().At(1, 1)) * fontSize_;
+    for (Text* other : row_->GetAllInChildren<Text>(false))
+        if (other != this && other->row_ == row_ && other->bestFit_ && other->bestFitMax_ == bestFitMax_ &&
+            !other->string_.empty() && std::fabs(heightOf(*other) - height) <= tolerance)
+            found.push_back(other);
+    return found;
+}
+
+// The neighbours hear of a change.
+float Text::FitInRow() const {
+    const float own = OwnFit();
+    const bool changed = std::exchange(ownFit_, own) != own;
+    float smallest = own;
+    for (Text* other : Neighbours()) {
+        smallest = std::min(smallest, other->OwnFit());
+        if (!changed) continue;
+        other->linesFor_ = {-1, -1, -1, -1};
+        other->MarkVerticesDirty();
+    }
+    return smallest;
+}
+
+void Text::Switched(bool on) {
+    Graphic::Switched(on);
+    ownFit_ = 0;
+    linesFor_ = {-1, -1, -1, -1};
+    if (on) return;
+    for (Text* other : Neighbours()) {
+        other->linesFor_ = {-1, -1, -1, -1};
+        other->MarkVerticesDirty();
+    }
+}
+
 const TextLines& Text::Lines() const {
     const Rect rect = Place().LocalRect();
     const Vector4 now{rect.x, rect.y, rect.width, rect.height};
     if (!shaped_ || now != linesFor_) {
-        lines_ = BreakLines(Shaped(), UsedFace(), Box(), rect);
+        TextBox box = Box();
+        if (row_ && bestFit_) box.BestFitMax = RoundToInt(FitInRow());
+        lines_ = BreakLines(Shaped(), UsedFace(), box, rect);
         linesFor_ = now;
     }
     return lines_;

@@ -6,6 +6,7 @@
 #include "platform/ui/TextLayout.h"
 
 #include <string>
+#include <vector>
 
 namespace platform {
 
@@ -32,6 +33,8 @@ public:
     int BestFitMin() const { return bestFitMin_; }
     int BestFitMax() const { return bestFitMax_; }
     void SetBestFitMax(int size);
+    // What a caption's neighbours lie below, too: of those that stand in one line the smallest letters count for all.
+    void SetRow(Ref<SceneObject> row);
 
     float PreferredWidth() const; // the longest line without wrapping, at FontSize
     float PreferredHeight(float width) const;
@@ -47,11 +50,17 @@ public:
     bool StandsOnPixels() const override { return true; }
     static void Describe(Fields<Text>& fields);
 
+protected:
+    void Switched(bool on) override;
+
 private:
     template <class T>
     void Change(T& field, T value);
     const Font& UsedFace() const;
     TextBox Box() const;
+    float OwnFit() const; // the size that it would take alone
+    std::vector<Text*> Neighbours() const;
+    float FitInRow() const;
 
     std::string string_;
     Ref<Font> face_;
@@ -62,10 +71,12 @@ private:
     bool alignByGeometry_ = false, bestFit_ = false;
     int bestFitMin_ = 10, bestFitMax_ = 40;
     bool ligatures_ = true;
+    Ref<SceneObject> row_;
 
     mutable std::shared_ptr<const ShapedText> shaped_; // none: not since the last change
     mutable TextLines lines_;
     mutable Vector4 linesFor_{-1, -1, -1, -1}; // the rectangle that they were broken for
+    mutable float ownFit_ = 0;                 // at the last look
 };
 
 } // namespace platform

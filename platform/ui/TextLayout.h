@@ -61,6 +61,8 @@ constexpr float LineHeight = 1.16f, BaselineDepth = 0.92f;
 std::vector<int> FromLeftToRight(const ShapedText& text, int begin, int end); // glyphs of a line, as they are seen
 float LongestLine(const ShapedText& text, float fontSize);                    // without wrapping
 float WrappedHeight(const ShapedText& text, const TextBox& box, float width);
+// The largest size at which it fits into the rectangle, or the smallest allowed; without best fit its font size.
+float FittingSize(const ShapedText& text, const TextBox& box, const Rect& rect);
 TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& box, const Rect& rect);
 
 } // namespace platform

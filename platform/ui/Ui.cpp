@@ -72,6 +72,7 @@ void Text::Describe(Fields<Text>& f) {
     f("bestFit", &Text::bestFit_);
     f("bestFitMin", &Text::bestFitMin_);
     f("bestFitMax", &Text::bestFitMax_);
+    f("row", &Text::row_).Copied();
 }
 
 void DropShadow::Describe(Fields<DropShadow>& f) {

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+
 namespace platform {
 
 namespace {
@@ -52,9 +54,31 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
          }) {
         const Text& text = Write(stage, c.string, {100, 1000});
         std::vector<std::string> expected = c.lines;
-        if (std::string(c.string).starts_with("さ")) expected = {"さかなをかいます。は", "い"};
+        if (std::string(c.string).starts_with("さ")) expected = {"さかなをかい", "ます。はい"}; // rather than one alone
         EXPECT_EQ(LinesOf(text), expected) << c.string;
     }
+}
+
+TEST(TextTest, CaptionsInOneLineTakeTheSmallestLetters) {
+    UiStage stage;
+    SceneObject& row = Create<RectTransform>("Row", &stage.Root());
+    const auto add = [&](const char* string, float height) -> Text& {
+        Text& text = Write(stage, string, {100, 24});
+        text.Transform().SetParent(&row.Transform(), Keep::Local);
+        text.Place().SetAnchoredPosition({0, height});
+        text.SetBestFit(true);
+        text.SetBestFitMax(20);
+        text.SetRow(&row);
+        return text;
+    };
+    Text &sell = add("Sell", 0), &move = add("Move", 0), &below = add("Name", -60);
+    const auto sizes = [&] { return std::array{sell.Lines().Size, move.Lines().Size, below.Lines().Size}; };
+    EXPECT_EQ(sizes(), (std::array{20.0f, 20.0f, 20.0f}));
+    move.SetString("Umsetzenjetzt"); // 13 letters
+    EXPECT_EQ(move.Lines().Size, 15);
+    EXPECT_EQ(sizes(), (std::array{15.0f, 15.0f, 20.0f}));
+    move.Owner().SetActive(false);
+    EXPECT_EQ(sell.Lines().Size, 20);
 }
 
 TEST(TextTest, WhatDoesNotFitIsLeftOut) {

@@ -1,4 +1,5 @@
 #include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/aquariums/Aquarium.h"
@@ -157,8 +158,12 @@ void UIManager::ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {
                                           game_, Hold(&kind)});
 }
 void UIManager::ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) {
-    if (CheckGameLoaded())
-        windows_->Show(CreatureKindWindow{ModalWindowTypes::CreaturePrototypeInfoBreedLab, game_, Hold(&kind)});
+    if (!CheckGameLoaded()) return;
+    IUnviewedKinds* const unviewed = uiContext_->SessionManager()->VariousLogic().UnviewedInBreedLibrary();
+    const bool isNew = unviewed && unviewed->CountOf({&kind}) > 0; // its library shows all others
+    windows_->Show(CreatureKindWindow{isNew ? ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred
+                                            : ModalWindowTypes::CreaturePrototypeInfoBreedLab,
+                                      game_, Hold(&kind)});
 }
 void UIManager::ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) {
     ShowKind(mission, ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred);

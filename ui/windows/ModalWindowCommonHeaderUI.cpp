@@ -8,7 +8,6 @@
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
-#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
 
 namespace kt7 {
@@ -18,12 +17,10 @@ using Text = std::shared_ptr<const IString>;
 
 void ModalWindowCommonHeaderUI::Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields) {
     fields("UI", &ModalWindowCommonHeaderUI::UI);
-    fields("UINoText", &ModalWindowCommonHeaderUI::UINoText);
     fields("UIFundsCoins", &ModalWindowCommonHeaderUI::UIFundsCoins);
     fields("UIFundsDiamonds", &ModalWindowCommonHeaderUI::UIFundsDiamonds);
     fields("UIPoints", &ModalWindowCommonHeaderUI::UIPoints);
     fields("UILevel", &ModalWindowCommonHeaderUI::UILevel);
-    fields("TextHeader", &ModalWindowCommonHeaderUI::TextHeader);
 }
 
 void ModalWindowCommonHeaderUI::Listen(bool listen) {
@@ -67,15 +64,13 @@ void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configurat
 }
 
 void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {
-    TextHeader->Reconfigure(text);
     const bool hasTitle = text && !text->Value().empty();
     UIPoints->Owner().SetActive(!hasTitle);
     UILevel->Owner().SetActive(hasTitle);
 }
 
 void ModalWindowCommonHeaderUI::OnIsShownChanged(ShowTypes shown) {
-    UI->SetActive(ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsShownAtAll(shown));
-    UINoText->SetActive(!ModalWindowCommonHeaderInfo_ShowTypesExtensions::ShowHeaderOnly(shown));
+    UI->SetActive(ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(shown));
 }
 
 } // namespace kt7

@@ -11,7 +11,6 @@ namespace kt7 {
 
 class GameBase;
 class IString;
-class TextReplacementV2;
 class UIFunds;
 class UIPoints;
 enum class Currencies : uint8_t;
@@ -24,15 +23,14 @@ struct ModalWindowCommonHeaderUIConfiguration {
     IObservableObject<ModalWindowCommonHeaderInfoShowTypes>* IsShown = nullptr;
 };
 
-// The one bar above all windows: their title, and the player's funds and points.
+// The one bar above all windows: the player's funds and points, beside the title of those that have one.
 class ModalWindowCommonHeaderUI final : public ComponentExtensionBase {
 public:
     using Configuration = ModalWindowCommonHeaderUIConfiguration;
 
-    platform::Ref<platform::SceneObject> UI, UINoText; // the whole; all but the title
+    platform::Ref<platform::SceneObject> UI;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
     platform::Ref<kt7::UIPoints> UIPoints, UILevel; // a bar, or beside a title a star alone
-    platform::Ref<TextReplacementV2> TextHeader;
 
     void Configure(GameBase* gameOrNull, const Configuration& configuration);
     static void Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields);

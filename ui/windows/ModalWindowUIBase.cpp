@@ -1,6 +1,7 @@
 #include "ui/windows/ModalWindowUIBase.h"
 
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/ModalWindow.h"
 #include "ui/windows/Windows.h"
@@ -16,6 +17,10 @@ ModalWindowUIBase::Operation ModalWindowUIBase::Help(int32_t subtype) {
 }
 ILidManager& ModalWindowUIBase::Texts() { return *UIContext()->LidManager(); }
 bool ModalWindowUIBase::IsTopMost() { return UIContext()->ModalWindowManager()->IsTopmost(*window_); }
+bool ModalWindowUIBase::ShowsHighlights() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    return !tutorial || tutorial->ShowHighlights();
+}
 bool ModalWindowUIBase::IsFullyShown() const { return WindowStateExtensions::IsFullyShown(window_->WindowState()); }
 
 bool ModalWindowUIBase::Close() {

@@ -43,13 +43,16 @@ protected:
 
     virtual Text Header(); // its title
     virtual WindowMovements Movement() const { return WindowMovements::Slides; }
-    virtual bool SeesScene() const { return false; }    // covers the screen, but for the tank behind it
-    virtual bool AsksForAdvert() const { return true; } // of those that cover the screen
+    virtual bool SeesScene() const { return false; } // covers the screen, but for the tank behind it
+    // Of those that cover the screen
+    virtual bool AsksForAdvert() const { return true; }
+    virtual bool HasHint() const { return true; } // else figures stand there, or there is no need
 
     ModalWindowTypes WindowType() const;
     Operation Help(int32_t subtype = 0); // about a tab, a kind of mission …
     ILidManager& Texts();
     bool IsTopMost();
+    bool ShowsHighlights(); // of what comes next; the tutorial may forbid it
 
     // Answers whether it closes now: while it moves it doesn't.
     bool Close();
@@ -67,6 +70,7 @@ protected:
 
 private:
     friend class ModalWindow;
+    friend class ModalWindowFullscreenCommonUIV2; // shows title and hint
     virtual bool Take(const std::any& record) = 0;
 
     ModalWindow* window_ = nullptr; // lives longer

@@ -8,16 +8,19 @@
 #include "core/threading/IThreadingManager.h"
 #include "game/hints/HintsImpl.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/windows/HelpPages.h"
+#include "ui/windows/ModalWindowUIBase.h"
 
 namespace kt7 {
 
 namespace {
 
 constexpr float SecondsBetweenTimes = 2;
+constexpr float HintBesideHelp = 56, HintAlone = 4; // where it begins
 
 void Show(const platform::Ref<ButtonReplacementV2>& button, const IUIContext& ui, IconTypesV2 icon,
           std::shared_ptr<const IString> text, const ButtonEncapsulationV2Callbacks& callbacks) {
@@ -30,6 +33,7 @@ void Show(const platform::Ref<ButtonReplacementV2>& button, const IUIContext& ui
 
 void ModalWindowFullscreenCommonUIV2::Describe(platform::Fields<ModalWindowFullscreenCommonUIV2>& fields) {
     using Frame = ModalWindowFullscreenCommonUIV2;
+    fields("TextHeader", &Frame::TextHeader).Optional();
     fields("ButtonClose", &Frame::ButtonClose).Optional();
     fields("ButtonSettings", &Frame::ButtonSettings).Optional();
     fields("ButtonHelp", &Frame::ButtonHelp).Optional();
@@ -46,8 +50,9 @@ void ModalWindowFullscreenCommonUIV2::Describe(platform::Fields<ModalWindowFulls
 
 void ModalWindowFullscreenCommonUIV2::Configure(ModalWindowTypes window, const Action<>& onClickClose) {
     const IUIContext& ui = *UIContext();
-    Configure(onClickClose, HelpPages::Operation(ui, window),
-              Fn([manager = ui.UIManager(), window] { return manager->GetNextHint(window); }),
+    const auto* const view = Owner().GetInParents<ModalWindowUIBase>();
+    const Hints hints = Fn([manager = ui.UIManager(), window] { return manager->GetNextHint(window); });
+    Configure(onClickClose, HelpPages::Operation(ui, window), view && !view->HasHint() ? Hints() : hints,
               HelpPages::IconOf(window));
 }
 
@@ -57,6 +62,8 @@ void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, co
     ILidManager& texts = *ui.LidManager();
     IUIManager& manager = *ui.UIManager();
     const auto always = [](auto action) { return ButtonEncapsulationV2Callbacks(Fn(std::move(action)), true); };
+    auto* const view = Owner().GetInParents<ModalWindowUIBase>();
+    if (TextHeader) TextHeader->Reconfigure(view ? view->Header() : nullptr);
     Show(ButtonClose, ui, IconTypesV2::Close, texts.Exit(), {onClickClose, true});
     Show(ButtonSettings, ui, IconTypesV2::Settings, texts.Settings(), always([&manager] { manager.ShowSettings({}); }));
     if (ButtonHelp) ButtonHelp->SetEnabled(help->CanOperation());
@@ -106,6 +113,20 @@ void ModalWindowFullscreenCommonUIV2::ShowHint() {
 // Its message lies where hints are.
 void ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial(bool isShown) {
     if (HintObject) HintObject->SetActive(hasHint_ && !isShown);
+    PlaceHint();
+}
+
+// Help may be missing, or come after the first minutes.
+void ModalWindowFullscreenCommonUIV2::PlaceHint() {
+    auto* const place = HintObject ? HintObject->Get<platform::RectTransform>() : nullptr;
+    if (!place) return;
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool hasHelp =
+        ButtonHelp && ButtonHelp->Owner().Active() && (!tutorial || tutorial->IsExplained(TutorialTypes::None));
+    const float left = hasHelp ? HintBesideHelp : HintAlone, moved = left - place->AnchoredPosition().x;
+    if (moved == 0) return;
+    place->SetAnchoredPosition({left, place->AnchoredPosition().y});
+    place->SetSizeDelta(place->SizeDelta() - platform::Vector2(moved, 0)); // its right end stays
 }
 
 void ModalWindowFullscreenCommonUIV2::ShowNextHintLater() {

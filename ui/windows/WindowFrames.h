@@ -23,10 +23,11 @@ struct IHintsHintsData;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// Of windows that cover the screen: ways out and on, a hint that changes every few seconds, how full the bubbles bank
-// is, and a warning while backups to the cloud fail.
+// Of windows that cover the screen: title, ways out and on, a hint that changes every few seconds, how full the bubbles
+// bank is, and a warning while backups to the cloud fail.
 class ModalWindowFullscreenCommonUIV2 final : public ComponentExtensionBase {
 public:
+    platform::Ref<TextReplacementV2> TextHeader; // lies in the window, so that dialogs blur it, too
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonSettings, ButtonHelp, ButtonPig, ButtonExchange;
     platform::Ref<platform::SceneObject> Bank; // with the pig; only where there is a store
     platform::Ref<TextReplacementV2> HintText;
@@ -57,6 +58,7 @@ private:
     void OnHasNetworkBackupFailuresChanged(bool has);
     void ShowBubbles();
     void MakeRoomForTutorial(bool isShown);
+    void PlaceHint();
 
     Hints hints_;
     int hintRound_ = 0; // a new configuration ends the rounds before it

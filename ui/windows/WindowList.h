@@ -113,7 +113,7 @@ struct WindowListSettings {
     std::shared_ptr<ListMemory<TItem>> Memory;
     Func<std::vector<ItemPtr>> Items;                   // all, in any order
     Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; none: it has no card
-    Func<std::vector<ScrollModelBase::Ptr>> CardsBehind = {};
+    Func<std::vector<ScrollModelBase::Ptr>> CardsInFront = {}, CardsBehind = {}; // that are no items
     bool InPairs = false;                    // two items a card; see CardList::ShowPairs
     Func<FilterPtr, FilterPtr> Narrow = {};  // bends what the toggles let in
     Func<MultiStageSortingTypes> Order = {}; // none: that of the memory
@@ -207,7 +207,7 @@ public:
     }
     // The first time under these filters: by the newest kind that he can have; right of it stands what comes next.
     void BeginAtTheNewest() {
-        if (HasFoundItsPlace()) return;
+        if (HasFoundItsPlace() || inFront_ > 0) return; // those are more important
         ItemPtr newest;
         for (const auto& [item, model] : shown_)
             if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
@@ -260,6 +260,8 @@ private:
 
         shown_.clear();
         std::vector<ScrollModelBase::Ptr> models;
+        if (settings_.CardsInFront) models = settings_.CardsInFront();
+        inFront_ = models.size();
         for (const ItemPtr& item : in) {
             const std::shared_ptr<ItemModelBase> model = settings_.Card(item);
             if (!model) continue;
@@ -287,7 +289,9 @@ private:
     }
     void ScrollToWanted() {
         if (const auto wanted = Find(std::exchange(wanted_, nullptr)); wanted != shown_.end())
-            List()->ScrollTo(static_cast<int>(wanted - shown_.begin()) / (settings_.InPairs ? 2 : 1), 0.5f, 0.5f);
+            List()->ScrollTo(static_cast<int>(inFront_) +
+                                 static_cast<int>(wanted - shown_.begin()) / (settings_.InPairs ? 2 : 1),
+                             0.5f, 0.5f);
     }
     void RememberPlace(ScrollInfo place) override { settings_.Memory->Remember(filter_, std::move(place)); }
     void Choose(size_t row, uint32_t toggles) override {
@@ -303,6 +307,7 @@ private:
     std::vector<ItemPtr> items_;
     FilterPtr filter_; // none before the list was made
     std::vector<std::pair<ItemPtr, std::shared_ptr<ItemModelBase>>> shown_;
+    size_t inFront_ = 0; // cards before the items
     ItemPtr selected_, wanted_, kept_;
 };
 

@@ -58,6 +58,8 @@ TEST_F(Values, Numbers) {
 
     Expect([](LidManager& t) { return t.GetIntAsString(120, true, {}, 99); }, "> +99", "> +99");
     Expect([](LidManager& t) { return t.GetIntAsString(10, false, 10, 10); }, "10", "10");
+    Expect([](LidManager& t) { return t.GetIntAsString(9999); }, "9999", "9999");
+    Expect([](LidManager& t) { return t.GetBigIntegerAsString(-1234567, false, {}, {}); }, "-1,234,567", "-1.234.567");
     Expect([](LidManager& t) { return t.GetDoubleFrom0To1AsPercentString(0.055, 1, Percentage::Spaced); }, "5.5~%",
            "5,5~%");
     Expect([](LidManager& t) { return t.GetDoubleFrom0To1AsPercentString(-0.25, 0, Percentage::NumberOnly); }, "-25",

@@ -19,6 +19,11 @@ namespace scenes {
 
 using namespace kt7;
 
+std::optional<SupportedLanguages>& ShownWindows::ChosenLanguage() {
+    static std::optional<SupportedLanguages> language;
+    return language;
+}
+
 ShownWindows ShownWindows::Begin(SupportedLanguages language) {
     AppQuitting::Set(false); // since the end of the world before
     ShownWindows shown(ShownCareer::Begin([](ShownCareer& career, tests::CareerStage::Settings& settings) {
@@ -26,7 +31,7 @@ ShownWindows ShownWindows::Begin(SupportedLanguages language) {
         career.Canvases = &canvases.Owner();
         UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
     }));
-    shown.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
+    shown.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(ChosenLanguage().value_or(language));
     GameReal& game = shown.Game();
     game.Payout({Currencies::Coin, 12'480}, true, true);
     AquariumCreationData data = tests::NewTankData(game);

@@ -3,6 +3,8 @@
 #include "core/enums/SupportedLanguages.h"
 #include "scenes/gfx/ShownCareer.h"
 
+#include <optional>
+
 namespace kt7 {
 class UIManager;
 }
@@ -14,6 +16,7 @@ namespace scenes {
 class ShownWindows {
 public:
     static ShownWindows Begin(kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
+    static std::optional<kt7::SupportedLanguages>& ChosenLanguage(); // for all of them, by whoever looks at them
 
     kt7::GameReal& Game() const { return career_.Game(); }
     kt7::Aquarium& Tank() const { return *tank_; }

@@ -75,12 +75,16 @@ platform::SceneObject* TextReplacementV2::TemplateObject() {
 }
 
 void TextReplacementV2::OnInflated() {
-    const platform::Text* const text = Instance();
+    platform::Text* const text = Instance();
     if (!text) return;
     memorizedTextAnchor_ = text->Anchor();
     memorizedHorizontalWrapMode_ = text->HorizontalMode();
     templateTint_ = text->Tint();
     templateBestFit_ = text->BestFit();
+    const platform::Transform* const around = Transform().Parent();
+    const auto* const control = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;
+    const platform::Transform* const row = control ? control->Transform().Parent() : nullptr;
+    text->SetRow(row ? &row->Owner() : nullptr); // a caption is as large as those of the controls beside it
     followed_ = nullptr;
     fittedWidth_ = -1;
 }

@@ -85,7 +85,12 @@ void ButtonWithMonetaryValueV2Real::Show(const ButtonEncapsulationV2Callbacks& c
     icon1_ = GetIcon1(type);
     text2_ = std::move(text2);
     const auto amount = [&] { return AdjustText(direction, value.GetText(context, false)); };
-    if (MainStyle != MainStyles::Standard) {
+    if (MainStyle == MainStyles::Special && text2_) { // without a price the deed stands alone, full size
+        const bool hasPrice = !value.IsNotApplicable();
+        Button->ReplaceButtonStyle(hasPrice ? ButtonStylesV2::ValueUnit_WithOperationName_180_65
+                                            : ButtonStylesV2::Rect_Text_130_64);
+        text_ = hasPrice ? amount() : std::exchange(text2_, nullptr);
+    } else if (MainStyle != MainStyles::Standard) {
         text_ = value.IsRealAmount() || value.IsZero() ? amount() : DirectString::Empty();
     } else if (value.IsWatchAd()) {
         Button->ReplaceButtonStyle(ButtonStylesV2::MonetaryValue_Ad_170_84);

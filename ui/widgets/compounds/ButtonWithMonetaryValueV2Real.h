@@ -23,7 +23,8 @@ PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationDirection, int32_t, Spend, S
 // None: the price stands alone
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play, Delete, Plus, DeliverNow, Random,
               Breed, Grow, None)
-// Standard: the button's style follows the kind of value. The others keep theirs and don't count down to adverts.
+// Standard: the button's style follows the kind of value. Special: the deed's name stands above its price. Hud keeps
+// its style. Both don't count down to adverts.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
 // A button that buys, sells, pays or rewards: purple spends, red sells, blue earns, yellow shows an advert.

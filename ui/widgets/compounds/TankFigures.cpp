@@ -34,6 +34,9 @@ void CreaturesOrDecoUsedV2::Show(IconTypesV2 icon, std::shared_ptr<const IString
     if (ImageToBeStyled->Overwrites.Gradient == gradient) return;
     ImageToBeStyled->Overwrites.Gradient = gradient;
     ImageToBeStyled->ReapplyOverwrites();
+    if (!TextAmount) return;
+    TextAmount->Overwrites.Color = *noSpace ? ColorsV2::DarkText : ColorsV2::WhiteText;
+    TextAmount->ReapplyOverwrites();
 }
 
 namespace {

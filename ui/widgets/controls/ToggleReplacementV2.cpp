@@ -146,7 +146,8 @@ void ToggleReplacementV2::Configure() {
         if (image && sprite) image->Reconfigure(ImageReplacementV2Callbacks(sprite));
     };
     show(view->Icon, shown.Sprite);
-    show(view->Icon2, shown.Sprite2);
+    const bool isAlike = view->Icon2 && !shown.Sprite2 && !view->Icon2->Overwrites.IconType; // on and off
+    show(view->Icon2, isAlike ? shown.Sprite : shown.Sprite2);
     show(view->IconCheckmark, shown.SpriteCheckmarkIfUsed);
     view->SetTheOneEncapsulationCallbacks(shown.EncapsulationCallbacks);
 }

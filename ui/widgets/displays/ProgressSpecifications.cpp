@@ -7,6 +7,7 @@
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/Selectables.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/base/Shared.h"
 #include "core/observables/ObservableObjectDelayer.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/IContainerWithCreatures.h"
@@ -22,10 +23,11 @@ using ShowTypes = SpecificationMaturityStatedAndBreedableAndHappinessableShowTyp
 
 constexpr float NotifyAllSeconds = 1, WarningFrom = 0.2f;
 
-// A specification that hears of changes at most once a second.
+// A specification that hears of changes at most once a second. It holds whom it shows.
 class Base : public ProgressIndicatorV2ISpecification {
 public:
-    explicit Base(const IUIContext& context) : context_(context) {}
+    template <class... T>
+    explicit Base(const IUIContext& context, T*... shown) : context_(context), held_{kt7::Watch(shown).lock()...} {}
 
     void Listen(const Action<>& onChange, bool invokeNow) override {
         if (throttles_.empty()) MakeThrottles();
@@ -45,6 +47,7 @@ protected:
         throttles_.push_back(std::make_shared<ObservableObjectDelayer<T>>(context_, value, NotifyAllSeconds));
     }
 
+    std::string Phrase(std::string_view lid) const { return context_.LidManager()->GetLocalizedString(lid)->Value(); }
     std::string Time(float seconds, ZeroOptions zero) const {
         return context_.LidManager()->GetAllComponentsFromSeconds(seconds, ILidManagerTimeUnitOptions::Short, zero);
     }
@@ -62,6 +65,7 @@ protected:
     const IUIContext& context_;
 
 private:
+    const std::vector<std::shared_ptr<const void>> held_; // until the throttles no longer listen
     std::vector<std::shared_ptr<DelayerCore>> throttles_;
 };
 
@@ -72,10 +76,11 @@ IObservableObject<float>& SizeOf(ILogicMaturityStated& creature) {
 class TimeToNextState final : public Base {
 public:
     TimeToNextState(const IUIContext& context, IMaturityStated& creature, IBeautifiable* container)
-        : Base(context), creature_(creature), container_(container) {}
+        : Base(context, &creature, container), creature_(creature), container_(container) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Size; }
     float ValueFrom0To1() override { return SizeOf(creature_).Get(); }
     std::string GetText(Versions) override {
+        if (MaturityStateExtensions::IsAdult(creature_.MaturityState().Get())) return Phrase("creature.state.grown");
         return Time(creature_.GetSecondsToNextMaturityState(true, container_), ZeroOptions::ReplaceByEmpty);
     }
 
@@ -88,7 +93,7 @@ private:
 
 class InNursery final : public Base {
 public:
-    InNursery(const IUIContext& context, IMaturityStated& creature) : Base(context), creature_(creature) {}
+    InNursery(const IUIContext& context, IMaturityStated& creature) : Base(context, &creature), creature_(creature) {}
     IconTypesV2 IconTypeV2() override {
         return NurserySuitabilityExtensions::GetIconTypeV2(
             MaturityStateExtensions::GetNurserySuitability(creature_.MaturityState().Get()));
@@ -96,7 +101,7 @@ public:
     float ValueFrom0To1() override { return IsEgg() ? SizeOf(creature_).Get() : 1; }
     std::string GetText(Versions) override {
         return IsEgg() ? Time(creature_.GetSecondsToNextMaturityState(true, nullptr), ZeroOptions::Keep)
-                       : std::string();
+                       : Phrase("creature.state.hatched");
     }
 
 private:
@@ -108,7 +113,7 @@ private:
 
 class Happiness final : public Base {
 public:
-    Happiness(const IUIContext& context, IHappinessable& creature) : Base(context), creature_(creature) {}
+    Happiness(const IUIContext& context, IHappinessable& creature) : Base(context, &creature), creature_(creature) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Happy; }
     float ValueFrom0To1() override { return creature_.HappinessBetween0And1().Get(); }
     std::string GetText(Versions) override { return Percent(ValueFrom0To1()); }
@@ -123,7 +128,7 @@ private:
 class Food final : public Base {
 public:
     Food(const IUIContext& context, IFeedable& creature, bool showWarning)
-        : Base(context), creature_(creature), showWarning_(showWarning) {}
+        : Base(context, &creature), creature_(creature), showWarning_(showWarning) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Eat; }
     float ValueFrom0To1() override { return creature_.AmountFedBetween0And1Derived().Get(); }
     std::string GetText(Versions) override { return FoodText(creature_); }
@@ -140,7 +145,7 @@ class Breeding final : public Base {
 public:
     Breeding(const IUIContext& context, IBreedable& breedable, IMaturityStated& maturityStated,
              IHappinessable& happinessable, IContainerWithCreatures& container)
-        : Base(context),
+        : Base(context, &breedable, &maturityStated, &happinessable, &container),
           breedable_(breedable),
           maturityStated_(maturityStated),
           happinessable_(happinessable),
@@ -212,7 +217,7 @@ public:
     using Creature = IMaturityStatedAndBreedableAndHappinessableAndFeedable;
 
     WhatMattersMost(const IUIContext& context, Creature& creature, IBeautifiable* container)
-        : Base(context), creature_(creature), container_(container) {}
+        : Base(context, &creature, container), creature_(creature), container_(container) {}
 
     IconTypesV2 IconTypeV2() override {
         switch (GetShowType(creature_)) {

@@ -1,11 +1,13 @@
 #include "ui/widgets/messages/ToastManager.h"
 
+#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/texts/IString.h"
 #include "core/threading/IThreadingManager.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Tween.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
@@ -30,7 +32,9 @@ class ToastManager::Toast {
 public:
     explicit Toast(const IToastManagerSettings& settings) : settings_(settings) {}
 
-    void Show(std::shared_ptr<const IString> text, Action<> close) {
+    bool IsInWindow() const { return isInWindow_; }
+
+    void Show(std::shared_ptr<const IString> text, Action<> close, bool inWindow) {
         if (!sceneObject_) {
             sceneObject_ = &platform::Instantiate(*settings_.ToastTemplate(), &settings_.ToastCanvas()->Transform());
             sceneObject_->SetActive(true);
@@ -38,6 +42,12 @@ public:
             canvasGroup_->SetAlpha(0);
             fade_ = platform::AnimateAlpha(*canvasGroup_, 1, settings_.FadeInInSeconds());
         }
+        isInWindow_ = inWindow;
+        const float edge = inWindow ? 0.0f : 1.0f; // lower or upper
+        auto& place = *sceneObject_->Get<platform::RectTransform>();
+        place.SetAnchors({0, edge}, {1, edge});
+        place.SetPivot({0.5f, edge});
+        place.SetAnchoredPosition({0, inWindow ? OverFoot : BelowPurse});
         if (auto* const view = sceneObject_->GetInChildren<ToastUI>())
             view->Reconfigure(std::move(text), std::make_shared<OperationWithMethodAndPermission<>>(std::move(close)));
     }
@@ -51,7 +61,10 @@ public:
     }
 
 private:
+    static constexpr float OverFoot = 12, BelowPurse = -112; // units from those edges
+
     const IToastManagerSettings& settings_;
+    bool isInWindow_ = false; // else it belongs to the tank
     platform::Ref<platform::SceneObject> sceneObject_;
     platform::Ref<platform::CanvasGroup> canvasGroup_; // none once it hides
     platform::Ref<platform::Tween> fade_;
@@ -67,6 +80,9 @@ void ToastManager::InjectionManagerSetCalledOnceOnly() {
 
 IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const IString>& message) {
     if (!message) return IToastManagerShowResults::NotShown;
+    if (IModalWindowManager* const windows = uiContext_->ModalWindowManager();
+        windows && !std::exchange(follows_, true))
+        windows->WindowsHideEntireScreen().Listen(Bind<&ToastManager::OnTankHidden>(this), false);
     const std::string last = pendingToasts_.empty() ? std::string() : pendingToasts_.back()->Value();
     if (message->Value() == last) return IToastManagerShowResults::NotShown; // nor is an empty one
     if (shownToast_) {
@@ -80,7 +96,9 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
 }
 
 void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& message) {
-    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this));
+    IModalWindowManager* const windows = uiContext_->ModalWindowManager();
+    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this),
+                      windows && windows->OpeningOrOpenModalWindowCount() > 0);
     uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
         Fn(this, [this, toast = shownToast_] { HideOrNext(toast); }),
         settings_->ShowInSeconds() + settings_->FadeInInSeconds());
@@ -97,6 +115,11 @@ void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
     const std::shared_ptr<const IString> next = pendingToasts_.front();
     pendingToasts_.pop_front();
     ShowAndHideLater(next);
+}
+
+// What was said about it ends with it.
+void ToastManager::OnTankHidden(bool isHidden) {
+    if (isHidden && shownToast_ && !shownToast_->IsInWindow()) HideOrNext(shownToast_);
 }
 
 void ToastManager::HideToastAndAllNext() {

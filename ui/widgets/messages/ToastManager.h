@@ -54,8 +54,8 @@ public:
     static void Describe(platform::Fields<ToastUI>& fields);
 };
 
-// Shows one message after the other. The last few wait; one that repeats the last of them is dropped. The button on a
-// toast ends them all.
+// Shows one message after the other: over a tank below its purse, in windows over their foot. The last few wait; one
+// that repeats the last of them is dropped. The button on a toast ends them all.
 class ToastManager final : public ManagerBase<IToastManager> {
 public:
     ToastManager();
@@ -73,11 +73,13 @@ private:
     void ShowAndHideLater(const std::shared_ptr<const IString>& message);
     void HideOrNext(const std::shared_ptr<Toast>& toast);
     void HideToastAndAllNext();
+    void OnTankHidden(bool isHidden);
 
     IToastManagerSettings* settings_ = nullptr;
     std::unique_ptr<IUIContext> uiContext_;
     std::shared_ptr<Toast> shownToast_;
     std::deque<std::shared_ptr<const IString>> pendingToasts_;
+    bool follows_ = false; // the windows
 };
 
 } // namespace kt7

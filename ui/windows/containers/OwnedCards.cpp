@@ -48,7 +48,9 @@ void OwnedCardUI::ShowModel(OwnedCardModel& model) {
     const OwnedCardSettings& thing = shown_->Shown;
     const auto lock = thing.Lock ? thing.Lock() : nullptr;
     ToggleLock->Owner().SetActive(lock != nullptr);
-    if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(*UIContext(), IconTypesV2::Locked, lock));
+    if (lock)
+        ToggleLock->Reconfigure(
+            ToggleReplacementV2Callbacks(*UIContext(), IconTypesV2::Locked, IconTypesV2::Unlocked, lock));
     Listen(true);
     Refresh();
 }

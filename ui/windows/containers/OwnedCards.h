@@ -31,6 +31,18 @@ struct OwnedCardSettings {
     using Operation = OperationWithMethodAndPermission<>::Pointer;
     using Price = SimpleMonetaryValueStructBased;
     using Change = std::function<void(const Action<>& onChange, bool listens)>;
+    using OnSold = Action<Price>;
+
+    template <class TSource>
+    static Change ChangeOf(TSource& source) {
+        return [&source](const Action<>& onChange, bool listens) {
+            listens ? source.Listen(onChange, false) : source.Unlisten(onChange);
+        };
+    }
+    template <class F>
+    static Operation Always(F&& run) {
+        return std::make_shared<OperationWithMethodAndPermission<>>(std::forward<F>(run));
+    }
 
     std::shared_ptr<Encapsulation> Thing; // with a picture
     Func<Text> Name = {}, Details = {};

@@ -1,19 +1,15 @@
 #include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
 
-#include "contracts/items/BreedResults.h"
 #include "contracts/items/InstantGrowResults.h"
-#include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/PostalDelivery.h"
-#include "contracts/items/RecolorResults.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/texts/IString.h"
+#include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"
-#include "game/containers/storages/Storage.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
-#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ItemMarks.h"
@@ -22,6 +18,7 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
+#include "ui/windows/creatures/OwnedCreature.h"
 
 namespace kt7 {
 
@@ -34,6 +31,7 @@ void CreatureView::Describe(platform::Fields<CreatureView>& fields) {
     fields("InputFieldName", &CreatureView::InputFieldName);
     fields("ThumbnailInUI", &CreatureView::ThumbnailInUI);
     fields("TextKind", &CreatureView::TextKind);
+    fields("Level", &CreatureView::Level);
     fields("TextLevel", &CreatureView::TextLevel);
     fields("TextSize", &CreatureView::TextSize);
     fields("ImageSize", &CreatureView::ImageSize);
@@ -68,9 +66,6 @@ void CreatureView::Describe(platform::Fields<CreatureView>& fields) {
 IContainerWithCreatures& CreatureView::Place() const {
     return dynamic_cast<IContainerWithCreatures&>(*Given().Container);
 }
-bool CreatureView::IsStored() const {
-    return Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Storage;
-}
 
 void CreatureView::Listen(bool listen) {
     if (!shown_) return;
@@ -97,10 +92,12 @@ void CreatureView::Configure() {
     const IUIContext& ui = *UIContext();
     Listen(false);
     shown_ = Given().Creatures.Current();
+    owned_ = OwnedCreature::In(Given().Container, shown_);
     Listen(true);
     ButtonClose->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, {Closer(), true}));
     ThumbnailInUI->Show(shown_->ToCreature()->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
     TextKind->Reconfigure(shown_->GetFixedName(ui));
+    Level->SetActive(shown_->GameLevelRequired() > 0);
     TextLevel->Reconfigure(shown_->GetGameLevelRequired(ui, false));
     ImageSize->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Size));
     const Action<> onInfo = Fn(this, [this] { shown_->OpenInfoUIPrototype(*UIContext()); });
@@ -156,11 +153,7 @@ void CreatureView::ShowStates() {
     ProgressFed->Reconfigure(ProgressSpecifications::Feedable(
         ui, creature, MultipleContainerTypesExtensions::ShowFeedingWarningInUI(Given().Container->ContainerType())));
     ProgressHappy->Reconfigure(ProgressSpecifications::Happinessable(ui, creature));
-    // What has hatched grows no further there, until it moves.
-    const bool isInNursery = Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
-    ProgressGrowth->Reconfigure(isInNursery ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
-                                            : ProgressSpecifications::MaturityStatedTimeToNextState(
-                                                  ui, creature, dynamic_cast<IBeautifiable*>(Given().Container.get())));
+    ProgressGrowth->Reconfigure(owned_->Growth(ui));
     ProgressBreeding->Reconfigure(ProgressSpecifications::Breedable(ui, creature, creature, creature, Place()));
     ShowDelivery();
     ShowOperations();
@@ -174,7 +167,7 @@ void CreatureView::ShowDelivery() {
 // Also where nothing else can be done.
 void CreatureView::ShowLock() {
     const bool isLocked = shown_->ToCreature()->LockState().Get() == LockStates::Locked;
-    const auto lock = IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(Place());
+    const auto lock = owned_->NewLock();
     ButtonLock->Owner().SetActive(lock != nullptr);
     if (lock)
         ButtonLock->Reconfigure(ButtonReplacementV2Callbacks(
@@ -196,19 +189,13 @@ void CreatureView::ShowOperations() {
     const bool isYoung = !MaturityStateExtensions::IsAdult(creature.MaturityState().Get());
     const bool isEgg = MaturityStateExtensions::IsEgg(creature.MaturityState().Get());
 
-    ButtonDeliverNow->Owner().SetActive(isOnItsWay);
-    ButtonInstantGrow->Owner().SetActive(!isOnItsWay && isYoung);
-    ButtonBreed->Owner().SetActive(!isOnItsWay && !isYoung);
-    if (isOnItsWay) {
-        const auto stored = std::make_shared<StorageItemEncapsulationCreature>(Hold(&creature));
-        auto* const storage = dynamic_cast<Storage*>(Given().Container.get());
-        const bool can = storage && PostalDeliveryResultExtensions::TreatAsSuccessInUI(stored->CanDeliverNow(*storage));
-        const auto deliver = run([stored, storage, &ui, onDone](EditCreatureEncapsulation&) {
-            stored->DeliverNowWithUIIntegration(*storage, ui, onDone);
-        });
-        ButtonDeliverNow->Reconfigure({deliver, can}, stored->GetPriceDeliverNow(), Directions::Spend, Acts::DeliverNow,
-                                      Texts().DeliverNow());
-    }
+    ButtonDeliverNow->SetEnabled(isOnItsWay);
+    ButtonInstantGrow->SetEnabled(!isOnItsWay && isYoung);
+    ButtonBreed->SetEnabled(!isOnItsWay && !isYoung);
+    if (isOnItsWay)
+        ButtonDeliverNow->Reconfigure(
+            {WhileOpen([owned = owned_, &ui, onDone] { owned->Deliver(ui, onDone); }), owned_->CanDeliver()},
+            owned_->DeliveryPrice(), Directions::Spend, Acts::DeliverNow, Texts().DeliverNow());
     ButtonInstantGrow->Reconfigure({run([&place, &ui, onDone](EditCreatureEncapsulation& shown) {
                                         shown.InstantGrowInWithUIIntegration(&place, ui, onDone);
                                     }),
@@ -217,7 +204,7 @@ void CreatureView::ShowOperations() {
                                    isEgg ? Texts().InstantHatch() : Texts().InstantGrow());
     ButtonBreed->Reconfigure(
         {run([&ui, onDone](EditCreatureEncapsulation& shown) { shown.BreedWithUIIntegration(ui, onDone); }),
-         !IsStored() && BreedResultExtensions::TreatAsSuccessInUI(shown_->CanBreed())},
+         owned_->CanBreed()},
         shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
     ButtonSell->Reconfigure(
         {Bind<&CreatureView::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
@@ -231,12 +218,12 @@ void CreatureView::ShowOperations() {
     show(*ButtonRecolor, IconTypesV2::Color, Texts().Recolor(), run([container, &ui](EditCreatureEncapsulation& shown) {
         ui.UIManager()->ShowRecolorCreature(shown.ToCreature(), container);
     }),
-         !IsStored() && RecolorResultExtensions::IsSuccess(shown_->CanRecolorAtAllIn(&place)));
+         owned_->CanRecolor());
     show(*ButtonPersonalize, IconTypesV2::Personalize, Texts().Personalize(),
          run([container, &ui](EditCreatureEncapsulation& shown) {
              ui.UIManager()->ShowPersonalizeCreature(shown.ToCreature(), container);
          }),
-         !IsStored() && PersonalizeResultExtensions::IsSuccess(shown_->CanPlaceStickerAtAllIn(&place)));
+         owned_->CanGetStickers());
     const Action<> onMoved = Fn(this, [this] { Close(); });
     show(*ButtonMove, IconTypesV2::MoveItem, Texts().GetLocalizedString("general.move"),
          run([&place, &ui, onMoved](EditCreatureEncapsulation& shown) {

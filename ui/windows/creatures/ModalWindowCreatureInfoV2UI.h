@@ -15,6 +15,7 @@ class IInputFieldEncapsulationV2Callbacks;
 class ImageReplacementV2;
 class InputFieldReplacementV2;
 class MultipleAttributesShowerV2;
+class OwnedCreature;
 class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
@@ -27,6 +28,7 @@ public:
     platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;
+    platform::Ref<platform::SceneObject> Level; // the star
     platform::Ref<ImageReplacementV2> ImageSize;
     platform::Ref<MultipleAttributesShowerV2> IconTypesShowerAttributes;
     platform::Ref<ButtonReplacementV2> ButtonLock, ButtonRandomName, ButtonPrototypeInfo, ButtonHelp;
@@ -50,7 +52,6 @@ protected:
 
 private:
     IContainerWithCreatures& Place() const;
-    bool IsStored() const;
     void Listen(bool listen);
     void ShowName();
     void ShowStates();
@@ -61,6 +62,7 @@ private:
     void Sell();
 
     std::shared_ptr<EditCreatureEncapsulation> shown_; // none before the first
+    std::shared_ptr<OwnedCreature> owned_;             // the same one
 };
 
 } // namespace kt7

@@ -2,18 +2,15 @@
 
 #include "contracts/items/CreatureTypes.h"
 #include "contracts/items/ItemAttributes.h"
-#include "contracts/managers/IParticleManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/decorations/DecorationPrototype.h"
-#include "game/missions/collection/CreatureMissions.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
-#include "ui/encapsulations/missions/MissionEncapsulation.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
@@ -72,8 +69,6 @@ void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCr
     fields("SellAdult", &T::SellAdult);
     fields("Breed", &T::Breed);
     fields("Links", &T::Links);
-    fields("Reward", &T::Reward);
-    fields("ButtonOkay", &T::ButtonOkay);
     fields("ButtonRemove", &T::ButtonRemove);
 }
 
@@ -86,12 +81,13 @@ void ModalWindowCreaturePrototypeInfoUI::Configure() {
     Picture->Show(Given().Creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
     Size->Reconfigure(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(kind_->SizeClass()),
                       kind_->GetMaxSize(ui));
+    Level->Owner().SetActive(kind_->GameLevelRequired() > 0);
     Level->Reconfigure(IconTypesV2::LevelColored, kind_->GetGameLevelRequired(ui, false));
     Listen(true);
     Links->Reconfigure(&kind_->Kind());
     ShowTrade();
-    const bool hasParents = ShowParents(), hasReward = ShowReward(), canRemove = ShowRemove();
-    Below->SetActive(hasParents || hasReward || canRemove);
+    const bool hasParents = ShowParents(), canRemove = ShowRemove();
+    Below->SetActive(hasParents || canRemove);
 }
 
 void ModalWindowCreaturePrototypeInfoUI::Listen(bool listens) {
@@ -143,23 +139,6 @@ bool ModalWindowCreaturePrototypeInfoUI::ShowParents() {
     return true;
 }
 
-bool ModalWindowCreaturePrototypeInfoUI::ShowReward() {
-    const bool isNew = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred && Given().Mission;
-    Reward->Owner().SetActive(isNew);
-    ButtonOkay->SetEnabled(isNew);
-    if (!isNew) return false;
-    const Price reward = MissionCollectionItemEncapsulation(*Given().Mission).GetReward();
-    Reward->Reconfigure(reward);
-    ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
-    if (!flight_ && !IsFullyShown()) flight_ = UIContext()->ParticleManager()->EmitMonetaryValue(reward);
-    return true;
-}
-
-void ModalWindowCreaturePrototypeInfoUI::OnFullyShown() {
-    if (flight_) Reward->EmitMonetaryValue(flight_);
-    flight_ = nullptr;
-}
-
 bool ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
     const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(Given().Creature);
     const bool canRemove = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab &&
@@ -169,8 +148,7 @@ bool ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
     const Action<> remove = Fn(this, [this, facade] {
         facade->RemoveFromWithUIIntegration(Given().Game->BreedLibrary(), Fn(this, [this] { Close(); }), *UIContext());
     });
-    ButtonRemove->Reconfigure(
-        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Delete, Texts().Remove(), {remove, true}));
+    ButtonRemove->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Delete, {remove, true}));
     return true;
 }
 
@@ -201,8 +179,9 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     Level->Owner().SetActive(kind->GameLevelRequired() > 0);
     Level->Reconfigure(IconTypesV2::LevelColored, kind->GetGameLevelRequired(ui, false));
     const auto count = kind->GetVariantCountOrNullForNone(ui);
-    ShapeCount->Owner().SetActive(count.has_value());
-    if (count) ShapeCount->Reconfigure(IconTypesV2::Clone, AsDirectString(*count));
+    const bool isCountable = count && Given().Kind->VariantCountOrNegativeForUnlimited() > 0;
+    ShapeCount->Owner().SetActive(isCountable);
+    if (isCountable) ShapeCount->Reconfigure(IconTypesV2::Clone, AsDirectString(*count));
     ImageType->Reconfigure(
         ImageReplacementV2Callbacks(ui, ILogicDecorationPrototypeExtensions::GetIconTypeV2(kind->DecorationType())));
     Buy->Show(true, Texts().Buy(), kind->GetPriceBuy(), kind->GetGamePointsBuy(true));

@@ -15,7 +15,6 @@ class CreaturePrototypeEncapsulation;
 class ExtendedImageAndTextV2;
 class ExtendedImageAndTextV2_MonetaryValue;
 class ExternalLinksV2UI;
-class IParticleManagerIEmitOperation;
 class ImageReplacementV2;
 class MultipleAttributesShowerV2;
 class TextReplacementV2;
@@ -33,8 +32,7 @@ public:
     static void Describe(platform::Fields<KindTradeUI>& fields);
 };
 
-// A kind of creature; a crossed one also has its parents. One that was just bred brings its reward, and one of the
-// breeding library can be removed there.
+// A kind of creature; a crossed one also has its parents. One of the breeding library can be removed there.
 class ModalWindowCreaturePrototypeInfoUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowCreaturePrototypeInfoUI() override;
@@ -48,14 +46,12 @@ public:
     platform::Ref<MultipleAttributesShowerV2> AttributesShower;
     platform::Ref<KindTradeUI> Buy, SellAdult, Breed;
     platform::Ref<ExternalLinksV2UI> Links;
-    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
-    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonRemove;
+    platform::Ref<ButtonReplacementV2> ButtonRemove;
 
     static void Describe(platform::Fields<ModalWindowCreaturePrototypeInfoUI>& fields);
 
 protected:
     void Configure() override;
-    void OnFullyShown() override;
     void DestroyInternal() override { Listen(false); }
 
 private:
@@ -64,11 +60,9 @@ private:
     void ShowTrade();
     // Whether there is something to show
     bool ShowParents();
-    bool ShowReward();
     bool ShowRemove();
 
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
-    std::shared_ptr<IParticleManagerIEmitOperation> flight_; // of the reward, which is paid already
 };
 
 // A kind of decoration, which passes through its shapes.

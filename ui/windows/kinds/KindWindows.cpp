@@ -5,6 +5,7 @@
 #include "ui/windows/kinds/CreaturePrototypeCards.h"
 #include "ui/windows/kinds/KindInfos.h"
 #include "ui/windows/kinds/ModalWindowDecorationInfoV2UI.h"
+#include "ui/windows/kinds/ModalWindowJustBredUI.h"
 #include "ui/windows/kinds/ModalWindowSelectCreaturePrototypeUI.h"
 
 namespace kt7 {
@@ -15,6 +16,7 @@ void RegisterKindTypes(platform::Content& content) {
     content.AddType<CreaturePrototypePickCardUI>();
     content.AddType<KindTradeUI>();
     content.AddType<ModalWindowCreaturePrototypeInfoUI>();
+    content.AddType<ModalWindowJustBredUI>();
     content.AddType<ModalWindowDecorationPrototypeInfoV2UI>();
     content.AddType<ModalWindowDecorationInfoV2UI>();
     content.AddType<ModalWindowSelectCreaturePrototypeUI>();

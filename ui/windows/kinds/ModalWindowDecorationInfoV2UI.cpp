@@ -11,7 +11,6 @@
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
-#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/Thumbnails.h"
@@ -52,7 +51,7 @@ public:
     Text Shape(const IUIContext& ui) override {
         if (!HasShapes()) return nullptr;
         const auto all = facade_->Kind().GetAllVariantInformationOrNullForTooMany();
-        if (!all) return AsDirectString(facade_->GetVariantCountOrNullForNone(ui).value_or(""));
+        if (!all) return ui.LidManager()->GetLocalizedString("decoration.othershape");
         const auto now =
             std::ranges::find_if(*all, [this](const auto& one) { return *one == facade_->VariantInformation(); });
         return ui.LidManager()->GetAOfB(static_cast<int>(now - all->begin()) + 1, static_cast<int>(all->size()));
@@ -80,11 +79,11 @@ public:
         const int count = facade_->Kind().VariantCountOrNegativeForUnlimited();
         return count < 0 || count > 1;
     }
-    bool HasShape(bool next) override {
-        return next ? facade_->HasNextVariant(tank_) : facade_->HasPreviousVariant(tank_);
-    }
-    void SetShape(bool next) override {
-        static_cast<void>(next ? facade_->SetNextVariant(tank_) : facade_->SetPreviousVariant(tank_));
+    bool CanChangeShape() override { return facade_->HasNextVariant(tank_) || facade_->HasPreviousVariant(tank_); }
+    void TakeNextShape() override {
+        if (facade_->HasNextVariant(tank_)) return static_cast<void>(facade_->SetNextVariant(tank_));
+        while (facade_->HasPreviousVariant(tank_) && facade_->SetPreviousVariant(tank_)) {
+        }
     }
 
 private:
@@ -98,10 +97,7 @@ public:
         : DecorationBy(std::move(facade)), storage_(std::move(storage)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxTextOrNull(ui); }
-    Text Shape(const IUIContext& ui) override {
-        const auto count = facade_->GetVariantCountOrNullForNone(ui);
-        return count ? AsDirectString(*count) : nullptr;
-    }
+    Text Shape(const IUIContext&) override { return nullptr; }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(*storage_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, *storage_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
@@ -136,9 +132,7 @@ void ModalWindowDecorationInfoV2UI::Describe(platform::Fields<ModalWindowDecorat
     fields("ButtonNext", &T::ButtonNext);
     fields("ButtonMove", &T::ButtonMove);
     fields("ButtonKind", &T::ButtonKind);
-    fields("ButtonPreviousShape", &T::ButtonPreviousShape);
     fields("ButtonNextShape", &T::ButtonNextShape);
-    fields("TextShape", &T::TextShape);
     fields("ButtonSell", &T::ButtonSell);
     fields("ToggleLock", &T::ToggleLock);
 }
@@ -177,20 +171,13 @@ void ModalWindowDecorationInfoV2UI::Configure() {
 void ModalWindowDecorationInfoV2UI::ShowShape() {
     const IUIContext& ui = *UIContext();
     Picture->Show(shown_->Picture(ui));
-    const Text shape = shown_->Shape(ui);
-    TextShape->ReconfigureOrHide(shape);
-    const auto step = [&](ButtonReplacementV2& button, IconTypesV2 icon, bool next) {
-        button.SetEnabled(shown_->HasShapes());
-        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon,
-                                                        {Fn(this,
-                                                            [this, next] {
-                                                                shown_->SetShape(next);
-                                                                ShowShape();
-                                                            }),
-                                                         shown_->HasShape(next)}));
-    };
-    step(*ButtonPreviousShape, IconTypesV2::Previous, false);
-    step(*ButtonNextShape, IconTypesV2::Next, true);
+    ButtonNextShape->SetEnabled(shown_->HasShapes());
+    const Action<> change = Fn(this, [this] {
+        shown_->TakeNextShape();
+        ShowShape();
+    });
+    ButtonNextShape->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Refresh, shown_->Shape(ui), {change, shown_->CanChangeShape()}));
 }
 
 void ModalWindowDecorationInfoV2UI::ShowActions() {

@@ -17,7 +17,6 @@ class ExtendedImageAndTextV2;
 class I2DThumbnailInfo;
 class IToggleEncapsulationV2Callbacks;
 class ImageReplacementV2;
-class TextReplacementV2;
 class ThumbnailInUIV2;
 class ToggleReplacementV2;
 template <class T>
@@ -36,7 +35,8 @@ public:
     virtual Text Level(const IUIContext& ui) = 0;
     virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
-    virtual Text Shape(const IUIContext& ui) = 0; // which one of how many; none: there is only this one
+    virtual Text
+    Shape(const IUIContext& ui) = 0; // which one of how many, if they can be counted; none: it is the only one
     virtual void OpenKind(const IUIContext& ui) = 0;
 
     virtual bool CanSell() = 0;
@@ -48,9 +48,9 @@ public:
     // Only of those that stand in a tank
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual IObservableObject<LockStates>* LockState() { return nullptr; }
-    virtual bool HasShapes() { return false; }         // more than one
-    virtual bool HasShape(bool next) { return false; } // not while it is locked
-    virtual void SetShape(bool next) {}
+    virtual bool HasShapes() { return false; }      // more than one
+    virtual bool CanChangeShape() { return false; } // not while it is locked
+    virtual void TakeNextShape() {}                 // behind the last one comes the first
 };
 
 // It pages through all decorations of the same place.
@@ -63,8 +63,7 @@ public:
     platform::Ref<ImageReplacementV2> ImageType; // what it is made of
     platform::Ref<ExtendedImageAndTextV2> Size, Level;
     platform::Ref<ButtonReplacementV2> ButtonPrev, ButtonNext, ButtonMove, ButtonKind;
-    platform::Ref<ButtonReplacementV2> ButtonPreviousShape, ButtonNextShape;
-    platform::Ref<TextReplacementV2> TextShape;
+    platform::Ref<ButtonReplacementV2> ButtonNextShape;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonSell;
     platform::Ref<ToggleReplacementV2> ToggleLock;
 

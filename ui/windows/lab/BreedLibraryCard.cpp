@@ -11,6 +11,7 @@ BreedLibraryCardUI::~BreedLibraryCardUI() = default;
 
 void BreedLibraryCardUI::Describe(platform::Fields<BreedLibraryCardUI>& fields) {
     fields.Base<CreaturePrototypeCardUI>();
+    fields("ButtonMain", &BreedLibraryCardUI::ButtonMain);
     fields("ButtonRemove", &BreedLibraryCardUI::ButtonRemove);
 }
 
@@ -18,8 +19,10 @@ void BreedLibraryCardUI::ShowModel(CreaturePrototypeCardModel& model) {
     CreaturePrototypeCardUI::ShowModel(model);
     const IUIContext& ui = *UIContext();
     const auto& kept = dynamic_cast<BreedLibraryCardModel&>(model);
-    ButtonRemove->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, ui.LidManager()->Remove(),
-                                                           kept.Remove->AsButtonEncapsulationV2Callbacks(ui)));
+    ButtonMain->Reconfigure(
+        ButtonReplacementV2Callbacks(ui.LidManager()->Info(), kept.Info->AsButtonEncapsulationV2Callbacks(ui)));
+    ButtonRemove->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, kept.Remove->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
 } // namespace kt7

@@ -19,7 +19,7 @@ public:
     using Model = BreedLibraryCardModel;
     ~BreedLibraryCardUI() override;
 
-    platform::Ref<ButtonReplacementV2> ButtonRemove;
+    platform::Ref<ButtonReplacementV2> ButtonMain, ButtonRemove;
     static void Describe(platform::Fields<BreedLibraryCardUI>& fields);
 
 protected:

@@ -63,6 +63,7 @@ void ModalWindowBreedLabUI::Describe(platform::Fields<ModalWindowBreedLabUI>& fi
     fields("Unborn", &ModalWindowBreedLabUI::Unborn);
     fields("PictureChild", &ModalWindowBreedLabUI::PictureChild);
     fields("TextChild", &ModalWindowBreedLabUI::TextChild);
+    fields("TextPickParents", &ModalWindowBreedLabUI::TextPickParents);
     fields("ButtonPrevious", &ModalWindowBreedLabUI::ButtonPrevious);
     fields("ButtonNext", &ModalWindowBreedLabUI::ButtonNext);
     fields("ButtonBuySpecific", &ModalWindowBreedLabUI::ButtonBuySpecific);
@@ -178,6 +179,7 @@ void ModalWindowBreedLabUI::ShowChild() {
     const IUIContext& ui = *UIContext();
     Child->SetActive(result_ != nullptr);
     Unborn->SetActive(!result_);
+    TextPickParents->Reconfigure(Texts().GetLocalizedString("window.breedlab.pickparents"));
     ShowBuyButton(*ButtonBuySpecific, BreedLibraryBuyUseCases::Specific);
     ShowBuyButton(*ButtonBuyRandom, BreedLibraryBuyUseCases::Random);
     if (!result_) return;

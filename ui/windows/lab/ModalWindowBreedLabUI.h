@@ -41,7 +41,7 @@ public:
     platform::Ref<platform::SceneObject> Child;  // what is known of it
     platform::Ref<platform::SceneObject> Unborn; // in its place, until there are two parents
     platform::Ref<ThumbnailInUIV2> PictureChild;
-    platform::Ref<TextReplacementV2> TextChild;
+    platform::Ref<TextReplacementV2> TextChild, TextPickParents;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuySpecific, ButtonBuyRandom;
 

@@ -84,6 +84,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
 };
 
 } // namespace kt7

@@ -119,7 +119,7 @@ void ModalWindowPersonalizeCreatureUI::ShowPrices() {
                            canPlace ? creature_->GetPricePlaceSticker(PlacementOf(*state).get(), state->Sticker(),
                                                                       Options::NormalPrice, true)
                                     : SimpleMonetaryValueStructBased::NotApplicable(),
-                           Direction::Spend, Types::Plus);
+                           Direction::Spend, Types::Plus, Texts().GetLocalizedString("general.place"));
     ButtonAd->Reconfigure(
         std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this] { Place(Options::AdBlocked); }),
                                                              Fn(this, [can] { return can(Options::AdBlocked); })),

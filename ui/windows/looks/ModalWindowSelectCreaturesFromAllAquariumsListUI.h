@@ -40,6 +40,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnClosing() override;
 
 private:

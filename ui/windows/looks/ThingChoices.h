@@ -27,6 +27,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnClosing() override { list_.Remember(); }
 
 private:

@@ -34,6 +34,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnFullyShown() override;
     void OnTopmostAgain() override;
     BackKeyHandlerResults OnBackKeyPressed() override;

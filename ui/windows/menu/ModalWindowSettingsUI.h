@@ -52,6 +52,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnClosing() override;
 
 private:

@@ -1,10 +1,12 @@
 #include "ui/windows/missions/MissionCards.h"
 
 #include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "contracts/widgets/StylesV2.h"
+#include "core/money/CurrencyExtensions.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -212,6 +214,7 @@ void KindMissionCardUI::Describe(platform::Fields<KindMissionCardUI>& fields) {
     fields("ObjectLevel", &KindMissionCardUI::ObjectLevel);
     fields("TextLevel", &KindMissionCardUI::TextLevel);
     fields("ButtonUnlock", &KindMissionCardUI::ButtonUnlock);
+    fields("ButtonLab", &KindMissionCardUI::ButtonLab);
 }
 
 void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
@@ -245,10 +248,23 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     Dim(isLocked);
     ObjectLocked->SetActive(isLocked && !isForSale);
     ObjectLevel->SetActive(mission_->IsLevelLocked());
-    Reward->SetEnabled(!isLocked);
     ShowDone();
 }
 
-void KindMissionCardUI::ShowDone() { ObjectDone->SetActive(mission_->IsDone()); }
+// What is still to be bred leads to the lab, and tells what that brings.
+void KindMissionCardUI::ShowDone() {
+    const IUIContext& ui = *UIContext();
+    ObjectDone->SetActive(mission_->IsDone());
+    auto* const toBreed = dynamic_cast<MissionCollectionItemEncapsulation*>(mission_.get());
+    const bool isNext = toBreed && !mission_->IsDone() && !ObjectLocked->Active();
+    ButtonLab->SetEnabled(isNext);
+    Reward->SetEnabled(!isNext && !ObjectLocked->Active() && !ButtonUnlock->Owner().Active());
+    if (!isNext) return;
+    const SimpleMonetaryValueStructBased reward = toBreed->GetReward();
+    ButtonLab->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::None, AsDirectString(reward.GetText(ui, false, true)),
+        {Fn([&ui] { ui.UIManager()->ShowBreedLab(); }), true}, ui.LidManager()->GetLocalizedString("general.tothelab"),
+        {}, CurrencyExtensions::GetIconV2(reward.Currency)));
+}
 
 } // namespace kt7

@@ -122,6 +122,7 @@ public:
     platform::Ref<platform::SceneObject> ObjectLevel; // unless it is the place that isn't open yet
     platform::Ref<TextReplacementV2> TextLevel;
     platform::Ref<ButtonReplacementV2> ButtonUnlock; // the place, with its price
+    platform::Ref<ButtonReplacementV2> ButtonLab;
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<KindMissionCardUI>& fields);

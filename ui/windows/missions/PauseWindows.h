@@ -54,6 +54,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnFullyShown() override { ShowControls(); }
     void OnClosing() override;
     WindowMovements Movement() const override { return WindowMovements::None; } // controls lie by the screen

@@ -74,12 +74,14 @@ void ModalWindowBuyCreatureUI::Configure() {
 
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     PrepareRows(*memory);
-    List->ShowCards<CreaturePrototypeBuyCardUI>();
+    beginsFull_ = UIFilterTabs && IsFull();
+    List->ShowCards<CreaturePrototypeBuyCardUI, MoreCardUI>();
     WindowListBase::FilterRows rows{UIFilterSizeClass, UIFilterTabs ? UIFilterTabs->Row : nullptr};
     list_.Show(ui, *List, rows,
                {.Memory = memory,
                 .Items = Bind<&ModalWindowBuyCreatureUI::Items>(this),
                 .Card = Bind<&ModalWindowBuyCreatureUI::CardOf>(this),
+                .CardsInFront = Bind<&ModalWindowBuyCreatureUI::CardsInFront>(this),
                 .NothingHere = Bind<&ModalWindowBuyCreatureUI::NothingHere>(this),
                 .OnMade = Bind<&ModalWindowBuyCreatureUI::OnMade>(this)});
     list_.Follow(Tank().Creatures());
@@ -182,6 +184,30 @@ ModalWindowBuyCreatureUI::Amounts ModalWindowBuyCreatureUI::Capacity() const {
     return Tank().GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
 }
 
+bool ModalWindowBuyCreatureUI::IsFull() const {
+    return !Tank().GetCurrentCreatureAmounts().ThisHasSpaceFor(Sizes::Small, Capacity(), false);
+}
+
+// Where a better filter would make room.
+ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
+    auto* const filtered = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&Tank());
+    if (!IsFull() || !filtered || filtered->ComputeEquipmentFilterLevelsBuyableCount() == 0) return nullptr;
+    return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, filtered] {
+        if (IsTopMost()) UIContext()->UIManager()->ShowEquipmentFilters(filtered);
+    }));
+}
+
+// The shop of a full tank begins with its filter.
+std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
+    const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
+    if (!filters) return {};
+    return {std::make_shared<MoreModel>(MoreModel::Settings{.Name = Texts().EquipmentFilters(),
+                                                            .Details = Texts().GetLocalizedString("hints.general.18"),
+                                                            .Button = Texts().Show(),
+                                                            .Operation = filters,
+                                                            .Icon = IconTypesV2::Filter})};
+}
+
 int ModalWindowBuyCreatureUI::MostOf(Sizes size, Amounts beside) const {
     const Amounts most = Capacity(),
                   one = Amounts::CreateCurrent(size == Sizes::Small, size == Sizes::Medium, size == Sizes::Large, 1);
@@ -199,16 +225,13 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
         figure->ReconfigureTextKindOfMisuse(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size),
                                             Texts().GetAOfB(used.GetAmount(size), MostOf(size, used)),
                                             !used.ThisHasSpaceFor(size, most, false));
-    const bool isFull = !used.ThisHasSpaceFor(Sizes::Small, most, false);
-    CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, isFull);
-    auto* const filtered = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&Tank());
-    const bool helpsFilter = isFull && filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
-    TextFull->ReconfigureOrHide(helpsFilter ? Texts().GetLocalizedString("hints.general.18") : nullptr);
-    ButtonFilter->SetEnabled(helpsFilter);
-    const Action<> showFilters = Fn(this, [this, filtered] {
-        if (IsTopMost()) UIContext()->UIManager()->ShowEquipmentFilters(filtered);
-    });
-    ButtonFilter->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter, {showFilters, true}));
+    CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, IsFull());
+    const Operation filters = beginsFull_ ? nullptr : ShowFilters();
+    TextFull->ReconfigureOrHide(filters ? Texts().GetLocalizedString("hints.general.18") : nullptr);
+    ButtonFilter->SetEnabled(filters != nullptr);
+    if (filters)
+        ButtonFilter->Reconfigure(ButtonReplacementV2Callbacks(
+            *UIContext(), IconTypesV2::Filter, filters->AsButtonEncapsulationV2Callbacks(*UIContext())));
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 

@@ -38,6 +38,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnClosing() override;
 
 private:
@@ -55,6 +56,9 @@ private:
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
     void OnMade();
+    Operation ShowFilters(); // none: there is room, or no better one
+    std::vector<ScrollModelBase::Ptr> CardsInFront();
+    bool IsFull() const;
     Amounts Capacity() const;                                                  // of the tank, with its present filter
     int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const; // of that size, beside these
     void ShowAmounts();
@@ -62,6 +66,7 @@ private:
 
     CreaturePrototypeArray shop_, hybrids_, collected_; // read once, since nothing comes to them meanwhile
     WindowList<Item> list_;
+    bool beginsFull_ = false; // when it opened
 };
 
 } // namespace kt7

@@ -29,6 +29,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return false; }
     void OnClosing() override;
 
 private:

@@ -1,0 +1,84 @@
+#include "ui/windows/creatures/OwnedCreature.h"
+
+#include "contracts/items/BreedResults.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/items/PersonalizeResults.h"
+#include "contracts/items/PostalDelivery.h"
+#include "contracts/items/RecolorResults.h"
+#include "game/containers/base/ContainerBase.h"
+#include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/storages/Storage.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
+
+namespace kt7 {
+
+OwnedCreature::~OwnedCreature() = default;
+
+namespace {
+
+class LivingCreature final : public OwnedCreature {
+public:
+    LivingCreature(std::shared_ptr<ContainerBase> container, std::shared_ptr<EditCreatureEncapsulation> creature)
+        : container_(std::move(container)),
+          tank_(dynamic_cast<IContainerWithCreatures&>(*container_)),
+          creature_(std::move(creature)) {}
+
+    // What has hatched in a nursery grows no further there, until it moves.
+    Progress Growth(const IUIContext& ui) override {
+        Creature& creature = *creature_->ToCreature();
+        return container_->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery
+                   ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
+                   : ProgressSpecifications::MaturityStatedTimeToNextState(
+                         ui, creature, dynamic_cast<IBeautifiable*>(container_.get()));
+    }
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() override {
+        return creature_->GetNewToggleEncapsulationV2CallbacksLockState(tank_);
+    }
+    bool CanBreed() override { return BreedResultExtensions::TreatAsSuccessInUI(creature_->CanBreed()); }
+    bool CanRecolor() override { return RecolorResultExtensions::IsSuccess(creature_->CanRecolorAtAllIn(&tank_)); }
+    bool CanGetStickers() override {
+        return PersonalizeResultExtensions::IsSuccess(creature_->CanPlaceStickerAtAllIn(&tank_));
+    }
+
+private:
+    const std::shared_ptr<ContainerBase> container_;
+    IContainerWithCreatures& tank_;
+    const std::shared_ptr<EditCreatureEncapsulation> creature_;
+};
+
+class StoredCreature final : public OwnedCreature {
+public:
+    StoredCreature(std::shared_ptr<Storage> storage, Creature& creature)
+        : storage_(std::move(storage)),
+          creature_(creature),
+          stored_(std::make_shared<StorageItemEncapsulationCreature>(Hold(&creature))) {}
+
+    Progress Growth(const IUIContext& ui) override {
+        return ProgressSpecifications::MaturityStatedTimeToNextState(ui, creature_, nullptr);
+    }
+    bool CanDeliver() override {
+        return PostalDeliveryResultExtensions::TreatAsSuccessInUI(stored_->CanDeliverNow(*storage_));
+    }
+    Price DeliveryPrice() override { return stored_->GetPriceDeliverNow(); }
+    void Deliver(const IUIContext& ui, const Action<>& onDone) override {
+        stored_->DeliverNowWithUIIntegration(*storage_, ui, onDone);
+    }
+
+private:
+    const std::shared_ptr<Storage> storage_;
+    Creature& creature_; // held by the next one
+    const std::shared_ptr<StorageItemEncapsulationCreature> stored_;
+};
+
+} // namespace
+
+std::shared_ptr<OwnedCreature> OwnedCreature::In(const std::shared_ptr<ContainerBase>& container,
+                                                 const std::shared_ptr<EditCreatureEncapsulation>& creature) {
+    if (const auto storage = std::dynamic_pointer_cast<Storage>(container))
+        return std::make_shared<StoredCreature>(storage, *creature->ToCreature());
+    return std::make_shared<LivingCreature>(container, creature);
+}
+
+} // namespace kt7
