@@ -157,15 +157,15 @@ void Prices() {
     };
     offer(0, "Handful of coins", TemplateV2Types::Coins2, {Currencies::Coin, 5000}, "4,99 €", true);
     offer(1, "Chest of diamonds", TemplateV2Types::Diamonds6, {Currencies::Diamond, 1200}, "19,99 €", false);
-    const auto exchange = [&](float y, const Value& source, const Value& target, bool can) {
-        Place(stage, "ExchangeOptionV2", 444, y, 360, 64)
+    const auto exchange = [&](float x, const Value& source, const Value& target, bool can) {
+        Place(stage, "ExchangeOptionV2", x, 226, 156, 190)
             .Get<ExchangeOptionV2>()
             ->Reconfigure(source, target,
                           can ? std::make_shared<OperationWithMethodAndPermission<>>(Fn([] {}))
                               : OperationWithMethodAndPermission<>::Impossible());
     };
-    exchange(226, {Currencies::Diamond, 10}, {Currencies::Coin, 2500}, true);
-    exchange(300, {Currencies::Coin, 5000}, {Currencies::Diamond, 15}, false);
+    exchange(444, {Currencies::Diamond, 10}, {Currencies::Coin, 2500}, true);
+    exchange(612, {Currencies::Coin, 5000}, {Currencies::Diamond, 15}, false);
 }
 
 void Displays() {

@@ -42,12 +42,13 @@ public:
             canvasGroup_->SetAlpha(0);
             fade_ = platform::AnimateAlpha(*canvasGroup_, 1, settings_.FadeInInSeconds());
         }
-        isInWindow_ = inWindow;
-        const float edge = inWindow ? 0.0f : 1.0f; // lower or upper
-        auto& place = *sceneObject_->Get<platform::RectTransform>();
-        place.SetAnchors({0, edge}, {1, edge});
-        place.SetPivot({0.5f, edge});
-        place.SetAnchoredPosition({0, inWindow ? OverFoot : BelowPurse});
+        if (std::exchange(isInWindow_, inWindow) != inWindow) {
+            const float edge = inWindow ? 0.0f : 1.0f; // lower or upper
+            auto& place = *sceneObject_->Get<platform::RectTransform>();
+            place.SetAnchors({0, edge}, {1, edge});
+            place.SetPivot({0.5f, edge});
+            place.SetAnchoredPosition({0, inWindow ? OverFoot : BelowPurse});
+        }
         if (auto* const view = sceneObject_->GetInChildren<ToastUI>())
             view->Reconfigure(std::move(text), std::make_shared<OperationWithMethodAndPermission<>>(std::move(close)));
     }
@@ -64,7 +65,7 @@ private:
     static constexpr float OverFoot = 12, BelowPurse = -112; // units from those edges
 
     const IToastManagerSettings& settings_;
-    bool isInWindow_ = false; // else it belongs to the tank
+    bool isInWindow_ = false; // else it belongs to the tank, where the template stands
     platform::Ref<platform::SceneObject> sceneObject_;
     platform::Ref<platform::CanvasGroup> canvasGroup_; // none once it hides
     platform::Ref<platform::Tween> fade_;
