@@ -118,7 +118,7 @@ ISpot* DecorationLibrary::CreateSpot(IAquarium& aquarium, const SpotlightData& d
 DecorationMetaData DecorationLibrary::GetDecorationMetaData(std::string_view id) const {
     const auto of = [](const DecoBaseData& record, bool seeded, bool algae) {
         return DecorationMetaData{record.minSizeCm,   record.maxSizeCm,    seeded, record.waterType,
-                                  record.decoClasses, record.placeUpright, algae};
+                                  record.decoClasses, record.placeUpright, algae,  record.opensAt};
     };
     if (const DecoProceduralData* const record = GetDecoProceduralData(id))
         return of(*record, true, record->canBeOvergrownByAlgae);

@@ -26,6 +26,7 @@ struct DecorationMetaData {
     WaterType waterType{};
     DecoClass decoClasses{};
     bool placeUpright = false, canBeOvergrownByAlgae = false;
+    float opensAt = -1; // as in its record
 };
 
 // The catalogue of decorations, and who makes all items. Prototypes are records by name; "Stones&A" and "Stones&B" are

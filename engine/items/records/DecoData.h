@@ -37,6 +37,7 @@ struct DecoBaseData : CatalogueRecord {
     DecoClass decoClasses{};
     WaterType waterType = WaterType::Fresh;
     bool placeUpright = true;
+    float opensAt = -1; // degrees about y at which one looks into it from the front; below 0: it has no entrance
     platform::Asset<platform::Sprite> thumbnail;
 
     static void Describe(platform::Fields<DecoBaseData>& f);

@@ -156,6 +156,7 @@ void DecoBaseData::Describe(Fields<DecoBaseData>& f) {
     f("decoClasses", &DecoBaseData::decoClasses);
     f("waterType", &DecoBaseData::waterType);
     f("placeUpright", &DecoBaseData::placeUpright);
+    f("opensAt", &DecoBaseData::opensAt);
     f("thumbnail", &DecoBaseData::thumbnail).Optional();
 }
 

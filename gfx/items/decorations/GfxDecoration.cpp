@@ -134,8 +134,11 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
     const float inset = kind_->IsPlant() ? PlantInset : SizeIn(tank) / 2;
     Pose pose;
-    pose.Angles =
-        kind_->MetaData().placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
+    const Shoalcore::DecorationMetaData& data = kind_->MetaData();
+    if (data.opensAt >= 0)
+        pose.Angles.y = data.opensAt + chance.Float(-15, 15); // a home shows its entrance
+    else
+        pose.Angles = data.placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
     for (int i = 0; i < PlacesToTry; ++i) {
         platform::Vector3& place = pose.Position = tank.GetRandomPosition(inset);
         if (kind_->IsPlant())
