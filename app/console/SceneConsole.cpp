@@ -78,6 +78,8 @@ struct SceneConsole::Command {
             {{"see COUNT", "waits until so many creatures swim where nothing covers them"}, &SceneConsole::See},
             {{"wander 5m [SEED]", "taps and types at random for so long, and tells what"}, &SceneConsole::Wander},
             {{"picture FILE", "writes what is shown"}, &SceneConsole::TakePicture},
+            {{"cost", "the most draws and triangles that a frame had since this was last asked"},
+             &SceneConsole::TellCost},
             {{"help", "shows this"}, &SceneConsole::Help},
             {{"quit", "ends the program"}, &SceneConsole::End},
         };
@@ -86,6 +88,8 @@ struct SceneConsole::Command {
 };
 
 void SceneConsole::OnFrame() {
+    mostDraws_ = std::max(mostDraws_, platform::Device::Counts().Draws);
+    mostTriangles_ = std::max(mostTriangles_, platform::Device::Counts().Triangles);
     GameBase* const game = Game->Host().TheGame();
     GameReal* const career = game ? game->AsReal() : nullptr;
     if (!career) return;
@@ -287,6 +291,12 @@ bool SceneConsole::TakePicture(Words words) {
 platform::Routine SceneConsole::WritePicture(std::string file) {
     co_await platform::EndOfFrame();
     WriteScreen(file);
+}
+
+bool SceneConsole::TellCost(Words) {
+    Settings.Say(fmt::format("{} draws, {} triangles", mostDraws_, mostTriangles_));
+    mostDraws_ = mostTriangles_ = 0;
+    return true;
 }
 
 bool SceneConsole::Help(Words) {

@@ -52,6 +52,7 @@ private:
     bool See(Words words);
     bool Wander(Words words);
     bool TakePicture(Words words);
+    bool TellCost(Words words);
     bool Help(Words words);
     bool End(Words words);
     platform::Routine WritePicture(std::string file);
@@ -62,6 +63,7 @@ private:
     ScriptedFinger finger_;
     std::optional<Wanderer> wanderer_;
     int framesToWait_ = 0, bareFrames_ = 0;
+    int mostDraws_ = 0, mostTriangles_ = 0; // of a frame, since they were told
     int soughtCreatures_ = 0;
     double patienceEndsAt_ = 0; // with them
     double nextAt_ = 0;         // when the next command is read: seconds of the world's time

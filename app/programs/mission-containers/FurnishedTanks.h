@@ -33,6 +33,7 @@ struct MadeTank {
     std::shared_ptr<kt7::Aquarium> Aquarium;    // with everything where it lies
     std::vector<uint8_t> Comparison;            // its layout, for missions
     platform::Ref<platform::Texture2D> Picture; // as the player will see it
+    int Draws = 0, Triangles = 0;               // of its costliest frame, with its fish
 };
 
 platform::Routine Furnish(kt7::GameReal& game, const TankLayout& layout, std::function<void(const MadeTank&)> done);

@@ -118,6 +118,7 @@ private:
             if (!IsWanted(tank.Name)) continue;
             co_await authored::Furnish(game, tank.Layout, [&](const authored::MadeTank& made) {
                 const std::string name = tank.Name;
+                std::printf("%s: %d draws, %d triangles\n", tank.Name, made.Draws, made.Triangles);
                 TypedItemPersisted record = RecordOf(*made.Aquarium);
                 record.Aquarium->CreationData.GfxData = Share(GfxAquarium::DataOfGallery(name));
                 Write("missions/" + name, record);
