@@ -139,7 +139,7 @@ TEST_F(Displays, ChangesAreSummedUpToTheirLimit) {
     helper.OnChanged(BigInt(9'000'000'000));
     helper.OnChanged(BigInt(18'000'000'000));
     stage.Run(0.1);
-    EXPECT_EQ(label(), "+2147483647");
+    EXPECT_EQ(label(), "+2,147,483,647");
 }
 
 } // namespace

@@ -54,7 +54,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
              Case{{Currencies::Coin, 3'000'000'000},
                   Earn,
                   Standard,
-                  "MonetaryValue_170_84 BlueButton ShoppingCart '+3000000000' CoinColored"},
+                  "MonetaryValue_170_84 BlueButton ShoppingCart '+3,000,000,000' CoinColored"},
              Case{{Currencies::Coin, 0},
                   Spend,
                   Standard,
