@@ -268,7 +268,7 @@ void UIPoints::OnLevelChanged(int32_t level) {
     if (TextGoal) // the last level has none
         TextGoal->ReconfigureOrHide(
             goal > points_->GetTotalPointsRequiredForLevel(level)
-                ? texts.GetLocalizedString("level.goal", {texts.GetBigIntegerAsFormattingParameter(goal)})
+                ? texts.GetLocalizedString("general.levelgoal", {texts.GetBigIntegerAsFormattingParameter(goal)})
                 : nullptr);
     if (TextLevel) TextLevel->Reconfigure(TextReplacementV2Callbacks(texts.GetIntAsString(level, false, 0, MostLevel)));
     if (ChangeEffectHelperLevel) ChangeEffectHelperLevel->OnChanged(level);
