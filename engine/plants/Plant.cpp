@@ -245,6 +245,14 @@ void Plant::SetSelected(bool isSelected) {
     if (!material_) return;
     material_->SetPass("Always", isSelected);
     material_->Set("_SelectColor", Color(0, 1, 0));
+    material_->Set("_SelectAll", 0.0f);
+}
+
+void Plant::ShowUnavailable() {
+    if (!material_) return;
+    material_->SetPass("Always", true);
+    material_->Set("_SelectColor", Color(1, 0, 0));
+    material_->Set("_SelectAll", 1.0f);
 }
 
 void Plant::SetMossTexture(Ref<Texture> texture) {

@@ -38,6 +38,7 @@ public:
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt); // whoever sees it
 
     void SetSelected(bool isSelected);
+    void ShowUnavailable(); // red, until it is selected or no longer
     void SetMossTexture(platform::Ref<platform::Texture> texture);
     float Growth() const { return growth_; } // these three go from 0 to 1
     void SetGrowth(float growth);

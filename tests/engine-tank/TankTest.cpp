@@ -5,6 +5,7 @@
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredSurface.h"
+#include "engine/plants/PlantGenerator.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "engine/tank/kinds/RectAquariumGlass.h"
 #include "engine/tank/kinds/RoundAquarium.h"
@@ -289,6 +290,35 @@ TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     EXPECT_EQ(hostOf(moss, 200), sand);
     EXPECT_EQ(hostOf(moss, 10), &wall);
     EXPECT_EQ(hostOf(lawn, 10), sand) << "it grows nowhere else";
+}
+
+// Its leaves aren't among the materials that other things have.
+TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
+    TankStage stage({.ItemMaker = false}, [](SceneObject& root) {
+        root.Add<DecorationLibrary>();
+        root.Add<QVPlantEditor::PlantGenerator>().baseMaterial =
+            World::Now().Files().Load<Material>("materials/plants");
+    });
+    Aquarium& tank = stage.Show();
+    const Camera& camera = stage.Manager->Camera->Owner().Add<Camera>();
+    PendingLoads loads;
+    IDecoration& plant = *Single<IItemMaker>()->CreateDecoration(
+        {.identifier = "Anubias", .size = 10, .position = Vector3(), .rotation = Quaternion(), .aquarium = &tank},
+        loads.Begin());
+    for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
+    const Renderer* const leaves = plant.sceneObject().GetAllInChildren<Renderer>().at(0);
+    const ScatteredData moss;
+    tank.Carpets().Brush().kind = &moss;
+    const auto pointAt = [&](IDecoration* thing) {
+        const Vector2 middle = Vector2(platform::Device::Size()) / 2;
+        stage.Manager->UnderPointer = PickedItem{thing, camera.ScreenRay(middle).Origin};
+        tank.SetItemForScatteredAtScreenPosition(middle);
+    };
+    pointAt(&plant);
+    EXPECT_TRUE(leaves->FirstMaterial()->HasPass("Always"));
+    EXPECT_EQ(leaves->FirstMaterial()->Get<Color>("_SelectColor"), Color(1, 0, 0));
+    pointAt(nullptr);
+    EXPECT_FALSE(leaves->FirstMaterial()->HasPass("Always"));
 }
 
 // Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.

@@ -2,6 +2,7 @@
 
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/gfx/IGfxBrush.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
@@ -352,7 +353,14 @@ std::string_view HudAquariumEditScattered::Advice() {
     if (!Cover()) return "hud.advice.moss";
     IEditScatteredMode& edited = Session().EditScatteredMode();
     const IObservableObject<bool>* const paints = edited.IsBrushHandlingInput();
-    if (paints && paints->Get()) return {};
+    if (paints && paints->Get()) {
+        using enum IGfxBrush::Refusals;
+        const auto* const brush = dynamic_cast<const IGfxBrush*>(Cover()->GfxOnlyUseIfReallyNeeded());
+        const IGfxBrush::Refusals refusal = brush ? brush->Refusal() : None;
+        return refusal == NothingGrowsThere   ? "hud.advice.nothinggrows"
+               : refusal == GrowsOnGroundOnly ? "hud.advice.groundonly"
+                                              : std::string_view();
+    }
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 

@@ -10,6 +10,7 @@
 @property int _SrcBlend 1
 @property int _DstBlend 0
 @property vector _SelectColor 0 1 0 1
+@property float _SelectAll 0
 @property vector _EditPosition 0 0 0 0
 @property float _EditRadius 0
 @property float _EditPower 1
@@ -175,6 +176,7 @@ void main() {
   float edge = 1.0 - abs(dot(SafeNormal(ThroughNormal), ToCamera(p.World)));
   float strength = SELECTED + (1.0 - SELECTED) * SELECTED_EDGE(edge);
 #endif
+  strength = max(strength, 0.5 * _SelectAll);   // 1: it is all of the thing that counts
   if (_EditRadius > 0.0) {
     float away = distance(p.World, _EditPosition.xyz) / _EditRadius;
     strength = clamp(_EditPower, 0.0, 1.0) * (0.45 + 0.55 * smoothstep(0.8, 0.93, away)) * (1.0 - smoothstep(0.96, 1.0, away));

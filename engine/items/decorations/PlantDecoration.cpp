@@ -164,6 +164,10 @@ void PlantDecoration::SetSelected(bool selected) {
     if (plant_) plant_->SetSelected(selected);
 }
 
+void PlantDecoration::ShowUnavailableForScattered() {
+    if (plant_) plant_->ShowUnavailable();
+}
+
 void PlantDecoration::SetSickness(float sickness) {
     if (plant_) plant_->SetSick(Clamp01(sickness));
 }

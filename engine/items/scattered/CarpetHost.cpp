@@ -250,16 +250,20 @@ void CarpetHost::SelectScatteredAndSetEditPosition(Vector3 hit, float radius, fl
 }
 
 void CarpetHost::ShowUnavailableForScattered() {
-    if (item_.materials().empty()) return;
-    Material& look = *item_.materials().front();
-    look.Set("_SelectColor", UnavailableColor);
-    look.Set("_EditPower", 0.0f);
-    look.Set("_EditRadius", 0.0f);
-    look.SetPass("Always", true);
+    for (const Ref<Material>& look : item_.materials()) {
+        look->Set("_SelectColor", UnavailableColor);
+        look->Set("_SelectAll", 1.0f);
+        look->Set("_EditPower", 0.0f);
+        look->Set("_EditRadius", 0.0f);
+        look->SetPass("Always", true);
+    }
 }
 
 void CarpetHost::UnselectScattered() {
-    if (!item_.materials().empty()) item_.materials().front()->SetPass("Always", false);
+    for (const Ref<Material>& look : item_.materials()) {
+        look->SetPass("Always", false);
+        look->Set("_SelectAll", 0.0f);
+    }
 }
 
 } // namespace Shoalcore

@@ -45,6 +45,15 @@ bool GfxScattered::RemoveAll() {
     return true;
 }
 
+IGfxBrush::Refusals GfxScattered::RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
+                                            const Shoalcore::ScatteredData& kind) {
+    platform::Ray ray;
+    platform::Vector3 hit;
+    if (tank.Carpets().HostAt(finger, ray, hit)) return Refusals::None;
+    if (kind.justGravel) return Refusals::GrowsOnGroundOnly;
+    return tank.selectedDecoration() ? Refusals::NothingGrowsThere : Refusals::None; // else it points past everything
+}
+
 bool GfxScattered::Move(const IMoveSpecification& specification) {
     Shoalcore::Aquarium* const tank = Tank();
     const auto* const pointer = specification.AsOnePointerDown();
@@ -55,6 +64,7 @@ bool GfxScattered::Move(const IMoveSpecification& specification) {
         return false;
     }
     tank->Carpets().Brush() = {&kind->Data(), 5, 1, 1};
+    refusal_ = RefusalAt(pointer->ScreenPositionNow, *tank, kind->Data());
     const double now = platform::World::Now().Time().Seconds();
     if ((pointer->RelativePositionNow - lastStroke_).Length() < LeastStep || now - lastStrokeTime_ <= LeastSeconds)
         return true;
