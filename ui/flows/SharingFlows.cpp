@@ -39,7 +39,7 @@ void ShowSaved(const FlowContext& context, const std::string& name) {
         return context.Ui.UIManager()->ShowErrorMessage(context.Ui.LidManager()->ScreenshotSaveNoSuccess());
     IPhrases& texts = *context.Ui.Phrases();
     static_cast<void>(context.Ui.ToastManager()->ShowToast(
-        texts.GetLocalizedString("screenshot.success", {texts.GetStringAsFormattingParameter(name)})));
+        texts.GetLocalizedString("screenshot.saved", {texts.GetStringAsFormattingParameter(name)})));
 }
 
 void ShowNotShared(const FlowContext& context) {

@@ -209,10 +209,29 @@ public:
         Add(AsDirectString(t_.GetNewFishName({}, 3)));
         Add(AsDirectString(t_.GetAquariumCloneGivenName(name)));
         // Whoever shows these fills them himself.
-        for (const char* phrase : {"creature.breed.growing", "creature.breed.resting", "creature.breed.unhappy",
-                                   "error.backuptaken", "error.opensatlevel", "general.mainmission.bonustime",
-                                   "general.newtasks", "habitat.collectall", "habitat.kinds", "hud.advice.erase",
-                                   "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
+        for (const char* phrase : {"creature.breed.growing",
+                                   "creature.breed.resting",
+                                   "creature.breed.unhappy",
+                                   "equipmentfilter.after",
+                                   "equipmentfilter.room",
+                                   "equipmentfilter.room.now",
+                                   "equipmentfilter.room.small",
+                                   "equipmentfilter.room.medium",
+                                   "equipmentfilter.room.large",
+                                   "equipmentfilter.room.or",
+                                   "error.backuptaken",
+                                   "error.opensatlevel",
+                                   "general.mainmission.bonustime",
+                                   "general.levelgoal",
+                                   "general.newtasks",
+                                   "habitat.collectall",
+                                   "habitat.kinds",
+                                   "hud.advice.erase",
+                                   "hud.advice.groundonly",
+                                   "screenshot.saved",
+                                   "tutorial.buy10fish.text1",
+                                   "tutorial.buy10fish.text2",
+                                   "tutorial.feedmode.text2"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 
