@@ -1,3 +1,4 @@
+#include "engine/base/MeshRecipe.h"
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/ILamp.h"
@@ -64,6 +65,23 @@ TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
         stage_.Screen->Calls.clear();
         item->SetPosition(item->Position() + Vector3(3, 0, 0));
         EXPECT_EQ(stage_.Screen->Count("MovedDeco"), 1) << kind;
+    }
+}
+
+// One would look into them from behind.
+TEST_F(ItemTest, NothingModelledIsInsideOut) {
+    for (const char* const name : {"SnailShell", "ClayPot", "Amphora", "FallenColumn", "WoodMangrove", "StaghornA"}) {
+        const RecipeMesh* const made = World::Now().Files().Load<RecipeMesh>(std::string("meshes/") + name);
+        ASSERT_TRUE(made) << name;
+        const std::span<const int> triangles = made->Drawn->Triangles();
+        float volume = 0;
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            const auto corner = [&](size_t n) {
+                return made->Drawn->Positions()[static_cast<size_t>(triangles[i + n])];
+            };
+            volume += Dot(Cross(corner(0), corner(1)), corner(2));
+        }
+        EXPECT_GT(volume, 0) << name;
     }
 }
 

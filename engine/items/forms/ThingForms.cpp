@@ -74,14 +74,14 @@ struct Turned {
             }
             for (int i = 0; row > 0 && i < Sides; ++i) {
                 const int next = (i + 1) % Sides;
-                for (const int k : {low + i, high + i, low + next, low + next, high + i, high + next})
+                for (const int k : {low + i, low + next, high + i, low + next, high + next, high + i})
                     mesh.Triangles.front().push_back(k);
             }
         }
     }
 };
 
-// Empty houses of snails that lie together: tubes that widen as they wind up.
+// Empty houses of snails that lie together, their mouths to the front: tubes that widen as they wind up.
 struct SnailHouses {
     int seed = 1, count = 3;
 
@@ -97,33 +97,33 @@ struct SnailHouses {
             const float turn = 2 * Pi * static_cast<float>(i) / static_cast<float>(count) + chance.Float(-0.4f, 0.4f);
             const float size = count == 1 ? 0.5f : chance.Float(0.25f, 0.31f), away = count == 1 ? 0 : 0.26f;
             AddHouse(mesh, {std::cos(turn) * away, size * 0.55f, std::sin(turn) * away}, size,
-                     FromEuler(chance.Float(55, 80), chance.Float(0, 360), 0));
+                     FromEuler(chance.Float(40, 70), chance.Float(-95, -30), 0));
         }
         return mesh;
     }
 
     static void AddHouse(PlainMesh& mesh, Vector3 middle, float size, Quaternion turned) {
-        constexpr int rows = 46, sides = 10;
+        constexpr int rows = 46, inner = 8, sides = 10;
         constexpr float windings = 3.4f, shrinks = 0.46f; // with each winding
         const int first = static_cast<int>(mesh.Positions.size());
         std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
-        // From the tip to the mouth, over its lip and a little way back inside.
-        for (int row = 0; row < rows + 3; ++row) {
-            const float along = Min(static_cast<float>(row) / (rows - 1), 1.0f) - 0.05f * Max(row - rows, 0);
+        // From the tip to the mouth, over its lip and a little way back inside, where it ends.
+        for (int row = 0; row < rows + inner; ++row) {
+            const float along = static_cast<float>(row < rows ? row : 2 * rows - 1 - row) / (rows - 1);
             const float grown = std::pow(shrinks, windings * (1 - along)), angle = 2 * Pi * windings * along;
-            const float radius = 0.46f * grown * (row < rows ? 1 : 0.86f);
+            const float radius = 0.46f * grown * (row < rows ? 1 : row < rows + inner - 1 ? 0.86f : 0);
             const Vector3 out(std::cos(angle), 0, std::sin(angle));
             const Vector3 core = out * (0.50f * grown) + AxisY * (0.75f - 1.15f * grown);
             for (int side = 0; side < sides; ++side) {
                 const float around = 2 * Pi * static_cast<float>(side) / sides;
                 const Vector3 point = core + (out * std::cos(around) + AxisY * std::sin(around) * 0.95f) * radius;
                 mesh.Positions.push_back(middle + turned * (point * size));
-                if (row % 4 == 0) hull.push_back(mesh.Positions.back());
+                if (row < rows && row % 4 == 0) hull.push_back(mesh.Positions.back());
             }
             if (row == 0) continue;
             for (int side = 0; side < sides; ++side) {
                 const int low = first + (row - 1) * sides, high = low + sides, next = (side + 1) % sides;
-                for (const int k : {low + side, high + side, low + next, low + next, high + side, high + next})
+                for (const int k : {low + side, low + next, high + side, low + next, high + next, high + side})
                     mesh.Triangles.front().push_back(k);
             }
         }
