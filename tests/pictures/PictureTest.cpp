@@ -38,6 +38,7 @@ Picture Draw(const scenes::TestScene& scene) {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
         kt7::RegisterAllTypes(world.Files());
+        DrawingState::Now().Unseen = !scene.Compared;
         scene.Build();
         const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4); // nobody looks at it
         const int drawn = scene.Compared ? 4 : 1; // in which what mirrors and shadows renew in turns is complete

@@ -168,7 +168,7 @@ void WhereTo() {
 std::span<const TestScene> PlaceWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"Tanks", "clean, dirty and hungry ones, told apart at a glance; where a new one comes from", Tanks, 60, 1200,
-         540, false},
+         540},
         {"TanksRussian", "long words fit", Tanks<Russian>, 60, 1200, 540, false},
         {"Gallery", "finished tanks, how large they are, and how to copy one", Gallery, 60, 1200, 540, false},
         {"GalleryRussian", "long words fit", Gallery<Russian>, 60, 1200, 540, false},
@@ -177,9 +177,9 @@ std::span<const TestScene> PlaceWindowScenes() {
         {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540, false},
         {"DeepHabitats", "a name to edit, who lives there, where a new one comes from", DeepOcean, 60, 1200, 540,
          false},
-        {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540, false},
-        {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540, false},
-        {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540, false},
+        {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540},
+        {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540},
+        {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540},
         {"CreaturesInTank", "small and large fish whole in their frames; a locked one", CreaturesInTank, 60, 1200, 540,
          false},
         {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false},

@@ -150,7 +150,7 @@ std::span<const TestScene> ShopWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"ShopCreatures",
          "the newest fish that he can have in the middle, right of it what comes next, and at which level", Creatures,
-         60, 1200, 540, false},
+         60, 1200, 540},
         {"ShopCreaturesOnTablet", "the same cards, larger", Creatures, 60, 1280, 960, false},
         {"ShopCreaturesGerman", "long words fit", Creatures<SupportedLanguages::German>, 60, 1280, 960, false},
         {"ShopCreaturesRussian", "long words fit", Creatures<SupportedLanguages::Russian>, 60, 1200, 540, false},

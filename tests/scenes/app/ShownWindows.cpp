@@ -9,6 +9,7 @@
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
@@ -42,6 +43,7 @@ ShownWindows ShownWindows::Begin(SupportedLanguages language) {
         static_cast<void>(
             shown.Tank().BuyDecorationViaPrototype(*game.Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
     shown.career_.Play(2, 20);
+    platform::World::Now().Frame(1.0 / 60); // dialogs blur what was drawn before them
     return shown;
 }
 

@@ -40,7 +40,7 @@ void FullBubbleBank() {
 std::span<const TestScene> TankWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"NewAquarium", "a tank in its true shape with its measures; who fits in; the price", NewAquarium, 30, 1200,
-         540, false},
+         540},
         {"NewAquariumInGerman", "the same on a tablet, in longer words", NewAquariumInGerman, 30, 1280, 960, false},
         {"NewNursery", "its picture and name, its water, its places and the price", NewNursery, 30, 1200, 540, false},
         {"NewHabitat", "the same without water", NewHabitat, 30, 1200, 540, false},

@@ -17,6 +17,7 @@
 
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 namespace scenes {
 
@@ -69,11 +70,14 @@ void ShownCareer::GoTo(ContainerBase& place) {
 }
 
 void ShownCareer::Play(double seconds, double framesPerSecond) {
-    isHidden_ = platform::DrawingState::Now().Unseen = true;
+    const bool wasUnseen = std::exchange(platform::DrawingState::Now().Unseen, true);
+    isHidden_ = true;
     for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames)
         platform::World::Now().Frame(1 / framesPerSecond);
-    isHidden_ = platform::DrawingState::Now().Unseen = false;
+    isHidden_ = false;
+    platform::DrawingState::Now().Unseen = wasUnseen;
     OnFrame();
+    if (stage_) connection_->Scene().RefreshCameras(false);
 }
 
 void ShownCareer::OnFrame() {

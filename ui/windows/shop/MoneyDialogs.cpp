@@ -86,10 +86,10 @@ void ModalWindowOfflineEarningsV2UI::Configure() {
     Commons->Configure(Closer(), Texts().OfflineEarnings());
     TextTime->Reconfigure(AsDirectString(Texts().GetOfflineEarningsTimeInfo(given.Seconds)->Value() + "\n" +
                                          Texts().GetOfflineEarningsTimeInfoMax(most)->Value()));
-    Coins->Reconfigure(Price(Currencies::Coin, given.Coins), GradientStylesV2::BlueButton);
-    GamePoints->Reconfigure(Price(Currencies::GamePoint, given.GamePoints), GradientStylesV2::BlueButton);
-    CoinsAd->Reconfigure(Price(Currencies::Coin, coinsPerHour_), GradientStylesV2::YellowButton);
-    GamePointsAd->Reconfigure(Price(Currencies::GamePoint, pointsPerHour_), GradientStylesV2::YellowButton);
+    Coins->Reconfigure(Price(Currencies::Coin, given.Coins));
+    GamePoints->Reconfigure(Price(Currencies::GamePoint, given.GamePoints));
+    CoinsAd->Reconfigure(Price(Currencies::Coin, coinsPerHour_));
+    GamePointsAd->Reconfigure(Price(Currencies::GamePoint, pointsPerHour_));
     ButtonClaim->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
     if (!flight_ && !IsFullyShown())
         flight_ = ui.ParticleManager()->EmitMonetaryValue(Price(Currencies::Coin, given.Coins));
