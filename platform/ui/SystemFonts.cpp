@@ -2,6 +2,7 @@
 
 #include <fontconfig/fontconfig.h>
 
+#include <cstdlib>
 #include <fstream>
 #include <iterator>
 
@@ -9,6 +10,8 @@ namespace platform {
 
 std::optional<SystemFont> FindSystemFont(char32_t character) {
     constexpr char32_t FirstPicture = 0x1F000; // letters with colours of their own
+    // What the library keeps from one search to the next.
+    [[maybe_unused]] static const int freesAtTheEnd = std::atexit(FcFini);
     const std::unique_ptr<FcPattern, void (*)(FcPattern*)> wanted(FcPatternCreate(), FcPatternDestroy);
     const std::unique_ptr<FcCharSet, void (*)(FcCharSet*)> characters(FcCharSetCreate(), FcCharSetDestroy);
     FcCharSetAddChar(characters.get(), character);
