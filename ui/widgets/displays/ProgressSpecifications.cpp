@@ -7,7 +7,6 @@
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/Selectables.h"
 #include "contracts/texts/ILidManager.h"
-#include "core/base/Shared.h"
 #include "core/observables/ObservableObjectDelayer.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/IContainerWithCreatures.h"
@@ -23,11 +22,10 @@ using ShowTypes = SpecificationMaturityStatedAndBreedableAndHappinessableShowTyp
 
 constexpr float NotifyAllSeconds = 1, WarningFrom = 0.2f;
 
-// A specification that hears of changes at most once a second. It holds whom it shows.
+// A specification that hears of changes at most once a second.
 class Base : public ProgressIndicatorV2ISpecification {
 public:
-    template <class... T>
-    explicit Base(const IUIContext& context, T*... shown) : context_(context), held_{kt7::Watch(shown).lock()...} {}
+    explicit Base(const IUIContext& context) : context_(context) {}
 
     void Listen(const Action<>& onChange, bool invokeNow) override {
         if (throttles_.empty()) MakeThrottles();
@@ -65,7 +63,6 @@ protected:
     const IUIContext& context_;
 
 private:
-    const std::vector<std::shared_ptr<const void>> held_; // until the throttles no longer listen
     std::vector<std::shared_ptr<DelayerCore>> throttles_;
 };
 
@@ -76,7 +73,7 @@ IObservableObject<float>& SizeOf(ILogicMaturityStated& creature) {
 class TimeToNextState final : public Base {
 public:
     TimeToNextState(const IUIContext& context, IMaturityStated& creature, IBeautifiable* container)
-        : Base(context, &creature, container), creature_(creature), container_(container) {}
+        : Base(context), creature_(creature), container_(container) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Size; }
     float ValueFrom0To1() override { return SizeOf(creature_).Get(); }
     std::string GetText(Versions) override {
@@ -93,7 +90,7 @@ private:
 
 class InNursery final : public Base {
 public:
-    InNursery(const IUIContext& context, IMaturityStated& creature) : Base(context, &creature), creature_(creature) {}
+    InNursery(const IUIContext& context, IMaturityStated& creature) : Base(context), creature_(creature) {}
     IconTypesV2 IconTypeV2() override {
         return NurserySuitabilityExtensions::GetIconTypeV2(
             MaturityStateExtensions::GetNurserySuitability(creature_.MaturityState().Get()));
@@ -113,7 +110,7 @@ private:
 
 class Happiness final : public Base {
 public:
-    Happiness(const IUIContext& context, IHappinessable& creature) : Base(context, &creature), creature_(creature) {}
+    Happiness(const IUIContext& context, IHappinessable& creature) : Base(context), creature_(creature) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Happy; }
     float ValueFrom0To1() override { return creature_.HappinessBetween0And1().Get(); }
     std::string GetText(Versions) override { return Percent(ValueFrom0To1()); }
@@ -128,7 +125,7 @@ private:
 class Food final : public Base {
 public:
     Food(const IUIContext& context, IFeedable& creature, bool showWarning)
-        : Base(context, &creature), creature_(creature), showWarning_(showWarning) {}
+        : Base(context), creature_(creature), showWarning_(showWarning) {}
     IconTypesV2 IconTypeV2() override { return IconTypesV2::Eat; }
     float ValueFrom0To1() override { return creature_.AmountFedBetween0And1Derived().Get(); }
     std::string GetText(Versions) override { return FoodText(creature_); }
@@ -145,7 +142,7 @@ class Breeding final : public Base {
 public:
     Breeding(const IUIContext& context, IBreedable& breedable, IMaturityStated& maturityStated,
              IHappinessable& happinessable, IContainerWithCreatures& container)
-        : Base(context, &breedable, &maturityStated, &happinessable, &container),
+        : Base(context),
           breedable_(breedable),
           maturityStated_(maturityStated),
           happinessable_(happinessable),
@@ -217,7 +214,7 @@ public:
     using Creature = IMaturityStatedAndBreedableAndHappinessableAndFeedable;
 
     WhatMattersMost(const IUIContext& context, Creature& creature, IBeautifiable* container)
-        : Base(context, &creature, container), creature_(creature), container_(container) {}
+        : Base(context), creature_(creature), container_(container) {}
 
     IconTypesV2 IconTypeV2() override {
         switch (GetShowType(creature_)) {

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// What progress indicators show.
+// What progress indicators show. The creatures and containers must outlive the indicators that show them.
 namespace kt7 {
 
 class IBeautifiable;
