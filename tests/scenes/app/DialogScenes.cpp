@@ -58,7 +58,7 @@ std::span<const TestScene> DialogScenes() {
         {"Message", "what is said, in large letters, and one green button", Message, 30, 1200, 540, false},
         {"ErrorMessage", "a warning sign beside the reason", ErrorMessage, 30, 1200, 540, false},
         {"Question", "the fish and the price; the question; yes is green, no dark blue; small: ask again", Question, 30,
-         1200, 540},
+         1200, 540, false},
         {"QuestionInGerman", "the same, in longer words", QuestionInGerman, 30, 1280, 960, false},
         {"ShortQuestion", "a short question stands alone", ShortQuestion, 30, 1200, 540, false},
         {"Sale", "the sum, what brings how much, a red button", Sale, 30, 1200, 540, false},

@@ -157,7 +157,7 @@ std::span<const TestScene> ShopWindowScenes() {
         {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
         {"ShopCreaturesOfTheSea", "sharks and whales with their prices, and how many have room", CreaturesOfTheSea, 60,
          1200, 540, false},
-        {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
+        {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540},
         {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
          1280, 960, false},
         {"ShopDecorationsOfAMission", "the pieces of the tank that is rebuilt, all free", DecorationsOfAMission, 60,
