@@ -155,9 +155,9 @@ std::span<const GalleryTank> GalleryTanks() {
         {{"BabyTears", -32, -12, 7, 1.6f, 2.4f}, {"BabyTears", -21, -15, 5, 1.4f, 2.4f}, {"BabyTears", 29, -12, 7, 1.6f, 2.4f},
          {"BabyTears", 18, -15, 5, 1.4f, 2.4f}}};
     static const TankLayout shellField{Types::Rect, sized(18, 8, 9), "rocksInTheLake",
-        {{"StoneSlate", 28, 2, -26, 12}, {"StoneSlate", 20, 5, 28, 13}, {"SnailShells", 7, 1, -10, -4},
-         {"SnailShells", 6, 3, 2, -9}, {"SnailShells", 8, 5, 10, 1}, {"SnailShells", 6, 7, 20, -8},
-         {"SnailShells", 7, 9, -2, 6}, {"Vallisneria", 32, 4, 4, 18}, {"Vallisneria", 28, 7, -12, 18}},
+        {{"StoneSlate", 28, 2, -26, 12}, {"StoneSlate", 20, 5, 28, 13}, {"SnailShells", 8, 1, -10, -4, 12},
+         {"SnailShells", 7, 3, 2, -9, -10}, {"SnailShells", 8, 5, 10, 1, 5}, {"SnailShells", 7, 7, 20, -8, -15},
+         {"SnailShells", 8, 9, -2, 6, 18}, {"Vallisneria", 32, 4, 4, 18}, {"Vallisneria", 28, 7, -12, 18}},
         "SandWarm", {{"ShellDweller", 10}, {"MaskedJulie", 2}}, IndividualWaterTypes::Fresh, {},
         {{"LittleShells", -14, -10, 7, 2.2f, 0.7f}, {"LittleShells", 6, -13, 7, 2, 0.7f}, {"LittleShells", 26, -8, 6, 2, 0.7f},
          {"RockBright", -30, -2, 6, 1.6f, 0.7f}}};
