@@ -4,6 +4,7 @@
 #include "platform/content/BetweenField.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Random.h"
+#include "platform/sound/Sound.h"
 #include "platform/sound/Wave.h"
 
 #include <algorithm>
@@ -20,6 +21,9 @@ using namespace platform;
 
 constexpr int rate = 22050, songRate = 11025;
 constexpr double turn = 6.283185307179586;
+
+constexpr double ClipPeak = 26000 / 32768.0; // of what a card can play
+constexpr float MusicVolume = 0.35f;
 
 std::filesystem::path folder;
 Random random(1);
@@ -69,8 +73,14 @@ void Write(const std::string& name, std::vector<double> sound, int perSecond) {
     double loudest = 1e-9;
     for (const double sample : sound) loudest = std::max(loudest, std::fabs(sample));
     std::vector<int16_t> samples;
-    for (const double sample : sound) samples.push_back(static_cast<int16_t>(sample / loudest * 26000));
+    for (const double sample : sound) samples.push_back(static_cast<int16_t>(sample / loudest * ClipPeak * 32768));
     WriteFile(folder / "sounds" / (name + ".wav"), EncodeWave(samples, perSecond));
+}
+
+// So many of a group may begin together over music, and a card still plays them whole.
+int VoicesAt(float volume) {
+    const double left = 1 - MusicVolume * ClipPeak;
+    return std::clamp(static_cast<int>(left / (volume * ClipPeak)), 1, SoundGroup().voices);
 }
 
 std::vector<double> Play(const Effect& effect) {
@@ -203,6 +213,8 @@ int main(int argc, char** argv) {
     const auto add = [&](const std::string& name, float volume, bool loop) {
         Json::Object group{{"clips", Json::List{"sounds/" + name}}, {"volume", volume}};
         if (loop) group.push_back({"loop", true});
+        if (const int voices = VoicesAt(volume); !loop && voices < SoundGroup().voices)
+            group.push_back({"voices", voices});
         groups.push_back({name, std::move(group)});
     };
     for (const Effect& effect : effects) {
@@ -223,6 +235,6 @@ int main(int argc, char** argv) {
     WriteFile(folder / "SoundGroup.json", Json(std::move(groups)).Text());
     WriteFile(
         folder / "SongList.json",
-        Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}, {"volume", 0.35f}}}}).Text());
+        Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}, {"volume", MusicVolume}}}}).Text());
     return 0;
 }
