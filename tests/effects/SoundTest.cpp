@@ -241,9 +241,10 @@ TEST(LoudnessTest, ImportantSoundsAreLouderAndNoneIsCut) {
         std::vector<std::string> loudest;
         for (int i = 0; i < 4; ++i) loudest.push_back(byPeak[static_cast<size_t>(i)].second);
         EXPECT_LT(play(loudest).Peak, 1) << "over music, too";
-        for (const auto& [peak, group] : byPeak)
-            if (!world.Files().Find<SoundGroup>(group)->loop) // nobody begins a loop twice
-                EXPECT_LT(play({group, group, group, group}).Peak, 1) << "four times " << group;
+        for (const auto& [peak, group] : byPeak) {
+            if (world.Files().Find<SoundGroup>(group)->loop) continue; // nobody begins it twice
+            EXPECT_LT(play({group, group, group, group}).Peak, 1) << "four times " << group;
+        }
         Sound::Songs().Stop();
         world.Frame(0.02);
         for (const char* usual : {"Tap", "WindowAppear", "WindowDisappear", "Eat", "Food"}) {
