@@ -23,10 +23,7 @@ void CreatureMarkers::Describe(platform::Fields<CreatureMarkers>& fields) {
 void CreatureMarkers::Show(const Creatures& creatures, const Specification& specification, const Wants& wants) {
     wants_ = wants;
     while (shown_.size() > creatures.size()) {
-        if (ProgressIndicatorV2* const view = shown_.back().View.Get()) {
-            view->Reconfigure({}); // as long as the creature lives
-            platform::Destroy(&view->Owner());
-        }
+        if (ProgressIndicatorV2* const view = shown_.back().View.Get()) platform::Destroy(&view->Owner());
         shown_.pop_back();
     }
     for (size_t i = 0; i < creatures.size(); ++i) {

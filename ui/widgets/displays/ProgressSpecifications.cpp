@@ -7,10 +7,12 @@
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/Selectables.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/base/Shared.h"
 #include "core/observables/ObservableObjectDelayer.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace kt7::ProgressSpecifications {
@@ -261,23 +263,60 @@ private:
     IBeautifiable* container_;
 };
 
+// A bar that asks its creature and container only as long as they are there.
+class WhileAlive final : public ProgressIndicatorV2ISpecification {
+public:
+    template <class... T>
+    explicit WhileAlive(Ptr bar, T&... shown) : bar_(std::move(bar)), shown_{Watch(&shown)...} {}
+
+    IconTypesV2 IconTypeV2() override { return AreThere() ? bar_->IconTypeV2() : IconTypesV2::None; }
+    std::string GetText(Versions version) override { return AreThere() ? bar_->GetText(version) : std::string(); }
+    float ValueFrom0To1() override { return AreThere() ? bar_->ValueFrom0To1() : 0; }
+    void Listen(const Action<>& onChange, bool invokeNow) override {
+        if (AreThere()) bar_->Listen(onChange, invokeNow);
+    }
+    void Unlisten(const Action<>& onChange) override {
+        if (AreThere()) bar_->Unlisten(onChange);
+    }
+    bool IsEnabled() override { return AreThere() && bar_->IsEnabled(); }
+    bool IsWarning() override { return AreThere() && bar_->IsWarning(); }
+
+private:
+    bool AreThere() const {
+        return std::ranges::none_of(shown_, [](const auto& each) { return each.expired(); });
+    }
+
+    const Ptr bar_;
+    const std::vector<std::weak_ptr<const void>> shown_;
+};
+
+// With the tank in which it lives, if that matters.
+template <class TBar, class TCreature>
+Ptr In(IBeautifiable* container, const IUIContext& context, TCreature& creature) {
+    const auto bar = std::make_shared<TBar>(context, creature, container);
+    return container ? std::make_shared<WhileAlive>(bar, creature, *container)
+                     : std::make_shared<WhileAlive>(bar, creature);
+}
+
 } // namespace
 
 Ptr MaturityStatedTimeToNextState(const IUIContext& uiContext, IMaturityStated& creature, IBeautifiable* container) {
-    return std::make_shared<TimeToNextState>(uiContext, creature, container);
+    return In<TimeToNextState>(container, uiContext, creature);
 }
 Ptr MaturityStatedNursery(const IUIContext& uiContext, IMaturityStated& creature) {
-    return std::make_shared<InNursery>(uiContext, creature);
+    return std::make_shared<WhileAlive>(std::make_shared<InNursery>(uiContext, creature), creature);
 }
 Ptr Happinessable(const IUIContext& uiContext, IHappinessable& creature) {
-    return std::make_shared<Happiness>(uiContext, creature);
+    return std::make_shared<WhileAlive>(std::make_shared<Happiness>(uiContext, creature), creature);
 }
 Ptr Feedable(const IUIContext& uiContext, IFeedable& creature, bool showWarning) {
-    return std::make_shared<Food>(uiContext, creature, showWarning);
+    return std::make_shared<WhileAlive>(std::make_shared<Food>(uiContext, creature, showWarning), creature);
 }
 Ptr Breedable(const IUIContext& uiContext, IBreedable& breedable, IMaturityStated& maturityStated,
               IHappinessable& happinessable, IContainerWithCreatures& container) {
-    return std::make_shared<Breeding>(uiContext, breedable, maturityStated, happinessable, container);
+    return std::make_shared<WhileAlive>(
+        std::make_shared<Breeding>(uiContext, breedable, maturityStated, happinessable, container), breedable,
+        maturityStated, happinessable, container);
 }
 Ptr FishCountInPercentManualUpdateNeeded(const IUIContext& uiContext, float valueFrom0To1) {
     return std::make_shared<FishCount>(uiContext, valueFrom0To1);
@@ -291,7 +330,7 @@ std::string GetBeautyValueText(const IUIContext& uiContext, float beautyValueFro
 Ptr MaturityStatedAndBreedableAndHappinessable(const IUIContext& uiContext,
                                                IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature,
                                                IBeautifiable* container) {
-    return std::make_shared<WhatMattersMost>(uiContext, creature, container);
+    return In<WhatMattersMost>(container, uiContext, creature);
 }
 
 ShowTypes GetShowType(IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature) {

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// What progress indicators show. The creatures and containers must outlive the indicators that show them.
+// What progress indicators show. Those whose creature or container has gone are empty.
 namespace kt7 {
 
 class IBeautifiable;
