@@ -20,13 +20,10 @@ namespace kt7 {
 
 void ModalWindowCreaturesUI::Describe(platform::Fields<ModalWindowCreaturesUI>& fields) {
     using View = ModalWindowCreaturesUI;
-    fields("Commons", &View::Commons);
-    fields("List", &View::List);
+    fields.Base<ContentsUI>();
     fields("UIFilterSizeClass", &View::UIFilterSizeClass).Optional();
     fields("UIFilterNurserySuitability", &View::UIFilterNurserySuitability).Optional();
-    fields("ButtonAdd", &View::ButtonAdd).Optional();
     fields("ButtonMoveAll", &View::ButtonMoveAll).Optional();
-    fields("ButtonSellAll", &View::ButtonSellAll);
     fields("CreaturesUsedS", &View::CreaturesUsedS).Optional();
     fields("CreaturesUsedM", &View::CreaturesUsedM).Optional();
     fields("CreaturesUsedL", &View::CreaturesUsedL).Optional();
@@ -35,39 +32,25 @@ void ModalWindowCreaturesUI::Describe(platform::Fields<ModalWindowCreaturesUI>& 
     fields("ItemCount", &View::ItemCount).Optional();
 }
 
-IContainerWithCreatures& ModalWindowCreaturesUI::Tank() const {
-    return dynamic_cast<IContainerWithCreatures&>(*Given().Container);
-}
 bool ModalWindowCreaturesUI::IsNursery() const { return Given().Kind == ModalWindowTypes::CreaturesInNursery; }
 
 std::vector<ModalWindowCreaturesUI::ItemPtr> ModalWindowCreaturesUI::Items() const {
     std::vector<ItemPtr> all;
-    for (const auto& creature : Tank().Creatures().TheItems()) all.push_back(std::make_shared<Item>(creature));
+    for (const auto& creature : Place().Creatures().TheItems()) all.push_back(std::make_shared<Item>(creature));
     return all;
 }
 
 void ModalWindowCreaturesUI::Configure() {
-    IUIContext& ui = *UIContext();
-    Commons->Configure(WindowType(), Closer());
-    List->ShowCards<OwnedCardUI>();
-    const auto memory = ListMemory<Item>::Of(ui, WindowType(), [this] { return MakeMemory(); });
-    if (UIFilterSizeClass && !IsFullyShown()) memory->DropIfAllAreHidden(0, Items());
-    list_.Show(ui, *List, {UIFilterSizeClass ? UIFilterSizeClass : UIFilterNurserySuitability},
-               {.Memory = memory,
-                .Items = Bind<&ModalWindowCreaturesUI::Items>(this),
-                .Card = Bind<&ModalWindowCreaturesUI::CardOf>(this),
-                .NothingHere = Fn(this,
-                                  [this](const bool& isFiltered) -> Text {
-                                      if (isFiltered) return nullptr;
-                                      return IsNursery() ? Texts().NoCreaturesInNursery()
-                                                         : Texts().NoCreaturesInAquariumOrHabitat();
-                                  }),
-                .OnMade = Bind<&ModalWindowCreaturesUI::OnMade>(this)});
-    list_.Follow(Tank().Creatures());
+    ShowList(UIFilterSizeClass ? UIFilterSizeClass : UIFilterNurserySuitability, UIFilterSizeClass);
+    list_.Follow(Place().Creatures());
     if (!IsNursery()) return;
     grown_ = EditNurseryEncapsulation(std::dynamic_pointer_cast<Nursery>(Given().Container))
-                 .GetNewMaturityStateAmountsObservable(ui);
+                 .GetNewMaturityStateAmountsObservable(*UIContext());
     list_.Follow(*grown_);
+}
+
+ModalWindowCreaturesUI::Text ModalWindowCreaturesUI::NothingHere() {
+    return IsNursery() ? Texts().NoCreaturesInNursery() : Texts().NoCreaturesInAquariumOrHabitat();
 }
 
 // Large ones first in aquariums, small ones elsewhere.
@@ -92,37 +75,27 @@ std::shared_ptr<ListMemory<EditCreatureEncapsulation>> ModalWindowCreaturesUI::M
 
 std::shared_ptr<ItemModelBase> ModalWindowCreaturesUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
-    IContainerWithCreatures& tank = Tank();
+    IContainerWithCreatures& tank = Place();
     Creature& creature = *item->ToCreature();
-    OwnedCardSettings card{
-        .Thing = item,
-        .Name = Fn([item] { return AsDirectString(item->GivenName()); }),
-        .Details = Fn([item, &ui] { return item->GetFixedName(ui); }),
-        .Progress = Fn([&creature, &ui, isNursery = IsNursery(), place = Given().Container] {
-            return isNursery ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
-                             : ProgressSpecifications::MaturityStatedTimeToNextState(
-                                   ui, creature, dynamic_cast<IBeautifiable*>(place.get()));
-        }),
-        .StillIs = Fn([&creature] {
-            return MaturityStateExtensions::IsEgg(creature.MaturityState().Get()) ? IconTypesV2::Eggs
-                                                                                  : IconTypesV2::None;
-        }),
-        .Signs = Fn([&creature] { return creature.Attributes().Get(); }),
-        .Info = OwnedCardSettings::Always(
-            Fn(this, [this, item] { item->OpenInfoUI(Tank(), list_.Shown(), *UIContext()); })),
-        .PriceSell = Fn([item, &tank] { return item->GetPriceSellIn(true, tank); }),
-        .CanSell = Fn([item, &tank] { return SellResultExtensions::IsSuccess(item->CanSellIn(tank)); }),
-        .Sell = Fn([item, &tank, &ui](const OwnedCardSettings::OnSold& then) {
-            item->SellInWithUIIntegration(tank, ui, then);
-        }),
-        .Changes = {OwnedCardSettings::ChangeOf(item->LockState()),
+    OwnedCardSettings card = SettingsOf(item);
+    card.Name = Fn([item] { return AsDirectString(item->GivenName()); });
+    card.Details = Fn([item, &ui] { return item->GetFixedName(ui); });
+    card.Progress = Fn([&creature, &ui, isNursery = IsNursery(), place = Given().Container] {
+        return isNursery ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
+                         : ProgressSpecifications::MaturityStatedTimeToNextState(
+                               ui, creature, dynamic_cast<IBeautifiable*>(place.get()));
+    });
+    card.StillIs = Fn([&creature] {
+        return MaturityStateExtensions::IsEgg(creature.MaturityState().Get()) ? IconTypesV2::Eggs : IconTypesV2::None;
+    });
+    card.Signs = Fn([&creature] { return creature.Attributes().Get(); });
+    card.Changes = {OwnedCardSettings::ChangeOf(item->LockState()),
                     OwnedCardSettings::ChangeOf(creature.MaturityState()),
-                    OwnedCardSettings::ChangeOf(creature.Attributes())},
-        .Growth = {OwnedCardSettings::ChangeOf(item->GivenNameObservable()),
-                   OwnedCardSettings::ChangeOf(creature.VirtualSizeBetween0And1())},
-    };
+                    OwnedCardSettings::ChangeOf(creature.Attributes())};
+    card.Growth = {OwnedCardSettings::ChangeOf(item->GivenNameObservable()),
+                   OwnedCardSettings::ChangeOf(creature.VirtualSizeBetween0And1())};
     if (!IsNursery())
-        card.Lock = Fn([item, &tank] { return item->GetNewToggleEncapsulationV2CallbacksLockState(tank); });
+        card.Lock = LockOf(item);
     else // once it has hatched it wants to go on
         card.Main = Fn([item, &creature, &tank, &ui] {
             if (MaturityStateExtensions::IsEgg(creature.MaturityState().Get())) return OwnedCardDeed();
@@ -136,51 +109,30 @@ std::shared_ptr<ItemModelBase> ModalWindowCreaturesUI::CardOf(const ItemPtr& ite
 }
 
 void ModalWindowCreaturesUI::OnMade() {
-    ShowButtons();
-    const auto used = Tank().GetCurrentCreatureAmounts();
-    const auto most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    const auto used = Place().GetCurrentCreatureAmounts();
+    const auto most = Place().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    ShowButtons(ItemCount ? used.AmountAny < most.AmountAny : used.ThisHasSpaceFor(Sizes::Small, most, false));
+    if (ButtonMoveAll) ShowMoveAll();
     if (ItemCount) ItemCount->Reconfigure(used.AmountAny, most.AmountAny, OperationWithMethodAndPermission<>::None());
     if (!CreaturesUsedUnits) return;
     CreaturesUsedS->Reconfigure(used, most, Sizes::Small, false, false);
     CreaturesUsedM->Reconfigure(used, most, Sizes::Medium, false, false);
     CreaturesUsedL->Reconfigure(used, most, Sizes::Large, false, false);
     CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, !used.ThisHasSpaceFor(Sizes::Small, most, false));
-    if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
+    if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Place(); }));
 }
 
-void ModalWindowCreaturesUI::ShowButtons() {
+void ModalWindowCreaturesUI::ShowMoveAll() {
     const IUIContext& ui = *UIContext();
-    if (ButtonAdd) {
-        ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(
-            ui, IconTypesV2::Plus, Texts().Add(),
-            {WhileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
-        const auto most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
-        const auto used = Tank().GetCurrentCreatureAmounts();
-        const bool hasRoom =
-            ItemCount ? used.AmountAny < most.AmountAny : used.ThisHasSpaceFor(Sizes::Small, most, false);
-        ButtonAdd->SetHighlighted(hasRoom && ShowsHighlights());
-    }
-    if (ButtonMoveAll) {
-        const auto nursery =
-            std::make_shared<EditNurseryEncapsulation>(std::dynamic_pointer_cast<Nursery>(Given().Container));
-        const int grown =
-            nursery->GetMaturityStateAmounts().GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
-        const bool haveAllHatched = grown > 0 && grown == nursery->UsedSlotCount();
-        ButtonMoveAll->Reconfigure(ButtonReplacementV2Callbacks(
-            ui, IconTypesV2::MoveAllItems, Texts().GetIntAsIString(grown),
-            {WhileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }),
-             nursery->CanMoveAll()}));
-        ButtonMoveAll->SetHighlighted(haveAllHatched && ShowsHighlights());
-    }
-    ButtonSellAll->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::CoinColored, nullptr,
-        {WhileOpen([this] {
-             Item::SellAllInWithUIIntegration(&Tank(), *UIContext(),
-                                              Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
-                                                  ButtonSellAll->EmitMonetaryValueNow(paid);
-                                              }));
-         }),
-         Item::CanSellAllIn(&Tank())}));
+    const auto nursery =
+        std::make_shared<EditNurseryEncapsulation>(std::dynamic_pointer_cast<Nursery>(Given().Container));
+    const int grown =
+        nursery->GetMaturityStateAmounts().GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
+    const bool haveAllHatched = grown > 0 && grown == nursery->UsedSlotCount();
+    ButtonMoveAll->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::MoveAllItems, Texts().GetIntAsIString(grown),
+        {WhileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }), nursery->CanMoveAll()}));
+    ButtonMoveAll->SetHighlighted(haveAllHatched && ShowsHighlights());
 }
 
 } // namespace kt7

@@ -1,27 +1,24 @@
 #pragma once
 
 #include "contracts/containers/ContainerTypes.h"
+#include "game/containers/base/IContainerWithCreatures.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
-#include "ui/windows/ModalWindowUIBase.h"
-#include "ui/windows/WindowList.h"
 #include "ui/windows/containers/ContainerRecords.h"
+#include "ui/windows/containers/ContentsUI.h"
 
 namespace kt7 {
 
-class ButtonReplacementV2;
 class CreaturesOrDecoUsedV2;
 class ItemCount;
-class ModalWindowFullscreenCommonUIV2;
 class TooltipProviderCreatureSizeClassesInfo;
 struct MaturityStatesAmounts;
 
 // Who lives in an aquarium, a habitat or a nursery. Nurseries hand their grown ones on.
-class ModalWindowCreaturesUI final : public ModalWindowUI<CreaturesWindow> {
+class ModalWindowCreaturesUI final
+    : public ContentsUI<CreaturesWindow, EditCreatureEncapsulation, IContainerWithCreatures> {
 public:
-    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
-    platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability; // at most one of them
-    platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonMoveAll, ButtonSellAll;
+    platform::Ref<ButtonReplacementV2> ButtonMoveAll;                                   // of a nursery
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed;
     platform::Ref<kt7::ItemCount> ItemCount; // places of a nursery or a habitat
@@ -31,23 +28,20 @@ public:
 protected:
     void Configure() override;
     bool HasHint() const override { return !TooltipUsed; }
-    void OnClosing() override { list_.Remember(); }
+
+    std::vector<ItemPtr> Items() const override;
+    std::shared_ptr<ListMemory<Item>> MakeMemory() override;
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item) override;
+    Text NothingHere() override;
+    void OnMade() override;
 
 private:
-    using Item = EditCreatureEncapsulation;
-    using ItemPtr = std::shared_ptr<Item>;
     using Sizes = ILogicCreaturePrototypeSizeClasses;
     using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
 
-    IContainerWithCreatures& Tank() const;
     bool IsNursery() const;
-    std::vector<ItemPtr> Items() const;
-    std::shared_ptr<ListMemory<Item>> MakeMemory();
-    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
-    void OnMade();
-    void ShowButtons();
+    void ShowMoveAll();
 
-    WindowList<Item> list_;
     std::shared_ptr<IObservableObject<MaturityStatesAmounts>> grown_; // in a nursery
 };
 

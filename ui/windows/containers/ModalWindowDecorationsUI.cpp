@@ -16,41 +16,24 @@
 namespace kt7 {
 
 void ModalWindowDecorationsUI::Describe(platform::Fields<ModalWindowDecorationsUI>& fields) {
-    fields("Commons", &ModalWindowDecorationsUI::Commons);
-    fields("List", &ModalWindowDecorationsUI::List);
+    fields.Base<ContentsUI>();
     fields("UIFilterType", &ModalWindowDecorationsUI::UIFilterType);
-    fields("ButtonAdd", &ModalWindowDecorationsUI::ButtonAdd);
-    fields("ButtonSellAll", &ModalWindowDecorationsUI::ButtonSellAll);
     fields("DecoUsed", &ModalWindowDecorationsUI::DecoUsed);
-}
-
-IContainerWithDecorations& ModalWindowDecorationsUI::Tank() const {
-    return dynamic_cast<IContainerWithDecorations&>(*Given().Container);
 }
 
 std::vector<ModalWindowDecorationsUI::ItemPtr> ModalWindowDecorationsUI::Items() const {
     std::vector<ItemPtr> all;
-    for (const auto& decoration : Tank().Decorations().TheItems()) all.push_back(std::make_shared<Item>(decoration));
+    for (const auto& decoration : Place().Decorations().TheItems()) all.push_back(std::make_shared<Item>(decoration));
     return all;
 }
 
 void ModalWindowDecorationsUI::Configure() {
-    IUIContext& ui = *UIContext();
-    Commons->Configure(WindowType(), Closer());
-    List->ShowCards<OwnedCardUI>();
-    const auto memory = ListMemory<Item>::Of(ui, WindowType(), [this] { return MakeMemory(); });
-    if (!IsFullyShown()) memory->DropIfAllAreHidden(0, Items());
-    list_.Show(ui, *List, {UIFilterType},
-               {.Memory = memory,
-                .Items = Bind<&ModalWindowDecorationsUI::Items>(this),
-                .Card = Bind<&ModalWindowDecorationsUI::CardOf>(this),
-                .NothingHere = Fn(this,
-                                  [this](const bool& isFiltered) -> Text {
-                                      if (isFiltered) return nullptr;
-                                      return Texts().GetLocalizedString("window.decorationsinaquarium.empty");
-                                  }),
-                .OnMade = Bind<&ModalWindowDecorationsUI::OnMade>(this)});
-    list_.Follow(Tank().Decorations());
+    ShowList(UIFilterType, true);
+    list_.Follow(Place().Decorations());
+}
+
+ModalWindowDecorationsUI::Text ModalWindowDecorationsUI::NothingHere() {
+    return Texts().GetLocalizedString("window.decorationsinaquarium.empty");
 }
 
 std::shared_ptr<ListMemory<EditDecorationEncapsulation>> ModalWindowDecorationsUI::MakeMemory() {
@@ -72,41 +55,20 @@ std::shared_ptr<ListMemory<EditDecorationEncapsulation>> ModalWindowDecorationsU
 
 std::shared_ptr<ItemModelBase> ModalWindowDecorationsUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
-    IContainerWithDecorations& tank = Tank();
-    return std::make_shared<OwnedCardModel>(OwnedCardSettings{
-        .Thing = item,
-        .Name = Fn([item, &ui] { return item->GetFixedName(ui); }),
-        .Details = Fn([item, &ui] { return item->GetRealSizeMaxText(ui); }),
-        .Shapes = item->GetVariantCountOrNullForNone(ui).value_or(""),
-        .Lock = Fn([item, &tank] { return item->GetNewToggleEncapsulationV2CallbacksLockState(tank); }),
-        .Info = OwnedCardSettings::Always(
-            Fn(this, [this, item] { item->OpenInfoUI(Tank(), list_.Shown(), *UIContext()); })),
-        .PriceSell = Fn([item, &tank] { return item->GetPriceSellIn(true, tank); }),
-        .CanSell = Fn([item, &tank] { return SellResultExtensions::IsSuccess(item->CanSellIn(tank)); }),
-        .Sell = Fn([item, &tank, &ui](const OwnedCardSettings::OnSold& then) {
-            item->SellInWithUIIntegration(tank, ui, then);
-        }),
-        .Growth = {OwnedCardSettings::ChangeOf(item->LockState()),
-                   OwnedCardSettings::ChangeOf(item->VirtualSizeBetween0And1())},
-    });
+    OwnedCardSettings card = SettingsOf(item);
+    card.Name = Fn([item, &ui] { return item->GetFixedName(ui); });
+    card.Details = Fn([item, &ui] { return item->GetRealSizeMaxText(ui); });
+    card.Shapes = item->GetVariantCountOrNullForNone(ui).value_or("");
+    card.Lock = LockOf(item);
+    card.Growth = {OwnedCardSettings::ChangeOf(item->LockState()),
+                   OwnedCardSettings::ChangeOf(item->VirtualSizeBetween0And1())};
+    return std::make_shared<OwnedCardModel>(std::move(card));
 }
 
 void ModalWindowDecorationsUI::OnMade() {
-    const IUIContext& ui = *UIContext();
-    const float full = Tank().CurrentDecorationPercentage();
+    const float full = Place().CurrentDecorationPercentage();
     DecoUsed->ReconfigurePercentage(full);
-    ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Plus, Texts().Add(),
-        {WhileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
-    ButtonAdd->SetHighlighted(full < 0.99f && ShowsHighlights());
-    ButtonSellAll->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::CoinColored, nullptr,
-        {WhileOpen([this] {
-             Item::SellAllInWithUIIntegration(&Tank(), *UIContext(), Fn(this, [this](const auto& paid) {
-                 ButtonSellAll->EmitMonetaryValueNow(paid);
-             }));
-         }),
-         Item::CanSellAllIn(&Tank())}));
+    ShowButtons(full < 0.99f);
 }
 
 } // namespace kt7
