@@ -3,10 +3,9 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/callbacks/Guard.h"
-#include "core/results/Failures.h"
+#include "core/persistence/files/SharedListFile.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
-#include "platform/content/Json.h"
 #include "services/backend/BlobRequests.h"
 
 #include <algorithm>
@@ -16,26 +15,25 @@ namespace kt7 {
 using platform::Json;
 using Status = GameServicesStatus;
 
+// Lists of texts
 static constexpr const char *Names = "names.json", *Achievements = "achievements.json", *Answers = "signed-in.json";
+
+static void Add(SharedListFile& file, const std::string& text) {
+    Json::List texts = file.Read();
+    if (std::ranges::find(texts, Json(text)) != texts.end()) return;
+    texts.emplace_back(text);
+    file.Write(std::move(texts));
+}
 
 LocalGameServices::LocalGameServices(IFileLayer& files, const std::string& folder, const IUIContext& ui)
     : files_(files), folder_(folder + "/"), ui_(ui) {}
 LocalGameServices::~LocalGameServices() = default;
 
-LocalGameServices::Texts LocalGameServices::Load(const char* file) {
-    Texts texts;
-    if (!files_.Exists(folder_ + file)) return texts;
-    const Bytes bytes = files_.Read(folder_ + file);
-    const Json list = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    if (!list.AsList()) throw InvalidPersistedDataException::Invalid();
-    for (const Json& text : *list.AsList())
+std::vector<std::string> LocalGameServices::Load(const char* file) {
+    std::vector<std::string> texts;
+    for (const Json& text : SharedListFile::Read(files_, folder_ + file))
         if (text.AsText()) texts.push_back(*text.AsText());
     return texts;
-}
-void LocalGameServices::Save(const char* file, const Texts& texts) {
-    const std::string text = Json(Json::List(texts.begin(), texts.end())).Text();
-    files_.CreateFolders(FolderOf(folder_ + file));
-    ReplaceFile(files_, folder_ + file, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
 }
 std::string LocalGameServices::PathOf(const std::string& name) const {
     return folder_ + BlobRequests::Escape(name) + ".save";
@@ -46,7 +44,10 @@ void LocalGameServices::SignIn(bool mayAsk, const Action<bool>& onDone) {
     if (isSignedIn_ || !mayAsk) return onDone(isSignedIn_);
     const auto answer = [&](bool signsIn) {
         return Fn(static_cast<CallbackTarget*>(this), [this, signsIn, onDone] {
-            isSignedIn_ = signsIn && Guarded("signing in", [this] { Save(Answers, {"yes"}); });
+            isSignedIn_ = signsIn && Guarded("signing in", [this] {
+                              SharedListFile answers(files_, folder_ + Answers);
+                              Add(answers, "yes");
+                          });
             onDone(isSignedIn_);
         });
     };
@@ -56,8 +57,8 @@ void LocalGameServices::SignIn(bool mayAsk, const Action<bool>& onDone) {
 }
 
 // A save counts once its name stands in the list.
-void LocalGameServices::FetchNames(const Action<Status, Texts>& onDone) {
-    Texts names;
+void LocalGameServices::FetchNames(const Action<Status, std::vector<std::string>>& onDone) {
+    std::vector<std::string> names;
     const bool isRead = Guarded("listing the saves of the test cloud", [&] { names = Load(Names); });
     onDone(isRead ? Status::Success : Status::InternalError, names);
 }
@@ -68,20 +69,18 @@ void LocalGameServices::Read(const std::string& name, const Action<Status, Bytes
 }
 void LocalGameServices::Write(const std::string& name, const Bytes& data, const Action<Status>& onDone) {
     const bool isWritten = Guarded("writing to the test cloud", [&] {
-        Texts names = Load(Names);
-        files_.CreateFolders(FolderOf(PathOf(name)));
+        SharedListFile names(files_, folder_ + Names);
         ReplaceFile(files_, PathOf(name), data);
-        if (std::ranges::find(names, name) != names.end()) return;
-        names.push_back(name);
-        Save(Names, names);
+        Add(names, name);
     });
     onDone(isWritten ? Status::Success : Status::InternalError);
 }
 void LocalGameServices::Delete(const std::string& name, const Action<Status>& onDone) {
     const bool isDeleted = Guarded("deleting in the test cloud", [&] {
-        Texts names = Load(Names);
-        std::erase(names, name);
-        Save(Names, names);
+        SharedListFile shared(files_, folder_ + Names);
+        Json::List names = shared.Read();
+        std::erase(names, Json(name));
+        shared.Write(std::move(names));
         RemoveQuietly(files_, PathOf(name));
     });
     onDone(isDeleted ? Status::Success : Status::InternalError);
@@ -91,10 +90,8 @@ void LocalGameServices::Delete(const std::string& name, const Action<Status>& on
 
 void LocalGameServices::UnlockAchievement(const std::string& id, const Action<bool>& onDone) {
     onDone(Guarded("unlocking an achievement", [&] {
-        Texts ids = Load(Achievements);
-        if (std::ranges::find(ids, id) != ids.end()) return;
-        ids.push_back(id);
-        Save(Achievements, ids);
+        SharedListFile ids(files_, folder_ + Achievements);
+        Add(ids, id);
     }));
 }
 void LocalGameServices::LoadAchievements(const Action<std::optional<std::vector<PlatformAchievement>>>& onLoaded) {

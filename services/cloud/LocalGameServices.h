@@ -31,11 +31,7 @@ public:
     void ShowAchievementsUI() override;
 
 private:
-    using Texts = std::vector<std::string>;
-
-    // Lists of texts, each in a file.
-    Texts Load(const char* file);
-    void Save(const char* file, const Texts& texts);
+    std::vector<std::string> Load(const char* file);
     std::string PathOf(const std::string& name) const;
 
     IFileLayer& files_;

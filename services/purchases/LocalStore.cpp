@@ -2,14 +2,13 @@
 
 #include "contracts/managers/IUIManager.h"
 #include "core/callbacks/Guard.h"
-#include "core/persistence/files/FileLock.h"
+#include "core/persistence/files/SharedListFile.h"
 #include "core/results/Failures.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "core/values/Guid.h"
 #include "game/shop/ProductTable.h"
 #include "game/shop/Products.h"
-#include "platform/content/Json.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -30,21 +29,9 @@ std::string PriceOf(const std::string& productId) {
     return row == rows.end() ? "" : fmt::format("TEST {}.{:02}", row->Cents / 100, row->Cents % 100);
 }
 
-} // namespace
-
-LocalStore::LocalStore(IFileLayer& files, const std::string& folder, std::string device, const IUIContext& ui)
-    : files_(files), path_(folder + "/store.json"), device_(std::move(device)), ui_(ui) {}
-LocalStore::~LocalStore() = default;
-
-// The ledger
-
-std::vector<LocalStore::Charge> LocalStore::Load() {
-    std::vector<Charge> charges;
-    if (!files_.Exists(path_)) return charges;
-    const Bytes bytes = files_.Read(path_);
-    const Json ledger = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    if (!ledger.AsList()) throw InvalidPersistedDataException::Invalid();
-    for (const Json& charge : *ledger.AsList()) {
+std::vector<LocalStore::Charge> ChargesIn(const Json::List& ledger) {
+    std::vector<LocalStore::Charge> charges;
+    for (const Json& charge : ledger) {
         const auto text = [&charge](const char* name) {
             const Json* const value = charge.Find(name);
             if (!value || !value->AsText()) throw InvalidPersistedDataException::Invalid();
@@ -58,23 +45,29 @@ std::vector<LocalStore::Charge> LocalStore::Load() {
     return charges;
 }
 
-void LocalStore::Save(const std::vector<Charge>& charges) {
+Json::List LedgerOf(const std::vector<LocalStore::Charge>& charges) {
     Json::List ledger;
     for (const auto& [purchase, device] : charges)
         ledger.emplace_back(Json::Object{{"transaction", purchase.TransactionId},
                                          {"product", purchase.ProductId},
                                          {"state", platform::EnumName(purchase.State)},
                                          {"device", device}});
-    const std::string text = Json(std::move(ledger)).Text();
-    files_.CreateFolders(FolderOf(path_));
-    ReplaceFile(files_, path_, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+    return ledger;
 }
+
+} // namespace
+
+LocalStore::LocalStore(IFileLayer& files, const std::string& folder, std::string device, const IUIContext& ui)
+    : files_(files), path_(folder + "/store.json"), device_(std::move(device)), ui_(ui) {}
+LocalStore::~LocalStore() = default;
+
+// The ledger
 
 template <class F>
 void LocalStore::ChangeLedger(F change) {
-    const FileLock lock(path_ + ".lock");
-    std::vector<Charge> charges = Load();
-    if (change(charges)) Save(charges);
+    SharedListFile ledger(files_, path_);
+    std::vector<Charge> charges = ChargesIn(ledger.Read());
+    if (change(charges)) ledger.Write(LedgerOf(charges));
     charges_ = std::move(charges);
 }
 

@@ -32,8 +32,6 @@ public:
     const std::vector<Charge>& Charges() const { return charges_; } // of all devices, when the ledger was last seen
 
 private:
-    std::vector<Charge> Load();
-    void Save(const std::vector<Charge>& charges);
     // The change answers whether there is one. Throws, and nothing has changed.
     template <class F>
     void ChangeLedger(F change);
