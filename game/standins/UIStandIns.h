@@ -22,6 +22,7 @@ public:
 
     bool SaveGame = true, CloudBackupGame = false, Confirmations = true, Highlights = true, DailyReward = true,
          PassiveIncome = true, SpecialAquarium = true;
+    Identifier Wanted; // by whatever step
     void SetShown(bool shown);
 
     IObservableObject<bool>& IsTutorialShownObservable() override;
@@ -36,6 +37,7 @@ public:
     bool ConsiderDailyReward() override { return DailyReward; }
     bool ConsiderPassiveIncome() override { return PassiveIncome; }
     void EnableLevelBasedTutorialIfNeeded() override {}
+    Identifier WantedKind(TutorialTypes) override { return Wanted; }
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;

@@ -13,7 +13,7 @@ struct TestScene {
     void (*Build)();        // in an empty world with all packages
     int Frames = 2;         // until the picture is taken, each 1/60 s
     int Width = 480, Height = 320;
-    bool Compared = true; // off while many people still change what it shows: then it only has to be drawn
+    bool Compared = true; // else it only has to be drawn: a look for whoever changes it
 };
 
 // Those of all layers. The build finds them: each file tests/scenes/NAMEScenes.cpp, or one in tests/scenes/LAYER/,

@@ -3,6 +3,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "core/ui/IUIContext.h"
+#include "game/core/StartUp.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissions.h"
@@ -10,10 +11,12 @@
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Text.h"
+#include "support/game/AdManagerStandIn.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/missions/MissionCards.h"
 #include "ui/windows/missions/ModalWindowMissionsUI.h"
@@ -67,7 +70,10 @@ protected:
         return "";
     }
 
-    tests::WindowedCareer career{{.Language = SupportedLanguages::English}};
+    const std::shared_ptr<tests::AdManagerStandIn> adverts = std::make_shared<tests::AdManagerStandIn>();
+    tests::WindowedCareer career{
+        {.Configure = [this](StartUp& startUp) { startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts)); },
+         .Language = SupportedLanguages::English}};
 };
 
 TEST_F(MissionLists, FindTheirTabAgain) {
@@ -141,6 +147,29 @@ TEST_F(MissionLists, CountWhatIsBred) {
     EXPECT_TRUE(Cards<KindMissionCardUI>().empty());
     Open(Tabs::Daily);
     EXPECT_FALSE(Cards<GoalCardUI>().empty()); // it counts on its own tab only
+}
+
+TEST_F(MissionLists, AnAdvertThatComesWhileTheyAreOpenLeadsIntoTheWater) {
+    for (MainMissionBase* const mission : Game().Missions()->MainMissions()) {
+        mission->Play();
+        static_cast<void>(mission->ClaimReward());
+        mission->Stop();
+    }
+    Open(Tabs::Main);
+    const auto ways = [this] { // not to wait until tomorrow
+        career.Frame();
+        std::vector<platform::Button*> buttons;
+        for (MainMissionCardUI* const card : Cards<MainMissionCardUI>())
+            for (const auto& way : {card->ButtonPlayLater1, card->ButtonPlayLater2})
+                if (way->Owner().ActiveInHierarchy()) buttons.push_back(way->Owner().GetInChildren<platform::Button>());
+        return std::ranges::count_if(buttons, &platform::Button::IsUsable);
+    };
+    const auto paid = ways();
+    EXPECT_GT(paid, 0);
+    adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available);
+    EXPECT_GT(ways(), paid);
+    adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::NotAvailable);
+    EXPECT_EQ(ways(), paid);
 }
 
 // One question opens the place of all who live there.

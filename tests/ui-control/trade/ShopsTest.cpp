@@ -23,7 +23,9 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
+#include "game/placed/BackgroundPrototype.h"
 #include "game/placed/Backgrounds.h"
+#include "game/standins/UIStandIns.h"
 #include "platform/maths/Random.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Image.h"
@@ -144,10 +146,12 @@ protected:
 
     const std::shared_ptr<tests::IAPManagerDummy> store = std::make_shared<tests::IAPManagerDummy>();
     const std::shared_ptr<tests::AdManagerStandIn> adverts = std::make_shared<tests::AdManagerStandIn>();
+    const std::shared_ptr<TutorialManagerStandIn> tutorial = std::make_shared<TutorialManagerStandIn>();
     tests::WindowedCareer career{{.Configure =
                                       [this](StartUp& startUp) {
                                           startUp.Use<IIAPManager>(std::shared_ptr<IIAPManager>(store));
                                           startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+                                          startUp.Use<ITutorialManager>(std::shared_ptr<ITutorialManager>(tutorial));
                                       },
                                   .Language = SupportedLanguages::English}};
 };
@@ -483,6 +487,39 @@ TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
     EXPECT_EQ(tank.Backgrounds().Count(), 0);
     EXPECT_EQ(framed(), "");
     EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyBackground));
+}
+
+// Whatever was filtered before, what hangs there is seen, and what the tutorial asks for.
+TEST_F(Shops, TheWallThatIsSoughtIsNeverHidden) {
+    StartCrowdedCareer();
+    const IUIContext& ui = career.stage.UIContext();
+    Aquarium& tank = Tank(20);
+    tank.Backgrounds().Clear();
+    const auto shown = [&] {
+        career.Windows().CloseAllModalWindows();
+        career.UI().ShowSetBackground(&tank);
+        career.Play(1);
+        std::vector<std::string> names;
+        for (auto* const card : Cards<PlacedCardUI>()) names.push_back(NameOn(*card));
+        return names;
+    };
+    const auto all = tank.GetAvailableBackgroundPrototypesShop(true);
+    for (int type = 0; type < 3; ++type) {
+        SCOPED_TRACE(type);
+        static_cast<void>(shown());
+        career.Tap("UIFilterTypes/Toggles." + std::to_string(type));
+        career.Play(0.2);
+        const std::vector<std::string> filtered = shown();
+        const auto hides = [&](const auto& kind) {
+            return std::ranges::find(filtered, kind->GetFixedName(ui)->Value()) == filtered.end();
+        };
+        const auto hidden = std::ranges::find_if(all, hides);
+        ASSERT_NE(hidden, all.end());
+        const std::string name = (*hidden)->GetFixedName(ui)->Value();
+        tutorial->Wanted = (*hidden)->Id();
+        EXPECT_TRUE(std::ranges::count(shown(), name));
+        tutorial->Wanted = {};
+    }
 }
 
 // An open shop follows its sale, and no price outlives it.
