@@ -56,7 +56,10 @@ bool IsSeen(const std::shared_ptr<Creature>& creature) {
     return !above || above->Get<TouchableWithCutout>();
 }
 
-bool HasJustBegun(GameReal& career) { return career.GetTimePlayedZeroBased(career.UTCNowNeverGoingBackwards()) < 1; }
+// A saved game has seen its second level, however soon it was left.
+bool HasJustBegun(GameReal& career) {
+    return career.Level() == 1 && career.GetTimePlayedZeroBased(career.UTCNowNeverGoingBackwards()) < 1;
+}
 
 } // namespace
 
