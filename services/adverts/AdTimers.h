@@ -5,6 +5,7 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/observables/ObservableObject.h"
 #include "core/persistence/Bytes.h"
+#include "platform/base/EnumTable.h"
 
 #include <array>
 #include <memory>
@@ -63,9 +64,9 @@ private:
 
     AdManager& manager_;
     GameBase* game_ = nullptr;
-    std::array<Timer, 4> interstitials_; // by Occasions: seconds to go
-    std::array<Timer, 13> rewards_;      // by Rewards
-    std::array<DateTimeReplacement, 13> rewardedAt_;
+    std::array<Timer, platform::ValueCount<Occasions>> interstitials_; // seconds to go
+    std::array<Timer, platform::ValueCount<Rewards>> rewards_;
+    std::array<DateTimeReplacement, platform::ValueCount<Rewards>> rewardedAt_;
 };
 
 } // namespace kt7

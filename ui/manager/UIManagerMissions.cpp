@@ -23,12 +23,10 @@ std::shared_ptr<GameReal> UIManager::CareerWithMissions() {
     return CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) ? Career() : nullptr;
 }
 void UIManager::ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) {
-    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) && Career())
-        windows_->ShowByClosingAllAbove(MissionsWindow{game_, tab});
+    if (CareerWithMissions()) windows_->ShowByClosingAllAbove(MissionsWindow{game_, tab});
 }
 void UIManager::ShowAchievements() {
-    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) && Career())
-        windows_->Show(AchievementsWindow{game_});
+    if (CareerWithMissions()) windows_->Show(AchievementsWindow{game_});
 }
 void UIManager::ShowMilestones(GameReal& game, bool) {
     if (CheckGameLoaded()) windows_->Show(MilestonesWindow{Hold<GameBase>(&game)});
@@ -105,8 +103,6 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
 }
 
 // A run ends with the last catch or piece of garbage, with full or no energy, or in a larger fish.
-
-// In missions: the run ends with the last catch or piece of garbage, with full or no energy, or in a larger fish.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() != 0)

@@ -73,8 +73,8 @@ CREATE INDEX IF NOT EXISTS ratingsByUser ON ratings (user);
 )";
 
 BackendStore::BackendStore(const std::string& path) {
-    if (sqlite3_open(path.c_str(), &database_) != SQLITE_OK) throw IOException("can't open " + path);
     try {
+        if (sqlite3_open(path.c_str(), &database_) != SQLITE_OK) throw IOException("can't open " + path);
         Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; BEGIN EXCLUSIVE");
         // At first the bodies were a column.
         const bool isFirst = Query(database_, "SELECT 1 FROM pragma_table_info('blobs') WHERE name = 'body'").Next();
