@@ -78,18 +78,20 @@ void Folders::Answer() const {
     if (ftruncate(lock_, 0) == 0) static_cast<void>(pwrite(lock_, owner.data(), owner.size(), 0) == 0);
 }
 
-bool Folders::CallOwner() const {
+Folders::Answers Folders::CallOwner() {
+    constexpr int Patience = 50; // tenths of a second: it may have much to save
     std::error_code failed;
     const auto answered = [&] { return std::filesystem::last_write_time(LockFile(), failed); };
     const auto before = answered();
     pid_t owner = 0;
     // A program that doesn't know this signal isn't disturbed by it.
-    if (!(std::ifstream(LockFile()) >> owner) || owner <= 0 || kill(owner, SIGURG) != 0) return false;
-    for (int i = 0; i < 20 && !failed; ++i) {
+    if (std::ifstream(LockFile()) >> owner && owner > 0) kill(owner, SIGURG);
+    for (int i = 0; i < Patience && !failed; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        if (answered() != before) return true;
+        if (answered() != before) return Answers::IsInFront;
+        if (Lock()) return Answers::HasEnded;
     }
-    return false;
+    return Answers::None;
 }
 
 void Folders::MakeTemporary() {

@@ -189,9 +189,10 @@ int Host::Run(const std::function<void()>& start) {
         return 1;
     }
     if (!state_->SharesPlaces && !given.CheckContent && !state_->Places.Lock()) {
-        if (given.Device != Options::Devices::Window || !state_->Places.CallOwner())
-            state_->Tell(name + " is open already.");
-        return 1;
+        using Answers = Folders::Answers;
+        const Answers answer = given.Device == Options::Devices::Window ? state_->Places.CallOwner() : Answers::None;
+        if (answer == Answers::None) state_->Tell(name + " is open already.");
+        if (answer != Answers::HasEnded) return 1;
     }
     const LogFile log(Folder(SystemFolder::Persistent));
     try {

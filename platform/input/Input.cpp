@@ -160,21 +160,18 @@ void Input::ReadDevices() {
 
 // At most one change of phase: what comes after it waits for the next frame.
 void Input::ReadFinger(Track& track) {
-    auto finger = std::ranges::find(fingers_, track.Id, &Finger::Id);
+    const auto finger = std::ranges::find(fingers_, track.Id, &Finger::Id);
     while (!track.Waiting.empty()) {
         const DeviceEvent event = track.Waiting.front();
         const bool ends = event.Kind == DeviceEvent::Kinds::FingerUp || event.Kind == DeviceEvent::Kinds::FingerCancel;
-        if (finger != fingers_.end() && finger->Phase == TouchPhases::Began && ends) return;
         track.Waiting.pop_front();
         if (event.Kind == DeviceEvent::Kinds::FingerDown) {
             fingers_.push_back({track.Id, TouchPhases::Began, event.Position});
-            finger = fingers_.end() - 1;
             NotePress(track.Id, PointerSources::Finger, event.Position, event.Seconds);
-            continue;
+            return; // what moves it on comes later: it presses what lies here
         }
         if (finger == fingers_.end()) continue;
-        if (event.Position != finger->Position && finger->Phase != TouchPhases::Began)
-            finger->Phase = TouchPhases::Moved;
+        if (event.Position != finger->Position) finger->Phase = TouchPhases::Moved;
         finger->Position = event.Position;
         NoteMove(track.Id, event.Position);
         if (!ends) continue;
@@ -188,22 +185,18 @@ void Input::ReadFinger(Track& track) {
 void Input::ReadButton(Track& track) {
     using Kinds = DeviceEvent::Kinds;
     PointerDevice& device = track.Source == PointerSources::Mouse ? mouse_ : pen_;
-    bool changed = false;
     while (!track.Waiting.empty()) {
         const DeviceEvent event = track.Waiting.front();
         const bool down = event.Kind == Kinds::MouseDown || event.Kind == Kinds::PenDown;
         const bool up = event.Kind == Kinds::MouseUp || event.Kind == Kinds::PenUp;
-        if (changed && (down || up)) return;
         track.Waiting.pop_front();
         device.Present = true;
         device.Position = event.Position;
         NoteMove(track.Id, event.Position);
         if (down && !device.Pressed) NotePress(track.Id, track.Source, event.Position, event.Seconds);
         if (up && device.Pressed) NoteRelease(track.Id, event.Seconds, false);
-        if (down || up) {
-            changed = device.Pressed != down;
-            device.Pressed = down;
-        }
+        if ((down || up) && std::exchange(device.Pressed, down) != down)
+            return; // it happens here, not where it goes on
     }
 }
 

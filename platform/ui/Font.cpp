@@ -103,6 +103,7 @@ struct Font::Faces {
         Log(LogLevel::Warning, fmt::format("No font has the character U+{:04X}", static_cast<uint32_t>(character)));
         return 0;
     }
+    bool HasPictures(int face) const { return FT_HAS_COLOR(All[static_cast<size_t>(face)]->Drawn); } // with wide blanks
     void ShapeRun(ShapedText& text, std::string_view whole, size_t begin, size_t end, int face, uint8_t level,
                   bool ligatures) const;
     DrawnGlyph DrawGlyph(FT_Face from, uint32_t glyph, int pixels);
@@ -196,8 +197,8 @@ std::shared_ptr<const ShapedText> Font::Shape(std::string_view text, bool ligatu
             int wanted = face;
             if (character == '\n')
                 wanted = -1;
-            else if (face < 0 || !(IsMark(character) || (character == ' ' && face >= 0))) // marks stay with their base
-                wanted = faces_->FaceFor(character);
+            else if (face < 0 || !(IsMark(character) || (character == ' ' && !faces_->HasPictures(face))))
+                wanted = faces_->FaceFor(character); // else marks and blanks stay with what is before them
             if (wanted == face && face >= 0 && levelAt(here) == levelAt(begin)) continue;
             if (face >= 0) faces_->ShapeRun(*shaped, text, begin, here, face, levelAt(begin), ligatures);
             if (character == '\n') shaped->Glyphs.emplace_back().Byte = static_cast<int>(here);

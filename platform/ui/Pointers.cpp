@@ -57,6 +57,20 @@ SceneObject* Handler(SceneObject* from) {
     return nullptr;
 }
 
+// What the wheel moves there. Beside every list it moves the one that nothing covers, as the mouse often rests at the
+// button that has opened it.
+SceneObject* ScrolledFrom(SceneObject* under, const UiEvents& events) {
+    SceneObject* const nearest = Handler<PointerScroll>(under);
+    if (nearest || !under) return nearest;
+    for (ScrollArea* area : UiState::Now().ScrollAreas) {
+        const RectTransform* const view = area->Params().Viewport;
+        if (!view) continue;
+        SceneObject* const seen = events.ObjectAt(view->PointToWorld(Vector3(view->LocalRect().Center())).XY());
+        if (Handler<PointerScroll>(seen) == &area->Owner()) return &area->Owner();
+    }
+    return nullptr;
+}
+
 bool Gone(const Touched& touched) { return touched.Object && (!touched.Life || !touched.Object->ActiveInHierarchy()); }
 
 } // namespace
@@ -135,7 +149,7 @@ void Pointers::Run() {
         Pointer& mouse = PointerOf(MousePointer);
         PointerEvent event = mouse.With(ObjectAt(mouse.Event.Position));
         event.Scroll = scroll;
-        Send<PointerScroll>(Handler<PointerScroll>(event.Under),
+        Send<PointerScroll>(ScrolledFrom(event.Under, *this),
                             [&](PointerScroll& receiver) { receiver.OnScroll(event); });
     }
 }

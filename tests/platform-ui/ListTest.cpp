@@ -132,6 +132,27 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     EXPECT_NEAR(InsetOf(first + 1), second, 0.01f);
 }
 
+TEST_F(ListTest, TheWheelBesideItMovesItUntilAWindowCoversIt) {
+    Fill(1000);
+    const auto show = [&](const char* name, Vector2 place, Vector2 size) {
+        RectTransform& shown = *Create<RectTransform>(name, &stage.Root()).Add<Image>().Owner().Get<RectTransform>();
+        shown.SetAnchoredPosition(place);
+        shown.SetSizeDelta(size);
+        return shown.Position().XY();
+    };
+    const Vector2 button = show("Button", {300, 0}, {80, 80});
+    const float before = InsetOf(5);
+    const auto turn = [&](Vector2 at) {
+        stage.Wheel(at, -1);
+        stage.Run(0.5);
+        return before - InsetOf(5);
+    };
+    EXPECT_NEAR(turn(button), 110, 0.01f);
+    EXPECT_NEAR(turn({1, 1}), 110, 0.01f) << "over nothing";
+    show("Window", {}, {900, 400});
+    EXPECT_NEAR(turn(button), 110, 0.01f);
+}
+
 // A filter leaves fewer rows than were scrolled past: the last ones fill the view at once.
 TEST_F(ListTest, AShortenedListStandsAtItsEnd) {
     for (const bool flung : {false, true}) {

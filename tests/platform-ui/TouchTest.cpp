@@ -397,6 +397,28 @@ TEST_F(TouchTest, TheSystemsKeyboardTypesAndCloses) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+// Whole ways between two frames
+TEST_F(TouchTest, SlowFramesKnowWhereAPressBegan) {
+    using Kinds = DeviceEvent::Kinds;
+    Box("a", {-200, 0}).Add<Noter>();
+    Box("b", {200, 0}).Add<Noter>();
+    const auto feed = [&](std::initializer_list<std::pair<Kinds, float>> events) {
+        for (const auto& [kind, x] : events) {
+            DeviceEvent event{kind};
+            event.Position = At({x, 0});
+            Input::Now().Feed(event);
+        }
+        for (int i = 0; i < 3; ++i) stage.Frame(1.0 / 4);
+        return Taken();
+    };
+    const std::string dragged = feed({{Kinds::FingerDown, -200}, {Kinds::FingerMove, 0}, {Kinds::FingerUp, 200}});
+    EXPECT_EQ(dragged, "a:enter a:press a:exit b:enter a:release a:begin b:drop a:end b:exit ");
+    EXPECT_EQ(feed({{Kinds::MouseMove, 0}, {Kinds::MouseDown, -200}, {Kinds::MouseMove, 0}, {Kinds::MouseUp, 200}}),
+              dragged.substr(0, dragged.rfind("b:exit")));
+    EXPECT_EQ(feed({{Kinds::MouseDown, -200}, {Kinds::MouseUp, -200}, {Kinds::MouseMove, 0}}),
+              "b:exit a:enter a:press a:release a:click a:exit ");
+}
+
 TEST_F(TouchTest, NoTapIsLostInSlowFrames) {
     Input& input = Input::Now();
     DeviceEvent event{};

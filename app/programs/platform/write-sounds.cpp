@@ -233,8 +233,8 @@ int main(int argc, char** argv) {
         songs.push_back(std::string("sounds/") + tune.Name);
     }
     WriteFile(folder / "SoundGroup.json", Json(std::move(groups)).Text());
-    WriteFile(
-        folder / "SongList.json",
-        Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}, {"volume", MusicVolume}}}}).Text());
+    WriteFile(folder / "SongList.json",
+              Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}, {"volume", MusicVolume}}}})
+                  .Text());
     return 0;
 }

@@ -127,10 +127,22 @@ TEST(HostTest, TwoProgramsNeverShareTheirProgress) {
         });
         Folders second("Second");
         second.Settle(folder.Path());
-        EXPECT_TRUE(second.CallOwner());
+        EXPECT_EQ(second.CallOwner(), Folders::Answers::IsInFront);
         owner.join();
     }
     EXPECT_EQ(run(false), 0);
+    Folders third("Third");
+    third.Settle(folder.Path());
+    auto ending = std::make_unique<Folders>("Ending");
+    ending->Settle(folder.Path());
+    EXPECT_TRUE(ending->Lock());
+    std::thread end([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(150));
+        ending.reset();
+    });
+    EXPECT_EQ(third.CallOwner(), Folders::Answers::HasEnded);
+    end.join();
+    EXPECT_EQ(run(false), 1) << "they are the third one's now";
 }
 
 TEST(HostTest, OnlyTheFolderForSavesMustExist) {
