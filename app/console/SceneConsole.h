@@ -11,29 +11,34 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace kt7 {
-
-class PlayerInput;
 
 // Plays the game in a window by commands, from a file or from the terminal: whatever a hand can do, and what the
 // career's consoles know. Gives a new player who is taught his first tank.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
-    platform::Ref<PlayerInput> Input;
     GameScene::Settings Settings;
 
     void OnFrame() override;
 
 private:
     struct Command;
+    struct HeldKey {
+        int Key = 0, Place = 0, Modifiers = 0; // as the system numbers them
+        double Until = 0;                      // seconds of the world's time
+
+        void Send(bool down) const;
+    };
 
     bool IsWaiting() const;
     void Follow(GameReal& career, Wanderer& wanderer);
     void Obey(GameReal& career, const std::string& line);
     bool ObeyOfDevelopers(Words words);
     void MoveFinger();
+    void LiftKeys(); // whose time is over
     void LookForCreatures(GameReal& career);
     void ShowTanksIfNothingIsSeen(GameReal& career);
     void BeginTaught(GameReal& career);
@@ -61,6 +66,7 @@ private:
     std::optional<CommandReader> reader_;
     const GameReal* begun_ = nullptr;
     ScriptedFinger finger_;
+    std::vector<HeldKey> heldKeys_;
     std::optional<Wanderer> wanderer_;
     int framesToWait_ = 0, bareFrames_ = 0;
     int mostDraws_ = 0, mostTriangles_ = 0; // of a frame, since they were told

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <set>
 #include <vector>
 
 namespace kt7 {
@@ -22,13 +23,24 @@ const std::string Names[] = {"Bubbles",
                              "AAAA",
                              "-1"};
 
-const std::string Keys[] = {"Tab", "F", "K", "E", "C", "V", "N"};
+// Those that move the diver are held.
+constexpr const char* Keys[] = {"W 2s", "Up 1s", "F", "D 2s", "Right 1s", "C", "K",         "A 1s",       "E",
+                                "Left", "S 3s",  "V", "F11",  "Down 2s",  "N", "Shift+Tab", "Alt+Return", "Tab"};
 
 // A price that changes makes no other control of it.
 std::string KnownAs(const TapPlace& place) {
     std::string name = place.Name + " " + place.Words;
     std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
     return name;
+}
+
+// A window or a place and its mode: what can be tapped there tells which.
+std::string ScreenOf(const std::vector<TapPlace>& places) {
+    std::set<std::string> names;
+    for (const TapPlace& place : places) names.insert(place.Name);
+    std::string all;
+    for (const std::string& name : names) all += name + " ";
+    return all;
 }
 
 } // namespace
@@ -41,10 +53,9 @@ std::string Wanderer::Next() {
     if (mood < 4) return "key escape";
     if (mood < 7) return fmt::format("play {}s", 1 + Any(5));
     if (mood < 14) return fmt::format("tap {} {}", share(), share());
-    if (mood < 18) return "key " + Keys[Any(std::size(Keys))];
-    if (mood < 23) return fmt::format("drag {} {} {} {} {}s", share(), share(), share(), share(), Any(3));
+    if (mood < 19) return fmt::format("drag {} {} {} {} {}s", share(), share(), share(), share(), Any(3));
     std::vector<TapPlace> places = TapPlaces();
-    if (places.empty()) return "play 1s";
+    if (mood < 39 || places.empty()) return fmt::format("key {}", Keys[pressed_[ScreenOf(places)]++ % std::size(Keys)]);
     const auto timesTapped = [this](const TapPlace& place) -> int& { return tapped_[KnownAs(place)]; };
     std::rotate(places.begin(), places.begin() + Any(static_cast<int>(places.size())), places.end());
     const bool isCurious = Any(4) > 0;

@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// A player without a plan: taps whatever he finds, what is new before the rest, turns the view, tries the keys, goes
-// back, and types what nobody expects.
+// A player without a plan: taps whatever he finds, what is new before the rest, turns the view, tries all keys one
+// after the other wherever he is, goes back, and types what nobody expects.
 class Wanderer {
 public:
     Wanderer(unsigned seed, double until) : Until(until), random_(seed) {}
@@ -23,7 +23,8 @@ private:
     int Any(int below) { return static_cast<int>(random_() % static_cast<unsigned>(below)); }
 
     std::mt19937 random_;
-    std::map<std::string, int> tapped_; // how often each control was
+    std::map<std::string, int> tapped_;     // how often each control was
+    std::map<std::string, size_t> pressed_; // keys, on each screen
 };
 
 } // namespace kt7

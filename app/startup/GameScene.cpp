@@ -42,7 +42,6 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     };
     platform::Create("Console").Add<SceneConsole>([&](SceneConsole& console) {
         console.Game = &game;
-        console.Input = &input;
         console.Settings = settings;
     });
     return game;

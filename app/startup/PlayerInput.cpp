@@ -46,11 +46,9 @@ constexpr std::pair<int, GameUIModes> ModeKeys[] = {{SDLK_f, GameUIModes::Aquari
                                                     {SDLK_c, GameUIModes::HabitatCatch}};
 
 // -1, 0 or 1, by which of two keys is held.
-float HeldOf(SDL_Scancode less, SDL_Scancode more) {
-    const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
-    return static_cast<float>(keys[more]) - static_cast<float>(keys[less]);
+float WayOf(const std::set<int>& held, SDL_Scancode less, SDL_Scancode more) {
+    return static_cast<float>(held.count(more)) - static_cast<float>(held.count(less));
 }
-Vector2 HeldWay() { return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_SCANCODE_S, SDL_SCANCODE_W)}; }
 
 } // namespace
 
@@ -66,7 +64,15 @@ void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);
     if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP)
         if (event.button.button == SDL_BUTTON_RIGHT) turns_ = event.type == SDL_MOUSEBUTTONDOWN;
-    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) turns_ = false;
+    if (event.type == SDL_KEYUP) lifted_.insert(event.key.keysym.scancode);
+    if (event.type == SDL_KEYDOWN) {
+        held_.insert(event.key.keysym.scancode);
+        lifted_.erase(event.key.keysym.scancode);
+    }
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        turns_ = false;
+        held_.clear();
+    }
     if (event.type == SDL_MOUSEMOTION && turns_)
         turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
     if (event.type != SDL_KEYDOWN || event.key.repeat || !Career() || IsCovered()) return;
@@ -112,6 +118,11 @@ void PlayerInput::Toggle(int key) {
 }
 
 void PlayerInput::OnFrame() {
+    Steer();
+    for (const int key : std::exchange(lifted_, {})) held_.erase(key);
+}
+
+void PlayerInput::Steer() {
     ContainerBase* const shown = Shown();
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
@@ -129,11 +140,15 @@ void PlayerInput::OnFrame() {
     if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
 }
 
+Vector2 PlayerInput::HeldWay() const {
+    return {WayOf(held_, SDL_SCANCODE_A, SDL_SCANCODE_D), WayOf(held_, SDL_SCANCODE_S, SDL_SCANCODE_W)};
+}
+
 // Keys and the mouse move the sticks.
 void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     const Vector2 move = HeldWay();
     const Vector2 look =
-        Vector2(HeldOf(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), HeldOf(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
+        Vector2(WayOf(held_, SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), WayOf(held_, SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
         turned * LookPerPixel;
     if (move != Vector2()) habitat.VirtualStickMove().MoveTo(move);
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);

@@ -5,6 +5,7 @@
 #include "platform/scene/Component.h"
 
 #include <functional>
+#include <set>
 #include <string>
 
 union SDL_Event;
@@ -41,8 +42,12 @@ private:
     bool IsCovered() const; // by a window
     void ShowNext(int step);
     void Toggle(int key);
+    void Steer();
     void Dive(Habitat& habitat, platform::Vector2 turned);
     void TurnAndZoom(ContainerBase& shown, platform::Vector2 moved, float notches);
+    platform::Vector2 HeldWay() const; // of the diver
+
+    std::set<int> held_, lifted_; // keys, by their places on the keyboard; each is held for a frame at least
 
     bool turns_ = false;       // the right button is held
     platform::Vector2 turned_; // pixels since the last frame, with the right button

@@ -18,7 +18,8 @@ public:
     const std::filesystem::path& Get(SystemFolder folder);
     // Until this object goes no other program gets them. False: another one has them.
     bool Lock();
-    // Asks that one to come to the front, and waits a moment for its answer. One that was just ending leaves them to us.
+    // Asks that one to come to the front, and waits a moment for its answer. One that was just ending leaves them to
+    // us.
     enum class Answers { None, IsInFront, HasEnded };
     Answers CallOwner();
     void Answer() const;

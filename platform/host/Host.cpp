@@ -309,18 +309,20 @@ bool Host::State::TakeWindowKey(const SDL_Event& event) {
 
 void Host::State::PumpEvents() {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_QUIT) {
-            const auto mayClose = Owner.OnClose;
-            if (!mayClose || mayClose()) QuitWanted = true;
-        }
-        if (event.type == SDL_WINDOWEVENT) {
-            const Uint8 what = event.window.event;
-            if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) Background = true;
-            if (what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_SHOWN) Background = false;
-        }
-        if (!TakeWindowKey(event) && Owner.OnEvent) Owner.OnEvent(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) Owner.Take(event);
+}
+
+void Host::Take(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) {
+        const auto mayClose = OnClose;
+        if (!mayClose || mayClose()) state_->QuitWanted = true;
     }
+    if (event.type == SDL_WINDOWEVENT) {
+        const Uint8 what = event.window.event;
+        if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) state_->Background = true;
+        if (what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_SHOWN) state_->Background = false;
+    }
+    if (!state_->TakeWindowKey(event) && OnEvent) OnEvent(event);
 }
 
 // May run on another thread, and after the drawing context is gone: it only sets flags.

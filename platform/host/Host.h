@@ -96,6 +96,8 @@ public:
     // Every event of the window, for the package that reads input.
     std::function<void(const SDL_Event&)> OnEvent;
 
+    void Take(const SDL_Event& event); // as if the window had brought it
+
     // What a phone's system would report. From any thread.
     void RaisePause(bool paused), RaiseLowMemory(), RaiseLink(std::string link);
 

@@ -25,6 +25,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <span>
 
 namespace kt7 {
@@ -48,12 +49,19 @@ protected:
             made.Say = [](const std::string&) {};
         });
     }
-    void Press(std::pair<SDL_Keycode, uint16_t> key) {
+    void Send(uint32_t type, std::pair<SDL_Keycode, uint16_t> key = {}) {
         SDL_Event event{};
-        event.type = SDL_KEYDOWN;
-        event.key.keysym.sym = key.first;
-        event.key.keysym.mod = key.second;
+        event.type = type;
+        if (type == SDL_WINDOWEVENT)
+            event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        else
+            event.key.keysym = {SDL_GetScancodeFromName(SDL_GetKeyName(key.first)), key.first, key.second, 0};
         input->OnEvent(event);
+    }
+    void Press(std::pair<SDL_Keycode, uint16_t> key) {
+        Send(SDL_KEYDOWN, key);
+        career.Play(0.1, 20);
+        Send(SDL_KEYUP, key);
         career.Play(0.1, 20);
     }
     GameReal& Game() { return career.stage.Game(); }
@@ -119,6 +127,34 @@ TEST_F(PlayersKeys, ReachOnlyWhatThePlaceHas) {
                     << place->GivenName() << ": " << SDL_GetKeyName(first.first) << SDL_GetKeyName(second.first);
             }
     EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(PlayersKeys, MoveTheDiverAsLongAsTheyAreHeld) {
+    using platform::Vector2;
+    Habitat& habitat = *Game().Habitats().TheItems().AsVector().front();
+    habitat.WorkOnContainer();
+    career.Play(0.1);
+    const auto way = [&] {
+        career.Play(0.5);
+        const Vector2 direction = habitat.VirtualStickMove().Direction(); // it glides there
+        return Vector2(std::round(direction.x), std::round(direction.y));
+    };
+    EXPECT_EQ(way(), Vector2());
+    Send(SDL_KEYDOWN, {SDLK_w, 0});
+    EXPECT_EQ(way(), Vector2(0, 1));
+    Send(SDL_KEYDOWN, {SDLK_s, 0});
+    Send(SDL_KEYDOWN, {SDLK_d, 0});
+    EXPECT_EQ(way(), Vector2(1, 0));
+    Send(SDL_KEYUP, {SDLK_d, 0});
+    EXPECT_EQ(way(), Vector2());
+    Send(SDL_KEYUP, {SDLK_s, 0});
+    EXPECT_EQ(way(), Vector2(0, 1));
+    Send(SDL_WINDOWEVENT); // it is lifted over another window
+    EXPECT_EQ(way(), Vector2());
+    Send(SDL_KEYDOWN, {SDLK_LEFT, 0}); // shorter than a frame
+    Send(SDL_KEYUP, {SDLK_LEFT, 0});
+    career.Play(0.05);
+    EXPECT_LT(habitat.VirtualStickViewDirection().Direction().x, 0);
 }
 
 TEST_F(PlayersKeys, DoNothingBehindWindows) {

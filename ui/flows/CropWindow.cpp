@@ -90,7 +90,7 @@ void CropWindowUI::OnScroll(const PointerEvent& event) {
 }
 
 void CropWindowUI::Configure() {
-    Title->Reconfigure(Texts().BackgroundExternalTextureDialogTitleAndroid());
+    Title->Reconfigure(Texts().GetLocalizedString("window.pictures.crop"));
     Cancel->Reconfigure(ButtonReplacementV2Callbacks(Texts().Cancel(), {Closer(), true}));
     const Action<> accept = Fn(this, [this] {
         const std::optional<platform::RectInt> chosen = Inside();
