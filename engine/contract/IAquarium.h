@@ -142,6 +142,7 @@ public:
     virtual void RefreshMainLightColor() = 0;
     virtual void RefreshLightsInShader() = 0;
     virtual void RefreshReflectionProbes() = 0;
+    virtual void RehearseReflectionProbes() = 0; // within a Rehearsal
     virtual void RefreshSpotAnchors() = 0;
     virtual void RefreshAutoAlgae() = 0;
     virtual void OverrideMossData() = 0;

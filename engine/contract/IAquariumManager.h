@@ -39,6 +39,8 @@ public:
     virtual IAquarium& dummyAquarium() = 0;         // a place for creatures without a tank; made at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
+    // A tank that has just loaded is prepared for drawing first, a little in each frame: who sees it would wait.
+    virtual bool IsReadyToBeSeen() const = 0;
 
     virtual float gameTime() const = 0; // seconds; stands still while the simulation is paused
     virtual bool PauseSimulation() const = 0;

@@ -21,6 +21,7 @@ public:
     DecoMeshGenerator(const DecoMeshGenerator&) = delete;
 
     virtual void RenderTextures() {}
+    virtual bool RehearseTextures() { return false; } // within a Rehearsal; false: none are painted
     virtual void Displace() {} // by the height in the colour texture
     virtual void CompressTextures() {}
     virtual platform::Ref<platform::Mesh> ToEngineMesh() = 0; // the caller's

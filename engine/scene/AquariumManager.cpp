@@ -27,6 +27,7 @@
 #include "platform/content/Fields.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Light.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/drawing/Surroundings.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -109,10 +110,25 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
     shownWhole_ = false;
 }
 
+// Everything that draws the present tank, once, as long as a frame may take. True: nothing new is left.
+bool AquariumManager::Rehearse() {
+    if (!Rehearsal::IsNeeded()) return true;
+    const Rehearsal rehearsal;
+    if (options_.showShadows()) shadows_->RenderShadow(current_);
+    caustics_->RenderCaustics(gameTime());
+    mirrors_->Rehearse(current_);
+    current_->RehearseReflectionProbes();
+    (current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera())->Render();
+    shadows_->SetDirty();
+    return rehearsal.IsComplete();
+}
+
 void AquariumManager::OnLateFrame() {
-    if (shownWhole_ || !current_ || current_->FinishedLoading()) { // until then nobody sees it
+    const bool isLoaded = !current_ || current_->FinishedLoading(); // until then nobody sees it
+    if (shownWhole_ || (isLoaded && (!current_ || Rehearse()))) {
         // One more picture of the scene in a frame: of items from above, or in a mirror.
-        itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
+        itemsHadTheirTurn_ =
+            options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         const bool covered =
             shownWhole_ && !camera_->myCamera()->IsOn() && !diver_->myCamera()->IsOn() && !drone_->IsActivated();
         if (current_ && !paused_ && !covered) caustics_->RenderCaustics(gameTime()); // windows may cover the scene
@@ -154,7 +170,7 @@ void AquariumManager::SetNightMode(bool night) {
         if (IAquariumGlass* glass = current_->glass()) glass->SetNightMode(night);
         if (IWaterSurface* water = current_->waterSurface()) water->SetNightMode(night);
         room_->SetNightMode(night);
-        current_->RefreshReflectionProbes();
+        if (current_->FinishedLoading()) current_->RefreshReflectionProbes(); // else as soon as it is there
         if (realTimeSimulation_ || current_->isSimulated()) current_->RefreshAutoAlgae();
     }
     SetMirrorDirty(true);

@@ -64,6 +64,7 @@ public:
     IAquarium& dummyAquarium() override;
     IAquariumCamera* aquariumCamera() const override;
     IDiver* diver() const override;
+    bool IsReadyToBeSeen() const override { return !current_ || shownWhole_; }
 
     float gameTime() const override { return static_cast<float>(gameTime_); }
     bool PauseSimulation() const override { return paused_; }
@@ -122,6 +123,7 @@ public:
 
 private:
     void RefreshAboveWater();
+    bool Rehearse();
     void RefreshFogDistances();
 
     SceneSwitch scenes_{*this};

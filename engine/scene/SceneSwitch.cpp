@@ -12,6 +12,7 @@
 #include "engine/contract/ITankMaker.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
+#include "engine/scene/PaintingRehearsal.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/cameras/Drone.h"
@@ -23,6 +24,7 @@
 #include "engine/scene/room/RoomSlot.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
@@ -69,6 +71,10 @@ void SceneSwitch::Finish(const Request& request) {
 
 Routine SceneSwitch::BuildNextFrame() {
     co_await NextFrame();
+    while (!knowsPaintings_) {
+        knowsPaintings_ = !Rehearsal::IsNeeded() || RehearseFishPainting();
+        if (!knowsPaintings_) co_await NextFrame();
+    }
     const Request request = std::exchange(waiting_, {});
     if (!request) co_return;
     try {

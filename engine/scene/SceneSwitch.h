@@ -50,6 +50,7 @@ private:
     Request waiting_;
     Request shown_;
     platform::RoutineHandle routine_;
+    bool knowsPaintings_ = false; // the device
 };
 
 } // namespace Shoalcore

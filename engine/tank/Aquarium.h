@@ -117,6 +117,7 @@ public:
     void RefreshMainLightColor() override { light_.RefreshMainLightColor(); }
     void RefreshLightsInShader() override { light_.RefreshLightsInShader(); }
     void RefreshReflectionProbes() override { outside_.RefreshProbes(); }
+    void RehearseReflectionProbes() override { outside_.RehearseProbes(); }
     void RefreshSpotAnchors() override {}
     void RefreshAutoAlgae() override { algae_.Refresh(); }
     void OverrideMossData() override { algae_.Apply(); }

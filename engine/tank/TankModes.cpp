@@ -134,10 +134,11 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     for (const Step step : left.steps) Do(step, tank, false);
     tank.mode_ = to;
     const bool fromThumbnail = IsThumbnail(from);
-    const bool carpetsStand =
-        fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0; // as they did before
+    // A picture leaves all but the creatures as it was.
+    const bool allStands = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0;
     for (const Step step : entered.steps)
-        if (!carpetsStand || (step != DestroyCarpets && step != ComputeCarpets)) Do(step, tank, left.resetsCreatures);
+        if (!allStands || (step != DestroyCarpets && step != ComputeCarpets && step != Step::RefreshProbes))
+            Do(step, tank, left.resetsCreatures);
     if (entered.pauses && (*entered.pauses || !fromThumbnail)) manager->SetPauseSimulation(*entered.pauses);
     tank.Contents().FreezePlants(!entered.plantsMove);
     if (entered.plantsMove && !PlantsMove(from) && !fromThumbnail) tank.MovePlantsOutOfPenetration();

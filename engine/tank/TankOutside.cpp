@@ -10,6 +10,7 @@
 #include "platform/drawing/ReflectionProbe.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Surroundings.h"
+#include "platform/drawing/Texture.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 
@@ -157,6 +158,12 @@ void TankOutside::RefreshProbes() {
         probe->SetBackground(Surroundings::Now().Ambient);
         probe->Render();
     }
+}
+
+void TankOutside::RehearseProbes() {
+    if (probes_.empty()) return;
+    const TemporaryTexture picture({.Width = 16, .Height = 16, .DepthBits = 24, .Cube = true});
+    probes_.front()->RenderInto(*picture);
 }
 
 void TankOutside::RefreshProbesAround(Vector3 viewer) {

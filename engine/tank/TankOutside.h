@@ -60,7 +60,8 @@ public:
 
     void CreateProbes();
     void SetProbesActive(bool active);
-    void RefreshProbes(); // draws them now
+    void RefreshProbes();  // draws them now
+    void RehearseProbes(); // one stands for all; their pictures stay
     // For tanks with many of them: the nearest first, in each frame that share of all their sides, at least one.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(float share);

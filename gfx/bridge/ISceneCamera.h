@@ -19,6 +19,7 @@ public:
     virtual platform::Camera* ShownCamera() const = 0; // the diver's in a habitat; or none
     // Switches all cameras: while windows cover everything, one only clears the screen.
     virtual void RefreshCameras(bool covered) = 0;
+    virtual bool IsReadyToBeSeen() const = 0; // else uncovering it would keep the window for seconds
 
     // Before the tank.
     virtual void SetFlat(bool flat) = 0; // looks straight from the side

@@ -129,6 +129,8 @@ void ShownScene::RefreshCameras(bool covered) {
     replacement_->SetEnabled(!shown && (covered || !HasMiniGame()));
 }
 
+bool ShownScene::IsReadyToBeSeen() const { return !Manager() || Manager()->IsReadyToBeSeen(); }
+
 void ShownScene::ShowPreview(bool show) {
     auto* const tank = platform::World::Exists() ? platform::World::Now().Single<PreviewAquarium>() : nullptr;
     if (tank) show ? tank->Show() : tank->Hide();

@@ -23,6 +23,7 @@ public:
     void SetNight(bool night) override;
     void SetFlat(bool flat) override;
     void RefreshCameras(bool covered) override;
+    bool IsReadyToBeSeen() const override;
     void ShowPreview(bool show) override;
     bool DiverIsIdle() const override;
     void SetDiverSpeed(float factor) override;

@@ -3,6 +3,7 @@
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ILogicAquarium.h"
 #include "contracts/containers/ILogicMissionContainers.h"
+#include "contracts/game/ILogicGame.h"
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/items/GravelTypes.h"
 #include "contracts/items/ILogicBackground.h"
@@ -223,9 +224,17 @@ void GfxAquarium::WriteBack() {
         write(ExistingTwinOf<IShownDecoration>(decoration));
 }
 
+// Drawing its picture takes a while: who goes elsewhere sees the loading circle meanwhile, a game that ends can't wait.
 void GfxAquarium::StopWorkingOnContainerOrPlayingGame() {
-    RememberLook();
+    ILogicGame* const game = Parameters().LogicGame();
+    isLeft_ = IsWorkedOn() && game && !game->ContainerWorkingOn();
+    if (!isLeft_) RememberLook();
     GfxTank::StopWorkingOnContainerOrPlayingGame();
+    WriteBack();
+}
+
+void GfxAquarium::SaveBeforeDestructionOfAllGraphics() {
+    if (std::exchange(isLeft_, false)) RememberLook();
     WriteBack();
 }
 

@@ -85,7 +85,7 @@ public:
     Shoalcore::WaterProperties GetWaterPropertiesRawValue() const override;
     void SetConnected(Shoalcore::IAquarium* aquarium) override;
     void LoadingDidFinish() override;
-    void SaveBeforeDestructionOfAllGraphics() override { WriteBack(); }
+    void SaveBeforeDestructionOfAllGraphics() override;
     bool UsesDynamicThumbnail() const override { return true; }
     void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) override;
 
@@ -140,6 +140,7 @@ private:
     Lights lights_{*this};
 
     bool isLoaded_ = false;
+    bool isLeft_ = false; // and has yet to be remembered as it looks
     bool isPlacing_ = false; // a decoration looks for its place
     std::unordered_set<const ILogicDecoration*> unplaceable_;
     std::vector<platform::Ref<Shoalcore::IDecoration>> markers_; // where a mission wants things

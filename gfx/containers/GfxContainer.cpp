@@ -73,7 +73,12 @@ void GfxContainer::RequestScene() {
     if (isShown_ || openRequests_ > 0) return;
     ++openRequests_;
     if (!pleaseWait_) pleaseWait_.emplace(*UI());
-    if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
+    // The former scene still has its picture drawn when it ends: only once the overlay is seen.
+    const auto show = [this, request = ++requests_] {
+        if (request != requests_) return;
+        if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
+    };
+    parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, show));
 }
 
 void GfxContainer::LeaveScene() {
@@ -86,6 +91,7 @@ void GfxContainer::LeaveScene() {
     });
     isShown_ = false;
     openRequests_ = 0;
+    ++requests_;
     pleaseWait_.reset();
 }
 
@@ -98,8 +104,16 @@ void GfxContainer::SceneFinished() {
         if (auto* const game = dynamic_cast<ConnectionFromGfxManager*>(parameters_.ConnectionFromGfx()))
             game->LeaveFailedScene();
     parameters_.Scene().RefreshCameras(true); // a diver has just opened his eyes
+    RevealSoon();
+}
+
+void GfxContainer::RevealSoon() {
     const auto reveal = [this] {
-        if (openRequests_ == 0) pleaseWait_.reset();
+        if (openRequests_ > 0) return;
+        if (parameters_.Scene().IsReadyToBeSeen())
+            pleaseWait_.reset();
+        else
+            RevealSoon();
     };
     parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadLater(Fn(this, reveal),
                                                                                                   SecondsUntilRevealed);

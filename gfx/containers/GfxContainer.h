@@ -78,6 +78,7 @@ protected:
 private:
     void OnWindowHidesEntireScreenChanged();
     void StopWaitingForScreen();
+    void RevealSoon();
     std::shared_ptr<IScreenshot> TakeScreenshot(ScreenshotUseCases useCase, bool watermark,
                                                 const std::optional<platform::Rect>& screenRect);
 
@@ -85,6 +86,7 @@ private:
     Shoalcore::IConnectorBase* sceneTwin_ = nullptr; // none: nothing to show
     bool isShown_ = false, isWorkedOn_ = false;
     int openRequests_ = 0;
+    int requests_ = 0; // ever made or taken back: tells whether one still counts
     std::optional<PleaseWaitTicket> pleaseWait_;
 };
 

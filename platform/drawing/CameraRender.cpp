@@ -3,6 +3,7 @@
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/DrawingState.h"
 #include "platform/drawing/ReflectionProbe.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/drawing/ShaderFile.h"
 #include "platform/drawing/ShaderVariants.h"
 #include "platform/scene/SceneObject.h"
@@ -158,9 +159,14 @@ void CameraRender::Cull(int height) {
         further_ *= std::tan(camera_.fieldOfView_ / 2 * ToRadians) / std::tan(UsualLens / 2 * ToRadians);
     const float far = camera_.farAllAround_ ? camera_.far_ : std::numeric_limits<float>::max();
     std::vector<std::pair<float, Renderer*>>& sized = lists_->Sized;
+    const bool rehearses = Rehearsal::Now();
     for (Renderer* thing : state_.Renderers) {
         if (!(camera_.cullingMask_ >> thing->Owner().Layer() & 1)) continue;
         if (!thing->Drawn()) continue;
+        if (rehearses) {
+            seen_.emplace_back(thing);
+            continue;
+        }
         if (camera_.parts_ > 1 && PartOf(thing->Id(), camera_.parts_) != camera_.part_) continue;
         const Box bounds = thing->WorldBounds();
         if (!Touches(planes, bounds) || (bounds.Closest(eye_) - eye_).SqrLength() > far * far) continue;
@@ -205,6 +211,7 @@ void CameraRender::KeepLargest() {
 }
 
 void CameraRender::TellRenderers() {
+    if (Rehearsal::Now()) return;
     for (const Ref<Renderer>& thing : seen_)
         if (thing && thing->IsOn())
             Tell<RendererListener>(thing->Owner(), "OnWillDraw", [&](RendererListener& l) { l.OnWillDraw(camera_); });

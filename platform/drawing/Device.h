@@ -35,6 +35,7 @@ struct DeviceAbilities {
 struct FrameCounts {
     int Draws = 0, Triangles = 0, Passes = 0,
         Temporaries = 0; // passes: changes of the target; temporaries: those not given back
+    int FirstDraws = 0;  // of a program in a way that the device hadn't known before: it compiles then
     size_t UploadedBytes = 0;
 };
 

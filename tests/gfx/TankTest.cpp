@@ -9,6 +9,7 @@
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IDecoration.h"
+#include "engine/contract/Single.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
@@ -23,7 +24,10 @@
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/game/GfxGameReal.h"
 #include "gfx/items/ShownItems.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Texture.h"
 #include "platform/maths/Random.h"
+#include "support/engine/StageManager.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/GfxStage.h"
 
@@ -212,6 +216,29 @@ TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
     stage.Play(1, 20);
     EXPECT_FALSE(stage.Scene().Current());
     EXPECT_EQ(stage.Pictures().Files, std::set<std::string>{"tmb_other"});
+}
+
+// Drawing it takes a while, so the tap is answered first; who quits meanwhile finds it all the same.
+TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
+    tests::StageCamera& view = *Shoalcore::Single<tests::StageManager>()->Camera;
+    view.Owner().Add<platform::Camera>();
+    for (const bool quits : {false, true}) {
+        Visit(tank);
+        stage.Pictures().Files.clear();
+        std::vector<bool> covered;
+        view.OnThumbnail = [&](Shoalcore::IAquarium&) {
+            covered.push_back(stage.Connection().ConnectionFromGfx()->UI().IsPleaseWaitOpen());
+            return platform::New<platform::Texture2D>(4, 4);
+        };
+        other.WorkOnContainer();
+        EXPECT_TRUE(covered.empty());
+        if (quits)
+            game.StopPlayingGame();
+        else
+            EXPECT_TRUE(stage.PlayUntilShown());
+        EXPECT_EQ(covered, std::vector{true});
+        EXPECT_TRUE(stage.Pictures().Files.contains(TwinOf(tank).ThumbnailIdentifier().Id()));
+    }
 }
 
 TEST_F(TankTest, PicturesOutliveTheirGame) {

@@ -164,6 +164,14 @@ void QuadMeshGenerator::RenderTextures() {
     Destroy(mesh);
 }
 
+bool QuadMeshGenerator::RehearseTextures() {
+    const SeededRandom before = random; // the same is drawn again
+    RenderTextures();
+    FreeTextures();
+    random = before;
+    return true;
+}
+
 void QuadMeshGenerator::Displace() {
     auto* const texture = dynamic_cast<Texture2D*>(mainTexture_.Get());
     if (!ShouldDisplace() || !texture) return;

@@ -20,6 +20,7 @@ public:
     explicit QuadMeshGenerator(const GeneratorInput& input);
 
     void RenderTextures() override;
+    bool RehearseTextures() override;
     void Displace() override;
     platform::Ref<platform::Mesh> ToEngineMesh() override;
     std::vector<std::vector<platform::Vector3>> ToEngineColliderMeshes() override;

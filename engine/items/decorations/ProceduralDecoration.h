@@ -30,8 +30,8 @@ protected:
 
 private:
     void LoadEnded(const DecorationMaterialDefinition* definition);
-    void Finish();
     using Model = std::unique_ptr<DecoMeshGenerator>; // none: it can't be generated
+    void Finish(Model model);
     std::function<Model()> Modelling() const;         // for any thread
     bool Paint(Model model);
     void ShowGenerated();

@@ -15,6 +15,7 @@
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -339,12 +340,19 @@ void Gravel::OnLateFrame() {
     const IAquariumManager* const manager = Single<IAquariumManager>();
     if (!manager || !manager->TerrainSmoothingEnabled()) return;
     if (Habitat() && !Habitat()->IsFurnished()) return; // its ground has very many triangles, and nobody sees it yet
-    mapsAsked_ = false;
     const uint32_t look = Look()->Version();
-    if (std::exchange(mappedLook_, look) == look) return;
+    if (mappedLook_ == look) return static_cast<void>(mapsAsked_ = false);
     Box bounds = shape_.Bounds;
     if (!simple_) bounds.Extents.y += Max(kinds_[0].Data->displacePower, kinds_[1].Data->displacePower) / 2;
+    if (!areMapsKnown_ && Rehearsal::IsNeeded()) { // to the device
+        const Rehearsal rehearsal;
+        maps_.Draw(*mesh(), *Look(), bounds);
+        areMapsKnown_ = rehearsal.IsComplete();
+        return;
+    }
     maps_.Draw(*mesh(), *Look(), bounds);
+    mapsAsked_ = false;
+    mappedLook_ = look;
 }
 
 // Dust.

@@ -112,7 +112,7 @@ private:
     GravelShape shape_;
     platform::Ref<platform::TerrainCollider> terrain_;
     GravelMaps maps_;
-    bool mapsAsked_ = false, simple_ = false, editMode_ = false;
+    bool mapsAsked_ = false, areMapsKnown_ = false, simple_ = false, editMode_ = false;
     uint32_t mappedLook_ = 0; // version of the material when the maps were drawn; 0: the shape has changed since
     float editRadius_ = 10, editPower_ = 1;
 };

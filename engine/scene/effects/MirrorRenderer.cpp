@@ -148,6 +148,12 @@ void MirrorRenderer::SetDirty(bool atOnce, IAquarium* tank) {
         if (FacesView(mirror, normal)) Render(mirror, normal, tank);
 }
 
+void MirrorRenderer::Rehearse(IAquarium* tank) {
+    if (!view_) return;
+    for (Mirror& mirror : mirrors_)
+        if (mirror.surface) Render(mirror, mirror.settings.normal, tank);
+}
+
 void MirrorRenderer::RenderNext(IAquarium* tank) {
     if (!view_ || rendering_) return;
     std::erase_if(mirrors_, [](Mirror& mirror) {

@@ -35,6 +35,7 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // the most on a side
 
     void SetDirty(bool atOnce, IAquarium* tank);
+    void Rehearse(IAquarium* tank); // within a Rehearsal: all, wherever the player looks
     void RenderNext(IAquarium* tank); // once a frame
 
     void OnCreated() override;

@@ -271,8 +271,11 @@ void Habitat::RefreshReflectionProbes() {
 void Habitat::OnFrame() {
     untilFirstFrame_.Done();
     const float seconds = World::Now().Time().FrameSeconds();
-    Outside().DrawNextProbes(secondsCovered_ > 0 ? seconds / SecondsCovered : 0);
-    secondsCovered_ -= seconds;
+    const IAquariumManager* const manager = Single<IAquariumManager>();
+    if (!manager || manager->IsReadyToBeSeen()) {
+        Outside().DrawNextProbes(secondsCovered_ > 0 ? seconds / SecondsCovered : 0);
+        secondsCovered_ -= seconds;
+    }
     IDiver* diver = TheDiver();
     if (diver && gfxHabitat_) {
         diver->Move(gfxHabitat_->GetMoveDir(), seconds);

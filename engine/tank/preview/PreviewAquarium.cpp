@@ -13,6 +13,7 @@
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 #include "platform/drawing/Mesh.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Surroundings.h"
 #include "platform/maths/Random.h"
@@ -114,6 +115,8 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         bounds_ = {Transform().Position() + Water.Center, Water.Extents};
         MakeBorders();
         view.LookAtTank();
+        isKnown_ |= !Rehearsal::IsNeeded();
+        view.myCamera().SetEnabled(isKnown_);
         if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
         MakeBackdrop();
         SetBubbles(true);
@@ -140,6 +143,15 @@ void PreviewAquarium::OnFrame() {
         const IFish* fish = dynamic_cast<const IFish*>(creature);
         if (const FishFinAnimator* fins = fish ? fish->FinAnimator() : nullptr) fins->Owner().SetLayer(Owner().Layer());
     }
+}
+
+// The first time the device gets to know the fish before they are seen.
+void PreviewAquarium::OnLateFrame() {
+    if (!isShown_ || isKnown_) return;
+    const Rehearsal rehearsal;
+    View().myCamera().Render();
+    isKnown_ = --framesToCome_ <= 0 && rehearsal.IsComplete();
+    View().myCamera().SetEnabled(isKnown_);
 }
 
 void PreviewAquarium::Hide() {

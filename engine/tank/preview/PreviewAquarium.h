@@ -71,6 +71,7 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnAppPause(bool paused) override;
     void OnDestroyed() override;
     static void Describe(platform::Fields<PreviewAquarium>& f);
@@ -85,6 +86,8 @@ private:
     std::vector<size_t> fishDataShuffled_;
     size_t fishDataIdx_ = 0;
     bool isShown_ = false;
+    bool isKnown_ = false; // to the device
+    int framesToCome_ = 4; // until fins and the first bubbles are there
     platform::Ref<platform::SceneObject> backdrop_;
     platform::Ref<platform::Mesh> picture_; // on it
 };

@@ -223,6 +223,9 @@ public:
         Counts.UploadedBytes += texels.size_bytes();
     }
 
+    void Prepare(const DrawRecord& draw) override {
+        UseTextures(*static_cast<const GlProgram*>(draw.Program), draw.Textures);
+    }
     void Draw(const DrawRecord& draw) override {
         const GlProgram& program = static_cast<const GlProgram&>(*draw.Program);
         UseTextures(program, draw.Textures);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <optional>
@@ -21,6 +22,7 @@ class GpuTexture {
 public:
     virtual ~GpuTexture() = default;
     virtual GpuTexture* Depth() { return nullptr; } // its depth buffer, as a texture
+    uint32_t Sort = 0;                              // the same for those that a driver reads by the same code
 };
 
 class GpuMesh {
@@ -31,12 +33,6 @@ public:
 class GpuBlock {
 public:
     virtual ~GpuBlock() = default;
-};
-
-class GpuProgram {
-public:
-    virtual ~GpuProgram() = default;
-    std::vector<int> Textures; // which of the textures named in its text it really reads
 };
 
 // Where to draw. No colour and no depth: the window, or what stands for it.
@@ -59,6 +55,23 @@ struct PassState {
     int StencilStep = 0;   // 1 or -1: the stencil rises or falls where it is equal
     bool Mirrored = false; // front faces are counter-clockwise
     friend bool operator==(const PassState&, const PassState&) = default;
+};
+
+// What a driver compiles a program for, besides its text.
+struct DrawnWay {
+    PassState State;
+    std::optional<TargetFormat> Target; // none: the window
+    int Samples = 1;
+    bool HasDepth = true;
+    uint64_t Textures = 0; // what their sorts come to
+    friend bool operator==(const DrawnWay&, const DrawnWay&) = default;
+};
+
+class GpuProgram {
+public:
+    virtual ~GpuProgram() = default;
+    std::vector<int> Textures;   // which of the textures named in its text it really reads
+    std::vector<DrawnWay> Known; // in which it has been drawn
 };
 
 // The source of a program, and where it came from.
@@ -151,6 +164,7 @@ public:
     virtual void SetView(const ViewBlock&) = 0;
     virtual int MostMatrixTexels() const = 0;
     virtual void SetMatrices(std::span<const Vector4> texels) = 0; // three per matrix: bones and instances
+    virtual void Prepare(const DrawRecord&) {} // all that it reads is ready then, but nothing is drawn
     virtual void Draw(const DrawRecord&) = 0;
     virtual void Compute(const ComputeRecord&) = 0;
 };

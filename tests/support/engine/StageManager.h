@@ -95,6 +95,7 @@ public:
     Shoalcore::IAquarium& dummyAquarium() override;
     Shoalcore::IAquariumCamera* aquariumCamera() const override { return Camera; }
     Shoalcore::IDiver* diver() const override { return Diver; }
+    bool IsReadyToBeSeen() const override { return true; }
     float gameTime() const override { return time_; }
     bool PauseSimulation() const override { return paused_; }
     void SetPauseSimulation(bool pause) override;

@@ -113,6 +113,7 @@ public:
     void RefreshMainLightColor() override { Calls.push_back("RefreshMainLightColor"); }
     void RefreshLightsInShader() override { Calls.push_back("RefreshLightsInShader"); }
     void RefreshReflectionProbes() override { Calls.push_back("RefreshReflectionProbes"); }
+    void RehearseReflectionProbes() override { Calls.push_back("RehearseReflectionProbes"); }
     void RefreshSpotAnchors() override { Calls.push_back("RefreshSpotAnchors"); }
     void RefreshAutoAlgae() override { Calls.push_back("RefreshAutoAlgae"); }
     void OverrideMossData() override { Calls.push_back("OverrideMossData"); }

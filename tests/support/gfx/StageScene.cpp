@@ -52,11 +52,11 @@ void StageScene::Finish(IConnectorBase* twin) {
 
 void StageScene::EndCurrent() {
     game_ = nullptr;
+    if (current_ && current_->gfxAquarium()) current_->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
     IAquarium* const tank = std::exchange(current_, nullptr);
     IConnectorBase* const twin = std::exchange(shown_, nullptr);
     if (!tank) return;
     if (auto* const manager = Single<StageManager>()) manager->Current = nullptr;
-    if (tank->gfxAquarium()) tank->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
     const bool wasLoading = !tank->FinishedLoading();
     if (auto* const sea = dynamic_cast<IConnectorHabitat*>(twin)) {
         sea->SetConnected(nullptr);

@@ -22,7 +22,7 @@ public:
 
     std::vector<Shoalcore::SfxType> Sounds;
     std::vector<std::string> Calls;
-    bool Covered = false, Flat = false, Handle = false;
+    bool Covered = false, Ready = true, Flat = false, Handle = false;
     Shoalcore::ICreature* UnderFinger = nullptr;
     platform::Transform* Followed = nullptr;
     platform::Camera* Eye = nullptr; // that is shown
@@ -66,6 +66,7 @@ public:
         Told(__func__);
         Covered = covered;
     }
+    bool IsReadyToBeSeen() const override { return Ready; }
     void ShowPreview(bool show) override {
         Told(__func__);
         Calls.push_back(show ? "preview" : "no preview");

@@ -1,0 +1,31 @@
+#include "platform/drawing/Rehearsal.h"
+
+#include "platform/drawing/Device.h"
+
+#include <utility>
+
+namespace platform {
+namespace {
+
+Rehearsal* present = nullptr;
+
+} // namespace
+
+Rehearsal::Rehearsal() : outer_(std::exchange(present, this)) {}
+Rehearsal::~Rehearsal() { present = outer_; }
+
+bool Rehearsal::IsNeeded() { return Device::Window() != nullptr; }
+Rehearsal* Rehearsal::Now() { return present; }
+
+bool Rehearsal::HasTime() {
+    const bool has = firstDraws_ < MostFirstDraws && spent_ < Enough;
+    complete_ &= has;
+    return has;
+}
+
+void Rehearsal::Count(bool isFirstDraw, std::chrono::steady_clock::duration took) {
+    firstDraws_ += isFirstDraw;
+    if (isFirstDraw || took > Noticeable) spent_ += took; // else what is known would keep the rest from its turn
+}
+
+} // namespace platform
