@@ -7,15 +7,15 @@
 namespace platform {
 namespace {
 
-Rehearsal* present = nullptr;
+Rehearsal* innermost = nullptr;
 
 } // namespace
 
-Rehearsal::Rehearsal() : outer_(std::exchange(present, this)) {}
-Rehearsal::~Rehearsal() { present = outer_; }
+Rehearsal::Rehearsal() : outer_(std::exchange(innermost, this)) {}
+Rehearsal::~Rehearsal() { innermost = outer_; }
 
 bool Rehearsal::IsNeeded() { return Device::Window() != nullptr; }
-Rehearsal* Rehearsal::Now() { return present; }
+Rehearsal* Rehearsal::Now() { return innermost; }
 
 bool Rehearsal::HasTime() {
     const bool has = firstDraws_ < MostFirstDraws && spent_ < Enough;
