@@ -118,13 +118,21 @@ TEST_F(Controls, ButtonsLiveThroughTheirOwnClick) {
     // Configured anew while the finger is down
     configure(Fn([&] { ++clicks; }));
     stage.Frame();
+    const auto faceSize = [&] { return button.Owner().GetInChildren<PressedFace>()->Face->LocalScale().x; };
     stage.Press(MiddleOf(button));
-    EXPECT_LT(button.Owner().GetInChildren<PressedFace>()->Face->LocalScale().x, 1);
+    EXPECT_LT(faceSize(), 1);
     configure(Fn([&] { clicks += 10; }));
     stage.Frame();
     stage.Release();
     EXPECT_EQ(clicks, 10);
-    EXPECT_FLOAT_EQ(button.Owner().GetInChildren<PressedFace>()->Face->LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(faceSize(), 1);
+    stage.MouseMove(MiddleOf(button));
+    EXPECT_GT(faceSize(), 1);
+    stage.MousePress();
+    EXPECT_LT(faceSize(), 1);
+    stage.MouseMove({1, 1});
+    stage.MouseRelease();
+    EXPECT_FLOAT_EQ(faceSize(), 1);
 
     configure(Fn([&] { button.ReplaceButtonStyle(ButtonStylesV2::Round_53_55); }));
     stage.Tap(button.Owner());

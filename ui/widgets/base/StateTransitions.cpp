@@ -3,6 +3,7 @@
 #include "core/threading/IThreadingManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/input/Input.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 
@@ -79,16 +80,32 @@ void StateTransitionHelper::SetStateTransitionHandler(const platform::SceneObjec
 void PressedFace::Describe(Fields<PressedFace>& fields) {
     fields("Face", &PressedFace::Face);
     fields("Scale", &PressedFace::Scale);
+    fields("ScaleUnderMouse", &PressedFace::ScaleUnderMouse);
 }
 void PressedFace::OnPointerPress(const platform::PointerEvent&) {
-    const auto* const control = Owner().Get<platform::Control>();
-    if (Face && control && control->IsUsable()) Face->SetLocalScale({Scale, Scale, 1});
+    pressed_ = true;
+    Show();
 }
 void PressedFace::OnPointerRelease(const platform::PointerEvent&) {
-    if (Face) Face->SetLocalScale({1, 1, 1});
+    pressed_ = false;
+    Show();
 }
-void PressedFace::Switched(bool on) {
-    if (!on && Face) Face->SetLocalScale({1, 1, 1});
+void PressedFace::OnPointerEnter(const platform::PointerEvent& event) {
+    if (event.PointerId == platform::MousePointer) underMouse_ = true;
+    Show();
+}
+void PressedFace::OnPointerExit(const platform::PointerEvent& event) {
+    if (event.PointerId == platform::MousePointer) underMouse_ = false;
+    Show();
+}
+void PressedFace::Switched(bool) {
+    pressed_ = underMouse_ = false;
+    Show();
+}
+void PressedFace::Show() {
+    const auto* const control = Owner().Get<platform::Control>();
+    const float scale = !control || !control->IsUsable() ? 1 : pressed_ ? Scale : underMouse_ ? ScaleUnderMouse : 1;
+    if (Face) Face->SetLocalScale({scale, scale, 1});
 }
 
 } // namespace kt7

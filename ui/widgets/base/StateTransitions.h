@@ -103,18 +103,25 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
-// The answer of a usable control to a finger: its face shrinks while it is held.
-class PressedFace final : public platform::Component, public platform::PointerPress {
+// The answer of a usable control: its face shrinks while it is held, and comes towards a mouse that rests on it.
+class PressedFace final : public platform::Component, public platform::PointerPress, public platform::PointerHover {
 public:
     platform::Ref<platform::RectTransform> Face;
-    float Scale = 0.96f;
+    float Scale = 0.96f, ScaleUnderMouse = 1.03f;
 
     void OnPointerPress(const platform::PointerEvent& event) override;
     void OnPointerRelease(const platform::PointerEvent& event) override;
+    void OnPointerEnter(const platform::PointerEvent& event) override;
+    void OnPointerExit(const platform::PointerEvent& event) override;
     static void Describe(platform::Fields<PressedFace>& fields);
 
 protected:
     void Switched(bool on) override;
+
+private:
+    void Show();
+
+    bool pressed_ = false, underMouse_ = false;
 };
 
 } // namespace kt7
