@@ -65,6 +65,7 @@
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/Cards.h"
+#include "ui/windows/DialogGrowth.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
@@ -94,7 +95,7 @@ void RegisterUiTypes(platform::Content& content) {
              DropTargetInvalidUIElement, VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI,
              VirtualStickActionUIControl, VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying,
              ScrollerTest>(content);
-    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, CardList, MoreCardUI, ItemCardUI, PairCardUI,
+    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, DialogGrowth, CardList, MoreCardUI, ItemCardUI, PairCardUI,
              TabRow, CardOfferUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
@@ -110,7 +111,7 @@ void RegisterUiTypes(platform::Content& content) {
              SliderReplacementV2UI, InputFieldExtensionV2, InputFieldReplacementV2UI, DropdownExtensionV2, SelectorV2,
              SelectorV2AllShown, ValueListReplacementV2UIDropdown, ValueListReplacementV2UISelector,
              ValueListReplacementV2UISelectorAllShown>(content);
-    AddTypes<ToastUI, TooltipTextOnlyUI, TooltipTextAndSpriteUI, Tooltip2DThumbnailUI, TooltipCreatureSizeClassesInfoUI,
+    AddTypes<ToastUI, MakesRoomForToasts, TooltipTextOnlyUI, TooltipTextAndSpriteUI, Tooltip2DThumbnailUI, TooltipCreatureSizeClassesInfoUI,
              TooltipProviderTextOnly, TooltipProviderTextAndSprite, TooltipProviderTextOnlyConfigurable,
              TooltipProviderCreatureSizeClassesInfo, TooltipProvider2DThumbnail, UIParticleInfo, UIParticleManager>(
         content);

@@ -17,6 +17,7 @@ enum class ModalWindowTypes : int32_t;
 class IModalWindowManager : public IManager {
 public:
     virtual void Show(const std::shared_ptr<IModalWindow>& window) {}
+    virtual IModalWindow* Topmost() { return nullptr; } // none: no window is open
     virtual bool IsTopmost(const IModalWindow& window) { return false; }
     virtual bool IsTopmost(ModalWindowTypes type) { return false; }
     virtual bool IsOpen(ModalWindowTypes type) { return false; }

@@ -14,7 +14,7 @@ void Text::Change(T& field, T value) {
     if (field == value) return;
     field = std::move(value);
     shaped_.reset();
-    linesFor_ = {-1, -1, -1, -1};
+    linesFor_ = ownFitFor_ = {-1, -1, -1, -1};
     MarkVerticesDirty();
     PreferredSizeChanged();
 }
@@ -59,7 +59,12 @@ Vector2 Text::PreferredSize() const {
     return {width, PreferredHeight(Place().Size().x)};
 }
 
-float Text::OwnFit() const { return FittingSize(Shaped(), Box(), Place().LocalRect()); }
+float Text::OwnFit() const {
+    const Rect rect = Place().LocalRect();
+    const Vector4 now{rect.x, rect.y, rect.width, rect.height};
+    if (std::exchange(ownFitFor_, now) != now) ownFit_ = FittingSize(Shaped(), Box(), rect);
+    return ownFit_;
+}
 
 // Those that are seen and stand in the same line.
 std::vector<Text*> Text::Neighbours() const {
@@ -80,7 +85,7 @@ std::vector<Text*> Text::Neighbours() const {
 // The neighbours hear of a change.
 float Text::FitInRow() const {
     const float own = OwnFit();
-    const bool changed = std::exchange(ownFit_, own) != own;
+    const bool changed = std::exchange(toldFit_, own) != own;
     float smallest = own;
     for (Text* other : Neighbours()) {
         smallest = std::min(smallest, other->OwnFit());
@@ -93,7 +98,7 @@ float Text::FitInRow() const {
 
 void Text::Switched(bool on) {
     Graphic::Switched(on);
-    ownFit_ = 0;
+    toldFit_ = 0;
     linesFor_ = {-1, -1, -1, -1};
     if (on) return;
     for (Text* other : Neighbours()) {
@@ -121,12 +126,16 @@ void Text::FillMesh(UiMesh& mesh) {
     const TextLines& lines = Lines();
     const Font& font = UsedFace();
     const Canvas* canvas = Owner().GetInParents<Canvas>();
-    const float scale = canvas ? canvas->ScaleFactor() : 1;
+    const float usual = canvas ? canvas->ScaleFactor() : 1;
+    // Upright letters stand on whole pixels of the screen, and keep their distances while the line moves. Enlarged ones
+    // are drawn as large as they are shown; those that grow towards the usual size already have it.
+    const Matrix4& toScreen = Place().ToWorld();
+    constexpr float tolerance = 1e-3f;
+    const bool upright = std::fabs(toScreen.At(0, 0) - toScreen.At(1, 1)) < tolerance &&
+                         std::fabs(toScreen.At(0, 1)) < tolerance && toScreen.At(1, 1) > usual - tolerance;
+    const float scale = upright ? toScreen.At(1, 1) : usual;
     const int pixels = std::max(RoundToInt(lines.Size * scale), 1);
     const float unit = lines.Size / static_cast<float>(pixels); // of a glyph's pixel
-    // Upright letters stand on whole pixels of the screen, and keep their distances while the line moves.
-    const Matrix4& toScreen = Place().ToWorld();
-    const bool upright = std::fabs(toScreen.At(0, 0) - scale) < 1e-3f && std::fabs(toScreen.At(1, 1) - scale) < 1e-3f;
     const Vector2 origin = Place().Position().XY();
     const auto settle = [&](Vector2 point, Vector2 from) {
         if (!upright) return point;

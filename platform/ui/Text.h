@@ -58,7 +58,7 @@ private:
     void Change(T& field, T value);
     const Font& UsedFace() const;
     TextBox Box() const;
-    float OwnFit() const; // the size that it would take alone
+    float OwnFit() const;
     std::vector<Text*> Neighbours() const;
     float FitInRow() const;
 
@@ -76,7 +76,8 @@ private:
     mutable std::shared_ptr<const ShapedText> shaped_; // none: not since the last change
     mutable TextLines lines_;
     mutable Vector4 linesFor_{-1, -1, -1, -1}; // the rectangle that they were broken for
-    mutable float ownFit_ = 0;                 // at the last look
+    mutable float ownFit_ = 0, toldFit_ = 0;   // the size that it would take alone, and that which its row knows
+    mutable Vector4 ownFitFor_{-1, -1, -1, -1};
 };
 
 } // namespace platform

@@ -44,9 +44,9 @@ public:
     ~ModalWindowManager() override;
 
     void Show(const std::shared_ptr<IModalWindow>& window) override;
+    IModalWindow* Topmost() override { return open_.empty() ? nullptr : open_.back().get(); }
     bool IsTopmost(const IModalWindow& window) override { return !open_.empty() && open_.back().get() == &window; }
     bool IsTopmost(ModalWindowTypes type) override { return !open_.empty() && open_.back()->Type() == type; }
-    IModalWindow* Topmost() const { return open_.empty() ? nullptr : open_.back().get(); }
     bool IsOpen(ModalWindowTypes type) override;
     int32_t OpeningOrOpenModalWindowCount() override { return static_cast<int32_t>(open_.size()); }
     int32_t OpeningOrOpenOrClosingModalWindowCount() override {

@@ -8,12 +8,17 @@
 #include "core/threading/IThreadingManager.h"
 #include "game/hints/HintsImpl.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/ModalWindowUIBase.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace kt7 {
 
@@ -25,6 +30,18 @@ constexpr float HintBesideHelp = 56, HintAlone = 4; // where it begins
 void Show(const platform::Ref<ButtonReplacementV2>& button, const IUIContext& ui, IconTypesV2 icon,
           std::shared_ptr<const IString> text, const ButtonEncapsulationV2Callbacks& callbacks) {
     if (button) button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, std::move(text), callbacks));
+}
+
+// A long one takes as many lines as it needs.
+void MakeRoomForTitle(const TextReplacementV2& title) {
+    constexpr float Width = 595, Most = 130, AroundIt = 12;
+    const auto* const text = title.Owner().GetInChildren<platform::Text>();
+    auto* const place = title.Owner().Get<platform::LayoutItem>();
+    if (!text || !place || text->PreferredWidth() <= Width * 1.2f) return; // one line, a little smaller
+    const float height = std::min(std::ceil(text->PreferredHeight(Width)), Most);
+    place->SetMinSize({0, height});
+    platform::RectTransform& head = *title.Transform().Parent()->Owner().Get<platform::RectTransform>();
+    head.SetSizeDelta({head.Size().x, std::max(head.Size().y, height + AroundIt)});
 }
 
 } // namespace
@@ -202,6 +219,7 @@ void ModalWindowPopupCommonUIV2::Configure(const std::optional<Action<>>& onClic
     showIfAny(ButtonInfo, info, IconTypesV2::Info, nullptr);
     if (TitleText) TitleText->Reconfigure(title);
     if (Title2Text) Title2Text->Reconfigure(title2);
+    if (TitleText) MakeRoomForTitle(*TitleText);
 }
 
 } // namespace kt7

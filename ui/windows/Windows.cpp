@@ -1,7 +1,6 @@
 #include "ui/windows/Windows.h"
 
 #include "contracts/texts/ILidManager.h"
-#include "ui/windows/ModalWindowManager.h"
 
 namespace kt7 {
 
@@ -26,7 +25,7 @@ std::shared_ptr<const IString> Windows::TitleOf(const IUIContext& uiContext, Mod
 }
 
 void Windows::GiveToTopmost(std::any record) {
-    const auto* const stack = dynamic_cast<ModalWindowManager*>(uiContext_.ModalWindowManager());
+    IModalWindowManager* const stack = uiContext_.ModalWindowManager();
     auto* const window = stack ? dynamic_cast<ModalWindow*>(stack->Topmost()) : nullptr;
     if (window) window->Give(std::move(record));
 }

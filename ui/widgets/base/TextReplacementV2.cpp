@@ -6,6 +6,7 @@
 #include "platform/content/ComponentFields.h"
 #include "platform/maths/Color.h"
 #include "platform/ui/Layout.h"
+#include "ui/lists/Scroller.h"
 
 #include <algorithm>
 
@@ -26,6 +27,15 @@ public:
         if (auto* const text = parent ? parent->Owner().Get<TextReplacementV2>() : nullptr) text->OnBoxChanged();
     }
 };
+
+// A caption is as large as those of the controls beside it, any other text of a card as large as in the cards beside it.
+platform::SceneObject* RowOf(const platform::Transform& text) {
+    const platform::Transform* const around = text.Parent();
+    const platform::Component* member = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;
+    if (!member && around) member = around->Owner().GetInParents<ScrollViewBase>();
+    const platform::Transform* const row = member ? member->Transform().Parent() : nullptr;
+    return row ? &row->Owner() : nullptr;
+}
 
 bool SameText(const std::shared_ptr<const IString>& a, const std::shared_ptr<const IString>& b) {
     return a == b || (a && b && *a == *b);
@@ -81,10 +91,7 @@ void TextReplacementV2::OnInflated() {
     memorizedHorizontalWrapMode_ = text->HorizontalMode();
     templateTint_ = text->Tint();
     templateBestFit_ = text->BestFit();
-    const platform::Transform* const around = Transform().Parent();
-    const auto* const control = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;
-    const platform::Transform* const row = control ? control->Transform().Parent() : nullptr;
-    text->SetRow(row ? &row->Owner() : nullptr); // a caption is as large as those of the controls beside it
+    text->SetRow(RowOf(Transform()));
     followed_ = nullptr;
     fittedWidth_ = -1;
 }

@@ -1,6 +1,8 @@
 #include "ui/widgets/messages/ToastManager.h"
 
+#include "contracts/managers/IModalWindow.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
@@ -13,6 +15,27 @@
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 
 namespace kt7 {
+
+namespace {
+
+// One of a screen's edges, in units.
+struct ToastPlace {
+    platform::Vector2 Corner; // 0 to 1, of the screen and of the toast
+    platform::Vector2 By;
+    float Taken; // of the screen's width, by others and by its margins
+};
+constexpr ToastPlace BelowPurse{{0.5f, 1}, {0, -112}, 60}, BesidePurse{{0, 1}, {0, -12}, 410},
+    RightOfFoot{{1, 0}, {0, 12}, 520};
+
+const ToastPlace& PlaceOfToasts(const IUIContext& ui) {
+    IModalWindow* const window = ui.ModalWindowManager() ? ui.ModalWindowManager()->Topmost() : nullptr;
+    ITutorialManager* const tutorial = ui.TutorialManager();
+    const bool footIsTaken = tutorial && tutorial->IsTutorialShown(); // by its message
+    if (!window || window->Type() == ModalWindowTypes::MainMenu || footIsTaken) return BelowPurse;
+    return window->FullyHidesScreenItself() ? RightOfFoot : BesidePurse;
+}
+
+} // namespace
 
 void ToastUI::Describe(platform::Fields<ToastUI>& fields) {
     fields("TextReplacement", &ToastUI::TextReplacement);
@@ -27,27 +50,40 @@ void ToastUI::Reconfigure(std::shared_ptr<const IString> text,
             IconTypesV2::Close, *UIContext(), closeOperation->AsButtonEncapsulationV2Callbacks(*UIContext())));
 }
 
+void ToastUI::OnLateFrame() {
+    const ToastPlace& place = PlaceOfToasts(*UIContext());
+    if (std::exchange(place_, &place) == &place) return;
+    const auto stand = [&place](platform::RectTransform& rect) {
+        rect.SetAnchors(place.Corner, place.Corner);
+        rect.SetPivot(place.Corner);
+    };
+    auto& all = *Owner().Get<platform::RectTransform>();
+    stand(all);
+    all.SetAnchors({0, place.Corner.y}, {1, place.Corner.y});
+    all.SetSizeDelta({-place.Taken, all.SizeDelta().y});
+    all.SetAnchoredPosition(place.By);
+    for (platform::Transform* const child : Transform().Children()) stand(*child->Owner().Get<platform::RectTransform>());
+}
+
+void MakesRoomForToasts::OnFrame() {
+    IToastManager* const toasts = UIContext() ? UIContext()->ToastManager() : nullptr;
+    const bool isThere = !toasts || !toasts->IsShown();
+    auto* const group = Owner().Get<platform::CanvasGroup>();
+    if (group || !isThere) (group ? *group : Owner().Add<platform::CanvasGroup>()).SetAlpha(isThere ? 1.0f : 0.0f);
+}
+
 // One view, which may show several messages one after the other.
 class ToastManager::Toast {
 public:
     explicit Toast(const IToastManagerSettings& settings) : settings_(settings) {}
 
-    bool IsInWindow() const { return isInWindow_; }
-
-    void Show(std::shared_ptr<const IString> text, Action<> close, bool inWindow) {
+    void Show(std::shared_ptr<const IString> text, Action<> close) {
         if (!sceneObject_) {
             sceneObject_ = &platform::Instantiate(*settings_.ToastTemplate(), &settings_.ToastCanvas()->Transform());
             sceneObject_->SetActive(true);
             canvasGroup_ = &sceneObject_->Add<platform::CanvasGroup>();
             canvasGroup_->SetAlpha(0);
             fade_ = platform::AnimateAlpha(*canvasGroup_, 1, settings_.FadeInInSeconds());
-        }
-        if (std::exchange(isInWindow_, inWindow) != inWindow) {
-            const float edge = inWindow ? 0.0f : 1.0f; // lower or upper
-            auto& place = *sceneObject_->Get<platform::RectTransform>();
-            place.SetAnchors({0, edge}, {1, edge});
-            place.SetPivot({0.5f, edge});
-            place.SetAnchoredPosition({0, inWindow ? OverFoot : BelowPurse});
         }
         if (auto* const view = sceneObject_->GetInChildren<ToastUI>())
             view->Reconfigure(std::move(text), std::make_shared<OperationWithMethodAndPermission<>>(std::move(close)));
@@ -62,10 +98,7 @@ public:
     }
 
 private:
-    static constexpr float OverFoot = 12, BelowPurse = -112; // units from those edges
-
     const IToastManagerSettings& settings_;
-    bool isInWindow_ = false; // else it belongs to the tank, where the template stands
     platform::Ref<platform::SceneObject> sceneObject_;
     platform::Ref<platform::CanvasGroup> canvasGroup_; // none once it hides
     platform::Ref<platform::Tween> fade_;
@@ -97,9 +130,7 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
 }
 
 void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& message) {
-    IModalWindowManager* const windows = uiContext_->ModalWindowManager();
-    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this),
-                      windows && windows->OpeningOrOpenModalWindowCount() > 0);
+    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this));
     uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
         Fn(this, [this, toast = shownToast_] { HideOrNext(toast); }),
         settings_->ShowInSeconds() + settings_->FadeInInSeconds());
@@ -120,7 +151,7 @@ void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
 
 // What was said about it ends with it.
 void ToastManager::OnTankHidden(bool isHidden) {
-    if (isHidden && shownToast_ && !shownToast_->IsInWindow()) HideOrNext(shownToast_);
+    if (isHidden) HideToastAndAllNext();
 }
 
 void ToastManager::HideToastAndAllNext() {

@@ -43,7 +43,8 @@ private:
     platform::Ref<platform::SceneObject> template_;
 };
 
-// The view of one toast.
+// The view of one toast. It stands where nobody reads just then: over a tank below the purse, in a window at the right of
+// its foot, and beside the purse while a dialog is open. It moves when windows come and go.
 class ToastUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextReplacement;
@@ -51,11 +52,22 @@ public:
 
     void Reconfigure(std::shared_ptr<const IString> text,
                      const std::shared_ptr<OperationWithMethodAndPermission<>>& closeOperation);
+    void OnLateFrame() override;
     static void Describe(platform::Fields<ToastUI>& fields);
+
+private:
+    const void* place_ = nullptr; // where it stands now
 };
 
-// Shows one message after the other: over a tank below its purse, in windows over their foot. The last few wait; one
-// that repeats the last of them is dropped. The button on a toast ends them all.
+// What lies at the right of a window's foot: it isn't there while a toast is.
+class MakesRoomForToasts final : public ComponentExtensionBase {
+public:
+    void OnFrame() override;
+    static void Describe(platform::Fields<MakesRoomForToasts>&) {}
+};
+
+// Shows one message after the other. The last few wait; one that repeats the last of them is dropped. The button on a
+// toast ends them all, and so does a window that covers the tank of which they tell.
 class ToastManager final : public ManagerBase<IToastManager> {
 public:
     ToastManager();

@@ -14,6 +14,7 @@ void ModalWindowCloneAquariumUIV2::Describe(platform::Fields<ModalWindowCloneAqu
     fields("Commons", &View::Commons);
     fields("InfoText", &View::InfoText);
     fields("TankText", &View::TankText);
+    fields("Decorations", &View::Decorations);
     fields("DecorationsText", &View::DecorationsText);
     fields("ButtonClone", &View::ButtonClone);
     fields("TotalCoins", &View::TotalCoins);
@@ -29,17 +30,21 @@ void ModalWindowCloneAquariumUIV2::Configure() {
     InfoText->Reconfigure(Texts().CloneAquariumInfo());
     TankText->Reconfigure(Texts().CloneAquariumAqua());
     DecorationsText->Reconfigure(Texts().CloneAquariumDecos());
-    // A currency that nothing costs takes no room.
+    // What costs nothing takes no room.
     const auto show = [](const auto& tank, const auto& decorations, Price& ofAll, Price& ofTank, Price& ofDecorations) {
+        const auto showPart = [](Price& place, const auto& price) {
+            place.Reconfigure(price);
+            place.Owner().SetActive(!price.IsZero());
+        };
         auto all = decorations;
         all.Add(tank);
-        ofAll.Reconfigure(all);
-        ofTank.Reconfigure(tank);
-        ofDecorations.Reconfigure(decorations);
-        for (Price* const price : {&ofAll, &ofTank, &ofDecorations}) price->Owner().SetActive(!all.IsZero());
+        showPart(ofAll, all);
+        showPart(ofTank, tank);
+        showPart(ofDecorations, decorations);
     };
     show(Given().TankCoins, Given().DecorationsCoins, *TotalCoins, *TankCoins, *DecorationsCoins);
     show(Given().TankDiamonds, Given().DecorationsDiamonds, *TotalDiamonds, *TankDiamonds, *DecorationsDiamonds);
+    Decorations->SetActive(!Given().DecorationsCoins.IsZero() || !Given().DecorationsDiamonds.IsZero());
     ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, nullptr,
                                                           {Closer(Given().OnClone), true}, Texts().CloneAquarium()));
 }

@@ -124,7 +124,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
     ButtonDelete->Reconfigure({Bind<&TankInfoView::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
                               ButtonWithMonetaryValueV2RealOperationDirection::Sell,
-                              ButtonWithMonetaryValueV2RealOperationTypes::Delete);
+                              ButtonWithMonetaryValueV2RealOperationTypes::Delete, Texts().Sell());
 
     const int filters = tank.EquipmentFilterLevelsBuyableCount();
     FilterBadge->SetEnabled(filters > 0, Texts().GetIntAsIString(filters));

@@ -68,7 +68,8 @@ void OwnedCardUI::Refresh() {
     const auto signs = thing.Signs ? thing.Signs() : ILogicAttributedMultipleAttributes::None;
     AttributesShower->Owner().SetActive(signs != ILogicAttributedMultipleAttributes::None);
     AttributesShower->Reconfigure(signs);
-    ExtendedTextVariantCount->SetEnabled(!thing.Shapes.empty(), AsDirectString(thing.Shapes));
+    const bool isCounted = thing.Shapes.find_first_of("0123456789") != std::string::npos; // else any shape goes
+    ExtendedTextVariantCount->SetEnabled(isCounted, AsDirectString(thing.Shapes));
 
     OwnedCardDeed main = thing.Main ? thing.Main() : OwnedCardDeed();
     if (!main.Run) main = {ui.LidManager()->Info(), thing.Info};

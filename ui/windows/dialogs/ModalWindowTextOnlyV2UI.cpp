@@ -2,11 +2,11 @@
 
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
+#include "core/texts/Utf16.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
-#include "platform/ui/Text.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/Thumbnails.h"
@@ -14,9 +14,6 @@
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/dialogs/ShownSum.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace kt7 {
 
@@ -35,24 +32,21 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("Button2", &View::Button2);
 }
 
-// A long question takes as many lines as it needs.
-void ModalWindowTextOnlyV2UI::MakeRoomForTitle() {
-    constexpr float Width = 595, Most = 130, AroundIt = 12;
-    platform::SceneObject& title = Commons->TitleText->Owner();
-    const auto* const text = title.GetInChildren<platform::Text>();
-    if (!text || text->PreferredWidth() <= Width * 1.2f) return; // one line, a little smaller
-    const float height = std::min(std::ceil(text->PreferredHeight(Width)), Most);
-    title.Get<platform::LayoutItem>()->SetMinSize({0, height});
-    platform::RectTransform& head = *title.Transform().Parent()->Owner().Get<platform::RectTransform>();
-    head.SetSizeDelta({head.Size().x, std::max(head.Size().y, height + AroundIt)});
+// A question of up to two lines needs none above it.
+bool ModalWindowTextOnlyV2UI::IsMessageTitle() {
+    constexpr size_t TwoLines = 75;
+    const MessageWindow& given = Given();
+    if (!given.Title || given.Title->Value().empty()) return true;
+    if (!given.No || !given.Message || *given.Title != *Texts().YesNoWindowHeader()) return false;
+    const std::string question = given.Message->Value();
+    return !question.empty() && Utf16Length(question) <= TwoLines && question.find('\n') == question.npos;
 }
 
 void ModalWindowTextOnlyV2UI::Configure() {
     using Options = ModalWindowTextOnlyGeneralOptions;
     const MessageWindow& given = Given();
-    const bool standsAlone = !given.Title || given.Title->Value().empty(); // a short question: it is the title
+    const bool standsAlone = IsMessageTitle();
     Commons->Configure(Closer(), standsAlone ? given.Message : given.Title);
-    MakeRoomForTitle();
 
     const IconTypesV2 sign = given.Options == Options::Error      ? IconTypesV2::Warning
                              : given.Options == Options::WithFish ? IconTypesV2::Fish

@@ -34,7 +34,7 @@ protected:
     void OnCloseOnly() override;
 
 private:
-    void MakeRoomForTitle();
+    bool IsMessageTitle();
 };
 
 } // namespace kt7

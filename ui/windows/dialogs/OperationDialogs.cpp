@@ -26,7 +26,6 @@ using SaleView = ModalWindowMonetaryOperationConfirmationUIWithDetailsV2;
 
 void SaleView::Describe(platform::Fields<SaleView>& fields) {
     fields("Commons", &SaleView::Commons);
-    fields("Text", &SaleView::Text);
     fields("AmountSum", &SaleView::AmountSum);
     fields("Rows", &SaleView::Rows);
     fields("Labels", &SaleView::Labels);
@@ -35,15 +34,15 @@ void SaleView::Describe(platform::Fields<SaleView>& fields) {
 }
 
 void SaleView::Configure() {
-    Commons->Configure(Closer(), Texts().ConfirmMonetaryOperationHeader());
-    Text->Reconfigure(Given().Details);
+    Commons->Configure(Closer(), Given().Details);
     ShowSum(*AmountSum, Given().Sum, true, *UIContext());
-    const size_t parts = Given().Components.size();
+    std::vector<SimpleMonetaryValueAndComponentType> parts = Given().Components;
+    std::erase_if(parts, [](const auto& part) { return part.MonetaryValue.IsZero(); });
     for (size_t i = 0; i < Rows.size(); ++i) {
-        const bool isShown = parts > 1 && i < parts; // a single one is the sum
+        const bool isShown = parts.size() > 1 && i < parts.size(); // a single one is the sum
         Rows[i]->SetActive(isShown);
         if (!isShown) continue;
-        const SimpleMonetaryValueAndComponentType& part = Given().Components[i];
+        const SimpleMonetaryValueAndComponentType& part = parts[i];
         Labels[i]->Reconfigure(MonetaryValuesForComponentsExtensions::GetText(part.ComponentType, *UIContext()));
         Amounts[i]->Reconfigure(part.MonetaryValue);
     }

@@ -17,7 +17,6 @@ class ThumbnailInUIV2;
 class ModalWindowMonetaryOperationConfirmationUIWithDetailsV2 final : public ModalWindowUI<SaleWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<TextReplacementV2> Text;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> AmountSum;
     std::vector<platform::Ref<platform::SceneObject>> Rows;
     std::vector<platform::Ref<TextReplacementV2>> Labels; // what is sold

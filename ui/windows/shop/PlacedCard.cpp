@@ -32,6 +32,7 @@ void PlacedCardUI::Describe(platform::Fields<PlacedCardUI>& fields) {
     fields("ExtendedTextVariantCount", &PlacedCardUI::ExtendedTextVariantCount);
     fields("ButtonUse", &PlacedCardUI::ButtonUse);
     fields("ButtonSell", &PlacedCardUI::ButtonSell);
+    fields("ObjectUsed", &PlacedCardUI::ObjectUsed);
     fields("Offer", &PlacedCardUI::Offer);
 }
 
@@ -53,7 +54,8 @@ void PlacedCardUI::ShowModel(PlacedCardModel& model) {
         ImageShine->Overwrites.SetNativeColor(*shown.Shine);
         ImageShine->ReapplyOverwrites();
     }
-    ButtonUse->SetEnabled(state.IsUsable);
+    ButtonUse->SetEnabled(state.IsUsable && !model.IsSelected());
+    ObjectUsed->SetActive(state.IsUsable && model.IsSelected());
     ButtonUse->Reconfigure(
         ButtonReplacementV2Callbacks(ui.LidManager()->GetLocalizedString("general.use"), {shown.OnUse, true}));
     ButtonSell->SetEnabled(state.IsPlaced && shown.OnRemove);

@@ -45,7 +45,7 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// "Use" on all that is the player's, for good; a price or a lock on the rest.
+// "Use" on all that is the player's, for good, a tick on what lies there now; a price or a lock on the rest.
 class PlacedCardUI final : public ItemCardOf<PlacedCardModel> {
 public:
     ~PlacedCardUI() override;
@@ -54,6 +54,7 @@ public:
     platform::Ref<ImageReplacementV2> ImageType, ImageShine;
     platform::Ref<ExtendedTextV2> ExtendedTextVariantCount;
     platform::Ref<ButtonReplacementV2> ButtonUse, ButtonSell;
+    platform::Ref<platform::SceneObject> ObjectUsed;
     platform::Ref<CardOfferUI> Offer;
     static void Describe(platform::Fields<PlacedCardUI>& fields);
 
