@@ -95,8 +95,8 @@ void RegisterUiTypes(platform::Content& content) {
              DropTargetInvalidUIElement, VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI,
              VirtualStickActionUIControl, VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying,
              ScrollerTest>(content);
-    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, DialogGrowth, CardList, MoreCardUI, ItemCardUI, PairCardUI,
-             TabRow, CardOfferUI>(content);
+    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, DialogGrowth, CardList, MoreCardUI,
+             ItemCardUI, PairCardUI, TabRow, CardOfferUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
@@ -111,10 +111,10 @@ void RegisterUiTypes(platform::Content& content) {
              SliderReplacementV2UI, InputFieldExtensionV2, InputFieldReplacementV2UI, DropdownExtensionV2, SelectorV2,
              SelectorV2AllShown, ValueListReplacementV2UIDropdown, ValueListReplacementV2UISelector,
              ValueListReplacementV2UISelectorAllShown>(content);
-    AddTypes<ToastUI, MakesRoomForToasts, TooltipTextOnlyUI, TooltipTextAndSpriteUI, Tooltip2DThumbnailUI, TooltipCreatureSizeClassesInfoUI,
-             TooltipProviderTextOnly, TooltipProviderTextAndSprite, TooltipProviderTextOnlyConfigurable,
-             TooltipProviderCreatureSizeClassesInfo, TooltipProvider2DThumbnail, UIParticleInfo, UIParticleManager>(
-        content);
+    AddTypes<ToastUI, MakesRoomForToasts, TooltipTextOnlyUI, TooltipTextAndSpriteUI, Tooltip2DThumbnailUI,
+             TooltipCreatureSizeClassesInfoUI, TooltipProviderTextOnly, TooltipProviderTextAndSprite,
+             TooltipProviderTextOnlyConfigurable, TooltipProviderCreatureSizeClassesInfo, TooltipProvider2DThumbnail,
+             UIParticleInfo, UIParticleManager>(content);
     AddTypes<ExtendedImageV2, ExtendedTextV2, ExtendedTwoTextsV2, ExtendedImageAndTextV2,
              ExtendedImageAndTextV2_MonetaryValue, ExtendedImageAndTwoTextsV2, ButtonWithColorV2, ButtonWithThumbnailV2,
              ButtonWithMonetaryValueV2Real, ThumbnailInUIV2, ThumbnailInUIReplacingV2, ColoredRawImage,

@@ -470,13 +470,24 @@ TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
         career.Play(1);
         EXPECT_EQ(framed(), chosen);
         const auto left = Wealth();
-        for (auto* const card : Cards<PlacedCardUI>())
-            if (NameOn(*card) == chosen) {
-                EXPECT_FALSE(card->Offer->Owner().ActiveInHierarchy());
-                career.screen.Tap(*PlaceOf(card->ButtonUse->Owner()));
-                break;
-            }
-        career.Play(1);
+        const auto use = [&](const std::string& wanted) {
+            for (auto* const card : Cards<PlacedCardUI>())
+                if (NameOn(*card) == wanted && card->ButtonUse->Owner().ActiveInHierarchy()) {
+                    EXPECT_FALSE(card->Offer->Owner().ActiveInHierarchy());
+                    career.screen.Tap(*PlaceOf(card->ButtonUse->Owner()));
+                    career.Play(1);
+                    return true;
+                }
+            return false;
+        };
+        EXPECT_FALSE(use(chosen)); // it lies there
+        if (use(before)) {
+            open();
+            career.Play(1);
+            EXPECT_TRUE(use(chosen));
+        }
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.2);
         EXPECT_EQ(Wealth(), left);
         ASSERT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
     }

@@ -1,6 +1,9 @@
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/texts/IString.h"
+#include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "support/core/StandInEngine.h"
@@ -12,6 +15,7 @@
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/UIDisjunctiveFilterV2.h"
+#include "ui/widgets/messages/ToastManager.h"
 #include "ui/widgets/style/LayoutParts.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/menu/ModalWindowHelpSimpleUI.h"
@@ -64,6 +68,37 @@ TEST_F(MainMenu, EachTileOpensItsWindowAndTheWayBackEndsInTheMenu) {
         career.Play(0.2);
         EXPECT_TRUE(career.Windows().IsTopmost(Types::MainMenu));
     }
+}
+
+TEST_F(MainMenu, NoticesLeaveFreeWhatIsReadJustThen) {
+    const auto areaOf = [](const platform::SceneObject& node) {
+        const auto& rect = dynamic_cast<const platform::RectTransform&>(node.Transform());
+        const platform::Vector2 low = rect.PointToWorld(platform::Vector3(rect.LocalRect().Min())).XY();
+        return platform::Rect(low, rect.PointToWorld(platform::Vector3(rect.LocalRect().Max())).XY() - low);
+    };
+    const auto leavesFree = [&](std::initializer_list<const char*> names) {
+        career.stage.UIContext().ToastManager()->ShowToast(AsDirectString("A notice of the usual length."));
+        career.Play(0.4);
+        const auto* const toast = career.screen.Root().Owner().GetInChildren<ToastUI>();
+        ASSERT_TRUE(toast);
+        const platform::Rect area = areaOf(toast->Transform().Children()[0]->Owner());
+        for (const char* const name : names) {
+            const platform::SceneObject* found = nullptr;
+            for (const platform::SceneObject* node : career.Canvas().Tree())
+                if (node->Name() == name) found = node; // of the topmost window
+            ASSERT_TRUE(found) << name;
+            EXPECT_FALSE(area.Overlaps(areaOf(*found))) << name;
+        }
+        career.Play(2);
+    };
+    Play(40);
+    leavesFree({"ButtonSettings", "ButtonStorage", "ButtonAquariums"});
+    career.Tap("ButtonStorage");
+    leavesFree({"TextHeader", "ButtonClose", "List"});
+    career.PressBack();
+    career.PressBack();
+    career.Frame();
+    leavesFree({"TitleText", "Button1", "Button2"});
 }
 
 TEST_F(MainMenu, AsksBeforeItQuits) {

@@ -77,7 +77,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
                          Fn([this] { heard += "neither "; }));
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("MessageText"), "Really?");
+    EXPECT_EQ(stage.TextOf("TitleText"), "Really?");
     stage.Tap("Button1");
     EXPECT_EQ(Heard(), "yes ");
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);

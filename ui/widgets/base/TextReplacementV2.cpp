@@ -28,7 +28,8 @@ public:
     }
 };
 
-// A caption is as large as those of the controls beside it, any other text of a card as large as in the cards beside it.
+// A caption is as large as those of the controls beside it, any other text of a card as large as in the cards beside
+// it.
 platform::SceneObject* RowOf(const platform::Transform& text) {
     const platform::Transform* const around = text.Parent();
     const platform::Component* member = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;

@@ -62,7 +62,8 @@ void ToastUI::OnLateFrame() {
     all.SetAnchors({0, place.Corner.y}, {1, place.Corner.y});
     all.SetSizeDelta({-place.Taken, all.SizeDelta().y});
     all.SetAnchoredPosition(place.By);
-    for (platform::Transform* const child : Transform().Children()) stand(*child->Owner().Get<platform::RectTransform>());
+    for (platform::Transform* const child : Transform().Children())
+        stand(*child->Owner().Get<platform::RectTransform>());
 }
 
 void MakesRoomForToasts::OnFrame() {

@@ -43,8 +43,8 @@ private:
     platform::Ref<platform::SceneObject> template_;
 };
 
-// The view of one toast. It stands where nobody reads just then: over a tank below the purse, in a window at the right of
-// its foot, and beside the purse while a dialog is open. It moves when windows come and go.
+// The view of one toast. It stands where nobody reads just then: over a tank below the purse, in a window at the right
+// of its foot, and beside the purse while a dialog is open. It moves when windows come and go.
 class ToastUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextReplacement;

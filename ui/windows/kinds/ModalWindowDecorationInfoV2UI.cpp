@@ -194,7 +194,7 @@ void ModalWindowDecorationInfoV2UI::ShowActions() {
     });
     ButtonSell->Reconfigure({Fn(this, [this, onSold] { shown_->Sell(*UIContext(), onSold); }), shown_->CanSell()},
                             price, ButtonWithMonetaryValueV2RealOperationDirection::Sell,
-                            ButtonWithMonetaryValueV2RealOperationTypes::Delete);
+                            ButtonWithMonetaryValueV2RealOperationTypes::Delete, Texts().Sell());
     const Action<> onMoved = Fn(this, [this] { Close(); });
     ButtonMove->Reconfigure(ButtonReplacementV2Callbacks(
         ui, Given().Storage ? IconTypesV2::MoveItem : IconTypesV2::Storage,

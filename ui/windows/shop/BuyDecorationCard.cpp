@@ -35,7 +35,8 @@ void BuyDecorationCardUI::ShowModel(BuyDecorationCardModel& model) {
     TextName->Reconfigure(item->GetFixedName(ui));
     ImageTextSize->Reconfigure(IconTypesV2::Size, item->GetRealSizeMaxText(ui));
     const CardOffer offer = model.Offer();
-    const bool isCounted = !offer.IsOwned && item->Kind().VariantCountOrNegativeForUnlimited() > 0; // else it has its shape
+    const bool isCounted =
+        !offer.IsOwned && item->Kind().VariantCountOrNegativeForUnlimited() > 0; // else it has its shape
     const auto variants = isCounted ? item->GetVariantCountOrNullForNone(ui) : std::nullopt;
     ExtendedTextVariantCount->SetEnabled(variants.has_value(), AsDirectString(variants.value_or("")));
     ImageType->Reconfigure(
