@@ -13,8 +13,14 @@
 #include "support/core/FaultyFiles.h"
 #include "support/game/CareerStage.h"
 #include "support/platform/RecordingLog.h"
+#include "support/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+
+#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <vector>
 
 namespace kt7 {
 namespace {
@@ -46,7 +52,9 @@ struct Device {
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
         SpokenUI::Sits(player)(startUp);
-        const auto services = std::make_shared<LocalGameServices>(cloud, "/cloud", startUp.UIContext());
+        static const tests::TemporaryFolder folder; // where all devices look
+        const auto services =
+            std::make_shared<LocalGameServices>(cloud, folder.Path().string() + "/cloud", startUp.UIContext());
         startUp.Use<IGooglePlayGamesManager>([services] { return std::make_shared<GooglePlayGamesManager>(services); });
         startUp.Use<ICloudBackupManager>([] { return std::make_shared<CloudBackupManager>(); });
     }}};
@@ -89,6 +97,24 @@ TEST(CloudBackups, AreTheOldOneOrTheNewOneAfterALossOfPower) {
     last.SignIn();
     EXPECT_TRUE(last.Await(last.Cloud().Delete("save")).Success());
     EXPECT_TRUE(last.Restore().empty());
+}
+
+TEST(CloudBackups, OfTwoDevicesAtOnceAreAllKept) {
+    constexpr int Each = 30;
+    Device player;
+    const tests::TemporaryFolder folder;
+    LocalGameServices cloud(SystemFiles(), folder.Path().string(), player.stage.UIContext());
+    std::vector<pid_t> programs;
+    for (const char* const device : {"phone", "tablet"}) {
+        programs.push_back(fork());
+        if (programs.back() != 0) continue;
+        for (int i = 0; i < Each; ++i) cloud.Write(device + std::to_string(i), {1}, {});
+        _exit(0);
+    }
+    for (const pid_t program : programs) EXPECT_EQ(waitpid(program, nullptr, 0), program);
+    size_t found = 0;
+    cloud.FetchNames(Fn([&found](GameServicesStatus, const std::vector<std::string>& names) { found = names.size(); }));
+    EXPECT_EQ(found, 2 * Each);
 }
 
 // As on a computer, where no game services stand above it.
