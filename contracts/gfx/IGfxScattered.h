@@ -11,8 +11,14 @@
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/trade/GfxTradables.h"
 #include "core/identifiers/Identifier.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace kt7 {
+
+// Why the brush paints nothing.
+PLATFORM_ENUM(BrushRefusals, int32_t, None, NothingGrowsThere, GrowsOnGroundOnly)
 
 // The twin of scattered items, which the player paints: a move is a stroke of the brush.
 class IGfxScattered : public virtual IGfxDataProvider,
@@ -25,6 +31,7 @@ public:
     ~IGfxScattered() override;
 
     virtual bool RemoveAll() = 0;
+    virtual BrushRefusals Refusal() const = 0; // of the place at which the finger points
 };
 
 // What the graphics side says about a kind of scattered item.

@@ -102,6 +102,7 @@ public:
 
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     bool RemoveAll() override { return true; }
+    BrushRefusals Refusal() const override { return BrushRefusals::None; }
     bool Move(const IMoveSpecification&) override { return true; }
 
 private:

@@ -34,6 +34,7 @@ public:
     bool Move(const IMoveSpecification& specification) override { // a brush stroke
         return MarkedIf(Gfx().Move(specification), Game());
     }
+    BrushRefusals WhyNothingIsPainted() { return Gfx().Refusal(); } // where the finger points
     bool CanRemoveAll(ContainerBase* container);
     bool RemoveAll(ContainerBase* container);
 

@@ -2,7 +2,7 @@
 
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/gfx/IGfxBrush.h"
+#include "contracts/gfx/IGfxScattered.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
@@ -354,12 +354,10 @@ std::string_view HudAquariumEditScattered::Advice() {
     IEditScatteredMode& edited = Session().EditScatteredMode();
     const IObservableObject<bool>* const paints = edited.IsBrushHandlingInput();
     if (paints && paints->Get()) {
-        using enum IGfxBrush::Refusals;
-        const auto* const brush = dynamic_cast<const IGfxBrush*>(Cover()->GfxOnlyUseIfReallyNeeded());
-        const IGfxBrush::Refusals refusal = brush ? brush->Refusal() : None;
-        return refusal == NothingGrowsThere   ? "hud.advice.nothinggrows"
-               : refusal == GrowsOnGroundOnly ? "hud.advice.groundonly"
-                                              : std::string_view();
+        const BrushRefusals refusal = Cover()->WhyNothingIsPainted();
+        return refusal == BrushRefusals::NothingGrowsThere   ? "hud.advice.nothinggrows"
+               : refusal == BrushRefusals::GrowsOnGroundOnly ? "hud.advice.groundonly"
+                                                             : std::string_view();
     }
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }

@@ -45,13 +45,14 @@ bool GfxScattered::RemoveAll() {
     return true;
 }
 
-IGfxBrush::Refusals GfxScattered::RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
-                                            const Shoalcore::ScatteredData& kind) {
+BrushRefusals GfxScattered::RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
+                                      const Shoalcore::ScatteredData& kind) {
+    using enum BrushRefusals;
     platform::Ray ray;
     platform::Vector3 hit;
-    if (tank.Carpets().HostAt(finger, ray, hit)) return Refusals::None;
-    if (kind.justGravel) return Refusals::GrowsOnGroundOnly;
-    return tank.selectedDecoration() ? Refusals::NothingGrowsThere : Refusals::None; // else it points past everything
+    if (tank.Carpets().HostAt(finger, ray, hit)) return None;
+    if (kind.justGravel) return GrowsOnGroundOnly;
+    return tank.selectedDecoration() ? NothingGrowsThere : None; // else it points past everything
 }
 
 bool GfxScattered::Move(const IMoveSpecification& specification) {

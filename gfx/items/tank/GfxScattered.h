@@ -1,6 +1,5 @@
 #pragma once
 
-#include "contracts/gfx/IGfxBrush.h"
 #include "contracts/gfx/IGfxScattered.h"
 #include "engine/items/records/ScatteredData.h"
 #include "gfx/items/tank/GfxUnlockablePrototype.h"
@@ -29,7 +28,7 @@ public:
 };
 
 // The twin of the brush that paints carpets of moss, plants and shells.
-class GfxScattered final : public virtual IGfxScattered, public IGfxBrush {
+class GfxScattered final : public virtual IGfxScattered {
 public:
     GfxScattered(GfxParameters& parameters, ILogicScattered& logicScattered, std::span<const uint8_t> data)
         : parameters_(parameters), logicScattered_(logicScattered), data_(data.begin(), data.end()) {}
@@ -42,20 +41,20 @@ public:
 
     bool Move(const IMoveSpecification& specification) override; // a stroke
     bool RemoveAll() override;
-    Refusals Refusal() const override { return refusal_; }
+    BrushRefusals Refusal() const override { return refusal_; }
 
 private:
     Shoalcore::Aquarium* Tank() const; // the shown one, if it has this brush
     GfxScatteredPrototype* Kind() const;
-    static Refusals RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
-                              const Shoalcore::ScatteredData& kind);
+    static BrushRefusals RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
+                                   const Shoalcore::ScatteredData& kind);
 
     GfxParameters& parameters_;
     ILogicScattered& logicScattered_;
     const Bytes data_;
     platform::Vector2 lastStroke_; // in parts of the screen
     double lastStrokeTime_ = 0;    // seconds
-    Refusals refusal_ = Refusals::None;
+    BrushRefusals refusal_ = BrushRefusals::None;
 };
 
 } // namespace kt7
