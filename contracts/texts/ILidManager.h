@@ -238,6 +238,7 @@ public:
     Text GetMoveCreaturesMessage(int count);
     Text GetNotMovedCreaturesMessage(int count);
     Text GetWaterChangedMessage(float secondsNeeded);
+    Text ScreenshotSaveSuccess(const std::string& fileName);
 
     // What went wrong.
     Text GetErrorMessage(const Text& details);

@@ -193,6 +193,7 @@ Text ILidManager::GetNotMovedCreaturesMessage(int count) { return With(this, "cr
 Text ILidManager::GetWaterChangedMessage(float secondsNeeded) {
     return With(this, "general.waterchange.message", GetLargestComponentFromSeconds(secondsNeeded, TimeUnitOptions::Long, ZeroOptions::Keep));
 }
+Text ILidManager::ScreenshotSaveSuccess(const std::string& fileName) { return With(this, "screenshot.success", fileName); }
 
 // What went wrong
 

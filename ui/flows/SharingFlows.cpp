@@ -35,11 +35,9 @@ platform::Texture2D* PictureOf(const std::shared_ptr<IScreenshot>& screenshot) {
 }
 
 void ShowSaved(const FlowContext& context, const std::string& name) {
-    if (name.empty())
-        return context.Ui.UIManager()->ShowErrorMessage(context.Ui.LidManager()->ScreenshotSaveNoSuccess());
-    IPhrases& texts = *context.Ui.Phrases();
-    static_cast<void>(context.Ui.ToastManager()->ShowToast(
-        texts.GetLocalizedString("screenshot.saved", {texts.GetStringAsFormattingParameter(name)})));
+    ILidManager& texts = *context.Ui.LidManager();
+    if (name.empty()) return context.Ui.UIManager()->ShowErrorMessage(texts.ScreenshotSaveNoSuccess());
+    static_cast<void>(context.Ui.ToastManager()->ShowToast(texts.ScreenshotSaveSuccess(name)));
 }
 
 void ShowNotShared(const FlowContext& context) {

@@ -104,6 +104,7 @@ public:
                                    &M::GetCreaturePlacedStickerMessage,
                                    &M::GetCreatureResetStickersMessage,
                                    &M::GetCreatureBredMessage,
+                                   &M::ScreenshotSaveSuccess,
                                    &M::GetErrorTransferringInvalidBackup,
                                    &M::GetCloudBackupIssues,
                                    &M::GetAquariumCode,
@@ -228,7 +229,6 @@ public:
                                    "habitat.kinds",
                                    "hud.advice.erase",
                                    "hud.advice.groundonly",
-                                   "screenshot.saved",
                                    "tutorial.buy10fish.text1",
                                    "tutorial.buy10fish.text2",
                                    "tutorial.feedmode.text2"})
