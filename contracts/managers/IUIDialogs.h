@@ -45,6 +45,7 @@ public:
                                  std::optional<ModalWindowTextOnlyTextOptions> options = {}) {}
     virtual void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                                   const Action<>& onCloseOnly) {}
+    // One answer comes, once, whatever closes the window: onCloseOnly for all but the two buttons.
     virtual void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                    const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {}
 

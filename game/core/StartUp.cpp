@@ -12,6 +12,7 @@
 #include "core/results/Failures.h"
 #include "core/threading/ThreadingManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/core/GameHost.h"
 #include "game/items/GivenNameManager.h"
 #include "game/settings/BuiltInConfiguration.h"
 #include "game/settings/GlobalSettingsManager.h"
@@ -107,7 +108,7 @@ StartUp::StartUp(IUIContext& uiContext) : uiContext_(uiContext) {
     MAKE(IGameSessionManager, GameSessionManagerStandIn);
     MAKE(IUIManager, UIManagerStandIn);
     Use<IGlobalSettingsManagerSettings>(
-        [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
+        [] { return std::make_shared<GlobalSettingsManagerSettings>(GameHost::FILENAME_SETTINGS); });
     MAKE(IGlobalSettingsManager, GlobalSettingsManager);
     MAKE(ITutorialManager, TutorialManagerStandIn);
     MAKE(IModalWindowManager, ModalWindowManagerStandIn);

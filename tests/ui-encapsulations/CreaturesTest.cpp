@@ -16,10 +16,12 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
 
 #include <gtest/gtest.h>
 
 #include <map>
+#include <utility>
 
 namespace kt7 {
 namespace {
@@ -238,6 +240,21 @@ TEST_F(CreatureFacades, DecorationsMoveBetweenTanksAndTheStorage) {
     stored[0]->PlaceWithUIIntegration(TheStorage(), ui, {});
     EXPECT_EQ(tank.Decorations().Count(), 1);
     EXPECT_EQ(TheStorage().Decorations().Count(), 0);
+}
+
+TEST_F(CreatureFacades, ABarIsEmptyOnceItsCreatureHasGone) {
+    auto creature = Put(tank);
+    const auto bar = ProgressSpecifications::Happinessable(ui, *creature);
+    const Action<> onChange = Fn([] {});
+    bar->Listen(onChange, false);
+    EXPECT_GT(bar->ValueFrom0To1(), 0);
+    const std::weak_ptr<Creature> gone = creature;
+    static_cast<void>(tank.SellCreature(std::exchange(creature, nullptr).get()));
+    stage.Play(1);
+    ASSERT_TRUE(gone.expired());
+    EXPECT_EQ(bar->ValueFrom0To1(), 0);
+    EXPECT_EQ(bar->GetText(ProgressIndicatorV2Versions::Default), "");
+    bar->Unlisten(onChange);
 }
 
 } // namespace

@@ -92,7 +92,6 @@ public:
                          std::optional<ModalWindowTextOnlyTextOptions> options) override;
     void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                           const Action<>& onCloseOnly) override;
-    // One answer comes, once, whatever closes the window: onCloseOnly for all but the two buttons.
     void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                            const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) override;
     void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
