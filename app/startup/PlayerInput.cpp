@@ -134,22 +134,23 @@ void PlayerInput::Steer() {
         return;
     if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
     if (auto* const arena = dynamic_cast<MiniGameContainer*>(shown)) {
-        if (const Vector2 way = HeldWay(); way != Vector2()) arena->VirtualStick().MoveTo(way);
+        if (const Vector2 way = HeldLetters() + HeldArrows(); way != Vector2()) arena->VirtualStick().MoveTo(way);
         return;
     }
     if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
 }
 
-Vector2 PlayerInput::HeldWay() const {
+Vector2 PlayerInput::HeldLetters() const {
     return {WayOf(held_, SDL_SCANCODE_A, SDL_SCANCODE_D), WayOf(held_, SDL_SCANCODE_S, SDL_SCANCODE_W)};
+}
+Vector2 PlayerInput::HeldArrows() const {
+    return {WayOf(held_, SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), WayOf(held_, SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
 }
 
 // Keys and the mouse move the sticks.
 void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
-    const Vector2 move = HeldWay();
-    const Vector2 look =
-        Vector2(WayOf(held_, SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), WayOf(held_, SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
-        turned * LookPerPixel;
+    const Vector2 move = HeldLetters();
+    const Vector2 look = HeldArrows() + turned * LookPerPixel;
     if (move != Vector2()) habitat.VirtualStickMove().MoveTo(move);
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }

@@ -24,7 +24,8 @@ class IUIContext;
 //     V, N                             from the side or all around, day or night
 //     F, K, E                          feeding, knocking or selecting by taps, until the same key again
 //     F in the deep ocean              bait for sharks, before the diver
-//     W, A, S, D, arrows               diving and looking around in a habitat; C for catching
+//     W, A, S, D, arrows               diving and looking around in a habitat, or the way of the fish that eats others
+//     C                                catching
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = -150; // after the managers, before the scene takes presses
@@ -45,7 +46,7 @@ private:
     void Steer();
     void Dive(Habitat& habitat, platform::Vector2 turned);
     void TurnAndZoom(ContainerBase& shown, platform::Vector2 moved, float notches);
-    platform::Vector2 HeldWay() const; // of the diver
+    platform::Vector2 HeldLetters() const, HeldArrows() const; // W A S D and the arrows as sticks
 
     std::set<int> held_, lifted_; // keys, by their places on the keyboard; each is held for a frame at least
 

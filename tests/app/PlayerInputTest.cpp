@@ -9,6 +9,7 @@
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
@@ -155,6 +156,21 @@ TEST_F(PlayersKeys, MoveTheDiverAsLongAsTheyAreHeld) {
     Send(SDL_KEYUP, {SDLK_LEFT, 0});
     career.Play(0.05);
     EXPECT_LT(habitat.VirtualStickViewDirection().Direction().x, 0);
+}
+
+TEST_F(PlayersKeys, SteerTheFishThatEatsOthers) {
+    for (MainMissionBase* const mission : Game().Missions()->MainMissions())
+        if (mission->Type() == IMainMissionTypes::EatCreatureStageBased)
+            MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
+    career.Play(0.5);
+    const auto arena = Game().MiniGameContainerWorkingOn();
+    ASSERT_TRUE(arena);
+    Send(SDL_KEYDOWN, {SDLK_LEFT, 0});
+    Send(SDL_KEYDOWN, {SDLK_w, 0});
+    career.Play(0.5);
+    const platform::Vector2 way = arena->VirtualStick().Direction();
+    EXPECT_LT(way.x, -0.9f);
+    EXPECT_GT(way.y, 0.9f);
 }
 
 TEST_F(PlayersKeys, DoNothingBehindWindows) {
