@@ -1,5 +1,6 @@
 #include "gfx/bridge/ConnectionToGfx.h"
 
+#include "contracts/game/ILogicGame.h"
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "core/callbacks/Guard.h"
 #include "engine/base/EngineObjects.h"
@@ -63,7 +64,7 @@ void ConnectionToGfx::InjectConnectionFromGfx(IConnectionFromGfx& connectionFrom
     connectionFromGfx_ = &connectionFromGfx;
     if (ConnectorManagerKT7* const connector = Connector()) connector->SetConnectionFromGfx(&connectionFromGfx);
     follower_ = nullptr; // the former one hears nothing any more
-    follower_ = std::make_unique<SceneFollower>(connectionFromGfx, Scene());
+    follower_ = std::make_unique<SceneFollower>(*this, connectionFromGfx);
     touch_ = std::make_unique<SceneTouch>(*this);
     connectionFromGfx.Infrastructure().RegisterLowMemoryHandlers(pre, post);
     for (const char* const command : Commands) {
@@ -95,6 +96,8 @@ void ConnectionToGfx::EndPlaying(const GfxParameters& game) {
     played_ = nullptr;
     if (ConnectorManagerKT7* const connector = Connector()) connector->SetDecoPrototypes({});
 }
+
+bool ConnectionToGfx::IsBeginnerPlaying() const { return played_ && !played_->LogicGame()->HasReachedLevel(2); }
 
 void ConnectionToGfx::ApplyOptions() {
     if (follower_) Guarded("applying the options", [this] { follower_->ApplyOptions(); });

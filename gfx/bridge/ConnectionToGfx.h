@@ -55,6 +55,7 @@ public:
 
     // The game that is played: from its PlayGame to its end.
     GfxParameters* Played() const { return played_; }
+    bool IsBeginnerPlaying() const; // before his second level
     void BeginPlaying(GfxParameters& game);
     void EndPlaying(const GfxParameters& game); // nothing when another one is played
 

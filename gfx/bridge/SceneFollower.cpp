@@ -8,6 +8,7 @@
 #include "core/callbacks/Guard.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
+#include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/items/TwinOf.h"
 
@@ -65,8 +66,8 @@ constexpr Shown shown[] = {
 
 } // namespace
 
-SceneFollower::SceneFollower(IConnectionFromGfx& connection, IGfxScene& scene)
-    : connection_(connection), scene_(scene) {
+SceneFollower::SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx& connection)
+    : graphics_(graphics), connection_(connection), scene_(graphics.Scene()) {
     IConnectionFromGfxIUI& ui = connection.UI();
     Settings& settings = connection.GlobalSettings();
     ui.GfxDisplayMode().Listen(Bind<&SceneFollower::OnGfxDisplayModeChanged>(this), true);
@@ -102,7 +103,9 @@ void SceneFollower::OnUIModeChanged(GameUIModes mode) {
     if (!tank || tank->Kind() == Shoalcore::AquariumKind::Habitat) return;
     const auto* const found = std::ranges::find(shown, mode, &Shown::Screen);
     const Shown way = found == std::end(shown) ? Shown() : *found;
-    tank->SetMode(way.Mode);
+    // A beginner doesn't pick among his fish yet: he looks at them, with all that he has bought them.
+    tank->SetMode(way.Mode == AquariumMode::EditCreatures && graphics_.IsBeginnerPlaying() ? AquariumMode::Playing
+                                                                                           : way.Mode);
     scene_.HideLamps(way.HidesLamps);
 }
 

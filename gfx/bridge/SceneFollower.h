@@ -11,6 +11,7 @@ enum class GameGfxDisplayModes : int32_t;
 enum class GameLightingModes : int32_t;
 enum class GameUIModes : int32_t;
 enum class IGfxDecorationGfxSelectionEditMode : int32_t;
+class ConnectionToGfx;
 class IConnectionFromGfx;
 class IGfxScene;
 class ILogicCreature;
@@ -19,7 +20,7 @@ class ILogicDecoration;
 // Keeps the scene in line with the player's options, screens, selections and skills, for as long as it lives.
 class SceneFollower : public CallbackTarget {
 public:
-    SceneFollower(IConnectionFromGfx& connection, IGfxScene& scene);
+    SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx& connection);
 
     void ApplyOptions(); // all of them
     void ApplyUIMode();  // to the tank that is shown now
@@ -34,6 +35,7 @@ private:
     void OnRequiresBackgroundRenderingChanged(bool required);
     void OnDiverFasterSwimMultiplierChanged(float factor);
 
+    const ConnectionToGfx& graphics_;
     IConnectionFromGfx& connection_;
     IGfxScene& scene_;
 };

@@ -1,6 +1,5 @@
 #include "gfx/bridge/SceneTouch.h"
 
-#include "contracts/game/ILogicGame.h"
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IInputManager.h"
@@ -13,7 +12,6 @@
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/ITankTwin.h"
-#include "gfx/game/GfxParameters.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -29,7 +27,6 @@ using platform::Vector3;
 
 namespace {
 
-constexpr int LevelToFollow = 2;
 constexpr float EggReach = 300;
 constexpr float EggPush = 2000;             // cm/s²
 constexpr float EggFastEnoughSquared = 500; // (cm/s)²: it needs no further push
@@ -78,9 +75,8 @@ void SceneTouch::TouchCreature(Vector2 at) {
 }
 
 bool SceneTouch::MayFollow() const {
-    const GfxParameters* const game = connection_.Played();
     const ITankTwin* const twin = TankTwinOf(connection_.Scene().Current());
-    if (twin && (twin->IsNursery() || !game || game->LogicGame()->Level() < LevelToFollow)) return false;
+    if (twin && (twin->IsNursery() || !connection_.Played() || connection_.IsBeginnerPlaying())) return false;
     return MayTouch();
 }
 

@@ -119,6 +119,19 @@ TEST_F(BridgeTest, WhoOwnsAPress) {
     }
 }
 
+// A beginner looks at his first fish among their plants; later one picks them over bare sand.
+TEST_F(BridgeTest, FishAreShownAloneFromTheSecondLevelOn) {
+    tests::OwnTank(stage.Game()).WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage.Career().UIContext().SessionManager());
+    session.Request(GameUIModes::AquariumEditCreatures);
+    EXPECT_EQ(stage.Scene().Current()->Mode(), Shoalcore::AquariumMode::Playing);
+    session.Request(GameUIModes::AquariumView);
+    stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true);
+    session.Request(GameUIModes::AquariumEditCreatures);
+    EXPECT_EQ(stage.Scene().Current()->Mode(), Shoalcore::AquariumMode::EditCreatures);
+}
+
 // From the second level on, and where taps do nothing else.
 TEST_F(BridgeTest, TheCameraFollowsATappedFish) {
     AquariumCreationData data = tests::NewTankData(stage.Game());
