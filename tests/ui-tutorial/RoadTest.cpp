@@ -11,9 +11,14 @@
 #include "platform/host/Host.h"
 #include "platform/input/Input.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <random>
 #include <string>
 #include <vector>
@@ -44,6 +49,17 @@ protected:
             career.UI().ShowMainMenuByClosingOtherWindows();
     }
 
+    // Controls with golden edges
+    ptrdiff_t Calling() {
+        const auto calls = [](const auto* control) {
+            return control->HighlightEffect && control->HighlightEffect->CurrentEffect() &&
+                   control->Owner().ActiveInHierarchy();
+        };
+        const platform::SceneObject& all = career.Canvases().Owner();
+        return std::ranges::count_if(all.GetAllInChildren<ButtonReplacementV2UI>(), calls) +
+               std::ranges::count_if(all.GetAllInChildren<ToggleReplacementV2UI>(), calls);
+    }
+
     tests::WindowedCareer career{{.Screen = GetParam().Screen, .Tutorial = true}};
     GuidedPlayer player{career, GetParam().UsesMouse};
 };
@@ -63,6 +79,7 @@ TEST_P(Road, LeadsToTheSecondLevel) {
         EXPECT_LT(unguided * GetParam().Pause, 5) << "nothing leads on after " << platform::EnumName(last);
         if (testing::Test::HasFailure()) break;
         EXPECT_EQ(game.Saver().SavesWritten() > 0, game.Level() > 1);
+        EXPECT_LE(Calling(), 1) << platform::EnumName(now);
         player.Follow();
     }
     EXPECT_EQ(road, "EnterAquariumList AddFirstAquarium BuyFirstAquarium ZoomAquariumInAllDirections WellDoneZooming "
@@ -73,6 +90,11 @@ TEST_P(Road, LeadsToTheSecondLevel) {
     EXPECT_LT(seconds, 180) << "until then nothing is saved";
     EXPECT_EQ(game.Aquariums().Count(), 1);
     EXPECT_EQ(game.Aquariums().TheItems()[0]->Creatures().Count(), 0);
+
+    career.UI().ShowMainMenuByClosingOtherWindows();
+    career.Play(1, 30);
+    EXPECT_EQ(player.Shown(), MissionsAvailable);
+    EXPECT_EQ(Calling(), 1) << "the empty tank calls later";
 }
 
 TEST_P(Road, CanBeLeftAnywhere) {

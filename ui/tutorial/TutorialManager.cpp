@@ -1,5 +1,6 @@
 #include "ui/tutorial/TutorialManager.h"
 
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
@@ -23,6 +24,7 @@
 #include "ui/input/AllowedInputObjects.h"
 #include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/Glow.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/messages/ToastManager.h"
 
@@ -46,11 +48,18 @@ double Now() { return DateTimeReplacement::SecondsSinceStartup(); }
 std::string LevelName(const TutorialStep& step) { return "Tut_" + platform::EnumName(step.Type); }
 
 void Highlight(const TutorialUI::Rects& targets, bool on) {
+    Glow::Places controls;
+    const auto highlight = [&](auto* control) {
+        if (!control) return;
+        control->SetHighlighted(on);
+        controls.emplace_back(control->Owner().template Get<platform::RectTransform>());
+    };
     for (const auto& target : targets) {
         if (!target) continue;
-        if (auto* const button = target->Owner().GetInParents<ButtonReplacementV2>()) button->SetHighlighted(on);
-        if (auto* const toggle = target->Owner().GetInParents<ToggleReplacementV2>()) toggle->SetHighlighted(on);
+        highlight(target->Owner().GetInParents<ButtonReplacementV2>());
+        highlight(target->Owner().GetInParents<ToggleReplacementV2>());
     }
+    if (on) Glow::Now().ShowOnlyAt(controls);
 }
 
 } // namespace
@@ -177,7 +186,7 @@ bool TutorialManager::IsDue(const TutorialStep& step) const {
 }
 
 bool TutorialManager::CanBeShown(const TutorialStep& step) const {
-    if (!state_.IsEnabled(step.Type)) return false;
+    if (!state_.IsEnabled(step.Type) || IsBuilding()) return false;
     IModalWindowManager& windows = *uiContext_->ModalWindowManager();
     // The thanks for a purchase are read first.
     if (windows.IsTopmost(Windows::PleaseWait) || windows.IsTopmost(Windows::ShopPaidOut)) return false;
@@ -229,8 +238,9 @@ void TutorialManager::OnFrame() {
     if (shown_) FollowShown();
     if (game_ && (!shown_ || choosesAnew_)) Choose();
     if (!game_) return;
-    if (shown_) lastShown_ = Now();
-    framesSinceStep_ = shown_ ? 0 : framesSinceStep_ + 1;
+    const bool leadsOn = shown_ || IsBuilding();
+    if (leadsOn) lastShown_ = Now();
+    framesSinceStep_ = leadsOn ? 0 : framesSinceStep_ + 1;
     ++framesShown_;
     MakeRoomForToasts();
     isShown_->Set(shown_ != nullptr);
@@ -281,6 +291,11 @@ void TutorialManager::Choose() {
         Finish(*chosen);
         if (!game_) return;
     }
+}
+
+bool TutorialManager::IsBuilding() const {
+    IConnectionFromGfxManager* const graphics = InjectionManager()->Get<IConnectionFromGfxManager>();
+    return graphics && graphics->UI().IsPleaseWaitOpen();
 }
 
 bool TutorialManager::HasStrayed() const {
@@ -376,6 +391,7 @@ void TutorialManager::MakeRoomForToasts() {
 void TutorialManager::Hide() {
     const TutorialStep& step = *std::exchange(shown_, nullptr);
     Highlight(std::exchange(targets_, {}), false);
+    Glow::Now().ShowOnlyAt(std::nullopt);
     gestures_.reset();
     if (view_) view_->Hide();
     IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx();

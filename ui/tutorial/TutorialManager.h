@@ -90,6 +90,7 @@ private:
     void FollowShown();
     void Choose();
     bool HasStrayed() const; // for so long nothing leads him on
+    bool IsBuilding() const; // a tank or habitat, behind a veil
     const TutorialStep* WayBack() const;
     void FinishWhatIsMissed();
     void FinishVisitedHighlights();

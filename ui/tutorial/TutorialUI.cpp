@@ -1,5 +1,6 @@
 #include "ui/tutorial/TutorialUI.h"
 
+#include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
@@ -30,8 +31,8 @@ constexpr float WidePanel = 548, NarrowPanel = 250, LeastBeside = 190;
 constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
 constexpr float LineOfText1 = 36, LineOfText2 = 20;
 constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f; // lines that are so much too long still stand in one
-constexpr float HeadOfScreen = 62, FootOfScreen = 8;
-constexpr float HeadOfDialog = 91; // from its upper edge to below its title
+constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8; // the purse or the task stays free
+constexpr float HeadOfDialog = 91;                                    // from its upper edge to below its title
 constexpr float GapToTarget = 10;
 constexpr float MostRoundTarget = 1.3f; // its length to its width, to have rings
 constexpr float LargestWithRings = 120;
@@ -168,10 +169,12 @@ void TutorialUI::PointAt(const Rects& targets) {
 }
 
 // The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
-// other one. The lower end of the main menu is full of tiles.
+// other one. The lower end of the main menu is full of tiles, and at that of other windows lies what messages speak of:
+// how far a mission is, what a fish costs.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
-    const bool isWishedAtTop =
-        step_->IsAtTop || UIContext()->ModalWindowManager()->IsTopmost(ModalWindowTypes::MainMenu);
+    IModalWindowManager& windows = *UIContext()->ModalWindowManager();
+    const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu) ||
+                               (!step_->HasTarget() && windows.OpeningOrOpenModalWindowCount() > 0);
     const bool isPair = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
     const auto fitsAt = [&](bool top) {
@@ -201,7 +204,8 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     else
         Arrange(isOverDialog ? std::min(WidePanel, dialog.width - EndsOfDialog) : WidePanel);
     const Vector2 size = Panel->Size();
-    const float head = screen.height - HeadOfScreen - size.y; // the highest place
+    const bool isDive = HudTypeExtensions::IsDive(UIContext()->HudManager()->CurrentHud().Get());
+    const float head = screen.height - (isDive ? HeadOfDive : HeadOfScreen) - size.y; // the highest place
     if (isBeside_)
         return {{0, isOverDialog ? std::clamp(target.Center().y - size.y / 2, FootOfScreen, head) : head}, size};
     float y = isAtTop_ ? head : FootOfScreen;

@@ -99,8 +99,7 @@ void DotsOnDoors() {
 std::span<const TestScene> TutorialScenes() {
     static constexpr TestScene scenes[] = {
         {"FirstMenu", "only \"Aquariums\" glows, and a hand taps it", FirstMenu, 60, 1200, 540, false},
-        {"FirstTankBought", "an empty green tank; \"Well done!\" and one button", FirstTankBought, 60, 1200, 540,
-         false},
+        {"FirstTankBought", "an empty green tank, praised with one button", FirstTankBought, 60, 1200, 540, false},
         {"FirstZoom", "two hands that pinch over the empty tank", FirstZoom, 60, 1200, 540, false},
         {"FirstFish", "the minnow in the middle, its price glows; how many are missing", FirstFish, 60, 1200, 540,
          false},

@@ -373,7 +373,7 @@ TEST_F(LookWindows, CreaturesArePickedTankByTank) {
     EXPECT_EQ(canBePicked, 1);
     Tap({"Empty"});
     EXPECT_TRUE(career.Canvas().GetAllInChildren<CreaturePrototypePickCardUI>(false).empty());
-    Tap({"Nobody lives in this aquarium yet."});
+    Tap({"Nobody lives in this aquarium."});
 }
 
 // A locked decoration stays as it is and where it is.

@@ -9,6 +9,7 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/Glow.h"
 
 namespace kt7 {
 
@@ -85,9 +86,7 @@ void ButtonReplacementV2UI::OnButtonClickedInUI() {
     if (IAdManager* const adverts = context->AdManager()) adverts->ReportIdleAdBlockingUIOperation();
 }
 
-void ButtonReplacementV2UI::SetHighlighted(bool highlighted) {
-    if (HighlightEffect) HighlightEffect->SetOrUnset(highlighted, EffectTypesV2::HighlightEffect);
-}
+void ButtonReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
 
 // The widget
 

@@ -9,6 +9,7 @@
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/Glow.h"
 
 namespace kt7 {
 
@@ -115,9 +116,7 @@ void ToggleReplacementV2UI::OnIsInteractableChanged(bool interactable) {
     if (Toggle) Toggle->SetInteractable(interactable);
 }
 
-void ToggleReplacementV2UI::SetHighlighted(bool highlighted) {
-    if (HighlightEffect) HighlightEffect->SetOrUnset(highlighted, EffectTypesV2::HighlightEffect);
-}
+void ToggleReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
 
 // The widget
 

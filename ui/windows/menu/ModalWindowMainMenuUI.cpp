@@ -134,17 +134,18 @@ void ModalWindowMainMenuUI::Configure() {
     Count(TextJuvenilesInNurseries, [](GameBase& of) { return GameCounts::CreaturesInNurseries(of).AmountJuvenile; });
     Count(TextMissionsClaimable, &GameCounts::MissionsClaimable);
     Count(TextAchievementsClaimable, &GameCounts::AchievementsClaimable);
-    tanksAreEmpty_ = Polled<bool>(Fn([of = std::weak_ptr<GameBase>(Given().Game), tutorial = ui.TutorialManager()] {
+    tanksAreEmpty_ = Polled<bool>(Fn([of = std::weak_ptr<GameBase>(Given().Game)] {
                                       const auto held = of.lock();
-                                      return held && !(tutorial && tutorial->IsTutorialShown()) &&
-                                             GameCounts::IsBeginnerWithoutFish(*held);
+                                      return held && GameCounts::IsBeginnerWithoutFish(*held);
                                   }),
                                   ui.ObservableObjectContext());
-    tanksAreEmpty_->Listen(Action<bool>(Bind<&View::ShowEmptyTanks>(this)), true);
     const auto follow = [](auto& value, const Action<>& show) {
         value.Unlisten(show);
         value.Listen(show, true);
     };
+    follow(*tanksAreEmpty_, Bind<&View::ShowEmptyTanks>(this));
+    if (ITutorialManager* const tutorial = ui.TutorialManager())
+        follow(tutorial->IsTutorialShownObservable(), Bind<&View::ShowEmptyTanks>(this));
     follow(game.Funds().SkillPoints(), Bind<&View::ShowSkillPoints>(this));
     follow(*ui.SessionManager()->VariousLogic().ShowSalesHint(), Bind<&View::ShowSales>(this));
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
@@ -205,9 +206,14 @@ void ModalWindowMainMenuUI::ShowSales() {
                               Texts().GetLocalizedString("iap.saleshint"));
 }
 
-void ModalWindowMainMenuUI::ShowEmptyTanks(bool areEmpty) {
-    TextTanksAreEmpty->SetEnabled(areEmpty, Texts().GetLocalizedString("window.mainmenu.emptytank"));
-    ButtonAquariums->SetHighlighted(areEmpty);
+// One thing calls at a time: first what the tutorial speaks of, and will speak of in a moment.
+void ModalWindowMainMenuUI::ShowEmptyTanks() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool isTaught =
+        !tutorial || (!tutorial->IsTutorialShown() && tutorial->IsFinished(TutorialTypes::MissionsAvailable));
+    const bool calls = isTaught && tanksAreEmpty_->Get();
+    TextTanksAreEmpty->SetEnabled(calls, Texts().GetLocalizedString("window.mainmenu.emptytank"));
+    ButtonAquariums->SetHighlighted(calls);
 }
 
 void ModalWindowMainMenuUI::OnFullyShown() {

@@ -48,7 +48,7 @@ private:
     void Count(Badge& badge, int (*count)(GameBase&));
     void ShowSkillPoints();
     void ShowSales();
-    void ShowEmptyTanks(bool areEmpty);
+    void ShowEmptyTanks();
 
     std::vector<Operation> operations_; // of the tiles, in their order
     bool isLocked_ = false;             // one of them, as shown
