@@ -10,6 +10,36 @@
 
 namespace kt7 {
 
+namespace {
+
+using Windows = ModalWindowTypes;
+
+// Which of the common hints are about a window's own subject: it shows no others, and they lead nowhere else.
+constexpr std::pair<Windows, std::string_view> Subjects[] = {
+    {Windows::EquipmentFilters, "hints.general.18"},
+    {Windows::EquipmentFilters, "hints.general.25"},
+    {Windows::DetailedAquariumList, "hints.general.42"},
+    {Windows::DetailedAquariumList, "hints.general.10"},
+    {Windows::DetailedAquariumList, "hints.general.8"},
+    {Windows::DetailedAquariumList, "hints.general.19"},
+    {Windows::CreaturesInNursery, "hints.general.20"},
+    {Windows::CreaturesInHabitat, "hints.general.27"},
+    {Windows::DetailedHabitatList, "hints.general.30"},
+    {Windows::DetailedHabitatList, "hints.general.22.catchinhabitats"},
+    {Windows::DetailedHabitatList, "hints.general.23"},
+    {Windows::RecolorCreature, "hints.general.12.recolor"},
+    {Windows::DetailedSkillList, "hints.general.14.biggertanks"},
+    {Windows::DetailedSkillList, "hints.general.17.feedinterval"},
+    {Windows::Missions, "hints.general.9.missions"},
+    {Windows::MissionsAchievements, "hints.general.9.missions"},
+    {Windows::Shop, "hints.general.15"},
+    {Windows::Shop, "hints.general.35.exchange"},
+    {Windows::Social, "hints.general.32.neighbours"},
+    {Windows::PublishAquariums, "hints.general.45.sharepublishcode"},
+};
+
+} // namespace
+
 std::unique_ptr<HintsImpl> HintsImpl::Create(GameBase& game) {
     std::unique_ptr<HintsImpl> hints(new HintsImpl(game));
     hints->Populate();
@@ -34,6 +64,7 @@ void HintsImpl::Populate() {
     add(ModalWindowTypes::Backups, texts->GetHintsBackups());
     add(ModalWindowTypes::SelectDecorationPrototypeVariant, texts->GetHintsSelectDecorationPrototypeVariant());
     add(ModalWindowTypes::SelectDecorationPrototypeVariant1, texts->GetHintsSelectDecorationPrototypeVariant1());
+    for (const auto& [windowType, lid] : Subjects) add(windowType, {texts->GetLocalizedString(lid)});
 }
 
 HintsCreationData HintsImpl::GetCreationData() const {

@@ -49,6 +49,14 @@ TEST_F(HintsTest, WindowsShowTheirHintsInTurn) {
     EXPECT_FALSE(Next(Windows::BuyGravel).empty());
 }
 
+// Whoever looks for a filter reads of filters, whatever else there is to tell.
+TEST_F(HintsTest, WindowsKeepToTheirSubject) {
+    const std::string first = Next(Windows::EquipmentFilters);
+    EXPECT_NE(first.find("filter"), std::string::npos) << first;
+    EXPECT_NE(Next(Windows::EquipmentFilters), first);
+    EXPECT_EQ(Next(Windows::EquipmentFilters), first);
+}
+
 TEST_F(HintsTest, LeadOnlyWhereThereIsSomethingToDo) {
     using Actions = IHintsHintActions;
     const auto leads = [this](Actions action, Windows from = Windows::MainMenu) {
