@@ -18,6 +18,7 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 
 #include <algorithm>
+#include <cmath>
 #include <variant>
 
 namespace kt7 {
@@ -144,7 +145,7 @@ void MilestonesUI::Describe(platform::Fields<MilestonesUI>& fields) {
 }
 
 void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int currentLevel) {
-    const MilestoneV2UI *reached = nullptr, *next = nullptr;
+    const MilestoneV2UI* reached = nullptr;
     float sum = 0;
     for (size_t i = 0; i < std::max(milestones.size(), cells_.size()); ++i) {
         if (i == cells_.size()) {
@@ -157,15 +158,12 @@ void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int cur
         cells_[i]->Reconfigure(milestones[i], i > 0 ? &milestones[i - 1] : nullptr,
                                i + 1 < milestones.size() ? &milestones[i + 1] : nullptr, currentLevel);
         sum += cells_[i]->RelativeLevelPosition();
-        if (milestones[i].Level() <= currentLevel)
-            reached = cells_[i];
-        else if (!next)
-            next = cells_[i];
+        if (milestones[i].Level() <= currentLevel) reached = cells_[i];
     }
     const float share = milestones.empty() ? 0 : sum / static_cast<float>(milestones.size());
     RTLineDone->SetAnchors(RTLineDone->AnchorMin(), {share, RTLineDone->AnchorMax().y});
     platform::Canvas::LayoutNow();
-    if (reached) BringIntoView(*reached, next);
+    if (reached) BeginWith(*reached);
 
     // It slides into place from the right.
     const platform::Vector2 place = ScrollRect->NormalizedPosition();
@@ -175,15 +173,14 @@ void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int cur
     platform::AnimateScroll(*ScrollRect, place, (start - place.x) / 0.1f);
 }
 
-void MilestonesUI::BringIntoView(const MilestoneV2UI& previous, const MilestoneV2UI* next) {
-    const platform::RectTransform& viewport = *ScrollRect->Params().Viewport;
-    const platform::RectTransform& cell = *previous.Owner().Get<platform::RectTransform>();
-    const float width = cell.Size().x;
-    const platform::Vector3 place = viewport.LocalPosition(), at = cell.LocalPosition();
-    const float left = place.x + at.x + viewport.Size().x * 0.5f - width * 0.5f -
-                       width * (2 - previous.RelativeLevelPosition() - (next ? next->RelativeLevelPosition() : 0));
-    const float least = 4 * width - Content->Size().x; // the end of the row
-    Content->SetLocalPosition({least > -left ? least : std::min(-left, 0.0f), -(place.y + at.y), 0});
+// It begins with what is reached; of what comes next the strip shows as much as it has room for.
+void MilestonesUI::BeginWith(const MilestoneV2UI& cell) {
+    const platform::RectTransform& place = *cell.Owner().Get<platform::RectTransform>();
+    const float room = ScrollRect->Params().Viewport->Size().x, length = place.Size().x;
+    const float margin = std::fmod(room, length) / 2; // where cells fade
+    const float start = place.LocalPosition().x - place.Pivot().x * length - margin;
+    Content->SetLocalPosition(
+        {std::clamp(-start, std::min(room - Content->Size().x, 0.0f), 0.0f), Content->LocalPosition().y, 0});
 }
 
 } // namespace kt7

@@ -65,7 +65,7 @@ private:
 // All milestones in a row, with a line up to the player's level, which it scrolls to.
 class MilestonesUI final : public ComponentExtensionBase {
 public:
-    platform::Ref<platform::ScrollView> ScrollRect; // shows four cells
+    platform::Ref<platform::ScrollView> ScrollRect; // shows four cells, and at both ends fading ones
     platform::Ref<platform::RectTransform> Content; // a row that takes the width of its cells
     platform::Ref<platform::RectTransform> RTLineDone;
     platform::Ref<platform::SceneObject> TemplateMilestore; // with a MilestoneV2UI
@@ -75,7 +75,7 @@ public:
     static void Describe(platform::Fields<MilestonesUI>& fields);
 
 private:
-    void BringIntoView(const MilestoneV2UI& previous, const MilestoneV2UI* next);
+    void BeginWith(const MilestoneV2UI& cell);
 
     std::vector<platform::Ref<MilestoneV2UI>> cells_;
 };

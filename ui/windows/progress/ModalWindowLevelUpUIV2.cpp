@@ -22,16 +22,8 @@
 
 namespace kt7 {
 
-namespace {
-
-struct Unlocked {
-    std::shared_ptr<const IString> Name;
-    std::shared_ptr<I2DThumbnailInfo> Picture;
-};
-
-// In the order in which they are shown: first what the player has been waiting for.
-std::vector<Unlocked> UnlockedBy(const ILevelMission& mission, const IUIContext& ui) {
-    std::vector<Unlocked> all;
+std::vector<UnlockedThing> UnlockedThing::AllOf(const ILevelMission& mission, const IUIContext& ui) {
+    std::vector<UnlockedThing> all;
     const auto add = [&](auto& kind) {
         all.push_back({kind.GetFixedName(ui), kind.Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
     };
@@ -53,8 +45,6 @@ std::vector<Unlocked> UnlockedBy(const ILevelMission& mission, const IUIContext&
     }
     return all;
 }
-
-} // namespace
 
 void UnlockedItemUI::Describe(platform::Fields<UnlockedItemUI>& fields) {
     fields("Picture", &UnlockedItemUI::Picture);
@@ -90,7 +80,7 @@ void ModalWindowLevelUpUIV2::Configure() {
         ++next;
     }
 
-    const std::vector<Unlocked> unlocked = UnlockedBy(*mission, ui);
+    const std::vector<UnlockedThing> unlocked = UnlockedThing::AllOf(*mission, ui);
     next = 0;
     for (const auto& view : {UnlockedItem1, UnlockedItem2}) {
         view->Owner().SetActive(next < unlocked.size());

@@ -11,8 +11,18 @@ class ButtonReplacementV2;
 class ExtendedImageAndTextV2_MonetaryValue;
 class ExtendedTextV2;
 class I2DThumbnailInfo;
+class ILevelMission;
 class TextReplacementV2;
 class ThumbnailInUIV2;
+
+// Something that a level brings.
+struct UnlockedThing {
+    std::shared_ptr<const IString> Name;
+    std::shared_ptr<I2DThumbnailInfo> Picture;
+
+    // In the order in which they are shown: first what the player has been waiting for.
+    static std::vector<UnlockedThing> AllOf(const ILevelMission& mission, const IUIContext& ui);
+};
 
 // Something that a level brings: its picture and its name.
 class UnlockedItemUI final : public ComponentExtensionBase {

@@ -7,12 +7,17 @@
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/displays/MilestonesUI.h"
 #include "ui/windows/WindowFrames.h"
+#include "ui/windows/progress/ModalWindowLevelUpUIV2.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -27,7 +32,13 @@ void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>
 void ModalWindowMilestonesUI::Configure() {
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(Closer(), Header());
-    Milestones->Reconfigure(MilestonesExtensions::All(game), game.Level());
+    // First something that he can have now: the rest is still locked.
+    std::vector<Milestone> milestones = MilestonesExtensions::All(game);
+    const auto brought = UnlockedThing::AllOf(*game.Missions()->GetNewLevelMission(game.Level()), *UIContext());
+    if (!brought.empty())
+        milestones.insert(std::ranges::upper_bound(milestones, game.Level(), {}, &Milestone::Level),
+                          {kt7::Milestones::SpecialCreatureA, brought[0].Picture, game.Level(), brought[0].Name});
+    Milestones->Reconfigure(milestones, game.Level());
     ButtonOkay->Reconfigure(
         ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Confirm, Texts().Okay(), {Closer(), true}));
 }
