@@ -2,8 +2,10 @@
 
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/Control.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
@@ -28,13 +30,40 @@ void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& 
     ImageFull->Reconfigure(offer.Size, offer.Full ? offer.Full : UIContext()->LidManager()->NoCapacity());
     ButtonBuy->SetEnabled(!isLocked && !isFull);
     if (isLocked || isFull) return;
-    ButtonBuy->Reconfigure({offer.OnBuy, true}, offer.Price, ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+    repeated_ = offer.Repeats ? offer.OnBuy : Action<>();
+    ButtonBuy->Reconfigure({Fn(this, [this, buy = offer.OnBuy] { OnClick(buy); }), true}, offer.Price,
+                           ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                            offer.IsOwned ? ButtonWithMonetaryValueV2RealOperationTypes::Plus
                                          : ButtonWithMonetaryValueV2RealOperationTypes::Basket);
     game_ = game;
     price_ = offer.Price;
     Listen(true);
     OnFundsChanged();
+}
+
+// Who has held it has got what he wanted.
+void CardOfferUI::OnClick(const Action<>& buy) {
+    if (std::exchange(boughtByHolding_, 0) == 0) buy();
+}
+
+void CardOfferUI::OnFrame() {
+    constexpr double SecondsUntilNext = 0.6, SecondsForOne = 0.15;
+    const auto* const button = repeated_ ? ButtonBuy->Owner().GetInChildren<platform::Button>() : nullptr;
+    if (!button || button->State() != platform::SelectionStates::Pressed) {
+        held_ = {};
+        boughtByHolding_ = 0;
+        return;
+    }
+    const double now = DateTimeReplacement::SecondsSinceStartup();
+    if (!held_) {
+        held_ = repeated_;
+        heldSince_ = now;
+    }
+    if (now < heldSince_ + SecondsUntilNext + boughtByHolding_ * SecondsForOne) return;
+    if (!game_ || !game_->CanAfford(price_)) return;
+    ++boughtByHolding_;
+    const Action<> buy = held_;
+    buy();
 }
 
 void CardOfferUI::Hide() {
@@ -45,6 +74,7 @@ void CardOfferUI::Hide() {
 void CardOfferUI::Forget() {
     Listen(false);
     game_ = nullptr;
+    repeated_ = {};
 }
 
 void CardOfferUI::Listen(bool listens) {

@@ -25,6 +25,7 @@ struct CardOffer {
     std::shared_ptr<const IString> Full = {};  // says so; none: the usual word
     bool IsOwned = false;                      // it only comes from elsewhere
     Action<> OnBuy = {};
+    bool Repeats = false; // one after the other, as long as the button is held
 };
 
 // The one place on a card that says so: the price, which is grey while it is too dear; or a lock with the level; or
@@ -38,6 +39,7 @@ public:
 
     void Show(const CardOffer& offer, const std::shared_ptr<GameBase>& game);
     void Hide();
+    void OnFrame() override;
     static void Describe(platform::Fields<CardOfferUI>& fields);
 
 protected:
@@ -48,7 +50,12 @@ private:
     void Listen(bool listens);
     void OnFundsChanged();
 
+    void OnClick(const Action<>& buy);
+
     std::shared_ptr<GameBase> game_; // while there is a price
+    Action<> repeated_, held_;       // what is offered; what the finger has pressed, whatever the card shows by now
+    double heldSince_ = 0;           // seconds since the start-up
+    int boughtByHolding_ = 0;
     SimpleMonetaryValueStructBased price_;
 };
 

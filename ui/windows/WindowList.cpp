@@ -5,6 +5,8 @@
 #include "core/threading/IThreadingManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 WindowListBase::WindowListBase() = default;
@@ -66,6 +68,16 @@ void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::s
     // Under new filters it stays with what was seen just now, else it begins at its start.
     hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1);
     if (!hasFoundItsPlace_ && !list_->ScrollToForCurrentData(last_, -1)) list_->ScrollTo(0, 1, 0);
+}
+
+void WindowListBase::BeginNear(int card) {
+    const CardListParams& params = list_->Params;
+    const int axis = params.Orientation == platform::ListOrientations::Horizontal ? 0 : 1;
+    const float length = params.Kinds.front().Template->Owner().Get<platform::RectTransform>()->SizeDelta()[axis];
+    if (length <= 0) return list_->ScrollTo(card, 0.5f, 0.5f); // it is known once they are shown
+    const float room = params.Viewport->Size()[axis] - params.PaddingStart - params.PaddingEnd + params.Spacing;
+    const int fitting = static_cast<int>(std::max(room, 0.0f) / (length + params.Spacing));
+    list_->ScrollTo(std::max(card - fitting / 2, 0), 0, -params.PaddingStart / length);
 }
 
 } // namespace kt7

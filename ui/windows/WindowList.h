@@ -163,6 +163,7 @@ protected:
     void MakeNow();
     void Fill(std::vector<ScrollModelBase::Ptr> models, const std::shared_ptr<const IString>& nothingHere,
               const ScrollInfo& place);
+    void BeginNear(int card); // in the middle, but so that the first one isn't cut
     virtual void Make() = 0;
     virtual void RememberPlace(ScrollInfo place) = 0;
     virtual void Choose(size_t row, uint32_t toggles) = 0;
@@ -212,7 +213,7 @@ public:
         for (const auto& [item, model] : shown_)
             if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
                 newest = item;
-        if (newest) BringIntoView(newest);
+        if (const auto found = Find(newest); found != shown_.end()) BeginNear(CardOf(found));
     }
     // Its card will stay where it is, even if it changes places with others.
     void KeepInPlace(const ItemPtr& item) { kept_ = item; }
@@ -289,9 +290,11 @@ private:
     }
     void ScrollToWanted() {
         if (const auto wanted = Find(std::exchange(wanted_, nullptr)); wanted != shown_.end())
-            List()->ScrollTo(static_cast<int>(inFront_) +
-                                 static_cast<int>(wanted - shown_.begin()) / (settings_.InPairs ? 2 : 1),
-                             0.5f, 0.5f);
+            List()->ScrollTo(CardOf(wanted), 0.5f, 0.5f);
+    }
+    template <class TPlace>
+    int CardOf(TPlace item) const {
+        return static_cast<int>(inFront_) + static_cast<int>(item - shown_.begin()) / (settings_.InPairs ? 2 : 1);
     }
     void RememberPlace(ScrollInfo place) override { settings_.Memory->Remember(filter_, std::move(place)); }
     void Choose(size_t row, uint32_t toggles) override {

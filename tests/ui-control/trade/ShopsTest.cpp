@@ -144,6 +144,17 @@ protected:
         career.Play(0.2);
     }
 
+    // For an empty tank
+    Aquarium& EnterFishShop() {
+        Game().Payout({Currencies::LevelInternalOnly, 5}, true, true); // or the next level comes between
+        career.Play(0.5);
+        career.Windows().CloseAllModalWindows();
+        Aquarium& tank = Tank(10);
+        career.UI().ShowAddCreature(&tank);
+        career.Play(0.2);
+        return tank;
+    }
+
     const std::shared_ptr<tests::IAPManagerDummy> store = std::make_shared<tests::IAPManagerDummy>();
     const std::shared_ptr<tests::AdManagerStandIn> adverts = std::make_shared<tests::AdManagerStandIn>();
     const std::shared_ptr<TutorialManagerStandIn> tutorial = std::make_shared<TutorialManagerStandIn>();
@@ -157,12 +168,7 @@ protected:
 };
 
 TEST_F(Shops, TenQuickTapsBuyTenFish) {
-    Game().Payout({Currencies::LevelInternalOnly, 5}, true, true); // or the next level comes between
-    career.Play(0.5);
-    career.Windows().CloseAllModalWindows();
-    Aquarium& tank = Tank(10);
-    career.UI().ShowAddCreature(&tank);
-    career.Play(0.2);
+    Aquarium& tank = EnterFishShop();
     const std::string kind = NameOn(*Buyable().at(0).first);
     const Vector2 at = Buyable()[0].second;
     const BigInt before = Coins();
@@ -198,6 +204,23 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
     career.PressBack();
     career.Play(0.2);
     EXPECT_FALSE(Buyable().empty());
+}
+
+// It is lifted when the player has seen enough come.
+TEST_F(Shops, AFingerThatStaysBuysASchool) {
+    Aquarium& tank = EnterFishShop();
+    const Vector2 at = Buyable().at(0).second;
+    career.screen.Press(at);
+    career.Play(0.4);
+    EXPECT_EQ(tank.Creatures().Count(), 0);
+    career.Play(1);
+    const int bought = tank.Creatures().Count();
+    EXPECT_GT(bought, 3);
+    career.screen.Release();
+    career.Play(0.3);
+    EXPECT_EQ(tank.Creatures().Count(), bought);
+    career.screen.Tap(at);
+    EXPECT_EQ(tank.Creatures().Count(), bought + 1);
 }
 
 // A tap takes what its card has just shown, or nothing, whatever happens at the same moment.

@@ -49,6 +49,7 @@ void CreaturesOrDecoUsedV2::Reconfigure(const Amounts& used, const Amounts& maxi
                                         bool isHabitat, bool forceSigns) {
     const bool hasSpace =
         sizeClass ? used.ThisHasSpaceFor(*sizeClass, maximum, isHabitat) : used.AmountAny < maximum.AmountAny;
+    SetEnabled(hasSpace || used.GetAmount(sizeClass) > 0);
     Show(IconOf(sizeClass), UIContext()->LidManager()->GetIntAsIString(used.GetAmount(sizeClass), forceSigns),
          !hasSpace);
 }

@@ -30,6 +30,7 @@ public:
     platform::Ref<TextReplacementV2> TextAmount;
     platform::Ref<ImageReplacementV2> Icon, ImageToBeStyled;
 
+    // Left out while there are none of that size and none would fit.
     void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
     void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);

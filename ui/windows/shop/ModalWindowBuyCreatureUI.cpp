@@ -144,15 +144,18 @@ std::shared_ptr<ItemModelBase> ModalWindowBuyCreatureUI::CardOf(const ItemPtr& i
 CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     const bool isTooLarge = UIFilterTabs && MostOf(item->SizeClass(), Amounts::None()) == 0;
+    const bool isOwned = dynamic_cast<BuyCreatureEncapsulationImplCreatureBase*>(item.get()) != nullptr;
     return {.Answer = item->IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : item->CanBuyFor(Tank()),
             .Price = item->GetPriceBuy(),
             .Level = item->GetGameLevelRequired(ui, false),
             .Size = LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(item->SizeClass()),
             .Full = isTooLarge ? Texts().GetLocalizedString("general.toolargefortank") : nullptr,
-            .IsOwned = dynamic_cast<BuyCreatureEncapsulationImplCreatureBase*>(item.get()) != nullptr,
-            .OnBuy = Fn(this, [this, item] {
-                if (IsTopMost()) item->BuyForWithUIIntegration(Tank(), *UIContext());
-            })};
+            .IsOwned = isOwned,
+            .OnBuy = Fn(this,
+                        [this, item] {
+                            if (IsTopMost()) item->BuyForWithUIIntegration(Tank(), *UIContext());
+                        }),
+            .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds go one by one
 }
 
 // How a tab is filled, if it is empty, whatever sizes are chosen.
@@ -221,10 +224,13 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     if (!CreaturesUsedUnits) return;
     const std::pair<CreaturesOrDecoUsedV2*, Sizes> figures[] = {
         {CreaturesUsedS, Sizes::Small}, {CreaturesUsedM, Sizes::Medium}, {CreaturesUsedL, Sizes::Large}};
-    for (const auto& [figure, size] : figures)
+    for (const auto& [figure, size] : figures) {
+        const int room = MostOf(size, used);
+        figure->SetEnabled(room > 0); // "0 of 0" tells nobody anything
         figure->ReconfigureTextKindOfMisuse(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size),
-                                            Texts().GetAOfB(used.GetAmount(size), MostOf(size, used)),
+                                            Texts().GetAOfB(used.GetAmount(size), room),
                                             !used.ThisHasSpaceFor(size, most, false));
+    }
     CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, IsFull());
     const Operation filters = beginsFull_ ? nullptr : ShowFilters();
     TextFull->ReconfigureOrHide(filters ? Texts().GetLocalizedString("hints.general.18") : nullptr);
