@@ -187,10 +187,9 @@ std::span<const GalleryTank> GalleryTanks() {
 
 namespace {
 
-constexpr float StartShare =
-    0.65f; // of its size above the ground: nothing touches there yet, nor does it leave the water
-constexpr float SunkShare = 0.06f; // of its size that a stone has sunk into the ground
-constexpr int FramesToSwim = 480;  // until the fish are where they like to be
+// In shares of a thing's size: so high nothing touches yet, nor does it leave the water; so deep a stone has sunk in.
+constexpr float StartShare = 0.65f, SunkShare = 0.06f;
+constexpr int FramesToSwim = 480; // until the fish are where they like to be
 
 AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     // The first tank's own kind would answer with what was written last.

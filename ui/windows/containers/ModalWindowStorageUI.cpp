@@ -20,12 +20,12 @@
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/OwnedCards.h"
+#include "ui/windows/containers/Waters.h"
 
 namespace kt7 {
 
 namespace {
 
-constexpr size_t StorageTabsRow = 1;
 enum StorageTabs : size_t { StoredCreatures, StoredDecorations, OnTheWay };
 
 } // namespace
@@ -62,7 +62,7 @@ void ModalWindowStorageUI::Configure() {
     Commons->Configure(WindowType(), Closer());
     List->ShowCards<OwnedCardUI, MoreCardUI>();
     const auto memory = ListMemory<Item>::Of(ui, WindowType(), [this] { return MakeMemory(); });
-    memory->Rows.GetDisjunction(StorageTabsRow)[OnTheWay].SetShownToBeDoneInitially(GetsPost());
+    memory->Rows.GetDisjunction(TabsRow)[OnTheWay].SetShownToBeDoneInitially(GetsPost());
     list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
                {.Memory = memory,
                 .Items = Fn(this, [this] { return Item::Create(*Storage()); }),

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The filters of a list of places: one row of waters, one of tabs.
+// The filters above places, and above what is stored: one row of waters, one of tabs.
 inline constexpr size_t WaterRow = 0, TabsRow = 1;
 
 // Whether a filter of waters would tell any of these places apart.
