@@ -57,6 +57,7 @@ private:
     bool See(Words words);
     bool Wander(Words words);
     bool TakePicture(Words words);
+    bool Speak(Words words);
     bool TellCost(Words words);
     bool Help(Words words);
     bool End(Words words);

@@ -17,28 +17,21 @@ struct Span {
     bool CutsWord = false; // at its end
 };
 
-// `width` in font sizes; 0 or less: lines end at line feeds alone.
-std::vector<Span> Break(const ShapedText& text, float width) {
+// The glyphs from `begin` to `end`, without line feeds; `width` in font sizes, 0 or less: all in one line.
+std::vector<Span> BreakParagraph(const ShapedText& text, int begin, int end, float width) {
     std::vector<Span> lines;
     const std::vector<ShapedGlyph>& glyphs = text.Glyphs;
-    const int count = static_cast<int>(glyphs.size());
-    int begin = 0, breakAt = -1; // the glyph that would begin the next line
-    float now = 0, solid = 0;    // with and without the spaces at the end
+    int breakAt = -1;         // the glyph that would begin the next line
+    float now = 0, solid = 0; // with and without the spaces at the end
     float solidAtBreak = 0, nowAtBreak = 0;
-    int solidEnd = 0, solidEndAtBreak = 0;
-    const auto finish = [&](int end, float length, int next) {
-        lines.push_back({begin, end, length});
+    int solidEnd = begin, solidEndAtBreak = begin;
+    const auto finish = [&](int lineEnd, float length, int next) {
+        lines.push_back({begin, lineEnd, length});
         begin = next;
         breakAt = -1;
     };
-    for (int i = 0; i < count; ++i) {
+    for (int i = begin; i < end; ++i) {
         const ShapedGlyph& glyph = glyphs[static_cast<size_t>(i)];
-        if (glyph.LineFeed) {
-            finish(std::max(solidEnd, begin), solid, i + 1);
-            now = solid = 0;
-            solidEnd = i + 1;
-            continue;
-        }
         // Twice, when what follows the break is too wide itself.
         while (width > 0 && !glyph.Space && now + glyph.Advance > width + Tolerance && i > begin) {
             if (breakAt > begin) {
@@ -63,9 +56,45 @@ std::vector<Span> Break(const ShapedText& text, float width) {
             solidEndAtBreak = std::max(solidEnd, begin);
         }
     }
-    if (begin < count || lines.empty() || (count > 0 && glyphs.back().LineFeed))
-        lines.push_back({begin, std::max(solidEnd, begin), solid});
+    if (begin < end || lines.empty()) lines.push_back({begin, std::max(solidEnd, begin), solid});
     return lines;
+}
+
+// As many lines, but none is left with a single word or a few signs: all become as long as each other.
+std::vector<Span> Balance(const ShapedText& text, int begin, int end, float width, std::vector<Span> lines) {
+    const auto cutsWords = [](const std::vector<Span>& some) { return std::ranges::any_of(some, &Span::CutsWord); };
+    if (lines.size() < 2 || cutsWords(lines)) return lines;
+    const Span last = lines.back();
+    const auto first = text.Glyphs.begin();
+    const bool hasWords = std::any_of(first + last.Begin, first + std::max(last.End - 1, last.Begin),
+                                      [](const ShapedGlyph& glyph) { return glyph.BreakAfter; });
+    if (last.Width > width / 2 && hasWords) return lines;
+    float narrow = width / 2, wide = width;
+    for (int step = 0; step < 6; ++step) {
+        const float middle = (narrow + wide) / 2;
+        std::vector<Span> tried = BreakParagraph(text, begin, end, middle);
+        const bool fits = tried.size() == lines.size() && !cutsWords(tried);
+        if (fits) lines = std::move(tried);
+        (fits ? wide : narrow) = middle;
+    }
+    return lines;
+}
+
+enum class Filling { Full, Balanced };
+
+// `width` in font sizes; 0 or less: lines end at line feeds alone.
+std::vector<Span> Break(const ShapedText& text, float width, Filling filling = Filling::Full) {
+    std::vector<Span> lines;
+    const auto first = text.Glyphs.begin(), last = text.Glyphs.end();
+    for (auto from = first;; ++from) {
+        const auto to = std::find_if(from, last, [](const ShapedGlyph& glyph) { return glyph.LineFeed; });
+        const int begin = static_cast<int>(from - first), end = static_cast<int>(to - first);
+        std::vector<Span> paragraph = BreakParagraph(text, begin, end, width);
+        if (filling == Filling::Balanced) paragraph = Balance(text, begin, end, width, std::move(paragraph));
+        lines.insert(lines.end(), paragraph.begin(), paragraph.end());
+        if (to == last) return lines;
+        from = to;
+    }
 }
 
 // Left and right ends of the drawn outline of a line, or top and bottom over the baseline.
@@ -92,21 +121,6 @@ Extent Reach(const ShapedText& text, const Font& font, const Span& line, bool ac
 // Of a line, in font sizes; 0: it doesn't wrap.
 float WidthFor(const TextBox& box, const Rect& rect, float size) {
     return box.Horizontal == HorizontalModes::Wrap ? std::max(rect.width, 1e-3f) / size : 0;
-}
-
-// Where lines may end between any two signs, the last one isn't left with a few: all become as long as each other.
-void Balance(const ShapedText& text, float width, std::vector<Span>& lines) {
-    if (width <= 0 || lines.size() < 2) return;
-    const Span &last = lines.back(), &before = lines[lines.size() - 2];
-    if (before.CutsWord || before.End != last.Begin || last.Width > width / 2) return;
-    float narrow = width / 2, wide = width;
-    for (int step = 0; step < 6; ++step) {
-        const float middle = (narrow + wide) / 2;
-        const std::vector<Span> tried = Break(text, middle);
-        const bool fits = tried.size() == lines.size() && std::ranges::none_of(tried, &Span::CutsWord);
-        (fits ? wide : narrow) = middle;
-    }
-    lines = Break(text, wide);
 }
 
 float Stack(size_t lines, float size, float spacing) { return static_cast<float>(lines) * LineHeight * size * spacing; }
@@ -158,8 +172,7 @@ float FittingSize(const ShapedText& text, const TextBox& box, const Rect& rect) 
 TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& box, const Rect& rect) {
     TextLines lines;
     lines.Size = FittingSize(text, box, rect);
-    std::vector<Span> spans = Break(text, WidthFor(box, rect, lines.Size));
-    Balance(text, WidthFor(box, rect, lines.Size), spans);
+    std::vector<Span> spans = Break(text, WidthFor(box, rect, lines.Size), Filling::Balanced);
     const float step = LineHeight * lines.Size * box.LineSpacing;
     if (box.Vertical == VerticalModes::Truncate) { // lines that don't fit as a whole, but never the first
         const float fitting = step > 0 ? std::max(1.0f, (rect.height + Tolerance) / step) : 1e9f;

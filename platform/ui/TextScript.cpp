@@ -4,6 +4,7 @@
 
 #include <hb.h>
 #include <unicode/ubidi.h>
+#include <unicode/ubrk.h>
 
 #include <algorithm>
 #include <memory>
@@ -28,6 +29,60 @@ bool MayBreak(char32_t before, char32_t after) {
     if (before == '-' || before == 0x2010) return after < '0' || after > '9'; // a number keeps its sign
     if (!IsJapanese(before) && !IsJapanese(after)) return false;
     return NeverLast.find(before) == NeverLast.npos && NeverFirst.find(after) == NeverFirst.npos;
+}
+
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
+bool IsKana(char32_t c) { return c >= 0x3041 && c <= 0x30FF; }
+
+// Where Japanese is read on without a stumble: "お店で" and "レベル5" stay whole, verbs keep their endings.
+bool MayPart(char32_t before, char32_t after) {
+    constexpr std::u32string_view Particles = U"はがをにでともへのてや";
+    if (before == U'お' || before == U'ご' || (IsJapanese(before) && after >= '0' && after <= '9')) return false;
+    return !IsHiragana(before) || !IsHiragana(after) || Particles.find(before) != Particles.npos;
+}
+
+using Boundaries = std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>;
+
+Boundaries JapaneseBoundaries(UBreakIteratorType type, UText* bytes) {
+    UErrorCode error = U_ZERO_ERROR;
+    Boundaries boundaries(ubrk_open(type, "ja@lw=phrase", nullptr, 0, &error), ubrk_close);
+    if (U_SUCCESS(error)) ubrk_setUText(boundaries.get(), bytes, &error);
+    return U_SUCCESS(error) ? std::move(boundaries) : Boundaries(nullptr, ubrk_close);
+}
+
+// The bytes at which a line of a text with kana may begin: words take their particles along, and only long ones are
+// parted, between those that they consist of. None for other texts.
+std::vector<size_t> JapaneseBreaks(std::string_view text) {
+    constexpr size_t LongestWhole = 8, ShortestPart = 3; // signs
+    bool hasKana = false;
+    for (size_t at = 0; at < text.size() && !hasKana;) hasKana = IsKana(NextCharacter(text, at));
+    if (!hasKana) return {};
+    UErrorCode error = U_ZERO_ERROR;
+    const std::unique_ptr<UText, decltype(&utext_close)> bytes(
+        utext_openUTF8(nullptr, text.data(), static_cast<int64_t>(text.size()), &error), utext_close);
+    const Boundaries phrases = JapaneseBoundaries(UBRK_LINE, bytes.get());
+    const Boundaries words = JapaneseBoundaries(UBRK_WORD, bytes.get());
+    if (!phrases || !words) return {};
+    std::vector<size_t> breaks, phrase; // where its signs begin
+    const auto endPhrase = [&] {
+        for (size_t sign = 0, part = 0; phrase.size() > LongestWhole && sign + ShortestPart <= phrase.size(); ++sign)
+            if (sign - part >= ShortestPart && ubrk_isBoundary(words.get(), static_cast<int32_t>(phrase[sign])))
+                breaks.push_back(phrase[part = sign]);
+        phrase.clear();
+    };
+    char32_t before = 0;
+    for (size_t at = 0; at < text.size();) {
+        const size_t begin = at;
+        const char32_t character = NextCharacter(text, at);
+        if (ubrk_isBoundary(phrases.get(), static_cast<int32_t>(begin)) && MayPart(before, character)) {
+            endPhrase();
+            breaks.push_back(begin);
+        }
+        phrase.push_back(begin);
+        before = character;
+    }
+    endPhrase();
+    return breaks;
 }
 
 } // namespace
@@ -80,6 +135,7 @@ std::vector<uint8_t> LevelsOf(std::string_view text) {
 
 void MarkBreaks(std::string_view text, ShapedText& shaped) {
     std::vector<ShapedGlyph>& glyphs = shaped.Glyphs;
+    const std::vector<size_t> breaks = JapaneseBreaks(text);
     for (size_t i = 0; i < glyphs.size(); ++i) {
         const size_t begin = static_cast<size_t>(glyphs[i].Byte);
         const size_t end = i + 1 < glyphs.size() ? static_cast<size_t>(glyphs[i + 1].Byte) : text.size();
@@ -90,7 +146,7 @@ void MarkBreaks(std::string_view text, ShapedText& shaped) {
         const char32_t after = end < text.size() ? NextCharacter(text, next) : 0;
         glyphs[i].Space = last == ' ' || last == 0x3000;
         glyphs[i].LineFeed = last == '\n';
-        glyphs[i].BreakAfter = MayBreak(last, after);
+        glyphs[i].BreakAfter = MayBreak(last, after) && (breaks.empty() || std::ranges::binary_search(breaks, end));
     }
 }
 

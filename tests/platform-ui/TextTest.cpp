@@ -48,14 +48,14 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
              Case{"abcdefghijklm", {"abcdefghij", "klm"}},
              Case{"a well-known fish", {"a well-", "known fish"}},
              Case{"you pay -500", {"you pay", "-500"}},
-             Case{"さかなをかいます。はい", {"さかなをかいます", "。はい"}}, // 10 wide, but the mark stays behind
+             Case{"魚の水槽を買いましょう", {"魚の水槽を", "買いましょう"}}, // between words
+             Case{"Ask\nWe sell a fish", {"Ask", "We sell", "a fish"}},      // no word is left alone
+             Case{"先にスポンジフィルター", {"先にスポンジ", "フィルター"}},
              Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
              Case{"", {""}},
          }) {
         const Text& text = Write(stage, c.string, {100, 1000});
-        std::vector<std::string> expected = c.lines;
-        if (std::string(c.string).starts_with("さ")) expected = {"さかなをかい", "ます。はい"}; // rather than one alone
-        EXPECT_EQ(LinesOf(text), expected) << c.string;
+        EXPECT_EQ(LinesOf(text), c.lines) << c.string;
     }
 }
 
@@ -126,7 +126,7 @@ TEST(TextTest, AllLanguagesHaveTheirLetters) {
 
 TEST(TextTest, WhatFollowsABreakMayBeTooWideItself) {
     UiStage stage({.RealFont = true});
-    EXPECT_EQ(LinesOf(Write(stage, "iニー", {30, 1000})), (std::vector<std::string>{"i", "ニ", "ー"}));
+    EXPECT_EQ(LinesOf(Write(stage, "i ニー", {30, 1000})), (std::vector<std::string>{"i", "ニ", "ー"}));
 }
 
 TEST(TextTest, WidthsDoNotDependOnTheWindow) {

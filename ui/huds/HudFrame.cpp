@@ -190,12 +190,14 @@ void HudFrame::ShowAdvice() {
     const std::shared_ptr<const IString> value = now.empty() ? nullptr : hud_->AdviceValue();
     const std::shared_ptr<const IString> valueBefore = std::exchange(advisedValue_, value);
     const bool isSameValue = value && valueBefore ? *value == *valueBefore : value == valueBefore;
-    if (std::exchange(advised_, now) == now && isSameValue) return;
-    Advice->SetActive(!now.empty());
+    const bool isSame = std::exchange(advised_, now) == now && isSameValue;
+    if (!isSame) Advice->SetActive(!now.empty());
     if (now.empty()) return;
     ILidManager& texts = *UIContext()->LidManager();
-    AdviceText->Reconfigure(value ? texts.GetLocalizedString(now, {texts.GetIStringAsFormattingParameter(value)})
-                                  : texts.GetLocalizedString(now));
+    if (!isSame)
+        AdviceText->Reconfigure(value ? texts.GetLocalizedString(now, {texts.GetIStringAsFormattingParameter(value)})
+                                      : texts.GetLocalizedString(now));
+    // Its language may change, too.
     constexpr float Widest = 560, Ends = 56; // units; of both round ends together
     auto& well = dynamic_cast<platform::RectTransform&>(Advice->Transform());
     if (const platform::Text* const text = AdviceText->GetInstanceThinkTwiceBeforeUsing())

@@ -107,7 +107,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         ButtonFilters, IconTypesV2::Filter, Texts().EquipmentFilters(),
         [this](Tank& of) { of.ShowEquipmentFiltersUI(*UIContext()); }, tank.CanShowEquipmentFiltersUI());
     show(
-        ButtonTimeWarp, IconTypesV2::TimeWarp, Texts().GetModalWindowHeader(ModalWindowTypes::TimeWarp),
+        ButtonTimeWarp, IconTypesV2::TimeWarp, Texts().GetLocalizedString("hud.timewarp"),
         [this](Tank& of) { of.ShowTimeWarpUI(*UIContext()); }, tank.CanShowTimeWarpUI());
     show(
         ButtonClone, IconTypesV2::Clone, Texts().CloneAquarium(),
