@@ -37,7 +37,7 @@ public:
 
     // The brush: what it would reach, or that nothing grows here.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
-    virtual void ShowUnavailableForScattered() = 0;
+    virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;
 
     // Two kinds of moss over all of it, with their amounts; none leaves its own.

@@ -107,7 +107,7 @@ IScatteredHost* TankCarpets::HostAt(Vector2 screenPosition, Ray& ray, Vector3& h
     if (!host) return nullptr;
     if (decoration) tank_.SetSelectedDecoration(decoration);
     if (brush_.kind->justGravel || !host->CanBeOvergrownByScattered()) {
-        host->ShowUnavailableForScattered();
+        host->ShowUnavailableForScattered(hit, brush_.radius);
         return nullptr;
     }
     if (tank_.Mode() != AquariumMode::EditScatteredKT7) host->SelectScatteredAndSetEditPosition(hit, brush_.radius, 1);

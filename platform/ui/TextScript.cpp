@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <memory>
 #include <string>
+#include <utility>
 
 namespace platform {
 namespace {
@@ -22,6 +23,8 @@ bool IsJapanese(char32_t c) { // or Chinese
     return (c >= 0x3000 && c <= 0x30FF) || (c >= 0x31F0 && c <= 0x31FF) || (c >= 0x3400 && c <= 0x9FFF) ||
            (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
 }
+
+bool IsCyrillic(char32_t c) { return c >= 0x400 && c <= 0x4FF; }
 
 bool MayBreak(char32_t before, char32_t after) {
     if (after == ' ' || after == '\n' || after == 0) return false;
@@ -136,6 +139,7 @@ std::vector<uint8_t> LevelsOf(std::string_view text) {
 void MarkBreaks(std::string_view text, ShapedText& shaped) {
     std::vector<ShapedGlyph>& glyphs = shaped.Glyphs;
     const std::vector<size_t> breaks = JapaneseBreaks(text);
+    char32_t before = ' ', beforeThat = ' ';
     for (size_t i = 0; i < glyphs.size(); ++i) {
         const size_t begin = static_cast<size_t>(glyphs[i].Byte);
         const size_t end = i + 1 < glyphs.size() ? static_cast<size_t>(glyphs[i + 1].Byte) : text.size();
@@ -146,7 +150,10 @@ void MarkBreaks(std::string_view text, ShapedText& shaped) {
         const char32_t after = end < text.size() ? NextCharacter(text, next) : 0;
         glyphs[i].Space = last == ' ' || last == 0x3000;
         glyphs[i].LineFeed = last == '\n';
-        glyphs[i].BreakAfter = MayBreak(last, after) && (breaks.empty() || std::ranges::binary_search(breaks, end));
+        const bool leadsOn = last == ' ' && IsCyrillic(before) && beforeThat == ' '; // as Russian "в" and "с" do
+        beforeThat = std::exchange(before, last);
+        glyphs[i].BreakAfter =
+            !leadsOn && MayBreak(last, after) && (breaks.empty() || std::ranges::binary_search(breaks, end));
     }
 }
 

@@ -68,7 +68,7 @@ void EditCreaturesHud::BindTank() {
         Icons::Menu, "hud.list",
         Of([](TankFacade& tank, const IUIContext& ui) { tank.ShowCreaturesUI(ui); }, [](TankFacade&) { return true; }));
     ButtonDeleteAll->Reconfigure(
-        Icons::EraseAll, "hud.sellall",
+        Icons::CoinColored, "hud.sellall",
         Operation(Fn(this,
                      [this] {
                          EditCreatureEncapsulation::SellAllInWithUIIntegration(

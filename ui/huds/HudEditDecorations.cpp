@@ -84,7 +84,7 @@ void HudAquariumEditDecoration::BindTank() {
     ButtonList->Reconfigure(Icons::Menu, "hud.list",
                             Operation(Fn(this, [this] { Windows().ShowDecorationsInContainer(Decorations()); })));
     ButtonDeleteAll->Reconfigure(
-        Icons::EraseAll, "hud.sellall",
+        Icons::CoinColored, "hud.sellall",
         Operation(Fn(this,
                      [this] {
                          EditDecorationEncapsulation::SellAllInWithUIIntegration(

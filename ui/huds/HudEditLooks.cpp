@@ -3,6 +3,7 @@
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/gfx/IGfxScattered.h"
+#include "contracts/items/GestureSpecifications.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
@@ -373,6 +374,7 @@ void HudAquariumEditScattered::OnPainting(bool paints) {
     const Brushes mode = Session().EditScatteredMode().BrushMode().Get();
     ToggleBrushModeSet->SetHighlighted(paints && mode == Brushes::Set);
     ToggleBrushModeUnset->SetHighlighted(paints && mode == Brushes::Unset);
+    if (Scattered* const cover = paints ? nullptr : Cover()) cover->Move(IMoveSpecification()); // by no finger
 }
 
 // The light

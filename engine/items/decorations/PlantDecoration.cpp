@@ -164,7 +164,7 @@ void PlantDecoration::SetSelected(bool selected) {
     if (plant_) plant_->SetSelected(selected);
 }
 
-void PlantDecoration::ShowUnavailableForScattered() {
+void PlantDecoration::ShowUnavailableForScattered(Vector3, float) {
     if (plant_) plant_->ShowUnavailable();
 }
 

@@ -32,7 +32,7 @@ public:
     void FreezeMotion(bool freeze) override;
 
     void SetSelected(bool selected) override;
-    void ShowUnavailableForScattered() override;
+    void ShowUnavailableForScattered(platform::Vector3 hit, float radius) override;
     void SetSickness(float sickness) override;
     void ApplyMossSettings() override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;

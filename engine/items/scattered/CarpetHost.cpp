@@ -249,21 +249,19 @@ void CarpetHost::SelectScatteredAndSetEditPosition(Vector3 hit, float radius, fl
     look.SetPass("Always", true);
 }
 
-void CarpetHost::ShowUnavailableForScattered() {
+// A whole wall would be too much: only what the brush would reach turns red.
+void CarpetHost::ShowUnavailableForScattered(Vector3 hit, float radius) {
     for (const Ref<Material>& look : item_.materials()) {
         look->Set("_SelectColor", UnavailableColor);
-        look->Set("_SelectAll", 1.0f);
-        look->Set("_EditPower", 0.0f);
-        look->Set("_EditRadius", 0.0f);
+        look->Set("_EditPosition", Vector4(hit));
+        look->Set("_EditPower", 1.0f);
+        look->Set("_EditRadius", radius);
         look->SetPass("Always", true);
     }
 }
 
 void CarpetHost::UnselectScattered() {
-    for (const Ref<Material>& look : item_.materials()) {
-        look->SetPass("Always", false);
-        look->Set("_SelectAll", 0.0f);
-    }
+    for (const Ref<Material>& look : item_.materials()) look->SetPass("Always", false);
 }
 
 } // namespace Shoalcore

@@ -49,7 +49,7 @@ public:
     void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) override;
 
     void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) override;
-    void ShowUnavailableForScattered() override;
+    void ShowUnavailableForScattered(platform::Vector3 hit, float radius) override;
     void UnselectScattered() override;
 
 protected:

@@ -62,6 +62,11 @@ bool GfxScattered::Move(const IMoveSpecification& specification) {
     if (!tank || !pointer || !kind) {
         lastStroke_ = {};
         lastStrokeTime_ = 0;
+        refusal_ = BrushRefusals::None;
+        if (tank && !pointer) { // the finger has left
+            tank->SetSelectedDecoration(nullptr);
+            tank->Carpets().Unselect();
+        }
         return false;
     }
     tank->Carpets().Brush() = {&kind->Data(), 5, 1, 1};
