@@ -472,7 +472,7 @@ TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     ASSERT_EQ(game.Aquariums().Count(), count + 1);
     using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
     const auto room = game.Aquariums().TheItems()[count]->GetMaximumCreatureAmounts(Options::CurrentFilter, true);
-    EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + " small")) << said;
+    EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + "\xC2\xA0small")) << said;
 }
 
 // From which places a fish can move to which, and what that does.
