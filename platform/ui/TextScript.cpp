@@ -37,10 +37,12 @@ bool MayBreak(char32_t before, char32_t after) {
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKana(char32_t c) { return c >= 0x3041 && c <= 0x30FF; }
 
-// Where Japanese is read on without a stumble: "お店で" and "レベル5" stay whole, verbs keep their endings.
+// Where Japanese is read on without a stumble: "お店で", "レベル5" and "30分" stay whole, verbs keep their endings.
 bool MayPart(char32_t before, char32_t after) {
     constexpr std::u32string_view Particles = U"はがをにでともへのてや";
-    if (before == U'お' || before == U'ご' || (IsJapanese(before) && after >= '0' && after <= '9')) return false;
+    const auto isDigit = [](char32_t c) { return c >= '0' && c <= '9'; };
+    const bool isAmount = (isDigit(before) && IsJapanese(after)) || (IsJapanese(before) && isDigit(after));
+    if (before == U'お' || before == U'ご' || (isAmount && Particles.find(before) == Particles.npos)) return false;
     return !IsHiragana(before) || !IsHiragana(after) || Particles.find(before) != Particles.npos;
 }
 
@@ -66,23 +68,29 @@ std::vector<size_t> JapaneseBreaks(std::string_view text) {
     const Boundaries phrases = JapaneseBoundaries(UBRK_LINE, bytes.get());
     const Boundaries words = JapaneseBoundaries(UBRK_WORD, bytes.get());
     if (!phrases || !words) return {};
-    std::vector<size_t> breaks, phrase; // where its signs begin
+    struct Sign {
+        size_t Begin;
+        char32_t Character;
+    };
+    std::vector<Sign> phrase;
+    std::vector<size_t> breaks;
+    const auto partsAt = [](const Boundaries& boundaries, char32_t before, const Sign& sign) {
+        return ubrk_isBoundary(boundaries.get(), static_cast<int32_t>(sign.Begin)) && MayPart(before, sign.Character);
+    };
     const auto endPhrase = [&] {
-        for (size_t sign = 0, part = 0; phrase.size() > LongestWhole && sign + ShortestPart <= phrase.size(); ++sign)
-            if (sign - part >= ShortestPart && ubrk_isBoundary(words.get(), static_cast<int32_t>(phrase[sign])))
-                breaks.push_back(phrase[part = sign]);
+        for (size_t i = ShortestPart, part = 0; phrase.size() > LongestWhole && i + ShortestPart <= phrase.size(); ++i)
+            if (i - part >= ShortestPart && partsAt(words, phrase[i - 1].Character, phrase[i]))
+                breaks.push_back(phrase[part = i].Begin);
         phrase.clear();
     };
-    char32_t before = 0;
     for (size_t at = 0; at < text.size();) {
-        const size_t begin = at;
-        const char32_t character = NextCharacter(text, at);
-        if (ubrk_isBoundary(phrases.get(), static_cast<int32_t>(begin)) && MayPart(before, character)) {
+        Sign sign{at, 0};
+        sign.Character = NextCharacter(text, at);
+        if (phrase.empty() || partsAt(phrases, phrase.back().Character, sign)) {
             endPhrase();
-            breaks.push_back(begin);
+            breaks.push_back(sign.Begin);
         }
-        phrase.push_back(begin);
-        before = character;
+        phrase.push_back(sign);
     }
     endPhrase();
     return breaks;

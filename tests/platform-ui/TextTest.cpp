@@ -51,6 +51,7 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
              Case{"魚の水槽を買いましょう", {"魚の水槽を", "買いましょう"}}, // between words
              Case{"Ask\nWe sell a fish", {"Ask", "We sell", "a fish"}},      // no word is left alone
              Case{"先にスポンジフィルター", {"先にスポンジ", "フィルター"}},
+             Case{"魚と30分すごしましょう", {"魚と30分", "すごしましょう"}},
              Case{"рыба в воде", {"рыба", "в воде"}},
              Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
              Case{"", {""}},

@@ -85,7 +85,7 @@ void EditCreaturesHud::BindTank() {
             },
             [](EditCreatureEncapsulation&, IContainerWithCreatures&) { return true; }));
     ButtonSelectionMove->Reconfigure(
-        Icons::MoveItem, "hud.move",
+        Icons::MoveItem, "general.move",
         OfChosen([](EditCreatureEncapsulation& chosen, IContainerWithCreatures& in,
                     const IUIContext& ui) { chosen.MoveFromWithUIIntegration(in, ui, {}); },
                  [](EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {

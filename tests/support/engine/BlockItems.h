@@ -81,7 +81,9 @@ public:
     void SelectScatteredAndSetEditPosition(platform::Vector3, float, float) override {
         this->Calls.push_back("SelectScattered");
     }
-    void ShowUnavailableForScattered(platform::Vector3, float) override { this->Calls.push_back("ShowUnavailableForScattered"); }
+    void ShowUnavailableForScattered(platform::Vector3, float) override {
+        this->Calls.push_back("ShowUnavailableForScattered");
+    }
     void UnselectScattered() override { this->Calls.push_back("UnselectScattered"); }
     void ApplyOverrideMossSettings(const Shoalcore::MossData*, float, const Shoalcore::MossData*, float) override {
         this->Calls.push_back("ApplyOverrideMossSettings");
