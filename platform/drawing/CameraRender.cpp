@@ -291,26 +291,33 @@ void CameraRender::GatherEqual() {
     alike.clear();
 }
 
+void CameraRender::Add(const Renderer& thing, const Mesh* shape, const Box& bounds, size_t number) {
+    if (!shape || shape->SubMeshCount() == 0) return;
+    Stroke stroke = StrokeOf(thing, *shape, bounds.Center);
+    const Vector3 inView = view_.Point(bounds.Center);
+    const float distance = camera_.orthographic_ ? -inView.z : inView.Length();
+    const std::vector<Ref<Material>>& materials = thing.Materials();
+    for (size_t m = 0; m < materials.size(); ++m) {
+        const Material* look = materials[m].Get();
+        if (!look) continue;
+        stroke.Look = LookOf(*look);
+        stroke.SubMesh = std::min(static_cast<int>(m), shape->SubMeshCount() - 1);
+        Add(stroke, distance, (number << 16) + m);
+    }
+}
+
 void CameraRender::Collect() {
-    const Matrix4 view = camera_.WorldToCamera();
+    const bool rehearses = Rehearsal::Now();
+    view_ = camera_.WorldToCamera();
     for (size_t i = 0; i < seen_.size(); ++i) {
         const Renderer* thing = seen_[i];
         if (!thing || !thing->IsOn()) continue;
         const Box bounds = thing->WorldBounds();
-        const Mesh* shape = thing->DrawnFrom(Away(bounds));
-        if (!shape || shape->SubMeshCount() == 0) continue;
-
-        Stroke stroke = StrokeOf(*thing, *shape, bounds.Center);
-        const Vector3 inView = view.Point(bounds.Center);
-        const float distance = camera_.orthographic_ ? -inView.z : inView.Length();
-        const std::vector<Ref<Material>>& materials = thing->Materials();
-        for (size_t m = 0; m < materials.size(); ++m) {
-            const Material* look = materials[m].Get();
-            if (!look) continue;
-            stroke.Look = LookOf(*look);
-            stroke.SubMesh = std::min(static_cast<int>(m), shape->SubMeshCount() - 1);
-            Add(stroke, distance, (i << 16) + m);
-        }
+        const Mesh* const shape = rehearses ? thing->Drawn() : thing->DrawnFrom(Away(bounds));
+        Add(*thing, shape, bounds, i);
+        if (!rehearses) continue;
+        const Mesh* const farthest = thing->DrawnFrom(std::numeric_limits<float>::max());
+        if (farthest != shape) Add(*thing, farthest, bounds, i);
     }
     CollectInstanced();
 
@@ -323,6 +330,25 @@ void CameraRender::Collect() {
         return a.Group != b.Group ? a.Group < b.Group : a.Order < b.Order;
     });
     if (instances) DrawEqualAsOne();
+    if (instances && rehearses) AddOtherWays();
+}
+
+// Whether a thing is drawn alone or with others changes while the player moves: one of each look is drawn both ways.
+void CameraRender::AddOtherWays() {
+    std::vector<const Material*> known;
+    const size_t count = entries_.size();
+    for (size_t i = 0; i < count; ++i) {
+        Stroke other = entries_[i].Drawn;
+        const bool isOneOfMany = other.Ways == InstancedVertices;
+        if (!other.Look->Instanced() || (other.Ways != 0 && !isOneOfMany)) continue;
+        if (std::ranges::find(known, other.Look) != known.end()) continue;
+        known.push_back(other.Look);
+        other.Instances = 1;
+        other.Ways = isOneOfMany ? 0u : uint32_t{InstancedVertices};
+        other.FirstTexel = static_cast<int>(texels_.size());
+        if (!isOneOfMany) AddMatrix(texels_, other.Object);
+        Add(other, entries_[i].Distance, entries_[i].Order);
+    }
 }
 
 // All but its material.

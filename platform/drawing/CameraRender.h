@@ -62,8 +62,10 @@ private:
     const Material* LookOf(const Material& look);
     void GatherEqual();
     void DrawEqualAsOne();
+    void AddOtherWays();
     void DrawAsOne(size_t first, size_t end);
     void Add(const Stroke& stroke, float distance, size_t order);
+    void Add(const Renderer& thing, const Mesh* shape, const Box& bounds, size_t number);
     void DrawEntries(bool blended);
     void DrawSky();
     void Draw(PaintTarget target, bool tellAfterwards);
@@ -73,6 +75,7 @@ private:
 
     Camera& camera_;
     Vector3 eye_;
+    Matrix4 view_;
     float further_ = 1; // than it is, each thing may count
     DrawingState& state_;
     std::unique_ptr<CameraLists> lists_;
