@@ -120,18 +120,19 @@ bool AquariumManager::Rehearse() {
     current_->RehearseReflectionProbes();
     (current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera())->Render();
     shadows_->SetDirty();
-    return rehearsal.IsComplete();
+    if (!rehearsal.IsComplete()) return false;
+    mirrors_->EndPictures();
+    return true;
 }
 
 void AquariumManager::OnLateFrame() {
-    const bool isLoaded = !current_ || current_->FinishedLoading(); // until then nobody sees it
-    if (shownWhole_ || (isLoaded && (!current_ || Rehearse()))) {
+    const bool isSeen = camera_->myCamera()->IsOn() || diver_->myCamera()->IsOn() || drone_->IsActivated();
+    const bool isLoaded = !current_ || current_->FinishedLoading();
+    if (shownWhole_ ? isSeen : isLoaded && (!current_ || Rehearse())) { // what windows cover waits
         // One more picture of the scene in a frame: of items from above, or in a mirror.
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
-        const bool covered =
-            shownWhole_ && !camera_->myCamera()->IsOn() && !diver_->myCamera()->IsOn() && !drone_->IsActivated();
-        if (current_ && !paused_ && !covered) caustics_->RenderCaustics(gameTime()); // windows may cover the scene
+        if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
         if (current_ && !std::exchange(shownWhole_, true)) mirrors_->SetDirty(true, current_); // none is empty at first
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }

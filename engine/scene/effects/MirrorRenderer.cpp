@@ -154,6 +154,10 @@ void MirrorRenderer::Rehearse(IAquarium* tank) {
         if (mirror.surface) Render(mirror, mirror.settings.normal, tank);
 }
 
+void MirrorRenderer::EndPictures() {
+    for (Mirror& mirror : mirrors_) End(mirror);
+}
+
 void MirrorRenderer::RenderNext(IAquarium* tank) {
     if (!view_ || rendering_) return;
     std::erase_if(mirrors_, [](Mirror& mirror) {

@@ -36,6 +36,7 @@ public:
 
     void SetDirty(bool atOnce, IAquarium* tank);
     void Rehearse(IAquarium* tank); // within a Rehearsal: all, wherever the player looks
+    void EndPictures();             // what was drawn so far isn't shown
     void RenderNext(IAquarium* tank); // once a frame
 
     void OnCreated() override;
