@@ -44,6 +44,7 @@ namespace {
 constexpr float Everywhere = 999'999;
 constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // of a tank's border within its water
 constexpr float FogPerAlpha = 200;                        // cm
+constexpr int MostRehearsals = 200;                       // of a tank; some 30 are usual
 
 } // namespace
 
@@ -108,9 +109,11 @@ void AquariumManager::RefreshAboveWater() {
 void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
     current_ = aquarium;
     shownWhole_ = false;
+    rehearsals_ = 0;
 }
 
-// Everything that draws the present tank, once, as long as a frame may take. True: nothing new is left.
+// Everything that draws the present tank, once, as long as a frame may take. True: nothing new is left, or the machine
+// is so slow that it will never seem so.
 bool AquariumManager::Rehearse() {
     if (!Rehearsal::IsNeeded()) return true;
     const Rehearsal rehearsal;
@@ -120,7 +123,7 @@ bool AquariumManager::Rehearse() {
     current_->RehearseReflectionProbes();
     (current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera())->Render();
     shadows_->SetDirty();
-    if (!rehearsal.IsComplete()) return false;
+    if (!rehearsal.IsComplete() && ++rehearsals_ < MostRehearsals) return false;
     mirrors_->EndPictures();
     return true;
 }

@@ -153,6 +153,7 @@ private:
     platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
     bool paused_ = false, night_ = false, realTimeSimulation_ = true;
     bool shownWhole_ = false, itemsHadTheirTurn_ = false;
+    int rehearsals_ = 0; // of the current tank
     platform::Color fogColor_;
     float farFogDistance_ = 200;
 };
