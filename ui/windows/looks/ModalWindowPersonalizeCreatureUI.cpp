@@ -4,6 +4,7 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "game/containers/aquariums/Aquarium.h"
@@ -90,8 +91,9 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
         {Bind<&ModalWindowPersonalizeCreatureUI::PickCreature>(this), true}));
     ButtonSelectCreature->SetHighlighted(!creature_);
     ButtonSelectSticker->Reconfigure({Bind<&ModalWindowPersonalizeCreatureUI::PickSticker>(this), creature_ != nullptr},
-                                     state->Sticker() ? IconTypesV2::None : IconTypesV2::Plus,
-                                     state->Sticker() ? state->Sticker()->GetThumbnailInfo(ui) : nullptr);
+                                     IconTypesV2::None,
+                                     state->Sticker() ? state->Sticker()->GetThumbnailInfo(ui)
+                                                      : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
     ButtonSelectSticker->Button->SetHighlighted(creature_ && !state->Sticker());
     const bool canReset = creature_ && PersonalizeResultExtensions::IsSuccess(creature_->CanResetStickersIn(Tank()));
     ButtonReset->Reconfigure(
