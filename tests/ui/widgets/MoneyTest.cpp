@@ -25,6 +25,10 @@ protected:
         std::from_chars(text.data(), text.data() + text.size(), number);
         return number;
     }
+    // The "+90" beside it, while it rises.
+    TextReplacementV2* Change() const {
+        return display.ChangeEffectHelper->Owner().GetInChildren<TextReplacementV2>({}, false);
+    }
     // Until everything has landed. It only counts up.
     void ExpectCountsUpTo(int64_t amount) {
         int64_t before = Shown(), steps = 0;
@@ -68,18 +72,23 @@ TEST_F(MoneyInFlight, WhatIsDroppedIsShownAtOnce) {
 }
 
 TEST_F(MoneyInFlight, AnotherGameIsNoChange) {
-    const auto label = [this] {
-        return display.ChangeEffectHelper->Owner().GetInChildren<TextReplacementV2>({}, false);
-    };
     display.Reconfigure(nullptr, UIFundsBaseFundTypes::Coins, nullptr);
     funds.coins.Set(1500);
     display.Reconfigure(&funds, UIFundsBaseFundTypes::Coins, nullptr);
     stage.Run(0.1);
     EXPECT_EQ(Shown(), 1500);
-    for (int i = 0; i < 5; ++i, stage.Run(0.1)) EXPECT_FALSE(label());
+    for (int i = 0; i < 5; ++i, stage.Run(0.1)) EXPECT_FALSE(Change());
     funds.coins.Set(1600);
     stage.Run(0.2);
-    EXPECT_TRUE(label());
+    EXPECT_TRUE(Change());
+}
+
+TEST_F(MoneyInFlight, WhatBeginsToFlyLateIsNoLoss) {
+    funds.coins.Set(300);
+    stage.Run(1);
+    const auto late = Earn(300);
+    for (int i = 0; i < 5; ++i, stage.Run(0.1)) EXPECT_FALSE(Change());
+    EXPECT_EQ(Shown(), 0);
 }
 
 TEST_F(MoneyInFlight, ManyShareTheParticles) {

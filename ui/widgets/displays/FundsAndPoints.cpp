@@ -151,8 +151,11 @@ void UIFunds::Show(const BigInt& amount) {
         pulse->Append(grow).Append(shrink);
         pulse_ = pulse;
     }
+    const bool onlyFlies = lastAmountShown_ > amount && lastAmount_ >= lastOwned_; // what came before: no loss
+    if (ChangeEffectHelper && onlyFlies) ChangeEffectHelper->Forget();
     if (ChangeEffectHelper) ChangeEffectHelper->OnChanged(amount);
     lastAmountShown_ = amount;
+    lastOwned_ = lastAmount_;
 }
 
 // Points

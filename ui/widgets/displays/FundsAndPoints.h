@@ -63,6 +63,7 @@ private:
     FundTypes fundType_ = FundTypes::Coins;
     int64_t lastFlying_ = 0;
     BigInt lastAmount_ = 0;
+    BigInt lastOwned_ = 0; // with what flew, when that was shown
     std::optional<BigInt> lastAmountShown_;
     bool correctedLastShown_ = false; // the next refresh was postponed
     double lastShown_ = 0;
