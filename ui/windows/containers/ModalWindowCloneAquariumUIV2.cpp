@@ -13,6 +13,7 @@ void ModalWindowCloneAquariumUIV2::Describe(platform::Fields<ModalWindowCloneAqu
     using View = ModalWindowCloneAquariumUIV2;
     fields("Commons", &View::Commons);
     fields("InfoText", &View::InfoText);
+    fields("Tank", &View::Tank);
     fields("TankText", &View::TankText);
     fields("Decorations", &View::Decorations);
     fields("DecorationsText", &View::DecorationsText);
@@ -44,7 +45,8 @@ void ModalWindowCloneAquariumUIV2::Configure() {
     };
     show(Given().TankCoins, Given().DecorationsCoins, *TotalCoins, *TankCoins, *DecorationsCoins);
     show(Given().TankDiamonds, Given().DecorationsDiamonds, *TotalDiamonds, *TankDiamonds, *DecorationsDiamonds);
-    Decorations->SetActive(!Given().DecorationsCoins.IsZero() || !Given().DecorationsDiamonds.IsZero());
+    const bool hasParts = !Given().DecorationsCoins.IsZero() || !Given().DecorationsDiamonds.IsZero();
+    for (const auto& part : {Tank, Decorations}) part->SetActive(hasParts); // else the button says it all
     ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, nullptr,
                                                           {Closer(Given().OnClone), true}, Texts().CloneAquarium()));
 }

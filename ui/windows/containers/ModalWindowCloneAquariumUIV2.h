@@ -16,7 +16,7 @@ public:
     using Price = ExtendedImageAndTextV2_MonetaryValue;
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<platform::SceneObject> Decorations;
+    platform::Ref<platform::SceneObject> Tank, Decorations; // shown when there are both
     platform::Ref<TextReplacementV2> InfoText, TankText, DecorationsText;
     platform::Ref<ButtonReplacementV2> ButtonClone;
     platform::Ref<Price> TotalCoins, TotalDiamonds, TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;

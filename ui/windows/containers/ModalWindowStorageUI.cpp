@@ -49,6 +49,12 @@ bool ModalWindowStorageUI::GetsPost() const {
     return !career || career->Skills().FeatureShallowHabitats().IsActivatedAtAll();
 }
 
+bool ModalWindowStorageUI::ShowsOneWater() const {
+    return Shows(SimpleStorageEncapsulationFilterFreshwater::Instance()) ||
+           Shows(SimpleStorageEncapsulationFilterSaltwater::Instance()) ||
+           Shows(SimpleStorageEncapsulationFilterJelly::Instance());
+}
+
 MultiStageSortingTypes ModalWindowStorageUI::Order() const {
     using enum MultiStageSortingTypes;
     if (Shows(SimpleStorageEncapsulationFilterDecoration::Instance())) return DecoTypeA_ActualSizeD_FixedNameA_DefaultA;
@@ -71,7 +77,7 @@ void ModalWindowStorageUI::Configure() {
                 .Order = Bind<&ModalWindowStorageUI::Order>(this),
                 .NothingHere = Fn(this,
                                   [this](const bool& isFiltered) -> Text {
-                                      if (isFiltered) return nullptr;
+                                      if (isFiltered && ShowsOneWater()) return nullptr; // tabs are no filters
                                       return GetsPost() ? Texts().StorageEmptyInfoHasHabitats()
                                                         : Texts().StorageEmptyInfo();
                                   }),

@@ -36,6 +36,7 @@ private:
     std::shared_ptr<kt7::Storage> Storage() const;
     bool GetsPost() const;
     bool Shows(const IFilter<Item>::Ptr& tab) const { return list_.IsFilterSet(tab); }
+    bool ShowsOneWater() const;
     MultiStageSortingTypes Order() const;
     Operation MorePlaces();
     std::shared_ptr<ListMemory<Item>> MakeMemory();

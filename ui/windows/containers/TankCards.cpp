@@ -13,6 +13,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
@@ -184,6 +185,7 @@ void NurseryCardUI::ShowLittleOnes() {
     auto& nursery = dynamic_cast<EditNurseryEncapsulation&>(*Tank());
     const MaturityStatesAmounts amounts = nursery.GetMaturityStateAmounts();
     const int hatched = amounts.GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
+    if (Picture) Picture->Show(nursery.GetThumbnailInfo(*UIContext())); // an empty one shows no fish
     CreaturesUsedJuveniles->SetEnabled(hatched > 0, texts.GetIntAsIString(hatched));
     TextDetails->Reconfigure(AsDirectString(nursery.GetCurrentWaterType(*UIContext())->Value() + ", " +
                                             texts.GetAOfB(nursery.UsedSlotCount(), nursery.MaxSlotCount())->Value()));

@@ -145,7 +145,6 @@ void CreatureView::ShowName() {
 void CreatureView::ShowStates() {
     const IUIContext& ui = *UIContext();
     Creature& creature = *shown_->ToCreature();
-    TextSize->Reconfigure(shown_->GetSize(ui));
     IconTypesShowerAttributes->Reconfigure(creature.Attributes().Get());
     const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
     States->SetActive(!isOnItsWay);
@@ -178,9 +177,10 @@ void CreatureView::ShowLock() {
 
 // Missing funds leave a button on: it leads to the shop.
 void CreatureView::ShowOperations() {
+    const IUIContext& ui = *UIContext();
+    TextSize->Reconfigure(shown_->GetSize(ui)); // it grows meanwhile
     ShowLock();
     if (!Operations->Active()) return;
-    const IUIContext& ui = *UIContext();
     IContainerWithCreatures& place = Place();
     Creature& creature = *shown_->ToCreature();
     const Action<> onDone = Bind<&CreatureView::ShowOperations>(this);
