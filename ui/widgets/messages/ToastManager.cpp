@@ -66,9 +66,14 @@ void ToastUI::OnLateFrame() {
         stand(*child->Owner().Get<platform::RectTransform>());
 }
 
+void MakesRoomForToasts::Describe(platform::Fields<MakesRoomForToasts>& fields) {
+    fields("IsBesidePurse", &MakesRoomForToasts::IsBesidePurse).Optional();
+}
+
 void MakesRoomForToasts::OnFrame() {
     IToastManager* const toasts = UIContext() ? UIContext()->ToastManager() : nullptr;
-    const bool isThere = !toasts || !toasts->IsShown();
+    const bool isThere =
+        !toasts || !toasts->IsShown() || (IsBesidePurse && &PlaceOfToasts(*UIContext()) != &BesidePurse);
     auto* const group = Owner().Get<platform::CanvasGroup>();
     if (group || !isThere) (group ? *group : Owner().Add<platform::CanvasGroup>()).SetAlpha(isThere ? 1.0f : 0.0f);
 }

@@ -59,11 +59,13 @@ private:
     const void* place_ = nullptr; // where it stands now
 };
 
-// What lies at the right of a window's foot: it isn't there while a toast is.
+// What lies where toasts stand: it isn't there while one is.
 class MakesRoomForToasts final : public ComponentExtensionBase {
 public:
+    bool IsBesidePurse = false; // else at the right of a window's foot
+
     void OnFrame() override;
-    static void Describe(platform::Fields<MakesRoomForToasts>&) {}
+    static void Describe(platform::Fields<MakesRoomForToasts>& fields);
 };
 
 // Shows one message after the other. The last few wait; one that repeats the last of them is dropped. The button on a
