@@ -11,6 +11,7 @@
 #include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IGravel.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/Single.h"
 #include "gfx/bridge/IGfxScene.h"
@@ -54,6 +55,10 @@ const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTw
 bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::Vector3 place) {
     const platform::Vector3 view = camera.Transform().Forward(), away = place - tank.GetShadowAreaBounds().Center;
     return away.x * view.x + away.z * view.z <= 0;
+}
+
+float GroundAt(const IAquarium& tank, float x, float z) {
+    return tank.gravel() ? tank.gravel()->GetHeightAtPosition(x, z) : tank.BottomY();
 }
 
 // What stands highest at a place.
@@ -127,8 +132,8 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-// In free water above what lies there, so that it sinks onto it. Plants take root from above. The player holds what he
-// has just bought until he lets it go, so it is where he looks.
+// Just above what lies there, so that it sinks onto it. Plants take root from above. The player holds what he has just
+// bought until he lets it go, so it is where he looks.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
@@ -139,13 +144,23 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
         pose.Angles.y = data.opensAt + chance.Float(-15, 15); // a home shows its entrance
     else
         pose.Angles = data.placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
+    std::optional<platform::Vector3> secondBest; // on others, or half behind the buttons
     for (int i = 0; i < PlacesToTry; ++i) {
         platform::Vector3& place = pose.Position = tank.GetRandomPosition(inset);
+        const auto top = kind_->IsPlant() ? std::nullopt : TopOfDecorationsAt(tank, place.x, place.z);
         if (kind_->IsPlant())
             place.y = tank.BottomY();
-        else if (const auto top = TopOfDecorationsAt(tank, place.x, place.z))
-            place.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
-        if (!camera || (IsInFront(*camera, tank, place) && Shoalcore::IsFreelySeen(*camera, place))) break;
+        else if (top || camera)
+            place.y = std::max(top.value_or(GroundAt(tank, place.x, place.z)) + inset,
+                               std::min(tank.BottomY() + inset, tank.TopY() - inset));
+        if (!camera) break;
+        const auto isSeen = [&](platform::Vector3 aside) { return Shoalcore::IsFreelySeen(*camera, place + aside); };
+        if (IsInFront(*camera, tank, place) && isSeen({})) {
+            const platform::Vector3 half = camera->Transform().Right() * inset;
+            if (!top && isSeen(half) && isSeen(-half)) break;
+            if (!secondBest) secondBest = place;
+        }
+        if (i + 1 == PlacesToTry && secondBest) place = *secondBest;
     }
     if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;
