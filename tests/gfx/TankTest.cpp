@@ -222,14 +222,15 @@ TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
 TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
     tests::StageCamera& view = *Shoalcore::Single<tests::StageManager>()->Camera;
     view.Owner().Add<platform::Camera>();
+    std::vector<bool> covered;
+    view.OnThumbnail = [&](Shoalcore::IAquarium&) {
+        covered.push_back(stage.Connection().ConnectionFromGfx()->UI().IsPleaseWaitOpen());
+        return platform::New<platform::Texture2D>(4, 4);
+    };
     for (const bool quits : {false, true}) {
         Visit(tank);
         stage.Pictures().Files.clear();
-        std::vector<bool> covered;
-        view.OnThumbnail = [&](Shoalcore::IAquarium&) {
-            covered.push_back(stage.Connection().ConnectionFromGfx()->UI().IsPleaseWaitOpen());
-            return platform::New<platform::Texture2D>(4, 4);
-        };
+        covered.clear();
         other.WorkOnContainer();
         EXPECT_TRUE(covered.empty());
         if (quits)
@@ -239,6 +240,7 @@ TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
         EXPECT_EQ(covered, std::vector{true});
         EXPECT_TRUE(stage.Pictures().Files.contains(TwinOf(tank).ThumbnailIdentifier().Id()));
     }
+    view.OnThumbnail = {};
 }
 
 TEST_F(TankTest, PicturesOutliveTheirGame) {
