@@ -90,7 +90,7 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     side_.RefreshBorders();
     const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    eye.SetClear(round ? ClearMode::Color : ClearMode::Sky); // what stands behind a bare tank, as the player sees it
+    eye.SetClear(ClearMode::Color);
     eye.SetBackground(thumbnailBackground);
     if (picture) { // no step that reads depth: there are four samples
         picture->SetMixesTransparent(false);
