@@ -25,6 +25,7 @@ void DynamicThumbnailSimpleTextureUI::Describe(platform::Fields<DynamicThumbnail
 void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callbacks) {
     if (callbacks.DynamicThumbnail != last_) {
         FreeResources();
+        RawImage->SetEnabled(false); // until there is a picture
         last_ = callbacks.DynamicThumbnail;
         if (last_) {
             last_->Use(*this);
@@ -33,7 +34,7 @@ void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callba
         OnOtherPicture();
     }
     ReconfigureInternal(callbacks);
-    RawImage->SetEnabled(last_ != nullptr);
+    if (!last_) RawImage->SetEnabled(false);
 }
 
 void DynamicThumbnailUIBase::FreeResources() {
@@ -47,6 +48,7 @@ void DynamicThumbnailUIBase::DestroyInternal() {
 
 void DynamicThumbnailUIBase::Apply(platform::Texture* textureOrNone) {
     RawImage->SetShown(textureOrNone);
+    RawImage->SetEnabled(textureOrNone != nullptr);
     const bool hasSize = textureOrNone && textureOrNone->Height() > 0;
     if (AspectRatioFitter)
         AspectRatioFitter->SetRatio(
