@@ -72,6 +72,28 @@ std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z)
     return top;
 }
 
+// Where the player looks, best on free ground; without a camera anywhere.
+platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, bool takesRoot, float inset) {
+    platform::Vector3 place;
+    std::optional<platform::Vector3> secondBest; // on others, or half behind the buttons
+    for (int i = 0; i < PlacesToTry; ++i) {
+        place = tank.GetRandomPosition(inset);
+        const auto top = takesRoot ? std::nullopt : TopOfDecorationsAt(tank, place.x, place.z);
+        if (takesRoot)
+            place.y = tank.BottomY();
+        else if (top || camera)
+            place.y = std::max(top.value_or(GroundAt(tank, place.x, place.z)) + inset,
+                               std::min(tank.BottomY() + inset, tank.TopY() - inset));
+        if (!camera) return place;
+        const auto isSeen = [&](platform::Vector3 aside) { return Shoalcore::IsFreelySeen(*camera, place + aside); };
+        if (!IsInFront(*camera, tank, place) || !isSeen({})) continue;
+        const platform::Vector3 half = camera->Transform().Right() * inset;
+        if (!top && isSeen(half) && isSeen(-half)) return place;
+        if (!secondBest) secondBest = place;
+    }
+    return secondBest.value_or(place);
+}
+
 } // namespace
 
 GfxDecoration::GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicDecoration,
@@ -144,24 +166,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
         pose.Angles.y = data.opensAt + chance.Float(-15, 15); // a home shows its entrance
     else
         pose.Angles = data.placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
-    std::optional<platform::Vector3> secondBest; // on others, or half behind the buttons
-    for (int i = 0; i < PlacesToTry; ++i) {
-        platform::Vector3& place = pose.Position = tank.GetRandomPosition(inset);
-        const auto top = kind_->IsPlant() ? std::nullopt : TopOfDecorationsAt(tank, place.x, place.z);
-        if (kind_->IsPlant())
-            place.y = tank.BottomY();
-        else if (top || camera)
-            place.y = std::max(top.value_or(GroundAt(tank, place.x, place.z)) + inset,
-                               std::min(tank.BottomY() + inset, tank.TopY() - inset));
-        if (!camera) break;
-        const auto isSeen = [&](platform::Vector3 aside) { return Shoalcore::IsFreelySeen(*camera, place + aside); };
-        if (IsInFront(*camera, tank, place) && isSeen({})) {
-            const platform::Vector3 half = camera->Transform().Right() * inset;
-            if (!top && isSeen(half) && isSeen(-half)) break;
-            if (!secondBest) secondBest = place;
-        }
-        if (i + 1 == PlacesToTry && secondBest) place = *secondBest;
-    }
+    pose.Position = DrawPlace(tank, camera, kind_->IsPlant(), inset);
     if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;
 }
