@@ -114,6 +114,7 @@ void HudHabitat::OnFrame() {
 
 void HudHabitatMission::Describe(platform::Fields<HudHabitatMission>& fields) {
     fields.Base<HabitatHud>();
+    fields("Task", &HudHabitatMission::Task);
     fields("Sought", &HudHabitatMission::Sought);
     fields("Done", &HudHabitatMission::Done);
     fields("TimeLeft", &HudHabitatMission::TimeLeft);
@@ -132,6 +133,10 @@ void HudHabitatMission::Bind(const std::shared_ptr<ContainerBase>& place) {
     AimAt(dynamic_cast<Catching*>(mission_.get())        ? Aims::Catch
           : dynamic_cast<Photographing*>(mission_.get()) ? Aims::MissionPhoto
                                                          : Aims::Clean);
+    constexpr float Wide = 270, Narrow = 188; // units
+    const bool countsFinds = Aim() != Aims::MissionPhoto;
+    Task->SetSizeDelta({countsFinds ? Wide : Narrow, Task->SizeDelta().y});
+    Done->Owner().SetActive(countsFinds);
     Sought->Show(mission_->GetThumbnailSought(*UIContext()));
     ButtonShowHints->Reconfigure(
         Icons::View, "hud.hints",
@@ -166,7 +171,8 @@ void HudHabitatMission::OnFrame() {
     };
     const double left = mission_->TimeLeftInSeconds();
     const auto progress = mission_->GetProgress(*UIContext());
-    if (progress && refresh(*Done, done_, progress->Words) && Aim() == Aims::Catch)
+    TextReplacementV2& count = Aim() == Aims::MissionPhoto ? *ActionName : *Done;
+    if (progress && refresh(count, done_, progress->Words) && Aim() == Aims::Catch)
         platform::PunchScale(Ring->Transform(), {1.1f, 1.1f, 1}, 1, 4, 0); // one more
     refresh(*TimeLeft, time_, Texts().GetMinutesAndSecondsFromSeconds(static_cast<float>(std::ceil(left))));
     auto* const timed = dynamic_cast<IMainMissionTimeBased*>(Mission());

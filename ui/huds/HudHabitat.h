@@ -31,9 +31,11 @@ private:
     int shownWait_ = -1; // seconds until the next bait
 };
 
-// A task in the sea: what is sought, how many, and how long still.
+// A task in the sea: what is sought, how many, and how long still. How many photos are left stands below the camera:
+// beside the fish it would read as how many of those.
 class HudHabitatMission final : public HabitatHud {
 public:
+    platform::Ref<platform::RectTransform> Task; // with:
     platform::Ref<ThumbnailInUIV2> Sought;
     platform::Ref<TextReplacementV2> Done, TimeLeft;
     platform::Ref<HudButton> ButtonShowHints;

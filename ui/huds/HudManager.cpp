@@ -167,7 +167,7 @@ BackKeyHandlerResults HudManager::OnBackKeyPressed() {
 void HudManager::EndMissionOr(const Action<>& otherwise) {
     GameReal* const career = Game() ? Game()->AsReal() : nullptr;
     if (const auto mission = MainMissionEncapsulation::Create(career ? career->CurrentMissionOrNull() : nullptr))
-        mission->OpenEndUIMission(*uiContext_);
+        mission->LeaveWithUIIntegration(*uiContext_);
     else
         otherwise();
 }

@@ -222,6 +222,8 @@ void TakeTheEraser(const TutorialPlay& play) { Session(play).EditScatteredMode()
 
 // Others
 
+bool WasToldAtOnce(const TutorialPlay&) { return true; }
+
 void FinishDecoTutorials(const TutorialPlay& play) {
     using enum TutorialTypes;
     for (const TutorialTypes step :

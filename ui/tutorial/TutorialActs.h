@@ -38,6 +38,7 @@ bool HoldsEraser(const TutorialPlay& play);
 void TakeTheEraser(const TutorialPlay& play);
 
 // Others
+bool WasToldAtOnce(const TutorialPlay& play); // always: the card before says it all
 void FinishDecoTutorials(const TutorialPlay& play);
 bool GetsNoTank(const TutorialPlay& play);          // else it is there now
 bool AskForNotifications(const TutorialPlay& play); // always done

@@ -101,11 +101,25 @@ void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts, b
     width_ = 0;
 }
 
+// Beside its lines.
+float TutorialUI::WidthOfButton() const {
+    return Skip->Active() ? Skip->Get<RectTransform>()->Size().x + MarginOfPanel : 0;
+}
+
+// So that no line is broken, if that is possible.
+float TutorialUI::WidthOfLines(float widest) const {
+    float longest = 0;
+    for (const auto& line : {Text1, Text2})
+        if (const auto* const text = line->Owner().GetInChildren<platform::Text>())
+            longest = std::max(longest, text->PreferredWidth());
+    return std::clamp(longest + WidthOfButton() + 2 * MarginOfPanel, WidePanel, widest);
+}
+
 // Both lines, and beside them the button. The panel is as high as they need.
 void TutorialUI::Arrange(float width) {
     if (std::exchange(width_, width) == width) return;
     const Vector2 button = Skip->Active() ? Skip->Get<RectTransform>()->Size() : Vector2();
-    const float room = width - 2 * MarginOfPanel - (button.x > 0 ? button.x + MarginOfPanel : 0);
+    const float room = width - 2 * MarginOfPanel - WidthOfButton();
     const auto heightOf = [room](const TextReplacementV2& line, float one, float mostShrunk) {
         const auto* const text = line.Owner().GetInChildren<platform::Text>();
         return !text || text->PreferredWidth() <= room * mostShrunk ? one : std::ceil(text->PreferredHeight(room));
@@ -169,12 +183,11 @@ void TutorialUI::PointAt(const Rects& targets) {
 }
 
 // The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
-// other one. The lower end of the main menu is full of tiles, and at that of other windows lies what messages speak of:
-// how far a mission is, what a fish costs.
+// other one. The lower end of the main menu is full of tiles; in other windows messages lie in the foot, below the
+// cards and far from the tabs that they speak of.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
-    const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu) ||
-                               (!step_->HasTarget() && windows.OpeningOrOpenModalWindowCount() > 0);
+    const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);
     const bool isPair = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
     const auto fitsAt = [&](bool top) {
@@ -198,11 +211,15 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
 Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     const Rect screen = Screen();
     const bool isOverDialog = dialog.width > 0;
+    const bool isInFoot = // of a window, which has room for two lines
+        !isAtTop_ && !step_->HasTarget() && UIContext()->ModalWindowManager()->OpeningOrOpenModalWindowCount() > 0;
     isBeside_ = step_->IsBeside || dialog.x >= LeastBeside;
     if (isBeside_)
         Arrange(isOverDialog ? std::min(NarrowPanel, dialog.x - GapToTarget) : NarrowPanel);
+    else if (isOverDialog)
+        Arrange(std::min(WidePanel, dialog.width - EndsOfDialog));
     else
-        Arrange(isOverDialog ? std::min(WidePanel, dialog.width - EndsOfDialog) : WidePanel);
+        Arrange(isInFoot ? WidthOfLines(screen.width - 2 * FootOfScreen) : WidePanel);
     const Vector2 size = Panel->Size();
     const bool isDive = HudTypeExtensions::IsDive(UIContext()->HudManager()->CurrentHud().Get());
     const float head = screen.height - (isDive ? HeadOfDive : HeadOfScreen) - size.y; // the highest place

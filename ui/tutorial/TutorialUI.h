@@ -41,6 +41,7 @@ public:
     static void Describe(platform::Fields<TutorialUI>& fields);
 
 private:
+    float WidthOfButton() const, WidthOfLines(float widest) const;
     void Arrange(float width);
     // A rectangle without width: there is none.
     void PlaceAll(platform::Rect target, platform::Rect dialog);

@@ -3,7 +3,6 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/tank/TankMaterials.h"
-#include "platform/base/Log.h"
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
@@ -159,10 +158,7 @@ Ref<Mesh> QVFishSwarmManager::PrepareMesh(const SwarmData& data, Vector3& fishEx
             place = data.swarmBounds.Min() + data.swarmBounds.Size() * Vector3(x, y, z);
             Box room{place, fishExtents};
             room.Grow(Box{place + sway, fishExtents});
-            if (tries >= MostTries) {
-                Log(LogLevel::Warning, "Swarm fish could not be placed");
-                break;
-            }
+            if (tries >= MostTries) break; // in the densest schools a few touch each other
             if (std::any_of(taken.begin(), taken.end(), [&](const Box& other) { return room.Overlaps(other); }))
                 continue;
             taken.push_back(room);

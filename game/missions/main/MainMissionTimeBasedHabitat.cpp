@@ -87,8 +87,9 @@ int64_t MainMissionTimeBasedHabitat::AdditionalAllowedTimeInSecondsOnPurchase() 
     return TheRuntimeDataHabitat().RunDefinition().AdditionalTimeInSecondsOnContinue();
 }
 
-bool MainMissionTimeBasedHabitat::CanSkip() {
-    return TimesFailedWithTimeoutSinceLastRewardOrSkip() >= TheRuntimeDataHabitat().RunDefinition().TimeoutsForSkip();
+int64_t MainMissionTimeBasedHabitat::TimeoutsUntilSkip() {
+    return int64_t{TheRuntimeDataHabitat().RunDefinition().TimeoutsForSkip()} -
+           TimesFailedWithTimeoutSinceLastRewardOrSkip();
 }
 
 void MainMissionTimeBasedHabitat::BuyContinueInternal() {

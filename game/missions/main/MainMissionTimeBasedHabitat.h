@@ -28,7 +28,8 @@ public:
         RunDefinition();
         return showsHints_;
     }
-    void ShowHints() { showsHints_ = true; }
+    bool HasBoughtHints() const { return hasBoughtHints_; }
+    void BuyHints() { showsHints_ = hasBoughtHints_ = true; }
 
     IGfxMainMissionHabitatRunDefinition& RunDefinition();
     int64_t AllowedTimeInSeconds();
@@ -50,7 +51,7 @@ private:
     MainMissionTimeBasedHabitat& mission_;
     std::shared_ptr<IMissionHabitat> habitat_;
     std::shared_ptr<IGfxMainMissionHabitatRunDefinition> runDefinition_;
-    bool showsHints_ = false;
+    bool showsHints_ = false, hasBoughtHints_ = false;
 };
 
 // A mission in a habitat made for each run, which reports what the diver does. A report that doesn't count has no
@@ -72,7 +73,9 @@ public:
     int64_t AllowedTimeInSecondsForBonus() final;
     int64_t AdditionalAllowedTimeInSecondsOnPurchase() final;
     bool ShowsHints() final { return TheRuntimeDataHabitat().ShowsHints(); }
-    bool CanSkip() final;
+    bool HasBoughtHints() { return TheRuntimeDataHabitat().HasBoughtHints(); }
+    bool CanSkip() final { return TimeoutsUntilSkip() <= 0; }
+    int64_t TimeoutsUntilSkip();
 
     IMissionHabitat* GetNewOrCurrentMissionHabitat() { return TheRuntimeDataHabitat().GetNewOrCurrentMissionHabitat(); }
     I2DThumbnailInfoProvider<void>& ThumbnailInfoProvider() const;
@@ -85,7 +88,7 @@ protected:
     MainMissionTimeBasedHabitatRuntimeData& TheRuntimeDataHabitat();
     void BuyContinueInternal() override;
     bool CanBuyHintsInternal() final { return !ShowsHints(); }
-    void BoughtHintsInternal() final { TheRuntimeDataHabitat().ShowHints(); }
+    void BoughtHintsInternal() final { TheRuntimeDataHabitat().BuyHints(); }
 
 private:
     MainMissionTimeBasedHabitatDefinition& habitatDefinition_;

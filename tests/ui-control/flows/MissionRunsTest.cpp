@@ -1,6 +1,7 @@
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
 #include "core/async/DelayedValueWithCode.h"
@@ -29,6 +30,7 @@
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/missions/MissionRunWindows.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -308,6 +310,62 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
     }
 }
 
+TEST_F(MissionRuns, WhoWouldLoseSomethingIsAskedBeforeHeLeaves) {
+    auto& mission = Mission<MainMissionTimeBasedHabitatClean>();
+    constexpr struct {
+        double Seconds;
+        int Found;
+        bool IsAsked;
+    } cases[] = {{0, 0, false}, {11, 0, true}, {0, 1, true}};
+    for (const auto& [seconds, found, isAsked] : cases) {
+        SCOPED_TRACE(fmt::format("{} s, {} found", seconds, found));
+        Begin(mission);
+        mission.TheRuntimeData().TimePlayedInSeconds = seconds;
+        for (int i = 0; i < found; ++i)
+            mission.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
+        if (isAsked) {
+            career.PressBack();
+            Settle();
+            EXPECT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
+            career.Tap("general.continue");
+            Settle();
+            EXPECT_EQ(Open(), 0);
+        }
+        career.Tap("ButtonBack");
+        career.Tap("ButtonExit");
+        Settle();
+        if (isAsked) career.Tap("general.exit");
+        Settle();
+        ASSERT_EQ(Top(), Types::MissionCleanGarbageEndLost);
+        career.Tap("ButtonExit");
+        Settle();
+        career.Windows().CloseAllModalWindows();
+        Settle();
+    }
+}
+
+TEST_F(MissionRuns, AGreySkipSaysWhenItCanBeUsed) {
+    MainMissionTimeBased& mission = Dive(Runs::CatchTimeBased);
+    for (int lost = 0; !mission.CanSkip(); ++lost) {
+        ASSERT_LT(lost, 10);
+        Begin(mission);
+        mission.TheRuntimeData().TimePlayedInSeconds = static_cast<double>(mission.AllowedTimeInSeconds());
+        AwaitEnd();
+        Settle();
+        if (mission.CanSkip()) break;
+        career.Tap("ButtonWhy");
+        EXPECT_TRUE(career.stage.UIContext().ToastManager()->IsShown());
+        career.Tap("ButtonExit");
+        Settle();
+        career.Windows().CloseAllModalWindows();
+        Settle();
+    }
+    career.Tap("ButtonSkip");
+    Settle();
+    EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
+    EXPECT_EQ(mission.TimesRewardedOrSkipped(), 1);
+}
+
 // Stages as chance has them: none is skipped or paid twice, and each window tells of its own one.
 TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
     auto& mission = Mission<MainMissionStageBasedMiniGameContainerEat>();
@@ -319,14 +377,15 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             if (mission.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(mission.BuyPlayNowOption1());
             career.UI().ShowMainMissionInfoOrStartScreenIfAlreadyStarted(mission);
             Settle();
-            career.Tap("ButtonStartOrContinue");
+            career.Tap("ButtonStartOrContinue"); // the first one at once
             stage = 1;
+        } else {
+            Settle();
+            ASSERT_EQ(Top(), Types::MissionEatCreatureGetReady);
+            career.Tap("ButtonContinue");
         }
         Settle();
-        ASSERT_EQ(Top(), Types::MissionEatCreatureGetReady);
         ASSERT_EQ(mission.CurrentStage1Based().Get(), stage);
-        career.Tap("ButtonContinue");
-        Settle();
         ASSERT_EQ(Open(), 0);
 
         const BigInt reward = mission.Reward1().Amount, price = mission.ContinuePaidPrice().Amount;

@@ -6,6 +6,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/MissionResults.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/IMissionContainers.h"
@@ -107,6 +108,18 @@ void MainMissionEncapsulation::PlayWithUIIntegration(const IUIContext& ui) {
 void MainMissionEncapsulation::StopPlayingWithUIIntegration(const IUIContext& ui) {
     MainMissionBase().Stop();
     ui.UIManager()->ShowMissionsByClosingAllAboveOrCreatingNew(std::nullopt);
+}
+bool MainMissionEncapsulation::LosesByLeaving() {
+    constexpr double SecondsToLookAround = 10;
+    return TimePlayedInSeconds() > SecondsToLookAround;
+}
+void MainMissionEncapsulation::LeaveWithUIIntegration(const IUIContext& ui) {
+    if (!LosesByLeaving()) return OpenEndUIMission(ui);
+    const Action<> end =
+        Fn(&MainMissionBase().Game(), [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
+    ILidManager& texts = *ui.LidManager();
+    ui.UIManager()->ShowChooseMessage(texts.MissionExitConfirmationMessage(), end, {}, texts.Exit(), texts.Continue(),
+                                      {}, texts.MissionExitConfirmationTitle());
 }
 bool MainMissionEncapsulation::OnOpenedEndUIMission() {
     if (IsSuccess()) return MainMissionBase().ClaimReward();
@@ -313,7 +326,7 @@ MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetThumbnailSought(cons
 }
 std::optional<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetProgress(const IUIContext& ui) {
-    return MissionFigure{IconTypesV2::Memory, GetInfoShotOfShots(ui)};
+    return MissionFigure{IconTypesV2::Memory, GetInfoShotsLeft(ui)};
 }
 std::vector<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetGainsOfContinue(const IUIContext& ui) {
@@ -326,8 +339,10 @@ Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetReasonOfLoss(co
     return Mission().ShotsLeft() <= 0 ? ui.LidManager()->MemoryFull()
                                       : MainMissionItemEncapsulationTimeBasedHabitat::GetReasonOfLoss(ui);
 }
-Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetInfoShotOfShots(const IUIContext& ui) {
-    return ui.LidManager()->GetAOfB(Mission().CurrentShotCount(), Mission().AllowedShotCount());
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetInfoShotsLeft(const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    return texts.GetLocalizedString("general.mainmission.takepicture.left",
+                                    {texts.GetIntegerAsFormattingParameter(Mission().ShotsLeft())});
 }
 Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetAdditionalShotCountOnPurchase(const IUIContext& ui) {
     return ui.LidManager()->GetIntAsIString(Mission().AdditionalAllowedShotCountOnPurchase());

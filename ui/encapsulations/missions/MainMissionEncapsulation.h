@@ -60,6 +60,7 @@ public:
     // Playing. A run that ended opens its end window, which books it once it is seen.
     void PlayWithUIIntegration(const IUIContext& ui);
     void StopPlayingWithUIIntegration(const IUIContext& ui);
+    void LeaveWithUIIntegration(const IUIContext& ui); // asks whoever would lose something, then ends the run
     virtual bool IsSuccess() = 0;
     virtual void OpenEndUIMission(const IUIContext& ui) = 0;
     bool OnOpenedEndUIMission(); // whether it paid
@@ -79,6 +80,7 @@ public:
 
 protected:
     const void* Thing() const override { return &MainMissionBase(); }
+    virtual bool LosesByLeaving(); // more than a first look around
 };
 
 // One after which the player waits, or pays to play at once. Either price may be an advert.
@@ -159,6 +161,8 @@ public:
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
+    bool LosesByLeaving() override { return false; } // everything stays where it is
+
     MainMissionLevelBasedAquascape& mission_;
 };
 
@@ -181,6 +185,9 @@ public:
     bool IsSuccess() override { return Mission().CurrentEnergy() >= 1 && !IsEatenMyself(); }
     // A run that is neither won nor lost leads back to the missions.
     void OpenEndUIMission(const IUIContext& ui) override;
+
+private:
+    bool LosesByLeaving() override { return CurrentStage1Based() > 1 || MainMissionEncapsulation::LosesByLeaving(); }
 };
 
 // Those in a habitat, against the clock. Who has run out of time often enough may skip one.
@@ -197,6 +204,11 @@ public:
     int DefaultSortingRank() override {
         return MainMissionTimeBasedExtensions::GetSortOrder(this->Mission().TypeTimeBased());
     }
+
+protected:
+    bool LosesByLeaving() override {
+        return this->Mission().HasBoughtHints() || MainMissionEncapsulation::LosesByLeaving();
+    }
 };
 class MainMissionItemEncapsulationTimeBasedHabitatCatchCreature final
     : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatCatch> {
@@ -212,6 +224,11 @@ public:
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override { return Mission().CatchCountLeft() <= 0; }
     void OpenEndUIMission(const IUIContext& ui) override;
+
+private:
+    bool LosesByLeaving() override {
+        return Mission().CreaturesCaughtCount() > 0 || MainMissionItemEncapsulationTimeBasedHabitat::LosesByLeaving();
+    }
 };
 class MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage final
     : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatClean> {
@@ -224,13 +241,18 @@ public:
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override { return Mission().GarbageCountLeft() < 1; }
     void OpenEndUIMission(const IUIContext& ui) override;
+
+private:
+    bool LosesByLeaving() override {
+        return Mission().GarbageCountCleaned() > 0 || MainMissionItemEncapsulationTimeBasedHabitat::LosesByLeaving();
+    }
 };
 class MainMissionItemEncapsulationTimeBasedHabitatTakePicture final
     : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatTakePicture> {
 public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
-    Text GetInfoShotOfShots(const IUIContext& ui);
+    Text GetInfoShotsLeft(const IUIContext& ui); // the photos taken beside a fish would read as fish
     Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;

@@ -102,7 +102,7 @@ void MainMissionCardUI::ShowState() {
     const Action<> play = Fn(this, [this, mission = mission_] { mission->OpenInfoUIMission(*UIContext()); });
     const bool isGame = mission_->MainMissionType() == IMainMissionTypes::EatCreatureStageBased;
     ButtonPlayNow->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Play, isGame ? ui.LidManager()->Start() : ui.LidManager()->GetLocalizedString("general.dive"),
+        ui, IconTypesV2::Play, ui.LidManager()->GetLocalizedString(isGame ? "general.play" : "general.dive"),
         {play, state == CanBePlayedNow}));
 
     // While he waits there are up to two ways to play at once.

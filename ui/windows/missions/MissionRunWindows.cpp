@@ -2,6 +2,7 @@
 
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/managers/Screenshots.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
@@ -155,12 +156,12 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// All windows close by it, this one too.
+// All windows close by it, this one too. It has told what the fish eater's first stage pays, so that begins at once.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
-    const auto mission = Given().Mission;
-    mission->PlayWithUIIntegration(ui);
-    if (auto* const eater = dynamic_cast<FishEater*>(mission.get())) ShowStage(*eater, ui);
+    const MissionStartWindow given = Given();
+    given.Mission->PlayWithUIIntegration(ui);
+    if (EaterOf(given)) Report(ui, given, &Reports::ReportMissionGetReady);
     return false;
 }
 
@@ -241,7 +242,9 @@ void ModalWindowMissionLostUI::Describe(platform::Fields<ModalWindowMissionLostU
     fields("TextContinue", &ModalWindowMissionLostUI::TextContinue);
     fields("ButtonBuyContinueMoney", &ModalWindowMissionLostUI::ButtonBuyContinueMoney);
     fields("ButtonBuyContinueAd", &ModalWindowMissionLostUI::ButtonBuyContinueAd);
+    fields("Skip", &ModalWindowMissionLostUI::Skip);
     fields("ButtonSkip", &ModalWindowMissionLostUI::ButtonSkip);
+    fields("ButtonWhy", &ModalWindowMissionLostUI::ButtonWhy);
     fields("ButtonExit", &ModalWindowMissionLostUI::ButtonExit);
 }
 
@@ -282,9 +285,10 @@ void ModalWindowMissionLostUI::Configure() {
     ShowSkip();
 }
 
+// While it is grey, a tap tells when it won't be.
 void ModalWindowMissionLostUI::ShowSkip() {
-    IMainMissionTimeBased* const dive = DiveOf(Given());
-    ButtonSkip->Owner().SetActive(dive != nullptr);
+    auto* const dive = dynamic_cast<MainMissionTimeBasedHabitat*>(&Given().Mission->MainMissionBase());
+    Skip->SetActive(dive != nullptr);
     if (!dive) return;
     const Action<> skip = Closer(Fn(this, [this, dive] {
         dive->Skip();
@@ -292,6 +296,11 @@ void ModalWindowMissionLostUI::ShowSkip() {
     }));
     ButtonSkip->Reconfigure(
         ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Swap, Texts().Skip(), {skip, dive->CanSkip()}));
+    ButtonWhy->SetEnabled(!dive->CanSkip());
+    const Text why = Texts().GetLocalizedString("error.skipaftertimeouts",
+                                                {Texts().GetIntegerAsFormattingParameter(dive->TimeoutsUntilSkip())});
+    ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
+        {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why)); }), true}));
 }
 
 // This loss may be the one after which he can skip the mission.

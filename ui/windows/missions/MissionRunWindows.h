@@ -106,7 +106,9 @@ public:
     platform::Ref<MissionFactsUI> Facts;
     platform::Ref<TextReplacementV2> TextContinue; // what both buy
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuyContinueMoney, ButtonBuyContinueAd;
-    platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonExit;
+    platform::Ref<platform::SceneObject> Skip;                // with:
+    platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonWhy; // the latter over a grey one
+    platform::Ref<ButtonReplacementV2> ButtonExit;
     static void Describe(platform::Fields<ModalWindowMissionLostUI>& fields);
 
 protected:
