@@ -21,7 +21,7 @@ PLATFORM_ENUM(ButtonStylesV2, int32_t, NoUI, TextOnly_60_19, HabitatActionButton
 PLATFORM_ENUM(TextStylesV2, int32_t, S40_MinH47, S22_MinH27, S20_MinH24, S16_MinH19, S10_MinH12, S40_MinH47_WithOutline,
               S30_MinH35, S70_MinH82)
 
-PLATFORM_ENUM(ImageStylesV2, int32_t, Standard, StandardWithGradient, ItemGroup, Sdf, SdfBg, Photo)
+PLATFORM_ENUM(ImageStylesV2, int32_t, Standard, StandardWithGradient, ItemGroup, Sdf, SdfBg, Photo, WholePhoto)
 
 PLATFORM_ENUM(ToggleStylesV2, int32_t, TextOnly_H31, Standard_160_55, Tab_130_40, Filter_61_65, Icon_Big,
               ButtonSquare_80_84, Standard_H55_WidthAsNeeded, ButtonRound_53_55, Tab_130_40_WithPlus,

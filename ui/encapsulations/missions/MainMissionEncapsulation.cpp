@@ -326,6 +326,7 @@ MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetThumbnailSought(cons
 }
 std::optional<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetProgress(const IUIContext& ui) {
+    if (IsSuccess()) return std::nullopt; // nobody needs them any more
     return MissionFigure{IconTypesV2::Memory, GetInfoShotsLeft(ui)};
 }
 std::vector<MissionFigure>

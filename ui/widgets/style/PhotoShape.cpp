@@ -18,9 +18,13 @@ constexpr float Rim = 0.5f; // units over which the edge fades
 
 } // namespace
 
-void PhotoShape::Describe(platform::Fields<PhotoShape>& fields) { fields("Radius", &PhotoShape::Radius); }
+void PhotoShape::Describe(platform::Fields<PhotoShape>& fields) {
+    fields("Radius", &PhotoShape::Radius);
+    fields("Whole", &PhotoShape::Whole);
+}
 
-void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& rect) {
+void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& box) {
+    platform::Rect rect = box;
     const std::vector<platform::UiVertex>& given = mesh.Vertices();
     if (given.empty() || rect.width <= 2 * Rim || rect.height <= 2 * Rim) return;
     const platform::Color32 tint = given.front().Tint;
@@ -33,9 +37,15 @@ void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& rect) {
     if (image && image->Shown().Picture) {
         const platform::Rect& area = image->Shown().Area;
         const float wider = area.width * rect.height / std::max(area.height * rect.width, 1e-6f);
-        const Vector2 cut = (uvHigh - uvLow) * 0.5f;
-        if (wider > 1) uvLow.x += cut.x * (1 - 1 / wider), uvHigh.x -= cut.x * (1 - 1 / wider);
-        if (wider < 1) uvLow.y += cut.y * (1 - wider), uvHigh.y -= cut.y * (1 - wider);
+        if (Whole) {
+            const Vector2 size =
+                box.Size() * Vector2(std::min(wider, 1.0f), std::min(1 / std::max(wider, 1e-6f), 1.0f));
+            rect = {box.Center() - size / 2, size};
+        } else {
+            const Vector2 cut = (uvHigh - uvLow) * 0.5f;
+            if (wider > 1) uvLow.x += cut.x * (1 - 1 / wider), uvHigh.x -= cut.x * (1 - 1 / wider);
+            if (wider < 1) uvLow.y += cut.y * (1 - wider), uvHigh.y -= cut.y * (1 - wider);
+        }
     }
     const auto at = [&](Vector2 point) {
         const Vector2 share{(point.x - rect.x) / rect.width, (point.y - rect.y) / rect.height};

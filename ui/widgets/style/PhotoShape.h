@@ -4,12 +4,14 @@
 
 namespace kt7 {
 
-// Lets an image fill its whole box with round, smooth corners: what doesn't fit the box is cut evenly at both sides.
+// Gives an image round, smooth corners. It fills its whole box, and what doesn't fit is cut evenly at both sides, or is
+// seen whole.
 class PhotoShape final : public platform::MeshEffect {
 public:
     float Radius = 10; // units
+    bool Whole = false;
 
-    void Modify(platform::UiMesh& mesh, const platform::Rect& rect) override;
+    void Modify(platform::UiMesh& mesh, const platform::Rect& box) override;
     static void Describe(platform::Fields<PhotoShape>& fields);
 };
 
