@@ -192,7 +192,7 @@ constexpr TutorialStep Steps[] = {
      .IsAtTop = true, .Input = Input::AllowNone(), .Says = {"tutorial.missionpicture1.text1", "tutorial.missionpicture1.text2"}},
     {.Type = Step::MissionPicture2, .Level = 2, .After = Step::MissionPicture1, .Huds = HudsMissionPhoto,
      .IsAtTop = true, .Input = Input::AllowNone(), .Says = {"tutorial.missionpicture2.text1", "tutorial.missionpicture2.text2"}},
-    {.Type = Step::MissionEat1, .Level = 2, .After = Step::LevelUp, .Huds = HudsMissionEat,
+    {.Type = Step::MissionEat1, .Level = 2, .After = Step::LevelUp, .Huds = HudsMissionEat, .IsAtTop = true,
      .Input = Input::AllowNone(), .Says = {"tutorial.missioneat1.text1", "tutorial.missioneat1.text2"}},
     {.Type = Step::MissionEat2, .Level = 2, .After = Step::MissionEat1, .Huds = HudsMissionEat,
      .Style = Style::InternalOnlyArbitraryAction, .IsIdle = WasToldAtOnce},

@@ -258,10 +258,8 @@ void MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::OpenEnd
 // Against the clock
 
 template <class TMission>
-std::vector<MissionFigure>
-MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetGainsOfContinue(const IUIContext& ui) {
-    return {
-        {IconTypesV2::Time, ui.LidManager()->GetMissionCatchFishContinue(this->GetAdditionalTimeGivenOnPurchase(ui))}};
+std::vector<Text> MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetGainsOfContinue(const IUIContext& ui) {
+    return {ui.LidManager()->GetMissionCatchFishContinue(this->GetAdditionalTimeGivenOnPurchase(ui))};
 }
 template <class TMission>
 Text MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetReasonOfLoss(const IUIContext& ui) {
@@ -329,11 +327,9 @@ MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetProgress(const IUICo
     if (IsSuccess()) return std::nullopt; // nobody needs them any more
     return MissionFigure{IconTypesV2::Memory, GetInfoShotsLeft(ui)};
 }
-std::vector<MissionFigure>
-MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetGainsOfContinue(const IUIContext& ui) {
-    std::vector<MissionFigure> gains = MainMissionItemEncapsulationTimeBasedHabitat::GetGainsOfContinue(ui);
-    gains.push_back({IconTypesV2::Memory,
-                     ui.LidManager()->GetMissionTakePictureContinueSlots(GetAdditionalShotCountOnPurchase(ui))});
+std::vector<Text> MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetGainsOfContinue(const IUIContext& ui) {
+    std::vector<Text> gains = MainMissionItemEncapsulationTimeBasedHabitat::GetGainsOfContinue(ui);
+    gains.push_back(ui.LidManager()->GetMissionTakePictureContinueSlots(GetAdditionalShotCountOnPurchase(ui)));
     return gains;
 }
 Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetReasonOfLoss(const IUIContext& ui) {

@@ -47,7 +47,7 @@ public:
     // what going on adds, and why it was lost unless the opener of the window knows better.
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) = 0;
     virtual std::optional<MissionFigure> GetProgress(const IUIContext&) { return std::nullopt; }
-    virtual std::vector<MissionFigure> GetGainsOfContinue(const IUIContext&) { return {}; }
+    virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
     virtual Text GetReasonOfLoss(const IUIContext& ui);
 
     // Times of the run, as texts and in seconds
@@ -199,7 +199,7 @@ public:
     SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
     bool CanSkip() { return this->Mission().CanSkip(); }
     void Skip() { this->Mission().Skip(); }
-    std::vector<MissionFigure> GetGainsOfContinue(const IUIContext& ui) override;
+    std::vector<std::shared_ptr<const IString>> GetGainsOfContinue(const IUIContext& ui) override;
     std::shared_ptr<const IString> GetReasonOfLoss(const IUIContext& ui) override;
     int DefaultSortingRank() override {
         return MainMissionTimeBasedExtensions::GetSortOrder(this->Mission().TypeTimeBased());
@@ -256,7 +256,7 @@ public:
     Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
-    std::vector<MissionFigure> GetGainsOfContinue(const IUIContext& ui) override;
+    std::vector<std::shared_ptr<const IString>> GetGainsOfContinue(const IUIContext& ui) override;
     Text GetReasonOfLoss(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override;

@@ -240,6 +240,7 @@ void ModalWindowMissionLostUI::Describe(platform::Fields<ModalWindowMissionLostU
     fields("Commons", &ModalWindowMissionLostUI::Commons);
     fields("Facts", &ModalWindowMissionLostUI::Facts);
     fields("TextContinue", &ModalWindowMissionLostUI::TextContinue);
+    fields("TextGains", &ModalWindowMissionLostUI::TextGains);
     fields("ButtonBuyContinueMoney", &ModalWindowMissionLostUI::ButtonBuyContinueMoney);
     fields("ButtonBuyContinueAd", &ModalWindowMissionLostUI::ButtonBuyContinueAd);
     fields("Skip", &ModalWindowMissionLostUI::Skip);
@@ -253,14 +254,15 @@ void ModalWindowMissionLostUI::Configure() {
     const IUIContext& ui = *UIContext();
     const auto mission = Given().Mission;
     Commons->Configure(Closer(), Texts().MissionNoSuccess());
-    std::vector<MissionFigure> figures;
-    if (const auto progress = mission->GetProgress(ui)) figures.push_back(*progress);
-    for (const MissionFigure& gain : mission->GetGainsOfContinue(ui)) figures.push_back(gain);
     Facts->Show(PictureOf(Given().Photo, Given(), ui),
                 Given().Reason && !Given().Reason->Value().empty() ? Given().Reason : mission->GetReasonOfLoss(ui),
-                figures);
+                FiguresOf(Given(), {}, ui));
 
     TextContinue->Reconfigure(Texts().Continue());
+    std::string gains;
+    for (const Text& gain : mission->GetGainsOfContinue(ui)) gains += (gains.empty() ? "" : "\n") + gain->Value();
+    TextGains->Owner().SetActive(!gains.empty());
+    TextGains->Reconfigure(AsDirectString(gains));
     const Action<> onPaid = Bind<&ModalWindowMissionLostUI::GoOn>(this);
     const Price price = mission->ContinuePaidPrice();
     const auto pay = [this, onPaid,

@@ -104,7 +104,7 @@ class ModalWindowMissionLostUI final : public ModalWindowUI<MissionLostWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<MissionFactsUI> Facts;
-    platform::Ref<TextReplacementV2> TextContinue; // what both buy
+    platform::Ref<TextReplacementV2> TextContinue, TextGains; // what both buy
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuyContinueMoney, ButtonBuyContinueAd;
     platform::Ref<platform::SceneObject> Skip;                // with:
     platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonWhy; // the latter over a grey one
