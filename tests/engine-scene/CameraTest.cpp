@@ -465,6 +465,34 @@ TEST_F(HandleTest, TakesAFingerBesideItsLines) {
     }
 }
 
+TEST_F(HandleTest, TheStoneItselfIsDraggedOverTheGround) {
+    tests::BlockDecoration& rock = tests::BlockDecoration::Create(16, {0, -5, 0}, &stage_.Shown());
+    rock.SetGfxDecoration(&twin_);
+    rock.FixPosition();
+    stage_.Manager().OrbitCamera().ChangeUpDownAngle(20);
+    stage_.Manager().ShowHandle(HandleType::Move, &rock);
+    for (int i = 0; i < 60; ++i) stage_.Run();
+    const Vector3 start = rock.Position(), besideArrows(7, -7, 0);
+    stage_.Game().Pointer = stage_.Manager().OrbitCamera().myCamera()->WorldToScreen(start + besideArrows);
+    stage_.Run();
+    Picking& picker = stage_.Manager().Picker();
+    const auto drag = [&](Vector3 way) {
+        stage_.Game().Pointer += way;
+        stage_.Run();
+        EXPECT_TRUE(picker.HandleMouseButtonPressed());
+        return rock.Position() - start;
+    };
+    ASSERT_TRUE(picker.HandleMouseButtonDown());
+    EXPECT_EQ(drag({1, 0, 0}), Vector3()) << "a tap";
+    EXPECT_GT(std::abs(drag({60, 0, 0}).x), 1);
+    const Vector3 back = drag({0, 30, 0}), horizon = drag({0, 2000, 0});
+    EXPECT_GT(std::abs(back.z), 1);
+    EXPECT_GT(horizon.z / back.z, 1) << "it doesn't come to the front";
+    EXPECT_NEAR(horizon.y, 0, 0.01f);
+    picker.HandleMouseButtonUp();
+    EXPECT_FALSE(picker.HandleMouseButtonPressed());
+}
+
 TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
     Show(HandleType::Rotate);
     Picking& picker = stage_.Manager().Picker();

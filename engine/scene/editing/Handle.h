@@ -7,6 +7,7 @@
 #include "platform/scene/Ref.h"
 
 #include <array>
+#include <optional>
 #include <vector>
 
 namespace Shoalcore {
@@ -15,7 +16,7 @@ class AquariumManager;
 
 // The gizmo at the selected decoration: arrows and squares that move it, or rings that turn it. It is as large near as
 // far, and drawn over everything by a camera of its own. While nobody touches its rings, a small arrow shows in turn
-// what each is for.
+// what each is for. Beside its arrows the decoration itself can be dragged over the ground.
 class Handle : public platform::Component {
 public:
     static constexpr int HookOrder = 45;                            // after the cameras
@@ -26,17 +27,17 @@ public:
     AquariumManager& Manager() const { return *manager_; }
     void SetHandleType(HandleType type);
     IDecoration* Target() const { return target_.Get(); }
-    void SetTarget(IDecoration* decoration) { target_ = decoration; }
+    void SetTarget(IDecoration* decoration);
     void SetVisibleRotationAxes(bool x, bool y, bool z);
     void SetRelativeScreenHeight(float share) { relativeScreenHeight_ = share; }
     float Scale() const { return scale_; }                       // radius of the rings, in cm
     float FadeDistance() const { return fadeDistance * scale_; } // rings end that far behind the centre
     platform::Vector3 ViewDirection() const;
 
-    // A finger at the game's pointer. True: a part was grabbed, or is being dragged.
+    // A finger at the game's pointer. True: a part or the decoration itself was grabbed, or is being dragged.
     bool MouseButtonDown();
     bool MouseButtonPressed();
-    void MouseButtonUp() { active_ = nullptr; }
+    void MouseButtonUp();
 
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -49,6 +50,8 @@ private:
     void Pick();
     HandleAxis* PartAt(const platform::Ray& ray) const; // the nearest
     HandleAxis* PartBesideFinger() const;
+    bool GrabTarget();
+    void DragTarget();
     void StopHint();
     void Hint(float seconds);
     bool CanInteract() const;
@@ -65,6 +68,14 @@ private:
     std::vector<HandleAxis*> all_; // rings, arrows, squares: of equally near ones the first is taken
     platform::Ray ray_;
     HandleAxis *active_ = nullptr, *highlit_ = nullptr;
+
+    // The decoration itself was grabbed. Its place goes as far as the finger does, within a plane.
+    struct Grip {
+        platform::Vector2 Finger, Place; // in pixels, when it began
+        platform::Vector3 Start, Normal;
+        bool HasMoved = false; // before, it may be a tap
+    };
+    std::optional<Grip> grip_;
 
     // The hint: which ring has it, and for how long. Seconds.
     int hinted_ = -1;
