@@ -26,6 +26,8 @@ class IGfxCreature : public virtual IGfxDataProvider,
 public:
     using I2DThumbnailInfoProvider<>::Get2DThumbnailInfo;
     using I2DThumbnailInfoProvider<RecolorSpecifications>::Get2DThumbnailInfo; // in colours that aren't applied yet
+    // Around what is seen of it; the other position has its middle, as large as it is long.
+    virtual ScreenPosition GetScreenBounds() { return GetScreenPosition(); }
 
     ~IGfxCreature() override;
 

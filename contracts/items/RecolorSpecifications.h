@@ -25,6 +25,7 @@ struct RecolorSpecification {
     bool IsSourceNone() const { return Source == NoColor; }
     bool IsTargetNone() const { return Target == NoColor; }
     bool IsNone() const { return IsSourceNone() && IsTargetNone(); } // whatever the strength
+    bool IsSeen() const { return !IsSourceNone() && !IsTargetNone() && StrengthBetween0And1 > 0; }
 
     void Persist(ValueWriter& writer) const;
     static RecolorSpecification Create(ValueReader& reader); // of another version: None

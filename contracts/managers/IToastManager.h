@@ -20,6 +20,7 @@ public:
 
     virtual bool IsShown() const = 0; // any of them
     virtual IToastManagerShowResults ShowToast(const std::shared_ptr<const IString>& text) = 0;
+    virtual void HideAll() {} // also those that wait
 };
 
 } // namespace kt7

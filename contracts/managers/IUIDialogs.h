@@ -69,8 +69,9 @@ public:
     virtual void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) {}
     virtual void HandleXBreedError(BuyResults result, CreaturePrototype& kind,
                                    const SimpleMonetaryValueStructBased& price) {}
+    // Who gets the nursery that was missing goes on with the last one.
     virtual void HandleBreedError(BreedResults result, CreaturePrototype& kind,
-                                  const SimpleMonetaryValueStructBased& price) {}
+                                  const SimpleMonetaryValueStructBased& price, const Action<>& breedAgain = {}) {}
     virtual void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) {}
     virtual void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) {}
     virtual void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) {}

@@ -75,6 +75,7 @@ public:
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
     std::shared_ptr<IDynamicThumbnailPlaceStickers> GetDynamicThumbnailPlaceStickers();
     ScreenPosition GetScreenPosition() override { return Gfx().GetScreenPosition(); }
+    ScreenPosition GetScreenBounds() { return Gfx().GetScreenBounds(); }
     // Before it is added to a container.
     void PrepareForAddTo(ILogicContainer& container);
 

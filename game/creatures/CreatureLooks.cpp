@@ -35,7 +35,7 @@ void Creature::RecalculateAttributes() {
 static std::array<RecolorSpecification, 3> InOrder(const RecolorSpecifications& specifications) {
     std::array lines{specifications.Specification1, specifications.Specification2, specifications.Specification3};
     for (RecolorSpecification& line : lines)
-        if (line.IsSourceNone() || line.IsTargetNone() || line.StrengthBetween0And1 <= 0) line = {};
+        if (!line.IsSeen()) line = {};
     std::ranges::stable_sort(lines, {}, [](const RecolorSpecification& line) { return line.Source.Members(); });
     return lines;
 }

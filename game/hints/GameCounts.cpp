@@ -2,6 +2,7 @@
 
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/missions/IDailyMission.h"
+#include "core/results/CodeOf.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/Habitats.h"
@@ -9,6 +10,7 @@
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
 #include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
 
 #include <algorithm>
 
@@ -77,6 +79,15 @@ int MissionsClaimable(GameBase& game) {
     for (IDailyMission* const daily : missions->CurrentDailyMissions())
         count += daily->DerivedState().Get() == IDailyMissionStates::DoneUnclaimed;
     return count;
+}
+int SkillsLearnable(GameBase& game, std::optional<ILogicSkillGroupGroups> group) {
+    using enum ILogicSkillGroupGroups;
+    if (!game.AsReal()) return 0;
+    return static_cast<int>(std::ranges::count_if(game.AsReal()->Skills().GetAllSkills(), [&](SkillBase* skill) {
+        const ILogicSkillGroupGroups own = skill->Group();
+        return (group ? own == *group : own != None && own != Features) &&
+               CodeOf(game.CanBuyNextSkillLevel(skill->Type())) == BuyResults::Success;
+    }));
 }
 
 } // namespace kt7::GameCounts

@@ -164,7 +164,8 @@ void SpokenUI::HandleSellError(SellResults result, const SimpleMonetaryValueStru
 void SpokenUI::HandleXBreedError(BuyResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price) {
     Refuse(result, price);
 }
-void SpokenUI::HandleBreedError(BreedResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price) {
+void SpokenUI::HandleBreedError(BreedResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price,
+                                const Action<>&) {
     Refuse(result, price);
 }
 void SpokenUI::HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) {

@@ -63,8 +63,8 @@ public:
     void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandleXBreedError(BuyResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price) override;
-    void HandleBreedError(BreedResults result, CreaturePrototype&,
-                          const SimpleMonetaryValueStructBased& price) override;
+    void HandleBreedError(BreedResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price,
+                          const Action<>&) override;
     void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) override;

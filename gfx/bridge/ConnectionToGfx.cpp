@@ -8,6 +8,7 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/IConnectorSimpleDecorationPt.h"
 #include "engine/contract/Single.h"
+#include "game/hints/GameCounts.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/bridge/SceneFollower.h"
 #include "gfx/bridge/SceneTouch.h"
@@ -97,7 +98,9 @@ void ConnectionToGfx::EndPlaying(const GfxParameters& game) {
     if (ConnectorManagerKT7* const connector = Connector()) connector->SetDecoPrototypes({});
 }
 
-bool ConnectionToGfx::IsBeginnerPlaying() const { return played_ && !played_->LogicGame()->HasReachedLevel(2); }
+bool ConnectionToGfx::IsBeginnerPlaying() const {
+    return played_ && !played_->LogicGame()->HasReachedLevel(GameCounts::LevelAfterBeginner);
+}
 
 void ConnectionToGfx::ApplyOptions() {
     if (follower_) Guarded("applying the options", [this] { follower_->ApplyOptions(); });

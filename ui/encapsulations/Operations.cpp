@@ -18,6 +18,7 @@ void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes
 }
 
 void ShowSuccess(const IUIContext& ui, const Outcome& outcome) {
+    if (outcome.IsSale) ui.ToastManager()->HideAll();
     if (outcome.Toast) ui.ToastManager()->ShowToast(outcome.Toast);
     if (IConnectionToGfx* const gfx = ui.ConnectionToGfx(); gfx && outcome.Report) outcome.Report(gfx->UI());
     outcome.Then();

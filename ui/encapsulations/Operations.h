@@ -31,6 +31,7 @@ struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};
     Action<> Then = {};
+    bool IsSale = false; // "Welcome!" and the like don't outlive it
     // Of an operation that failed: what it would have cost.
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
 };

@@ -46,7 +46,8 @@ void SellAll(const IUIContext& ui, const SellAllOperation<T>& operation,
             }
             ShowSuccess(ui, {.Toast = (texts.*operation.Toast)(sale.Value().CountSold()),
                              .Report = operation.Report,
-                             .Then = Fn([onSold, price = sale.Value().PriceSold] { onSold(price); })});
+                             .Then = Fn([onSold, price = sale.Value().PriceSold] { onSold(price); }),
+                             .IsSale = true});
             return true;
         }));
 }

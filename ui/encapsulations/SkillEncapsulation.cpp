@@ -5,6 +5,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/AquaristSkills.h"
@@ -19,10 +20,22 @@ namespace {
 
 using SkillTypes = ILogicSkillTypes;
 
-template <class TSkill>
-int AddedByNextLevel(TSkill& skill) {
-    return skill.GetAdditionalAmount(true) - skill.GetAdditionalAmount(false);
+// What the next level makes room for. Without a phrase: nothing.
+struct AddedRoom {
+    int Count = 0;
+    std::string_view Offer = {};
+};
+AddedRoom RoomOf(Skills& skills, SkillTypes type) {
+    const auto added = [](auto& skill) { return skill.GetAdditionalAmount(true) - skill.GetAdditionalAmount(false); };
+    switch (type) {
+    case SkillTypes::AquaristMoreTanks: return {added(skills.AquaristMoreTanks()), "room.aquariums"};
+    case SkillTypes::AquaristMoreNurseries: return {added(skills.AquaristMoreNurseries()), "room.nurseries"};
+    case SkillTypes::ScientistXLibraryUpgrade: return {added(skills.ScientistXLibraryUpgrade()), "room.hybrids"};
+    case SkillTypes::DiverMoreDeepHabitats: return {added(skills.DiverMoreDeepHabitats()), "room.deephabitats"};
+    default: return {};
+    }
 }
+
 } // namespace
 
 SkillEncapsulation::~SkillEncapsulation() = default;
@@ -44,20 +57,24 @@ std::shared_ptr<const IString> SkillEncapsulation::CapacityQuestion(GameBase& ga
                                                                     const IUIContext& uiContext, bool longVersion) {
     if (!game.AsReal()) return nullptr;
     ILidManager& texts = *uiContext.LidManager();
-    Skills& skills = game.AsReal()->Skills();
+    const int count = RoomOf(game.AsReal()->Skills(), type).Count;
     const SimpleMonetaryValueStructBased price = game.GetPriceBuyNextSkillLevel(type);
     switch (type) {
-    case SkillTypes::AquaristMoreTanks:
-        return texts.GetBuyAquariumCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreTanks()), price,
-                                                        longVersion);
-    case SkillTypes::AquaristMoreNurseries:
-        return texts.GetBuyNurseryCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreNurseries()), price);
-    case SkillTypes::ScientistXLibraryUpgrade:
-        return texts.GetBuyBreedLibraryCapacityConfirmation(AddedByNextLevel(skills.ScientistXLibraryUpgrade()), price);
-    case SkillTypes::DiverMoreDeepHabitats:
-        return texts.GetBuyDeepHabitatCapacityConfirmation(AddedByNextLevel(skills.DiverMoreDeepHabitats()), price);
+    case SkillTypes::AquaristMoreTanks: return texts.GetBuyAquariumCapacityConfirmation(count, price, longVersion);
+    case SkillTypes::AquaristMoreNurseries: return texts.GetBuyNurseryCapacityConfirmation(count, price);
+    case SkillTypes::ScientistXLibraryUpgrade: return texts.GetBuyBreedLibraryCapacityConfirmation(count, price);
+    case SkillTypes::DiverMoreDeepHabitats: return texts.GetBuyDeepHabitatCapacityConfirmation(count, price);
     default: return nullptr;
     }
+}
+
+std::shared_ptr<const IString> SkillEncapsulation::CapacityOffer(GameBase& game, ILogicSkillTypes type,
+                                                                 const IUIContext& uiContext) {
+    const AddedRoom room = game.AsReal() ? RoomOf(game.AsReal()->Skills(), type) : AddedRoom();
+    ILidManager& texts = *uiContext.LidManager();
+    return room.Offer.empty()
+               ? nullptr
+               : texts.GetLocalizedString(room.Offer, {texts.GetIntegerAsFormattingParameter(room.Count)});
 }
 
 ILogicSkillTypes SkillEncapsulation::SkillType() { return skill_.Type(); }

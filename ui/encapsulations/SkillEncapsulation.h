@@ -15,9 +15,11 @@ public:
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
-    // What the next level makes room for, and its price. None for skills that make no room.
+    // What the next level makes room for: as a question, and as a card says it. None for skills that make no room.
     static std::shared_ptr<const IString> CapacityQuestion(GameBase& game, ILogicSkillTypes type,
                                                            const IUIContext& uiContext, bool longVersion = false);
+    static std::shared_ptr<const IString> CapacityOffer(GameBase& game, ILogicSkillTypes type,
+                                                        const IUIContext& uiContext);
 
     ILogicSkillTypes SkillType() override;
     ILogicSkillGroupGroups Group() override;

@@ -5,7 +5,6 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
-#include "core/money/CurrencyExtensions.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
@@ -16,9 +15,9 @@
 #include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
+#include "ui/widgets/controls/PriceBelow.h"
 #include "ui/widgets/style/LetterOutline.h"
 
 #include <utility>
@@ -116,16 +115,14 @@ void HudButton::Reconfigure(IconTypesV2 icon, std::string_view name, const Butto
 
 void HudButton::ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                                  const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient) {
-    const IUIContext& ui = *UIContext();
-    using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
-    const bool sells = gradient == GradientStylesV2::RedButton;
-    const bool known = price.IsRealAmount() || price.IsZero();
-    Button->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::None,
-        known ? ButtonWithMonetaryValueV2Real::AdjustText(sells ? Directions::Sell : Directions::Spend,
-                                                          price.GetText(ui, false))
-              : DirectString::Empty(),
-        logic, ui.LidManager()->GetLocalizedString(name), {}, CurrencyExtensions::GetIconV2(price.Currency)));
+    using enum ButtonWithMonetaryValueV2RealOperationDirection;
+    Reconfigure(PriceBelow(*UIContext(), UIContext()->LidManager()->GetLocalizedString(name), price, logic,
+                           gradient == GradientStylesV2::RedButton ? Sell : Spend),
+                gradient);
+}
+
+void HudButton::Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientStylesV2 gradient) {
+    Button->Reconfigure(shown);
     Button->SetGradient(gradient);
     ShowName({});
 }

@@ -23,6 +23,7 @@ class IToggleEncapsulationV2Callbacks;
 class TextReplacementV2;
 class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
+struct ButtonReplacementV2Callbacks;
 
 // Something over the water with its name below: a slider, or one of the kinds that follow. No finger on it reaches a
 // stick or the scene.
@@ -82,6 +83,7 @@ public:
     // Purple spends, red sells.
     void ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                           const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient);
+    void Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientStylesV2 gradient); // all of it on the button
 
     static void Describe(platform::Fields<HudButton>& fields);
 

@@ -13,6 +13,7 @@
 #include "game/containers/nurseries/Nursery.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
+#include "game/hints/GameCounts.h"
 #include "game/modes/GameSettingsBase.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
@@ -22,6 +23,7 @@
 #include "ui/huds/CreatureMarkers.h"
 #include "ui/huds/HudControl.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
 #include "ui/widgets/messages/Tooltips.h"
 
@@ -116,7 +118,7 @@ void EditCreaturesHud::Sell() {
 
 std::optional<ScreenPosition> EditCreaturesHud::WhereChosen() {
     const auto chosen = Selection();
-    return chosen ? std::optional(chosen->GetScreenPosition()) : std::nullopt;
+    return chosen ? std::optional(chosen->ToCreature()->GetScreenBounds()) : std::nullopt;
 }
 
 std::shared_ptr<const IString> EditCreaturesHud::NameOfChosen() { return AsDirectString(Selection()->GivenName()); }
@@ -140,7 +142,8 @@ void EditCreaturesHud::OnCreaturesChanged() {
 
 std::string_view EditCreaturesHud::Advice() {
     if (!Creatures() || IsChosen()) return {};
-    if (Creatures()->Creatures().Count() > 0) return "hud.advice.fish";
+    const bool hidesPlants = ShownAquarium() && Game()->HasReachedLevel(GameCounts::LevelAfterBeginner);
+    if (Creatures()->Creatures().Count() > 0) return hidesPlants ? "hud.advice.fish.noplants" : "hud.advice.fish";
     return ShownAquarium() ? "window.creaturesinaquarium.empty" : "window.creaturesinnursery.empty";
 }
 
@@ -152,6 +155,7 @@ void HudAquariumEditCreature::Describe(platform::Fields<HudAquariumEditCreature>
     fields("ToggleFeedMode", &HudAquariumEditCreature::ToggleFeedMode);
     fields("ButtonSelectionRecolor", &HudAquariumEditCreature::ButtonSelectionRecolor);
     fields("ButtonSelectionBreed", &HudAquariumEditCreature::ButtonSelectionBreed);
+    fields("ButtonSelectionNursery", &HudAquariumEditCreature::ButtonSelectionNursery);
     fields("TooltipProviderUsedInfo", &HudAquariumEditCreature::TooltipProviderUsedInfo);
 }
 
@@ -186,6 +190,13 @@ void HudAquariumEditCreature::RefreshPrices() {
     EditCreaturesHud::RefreshPrices();
     const auto chosen = Selection();
     breed_.Show(chosen ? chosen->GetPriceBreed(true) : Price::NotApplicable());
+    const int littleOnes = chosen ? chosen->CountInNurseriesWhileItRests() : 0;
+    if (std::exchange(littleOnes_, littleOnes) != littleOnes) {
+        ButtonSelectionBreed->SetShown(littleOnes == 0);
+        ButtonSelectionNursery->SetShown(littleOnes > 0);
+        ButtonSelectionNursery->Reconfigure(EditCreatureEncapsulation::WayToLittleOnes(littleOnes, *UIContext()),
+                                            Gradients::BlueButton);
+    }
     const bool waits = chosen && !BreedStateExtensions::CanBreedNow(chosen->ToCreature()->BreedState().Get());
     if (waits == std::exchange(explainsBreeding_, waits)) return;
     ButtonSelectionBreed->Explain(waits ? Func<std::shared_ptr<const IString>>(Fn(this, [this] { return WhyNoEggs(); }))

@@ -55,6 +55,7 @@ public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleFeedMode;
     platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
+    platform::Ref<HudButton> ButtonSelectionNursery;                               // after breeding in its place
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo; // small, medium, large
 
     static void Describe(platform::Fields<HudAquariumEditCreature>& fields);
@@ -72,6 +73,7 @@ private:
 
     Priced breed_;
     bool explainsBreeding_ = false;
+    int littleOnes_ = 0; // shown on the way to them
 };
 
 // The little ones, and the eggs that one waits for.

@@ -108,8 +108,8 @@ public:
     void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandleXBreedError(BuyResults result, CreaturePrototype& kind,
                            const SimpleMonetaryValueStructBased& price) override;
-    void HandleBreedError(BreedResults result, CreaturePrototype& kind,
-                          const SimpleMonetaryValueStructBased& price) override;
+    void HandleBreedError(BreedResults result, CreaturePrototype& kind, const SimpleMonetaryValueStructBased& price,
+                          const Action<>& breedAgain = {}) override;
     void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) override;
     void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) override;

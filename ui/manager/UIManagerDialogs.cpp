@@ -221,7 +221,8 @@ void UIManager::HandleXBreedError(BuyResults result, CreaturePrototype&, const P
                       nullptr);
 }
 
-void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, const Price& price) {
+void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, const Price& price,
+                                 const Action<>& breedAgain) {
     // Where a nursery is missing, the way to one.
     struct WayOut {
         BreedResults Result;
@@ -241,12 +242,18 @@ void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, c
         {ErrorNoJellyNurseryAtAllHasSpaceForNewOne,
          [](ILidManager& t) { return t.ErrorNoJellywaterNurseryAtAllAdvanced(); }, IndividualWaterTypes::Jelly}};
     if (!CheckGameLoaded()) return;
+    const IndividualWaterTypes waterOfKind =
+        IndividualWaterTypesExtensions::ToOneIndividual(kind.SupportedWaterTypes());
+    const auto addNursery = [this, breedAgain](IndividualWaterTypes water) {
+        return Action<>(Fn(this, [this, breedAgain, water] {
+            ShowAddNursery(Fn([breedAgain](const std::shared_ptr<EditNurseryEncapsulation>&) { breedAgain(); }), water);
+        }));
+    };
     const auto way = std::ranges::find(waysOut, result, &WayOut::Result);
     if (way != std::end(waysOut)) {
-        const IndividualWaterTypes water =
-            way->Water.value_or(IndividualWaterTypesExtensions::ToOneIndividual(kind.SupportedWaterTypes()));
-        const Action<> add = Fn(this, [this, water] { ShowAddNursery({}, water); });
-        return ShowChooseMessage(way->Message(Texts()), add, {}, Texts().Add(), Texts().Cancel(), {}, nullptr);
+        const IndividualWaterTypes water = way->Water.value_or(waterOfKind);
+        return ShowChooseMessage(way->Message(Texts()), addNursery(water), {}, Texts().Add(), Texts().Cancel(), {},
+                                 nullptr);
     }
     if (result == ErrorNoNurseryCapacity)
         return ShowChooseMessage(Texts().ErrorNoNurseryCapacityAdvanced(),
@@ -255,8 +262,8 @@ void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, c
     if (result == ErrorNoMateFound)
         return ShowInfoMessage(Texts().GetErrorNoMateFoundMessage(kind.GetFixedName(*uiContext_)), {}, {});
     if (result == ErrorNoSuitableNurseryFoundCanApplySkills) {
-        const Action<> increase = Fn(this, [this, game = game_] {
-            EditNurseryEncapsulation::IncreaseCountWithUIIntegration(*uiContext_, game->Nurseries(), {});
+        const Action<> increase = Fn(this, [this, game = game_, then = addNursery(waterOfKind)] {
+            EditNurseryEncapsulation::IncreaseCountWithUIIntegration(*uiContext_, game->Nurseries(), then);
         });
         return ShowChooseMessage(Texts().ErrorNoSuitableNurseryFoundCanApplySkills(), increase, {}, Texts().Add(),
                                  Texts().Cancel(), {}, nullptr);

@@ -239,11 +239,12 @@ void UIManager::ShowSelectDecorationPrototypeVariant(
     } else {
         variants.push_back(kind.GetNewDefaultVariantInformation());
     }
+    if (!CheckGameLoaded()) return;
+    if (variants.size() == 1) return static_cast<void>(onSelect(*variants[0])); // there is nothing to pick
     const auto present = std::ranges::find_if(
         variants, [presentOrNull](const auto& variant) { return presentOrNull && *variant == *presentOrNull; });
-    if (CheckGameLoaded())
-        windows_->Show(
-            SelectVariantWindow{Hold(&kind), variants, present == variants.end() ? nullptr : *present, onSelect});
+    windows_->Show(
+        SelectVariantWindow{Hold(&kind), variants, present == variants.end() ? nullptr : *present, onSelect});
 }
 
 void UIManager::ShowSetBackground(IContainerWithBackgrounds* containerOrNull) {

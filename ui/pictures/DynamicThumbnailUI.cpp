@@ -23,9 +23,10 @@ void DynamicThumbnailSimpleTextureUI::Describe(platform::Fields<DynamicThumbnail
 }
 
 void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callbacks) {
-    if (callbacks.DynamicThumbnail != last_) {
+    const bool isOther = callbacks.DynamicThumbnail != last_;
+    if (isOther || !last_) RawImage->SetEnabled(false); // until there is a picture
+    if (isOther) {
         FreeResources();
-        RawImage->SetEnabled(false); // until there is a picture
         last_ = callbacks.DynamicThumbnail;
         if (last_) {
             last_->Use(*this);
@@ -34,7 +35,6 @@ void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callba
         OnOtherPicture();
     }
     ReconfigureInternal(callbacks);
-    if (!last_) RawImage->SetEnabled(false);
 }
 
 void DynamicThumbnailUIBase::FreeResources() {

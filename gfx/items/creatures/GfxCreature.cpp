@@ -320,6 +320,14 @@ ScreenPosition GfxCreature::GetScreenPosition() {
     return ScreenPosition({low.x, low.y, high.x - low.x, high.y - low.y});
 }
 
+ScreenPosition GfxCreature::GetScreenBounds() {
+    const auto* const manager = body_ ? Single<Shoalcore::IAquariumManager>() : nullptr;
+    const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
+    const platform::Camera* const camera = view ? view->myCamera() : nullptr;
+    const auto bounds = camera ? BoundsOnScreen(body_->sceneObject(), *camera) : std::nullopt;
+    return bounds ? ScreenPosition(*bounds) : GetScreenPosition();
+}
+
 // What the logic and the engine ask.
 
 SimpleMonetaryValueStructBased GfxCreature::GetBasePriceInstantGrow() {

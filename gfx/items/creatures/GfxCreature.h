@@ -70,6 +70,7 @@ public:
     int32_t GetBaseGamePointsInstantGrow() override { return 0; }
     SimpleMonetaryValueStructBased GetBasePriceInstantGrow() override;
     ScreenPosition GetScreenPosition() override;
+    ScreenPosition GetScreenBounds() override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const RecolorSpecifications& recolorSpecifications) override;

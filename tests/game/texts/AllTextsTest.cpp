@@ -233,7 +233,12 @@ public:
                                    "hud.advice.groundonly",
                                    "tutorial.buy10fish.text1",
                                    "tutorial.buy10fish.text2",
-                                   "tutorial.feedmode.text2"})
+                                   "tutorial.feedmode.text2",
+                                   "room.aquariums",
+                                   "room.nurseries",
+                                   "room.deephabitats",
+                                   "room.storage",
+                                   "room.hybrids"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 

@@ -384,21 +384,18 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
                 }
             FAIL() << "nothing is offered";
         };
-        tap();
-        if (std::string_view(tab) == "Shop") { // in which shape?
+        if (std::string_view(tab) == "Shop") { // it has one shape: nobody is asked for it
             const BigInt coins = Coins();
             Game().Pay({Currencies::Coin, coins}, {}, true);
-            career.Tap("ButtonInfo");
-            career.Play(1);
+            tap();
             EXPECT_TRUE(career.Windows().IsTopmost(Types::ShopSimpleSeveral)) << "he can't pay";
             EXPECT_EQ(tank.Decorations().Count(), before);
             career.PressBack();
             career.Play(1);
             EXPECT_TRUE(career.Windows().IsOpen(Types::BuyDecoration));
             Game().Payout({Currencies::Coin, coins}, true, true);
-            career.Tap("ButtonInfo");
-            career.Play(1);
         }
+        tap();
         ASSERT_EQ(tank.Decorations().Count(), before + 1);
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
         EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumEditDeco);

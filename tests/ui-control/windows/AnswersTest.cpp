@@ -132,6 +132,20 @@ TEST_F(Answers, WhereSomethingIsMissingAButtonLeadsThere) {
     }
 }
 
+TEST_F(Answers, WhoGetsTheNurseryThatWasMissingGoesOnBreeding) {
+    CreaturePrototype& kind = *game.Creatures().GetTheOnePrototype(Identifier("cpd1"));
+    int bred = 0;
+    career.UI().HandleBreedError(BreedResults::ErrorNoNurseryAtAll, kind, {}, Fn([&bred] { ++bred; }));
+    career.Press(1);
+    career.Play(1);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::AddNursery));
+    EXPECT_EQ(bred, 0);
+    career.Tap("ButtonBuy");
+    career.Play(1);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1); // without a tank of that water
+    EXPECT_EQ(bred, 1);
+}
+
 // Three packs from the first one that makes up for what is missing, or the last three.
 TEST_F(Answers, TheSimpleShopOffersPacksAroundTheMissingAmount) {
     const auto all = game.GetIAPsForCurrencySortedAsNewList(Currencies::Coin, false);

@@ -3,6 +3,7 @@
 #include "contracts/managers/IParticleManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/hints/GameCounts.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
@@ -11,7 +12,9 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/windows/CardOffer.h"
+#include "ui/windows/menu/ModalWindowMainMenuUI.h"
 #include "ui/windows/progress/ModalWindowDetailedSkillListUI.h"
 
 #include <gtest/gtest.h>
@@ -46,6 +49,30 @@ TEST(SkillList, TeachesForAsLongAsThereArePoints) {
         EXPECT_EQ(learnt(), before + 1);
         EXPECT_LT(game.Funds().SkillPoints().Get(), points);
     }
+}
+
+TEST(SkillList, CallsAndBeginsWhereThePlayerCanLearnSomething) {
+    tests::WindowedCareer career;
+    GameReal& game = career.stage.Game();
+    static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 3}, true, true));
+    const auto isCalled = [&] {
+        career.UI().ShowMainMenuByClosingOtherWindows();
+        career.Play(0.3);
+        const auto* const menu = career.Canvas().GetInChildren<ModalWindowMainMenuUI>();
+        return menu->ExtendedImageAndTextSkillPoints->Owner().GetInChildren<platform::Text>({}, false) != nullptr;
+    };
+    static_cast<void>(game.Pay({Currencies::SkillPoint, game.Funds().SkillPoints().Get()}, {}, true));
+    EXPECT_FALSE(isCalled());
+    static_cast<void>(game.Payout({Currencies::SkillPoint, 1}, true, true));
+    EXPECT_TRUE(isCalled());
+    ASSERT_EQ(GameCounts::SkillsLearnable(game, ILogicSkillGroupGroups::Aquarist), 0) << "the first tab";
+    career.UI().ShowDetailedSkillOverview({});
+    career.Play(0.3);
+    career.Tap("ButtonBuy");
+    if (!career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList)) career.Tap("general.yes");
+    career.Play(0.3);
+    EXPECT_TRUE(game.Funds().SkillPoints().Get().IsZero());
+    EXPECT_FALSE(isCalled());
 }
 
 // Whatever he has hidden before. A skill whose last level he buys leaves those that are open.

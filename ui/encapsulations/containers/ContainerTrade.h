@@ -45,7 +45,7 @@ void SellContainer(const IUIContext& ui, TCollection& collection, const std::sha
         sale.Question, sale.Prices.GetSum(), shown, Fn([&ui, &collection, container, toast = sale.Toast, onSuccess] {
             Result<SellResults> result = collection.Sell(container.get());
             if (SellResultExtensions::IsSuccess(CodeOf(result)))
-                ShowSuccess(ui, {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container)});
+                ShowSuccess(ui, {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container), .IsSale = true});
             return result;
         }));
 }

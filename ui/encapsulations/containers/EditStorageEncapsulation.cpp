@@ -2,6 +2,7 @@
 
 #include "contracts/containers/StorageTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/storages/Storage.h"
 #include "ui/encapsulations/containers/ContainerTrade.h"
 
@@ -21,11 +22,12 @@ IObservableObject<ILogicStorageLevel*>& EditStorageEncapsulation::CurrentLevel()
 EditStorageEncapsulation::Price EditStorageEncapsulation::GetPriceUpgrade() { return storage_->GetPriceUpgrade(); }
 Result<BuyResults> EditStorageEncapsulation::CanUpgrade() { return storage_->CanUpgrade(); }
 
-EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeQuestion(const IUIContext& ui) {
+EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeOffer(const IUIContext& ui) {
     const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();
     const int places = StorageLevelLevelExtensions::GetAdditionalSlotsForParameterLevel(
         level, storage_->UpgradeLevel().value_or(level));
-    return ui.LidManager()->GetBuyStorageLevelConfirmation(places, GetPriceUpgrade());
+    ILidManager& texts = *ui.LidManager();
+    return texts.GetLocalizedString("room.storage", {texts.GetIntegerAsFormattingParameter(places)});
 }
 
 // The UI manager tells of what fails: it keeps the question open under the shop.

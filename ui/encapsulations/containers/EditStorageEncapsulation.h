@@ -20,7 +20,7 @@ public:
     IObservableObject<ILogicStorageLevel*>& CurrentLevel();
     Price GetPriceUpgrade();
     Result<BuyResults> CanUpgrade();
-    Text GetUpgradeQuestion(const IUIContext& ui); // how many places for what price
+    Text GetUpgradeOffer(const IUIContext& ui); // how many more places
     void UpgradeWithUIIntegration(const IUIContext& ui,
                                   const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess);
 

@@ -6,8 +6,10 @@
 #include "contracts/managers/IUIManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"
+#include "game/hints/GameCounts.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/widgets/controls/PriceBelow.h"
 
 // What the player does to a creature: selling, growing, breeding, colours and stickers.
 namespace kt7 {
@@ -64,7 +66,8 @@ void EditCreatureEncapsulation::SellInWithUIIntegration(IContainerWithCreatures&
                            .Report = Fn([creature, held](IConnectionToGfxIUI& gfx) {
                                gfx.ReportCreatureRemoved(*creature, *held);
                            }),
-                           .Then = Fn([onSold, paid] { onSold(paid); })});
+                           .Then = Fn([onSold, paid] { onSold(paid); }),
+                           .IsSale = true});
         }));
 }
 
@@ -93,11 +96,31 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
 
 // Breeding
 
+// Goes on once the player has got the nursery that it lacked. It answers whether its question closes.
+static bool BreedOrAddNursery(const IUIContext& ui, const std::shared_ptr<Creature>& creature, const Action<>& onBred) {
+    const BreedResults code = CodeOf(creature->Breed(nullptr, nullptr));
+    if (BreedResultExtensions::IsSuccess(code))
+        ShowSuccess(ui, {.Toast = ui.LidManager()->GetCreatureBredMessage(creature->GivenName()), .Then = onBred});
+    else
+        ui.UIManager()->HandleBreedError(code, creature->CreaturePrototype(), creature->GetPriceBreed(true),
+                                         Fn([&ui, creature, onBred] { BreedOrAddNursery(ui, creature, onBred); }));
+    return !BreedResultExtensions::CanBeHelpedWithIAP(code);
+}
+
 BreedResults EditCreatureEncapsulation::CanBreed() {
     return creature_ ? CodeOf(creature_->CanBreed(nullptr, nullptr)) : BreedResults::ErrorNull;
 }
 Price EditCreatureEncapsulation::GetPriceBreed(bool considerSkills) {
     return creature_ ? creature_->GetPriceBreed(considerSkills) : Price::NotApplicable();
+}
+int EditCreatureEncapsulation::CountInNurseriesWhileItRests() {
+    const bool rests = creature_ && creature_->BreedState().Get() == BreedStates::CanBreedWaitingNeeded;
+    return rests ? GameCounts::CreaturesInNurseries(creature_->Game()).AmountAny : 0;
+}
+ButtonReplacementV2Callbacks EditCreatureEncapsulation::WayToLittleOnes(int count, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    const Action<> show = Fn([&ui] { ui.UIManager()->ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); });
+    return ValueBelow(ui, texts.Nursery(), texts.GetIntAsIString(count), IconTypesV2::Eggs, {show, true});
 }
 void EditCreatureEncapsulation::BreedWithUIIntegration(const IUIContext& ui, const Action<>& onBred) {
     if (!creature_) return;
@@ -106,14 +129,7 @@ void EditCreatureEncapsulation::BreedWithUIIntegration(const IUIContext& ui, con
     const Price price = GetPriceBreed(true);
     Ask(ui,
         {ConfirmationTypes::CreatureBreed, texts.GetCreatureBreedConfirmationMessage(name, price), price, creature_},
-        Fn([&ui, &texts, name, creature = creature_, onBred] {
-            const BreedResults code = CodeOf(creature->Breed(nullptr, nullptr));
-            if (BreedResultExtensions::IsSuccess(code))
-                ShowSuccess(ui, {.Toast = texts.GetCreatureBredMessage(name), .Then = onBred});
-            else
-                ui.UIManager()->HandleBreedError(code, creature->CreaturePrototype(), creature->GetPriceBreed(true));
-            return !BreedResultExtensions::CanBeHelpedWithIAP(code);
-        }));
+        Fn([&ui, creature = creature_, onBred] { return BreedOrAddNursery(ui, creature, onBred); }));
 }
 
 // Colours

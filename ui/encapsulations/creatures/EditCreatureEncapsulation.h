@@ -9,6 +9,7 @@ namespace kt7 {
 class IContainerWithCreatures;
 class IInputFieldEncapsulationV2Callbacks;
 class IToggleEncapsulationV2Callbacks;
+struct ButtonReplacementV2Callbacks;
 enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
@@ -73,6 +74,8 @@ public:
     BreedResults CanBreed();
     Price GetPriceBreed(bool considerSkills) override;
     void BreedWithUIIntegration(const IUIContext& ui, const Action<>& onBred);
+    int CountInNurseriesWhileItRests(); // from breeding: there are its little ones
+    static ButtonReplacementV2Callbacks WayToLittleOnes(int count, const IUIContext& ui);
 
     // Colours
     RecolorResults CanRecolorAtAllIn(IContainerWithCreatures* container);

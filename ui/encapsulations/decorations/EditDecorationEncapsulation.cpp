@@ -134,9 +134,10 @@ void EditDecorationEncapsulation::SellInWithUIIntegration(IContainerWithDecorati
          decoration_},
         Fn([&ui, &texts, name, decoration = decoration_, held = HoldContainer(container), onSold] {
             const Price paid = held->GetPriceSell(true, *decoration);
-            return Finish(
-                ui, held->SellDecoration(decoration.get()),
-                {.Toast = texts.GetDecorationRemovedMessage(name), .Then = Fn([onSold, paid] { onSold(paid); })});
+            return Finish(ui, held->SellDecoration(decoration.get()),
+                          {.Toast = texts.GetDecorationRemovedMessage(name),
+                           .Then = Fn([onSold, paid] { onSold(paid); }),
+                           .IsSale = true});
         }));
 }
 

@@ -87,6 +87,7 @@ void TimeWarpOptionV2::Describe(platform::Fields<TimeWarpOptionV2>& fields) {
     fields("TextTime", &TimeWarpOptionV2::TextTime);
     fields("TextFreeLeft", &TimeWarpOptionV2::TextFreeLeft);
     fields("Button", &TimeWarpOptionV2::Button);
+    fields("FreeLook", &TimeWarpOptionV2::FreeLook);
 }
 
 void TimeWarpOptionV2::DestroyInternal() { ListenForFreeCount(false); }
@@ -122,6 +123,8 @@ void TimeWarpOptionV2::ListenForFreeCount(bool listens) {
 }
 
 void TimeWarpOptionV2::OnFreeCountChanged(int32_t count) {
+    FreeLook->SetActive(count > 0);
+    Button->SetHighlighted(count > 0);
     TextFreeLeft->Reconfigure(UIContext()->LidManager()->GetFreeTimeWarpsLeft(count));
 }
 

@@ -47,6 +47,7 @@ class TimeWarpOptionV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextTime, TextFreeLeft;
     platform::Ref<ButtonWithMonetaryValueV2Real> Button;
+    platform::Ref<platform::SceneObject> FreeLook; // its face while the player has free ones
 
     void Reconfigure(const TimeWarpOptionSpecification& offer, const Action<>& onDone);
     void Reconfigure(const SimpleMonetaryValueStructBased& price, int seconds,

@@ -136,7 +136,7 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
 }
 
 void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& message) {
-    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this));
+    shownToast_->Show(message, Bind<&ToastManager::HideAll>(this));
     uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
         Fn(this, [this, toast = shownToast_] { HideOrNext(toast); }),
         settings_->ShowInSeconds() + settings_->FadeInInSeconds());
@@ -157,10 +157,10 @@ void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
 
 // What was said about it ends with it.
 void ToastManager::OnTankHidden(bool isHidden) {
-    if (isHidden) HideToastAndAllNext();
+    if (isHidden) HideAll();
 }
 
-void ToastManager::HideToastAndAllNext() {
+void ToastManager::HideAll() {
     pendingToasts_.clear();
     if (const auto toast = std::exchange(shownToast_, nullptr)) toast->Hide();
 }

@@ -77,6 +77,7 @@ public:
 
     bool IsShown() const override { return shownToast_ != nullptr; }
     IToastManagerShowResults ShowToast(const std::shared_ptr<const IString>& message) override;
+    void HideAll() override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
@@ -86,7 +87,6 @@ private:
 
     void ShowAndHideLater(const std::shared_ptr<const IString>& message);
     void HideOrNext(const std::shared_ptr<Toast>& toast);
-    void HideToastAndAllNext();
     void OnTankHidden(bool isHidden);
 
     IToastManagerSettings* settings_ = nullptr;

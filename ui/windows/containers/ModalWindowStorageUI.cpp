@@ -162,7 +162,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
     const Operation more = MorePlaces();
     if (places.UsedSlotCount() < places.MaxSlotCount() || !more->CanOperation()) return {};
     return {std::make_shared<MoreModel>(MoreModel::Settings{.Name = Texts().Increase(),
-                                                            .Details = places.GetUpgradeQuestion(*UIContext()),
+                                                            .Details = places.GetUpgradeOffer(*UIContext()),
                                                             .Button = Texts().Buy(),
                                                             .Price = places.GetPriceUpgrade(),
                                                             .Operation = more})};

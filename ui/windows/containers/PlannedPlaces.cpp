@@ -63,7 +63,7 @@ std::shared_ptr<MoreModel> MoreRoomCard(GameBase& game, ILogicSkillTypes skill,
     ILidManager& texts = *ui.LidManager();
     return std::make_shared<MoreModel>(
         MoreModel::Settings{.Name = texts.Increase(),
-                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
+                            .Details = SkillEncapsulation::CapacityOffer(game, skill, ui),
                             .Button = texts.Buy(),
                             .Price = game.GetPriceBuyNextSkillLevel(skill),
                             .Operation = increase});

@@ -53,6 +53,7 @@ void CreatureView::Describe(platform::Fields<CreatureView>& fields) {
     fields("TextRemainingDeliveryTime", &CreatureView::TextRemainingDeliveryTime);
     fields("Operations", &CreatureView::Operations);
     fields("ButtonBreed", &CreatureView::ButtonBreed);
+    fields("ButtonNursery", &CreatureView::ButtonNursery);
     fields("ButtonInstantGrow", &CreatureView::ButtonInstantGrow);
     fields("ButtonDeliverNow", &CreatureView::ButtonDeliverNow);
     fields("ButtonSell", &CreatureView::ButtonSell);
@@ -191,7 +192,10 @@ void CreatureView::ShowOperations() {
 
     ButtonDeliverNow->SetEnabled(isOnItsWay);
     ButtonInstantGrow->SetEnabled(!isOnItsWay && isYoung);
-    ButtonBreed->SetEnabled(!isOnItsWay && !isYoung);
+    const int littleOnes = isOnItsWay ? 0 : shown_->CountInNurseriesWhileItRests();
+    ButtonBreed->SetEnabled(!isOnItsWay && !isYoung && littleOnes == 0);
+    ButtonNursery->SetEnabled(littleOnes > 0);
+    if (littleOnes > 0) ButtonNursery->Reconfigure(EditCreatureEncapsulation::WayToLittleOnes(littleOnes, ui));
     if (isOnItsWay)
         ButtonDeliverNow->Reconfigure(
             {WhileOpen([owned = owned_, &ui, onDone] { owned->Deliver(ui, onDone); }), owned_->CanDeliver()},

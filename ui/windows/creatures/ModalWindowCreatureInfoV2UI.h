@@ -40,6 +40,7 @@ public:
 
     platform::Ref<platform::SceneObject> Operations;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
+    platform::Ref<ButtonReplacementV2> ButtonNursery; // after breeding in its place
     platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
 

@@ -24,7 +24,7 @@ bool Recoloring::IsEmpty() const { return std::ranges::all_of(lines_, &RecolorSp
 RecolorSpecifications Recoloring::Wanted(int count) const {
     std::array<RecolorSpecification, 3> seen = lines_;
     for (RecolorSpecification& line : seen)
-        if (line.IsSourceNone() || line.IsTargetNone() || line.StrengthBetween0And1 <= 0) line = {};
+        if (!line.IsSeen()) line = {};
     return RecolorSpecifications(seen[0], seen[1], seen[2], creature_ ? count : 0);
 }
 

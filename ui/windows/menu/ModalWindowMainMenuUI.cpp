@@ -179,6 +179,7 @@ void ModalWindowMainMenuUI::ShowTiles() {
 void ModalWindowMainMenuUI::Refresh() {
     for (const Operation& operation : operations_) operation->Recalculate();
     if (isLocked_) ShowTiles();
+    ShowSkillPoints();
     Commons->ButtonClose->SetEnabled(Given().Game->ContainerWorkingOn().Get() != nullptr);
 }
 
@@ -198,7 +199,7 @@ void ModalWindowMainMenuUI::Count(Badge& badge, int (*count)(GameBase&)) {
 void ModalWindowMainMenuUI::ShowSkillPoints() {
     const BigInt points = Given().Game->Funds().SkillPoints().Get();
     ExtendedImageAndTextSkillPoints->Reconfigure(IconTypesV2::SkillColored, Texts().GetBigIntegerAsIString(points));
-    ExtendedImageAndTextSkillPoints->SetEnabled(points > 0);
+    ExtendedImageAndTextSkillPoints->SetEnabled(GameCounts::SkillsLearnable(*Given().Game) > 0);
 }
 
 void ModalWindowMainMenuUI::ShowSales() {

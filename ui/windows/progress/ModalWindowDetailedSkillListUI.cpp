@@ -4,6 +4,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "game/hints/GameCounts.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
@@ -14,6 +15,8 @@
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
+
+#include <bit>
 
 namespace kt7 {
 
@@ -82,6 +85,8 @@ void ModalWindowDetailedSkillListUI::Configure() {
             memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (group - GroupsOfTabs), true);
         }
         list_.Select(wanted);
+    } else {
+        BeginWhereSomethingCanBeLearnt(*memory);
     }
     list_.Show(ui, *List, {UIFilterSkillState, UIFilterTabs->Row},
                {.Memory = memory,
@@ -91,9 +96,24 @@ void ModalWindowDetailedSkillListUI::Configure() {
                         all.push_back(std::make_shared<SkillEncapsulation>(skill));
                     return all;
                 }),
-                .Card = Bind<&View::CardOf>(this)});
+                .Card = Bind<&View::CardOf>(this),
+                .OnMade = Bind<&View::CountLearnable>(this)});
     list_.Follow(game.GamePoints().Level());
+    list_.Follow(game.Funds().SkillPoints());
     list_.BringIntoView(list_.Selected());
+}
+
+void ModalWindowDetailedSkillListUI::BeginWhereSomethingCanBeLearnt(Memory& memory) {
+    const auto isThere = [this](Groups group) { return GameCounts::SkillsLearnable(*Given().Game, group) > 0; };
+    if (isThere(GroupsOfTabs[std::countr_zero(memory.Rows.CurrentBitmasks()[TabsRow])])) return;
+    const auto first = std::ranges::find_if(GroupsOfTabs, isThere);
+    if (first != std::end(GroupsOfTabs))
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (first - GroupsOfTabs), true);
+}
+
+void ModalWindowDetailedSkillListUI::CountLearnable() {
+    for (size_t i = 0; i < std::size(GroupsOfTabs); ++i)
+        UIFilterTabs->SetBadge(i, GameCounts::SkillsLearnable(*Given().Game, GroupsOfTabs[i]));
 }
 
 std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {

@@ -57,6 +57,8 @@ private:
     using Memory = ListMemory<Item>;
 
     std::shared_ptr<Memory> MakeMemory();
+    void BeginWhereSomethingCanBeLearnt(Memory& memory);
+    void CountLearnable(); // on the tabs
     std::shared_ptr<ItemModelBase> CardOf(const std::shared_ptr<Item>& item);
 
     WindowList<Item> list_;
