@@ -252,7 +252,7 @@ class MainMissionItemEncapsulationTimeBasedHabitatTakePicture final
 public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
-    Text GetInfoShotsLeft(const IUIContext& ui); // the photos taken beside a fish would read as fish
+    Text GetInfoShotsLeft(const IUIContext& ui); // "1/3" would read as a count of fish
     Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
