@@ -20,7 +20,8 @@ bool Sees(const platform::Camera& camera, const platform::Box& box) {
     });
 }
 
-std::optional<platform::Rect> BoundsOnScreen(const platform::SceneObject& body, const platform::Camera& camera) {
+std::optional<platform::Rect> BoundsOnScreen(std::initializer_list<const platform::SceneObject*> parts,
+                                             const platform::Camera& camera) {
     using platform::Vector2, platform::Vector3;
     constexpr size_t MostPoints = 400; // of a part: enough for corners around it
     Vector2 low(INFINITY, INFINITY), high = -low;
@@ -37,13 +38,15 @@ std::optional<platform::Rect> BoundsOnScreen(const platform::SceneObject& body, 
         for (size_t i = 0; i < points.size(); i += 1 + points.size() / MostPoints)
             add(place(*mesh, i).Point(points[i]));
     };
-    for (const platform::MeshRenderer* const part : body.GetAllInChildren<platform::MeshRenderer>(false))
-        addPoints(part->Mesh().Get(),
-                  [toWorld = part->Transform().ToWorld()](const platform::Mesh&, size_t) { return toWorld; });
-    for (const platform::SkinnedRenderer* const part : body.GetAllInChildren<platform::SkinnedRenderer>(false))
-        addPoints(part->Mesh().Get(), [part](const platform::Mesh& mesh, size_t i) {
-            return part->BoneToWorld(i < mesh.BoneWeights().size() ? mesh.BoneWeights()[i].Bones[0] : -1);
-        });
+    for (const platform::SceneObject* const object : parts) {
+        for (const platform::MeshRenderer* const part : object->GetAllInChildren<platform::MeshRenderer>(false))
+            addPoints(part->Mesh().Get(),
+                      [toWorld = part->Transform().ToWorld()](const platform::Mesh&, size_t) { return toWorld; });
+        for (const platform::SkinnedRenderer* const part : object->GetAllInChildren<platform::SkinnedRenderer>(false))
+            addPoints(part->Mesh().Get(), [part](const platform::Mesh& mesh, size_t i) {
+                return part->BoneToWorld(i < mesh.BoneWeights().size() ? mesh.BoneWeights()[i].Bones[0] : -1);
+            });
+    }
     if (!(low.x < high.x && low.y < high.y)) return std::nullopt;
     return platform::Rect(low, high - low);
 }

@@ -69,10 +69,11 @@ private:
     platform::Ray ray_;
     HandleAxis *active_ = nullptr, *highlit_ = nullptr;
 
-    // The decoration itself was grabbed. Its place goes as far as the finger does, within a plane.
+    // The decoration itself was grabbed: the ground below it stays under the finger, and it as high above as it was.
     struct Grip {
-        platform::Vector2 Finger, Place; // in pixels, when it began
-        platform::Vector3 Start, Normal;
+        platform::Vector2 Finger, GroundOnScreen; // in pixels, when it began
+        platform::Vector3 Ground;
+        float Height = 0;
         bool HasMoved = false; // before, it may be a tap
     };
     std::optional<Grip> grip_;

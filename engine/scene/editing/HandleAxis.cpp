@@ -22,6 +22,7 @@ using namespace platform;
 namespace {
 
 constexpr float AxisRadiusMult = 2; // easier to hit than to see
+constexpr float EdgeOn = 0.15f;     // cosine between a plane's normal and the view
 constexpr float SquareSize = 0.6f, SquareMargin = 0.1f;
 constexpr float LineModeDegrees = 4; // for one unit across a ring seen from its edge
 constexpr int HighlitQueue = 4100;

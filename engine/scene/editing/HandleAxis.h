@@ -26,8 +26,6 @@ PLATFORM_ENUM(HandleAction, int32_t, None, RotationX, RotationY, RotationZ, Move
 // it began, so one that comes back restores the decoration exactly.
 class HandleAxis : public platform::Component {
 public:
-    static constexpr float EdgeOn = 0.15f; // cosine between a plane's normal and the view
-
     HandleAction type() const { return type_; }
     platform::Vector3 Axis() const;
     virtual void Highlite(bool touch);

@@ -14,6 +14,7 @@
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/Single.h"
+#include "engine/fish/fins/FishFinAnimator.h"
 #include "gfx/containers/ITankTwin.h"
 #include "gfx/game/GfxGame.h"
 #include "gfx/game/GfxGamePrototype.h"
@@ -324,7 +325,11 @@ ScreenPosition GfxCreature::GetScreenBounds() {
     const auto* const manager = body_ ? Single<Shoalcore::IAquariumManager>() : nullptr;
     const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
     const platform::Camera* const camera = view ? view->myCamera() : nullptr;
-    const auto bounds = camera ? BoundsOnScreen(body_->sceneObject(), *camera) : std::nullopt;
+    if (!camera) return GetScreenPosition();
+    const platform::SceneObject& body = body_->sceneObject();
+    const auto* const fish = dynamic_cast<const Shoalcore::IFish*>(body_.Get());
+    const Shoalcore::FishFinAnimator* const fins = fish ? fish->FinAnimator() : nullptr; // they swim beside the body
+    const auto bounds = BoundsOnScreen({&body, fins ? &fins->Owner() : &body}, *camera);
     return bounds ? ScreenPosition(*bounds) : GetScreenPosition();
 }
 

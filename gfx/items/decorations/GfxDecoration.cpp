@@ -346,7 +346,7 @@ ScreenPosition GfxDecoration::GetScreenBounds() {
     const auto* const manager = body_ && body_->isLoaded() ? Single<Shoalcore::IAquariumManager>() : nullptr;
     const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
     const platform::Camera* const camera = view ? view->myCamera() : nullptr;
-    const auto bounds = camera ? BoundsOnScreen(body_->sceneObject(), *camera) : std::nullopt;
+    const auto bounds = camera ? BoundsOnScreen({&body_->sceneObject()}, *camera) : std::nullopt;
     return bounds ? ScreenPosition(*bounds) : GetScreenPosition();
 }
 
