@@ -3,10 +3,12 @@
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/observables/IObservableObject.h"
+#include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
@@ -89,9 +91,13 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     career.stage.UIContext().ParticleManager()->CoinsFlying().Listen(
         Action<int64_t>(Fn([&flown](int64_t now) { flown = std::max(flown, now); })), true);
     const BigInt before = Game().Funds().Coins().Get();
+    IToastManager& toasts = *career.stage.UIContext().ToastManager();
+    for (const char* text : {"Welcome!", "Has grown", "Is happy"}) toasts.ShowToast(AsDirectString(text));
     Press("ButtonSelectionDelete", 0.5);
     if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
     EXPECT_EQ(tank.Creatures().Count(), 2);
+    Play(1.5);
+    EXPECT_FALSE(toasts.IsShown()) << "what was said of it ends with the sale";
     EXPECT_GT(flown, 0);
     EXPECT_EQ(Game().Funds().Coins().Get() - before, BigInt(flown));
     EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
