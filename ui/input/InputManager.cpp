@@ -228,7 +228,8 @@ bool InputManager::Follow(Tracker& tracker, const PointerNow& pointer) {
         if (IsOverOtherUi(pointer.Id, pointer.Position)) return tracker.Ignored = true;
         tracker.Start = pointer.Position;
     }
-    current_ = {pointer.Position, pointer.Source};
+    // The scene is asked late: what counts is where the pointer went down, however quickly it left.
+    current_ = {wasDelayed_ ? *tracker.Start : pointer.Position, pointer.Source};
     if (wasDelayed_) return true;
     if (tracker.Needed > 0) {
         IInputHandler* const handler = HandlerAt(pointer.Position);

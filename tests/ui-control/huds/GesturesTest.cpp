@@ -237,6 +237,17 @@ TEST_F(Gestures, TheSceneGetsAPointerThatNobodyHandles) {
     EXPECT_EQ(Input().RequestOneDownHandlingByGfxStart(), ErrorAlreadyHandledByUI);
 }
 
+TEST_F(Gestures, TheSceneIsAskedForWhatWasPressedHoweverQuicklyThePointerLeavesIt) {
+    stage.Press({1000, 500});
+    stage.Move({1100, 500});
+    for (int i = 0; i < 60 && !Input().CurrentOneDownInfo().IsValid(); ++i) stage.Frame();
+    EXPECT_EQ(Input().CurrentOneDownInfo().ScreenPosition, Vector2(1000, 500));
+    EXPECT_EQ(Input().RequestOneDownHandlingByGfxStart(), IInputManagerRequestOneDownHandlingStartResults::Success);
+    stage.Frame();
+    EXPECT_EQ(Input().CurrentOneDownInfo().ScreenPosition, Vector2(1100, 500));
+    EXPECT_EQ(Heard(), "");
+}
+
 // The whole left is a stick's, half of that a pad's above it; on the right lies other UI.
 TEST_F(Gestures, ATableOfWhoGetsWhat) {
     platform::RectTransform &left = Panel(0, 600), &half = Panel(300, 300);
