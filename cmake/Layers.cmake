@@ -196,6 +196,7 @@ function(test_programs)
     if(name STREQUAL "app") # starts them
       add_dependencies(${target} career aquarium)
     endif()
+    target_compile_options(${target} PRIVATE -O0) # takes half as long, and what it tests is optimised
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
     # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads
     # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.

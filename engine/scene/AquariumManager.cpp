@@ -110,12 +110,13 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
     current_ = aquarium;
     shownWhole_ = false;
     rehearsals_ = 0;
+    isKnown_ = false;
 }
 
-// Everything that draws the present tank, once, as long as a frame may take. True: nothing new is left, or the machine
-// is so slow that it will never seem so.
+// Everything that draws the present tank, once, as long as a frame may take. True from the frame after nothing new was
+// left, or the machine was so slow that it would never seem so.
 bool AquariumManager::Rehearse() {
-    if (!Rehearsal::IsNeeded()) return true;
+    if (!Rehearsal::IsNeeded() || isKnown_) return true;
     const Rehearsal rehearsal;
     if (options_.showShadows()) shadows_->RenderShadow(current_);
     caustics_->RenderCaustics(gameTime());
@@ -123,9 +124,9 @@ bool AquariumManager::Rehearse() {
     current_->RehearseReflectionProbes();
     (current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera())->Render();
     shadows_->SetDirty();
-    if (!rehearsal.IsComplete() && ++rehearsals_ < MostRehearsals) return false;
-    mirrors_->EndPictures();
-    return true;
+    isKnown_ = rehearsal.IsComplete() || ++rehearsals_ >= MostRehearsals;
+    if (isKnown_) mirrors_->EndPictures();
+    return false;
 }
 
 void AquariumManager::OnLateFrame() {

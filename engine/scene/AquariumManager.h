@@ -153,7 +153,8 @@ private:
     platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
     bool paused_ = false, night_ = false, realTimeSimulation_ = true;
     bool shownWhole_ = false, itemsHadTheirTurn_ = false;
-    int rehearsals_ = 0; // of the current tank
+    int rehearsals_ = 0;   // of the current tank, until:
+    bool isKnown_ = false; // the device has drawn all of it once
     platform::Color fogColor_;
     float farFogDistance_ = 200;
 };

@@ -11,10 +11,15 @@ using namespace platform;
 
 namespace {
 
-constexpr const char* paintings[] = {
-    "TexGen_ScaleRender",         "TexGen_ColorRender",   "TexGen_PatternRender",
-    "TexGen_PatternRenderRepeat", "TexGen_PatternToBump", "TexGen_PatternToBumpRepeat",
-    "TexGen_AssembleParts",       "TexGen_AddAlpha",      "TexGen_SmoothNormals",
+// What a painting reads. Drivers compile it anew for each: from content, with mips; whole sheets; parts, of odd sizes.
+enum class Source { Content, Sheet, Part };
+
+constexpr std::pair<const char*, Source> paintings[] = {
+    {"TexGen_ScaleRender", Source::Content},   {"TexGen_ColorRender", Source::Content},
+    {"TexGen_PatternRender", Source::Content}, {"TexGen_PatternRenderRepeat", Source::Sheet},
+    {"TexGen_PatternToBump", Source::Content}, {"TexGen_PatternToBumpRepeat", Source::Sheet},
+    {"TexGen_AssembleParts", Source::Part},    {"TexGen_AddAlpha", Source::Sheet},
+    {"TexGen_SmoothNormals", Source::Part},
 };
 
 Ref<Mesh> MakeTriangle() {
@@ -30,12 +35,18 @@ Ref<Mesh> MakeTriangle() {
 bool RehearseFishPainting() {
     const Rehearsal rehearsal;
     const Ref<Mesh> triangle = MakeTriangle();
-    const TemporaryTexture picture({.Width = 4, .Height = 4});
-    for (const char* const painting : paintings) {
+    const Ref<Texture> content = New<Texture2D>(4, 4, TextureFormat::Argb32, true);
+    const TemporaryTexture sheet({.Width = 4, .Height = 4}), part({.Width = 5, .Height = 4}),
+        picture({.Width = 4, .Height = 4});
+    for (const auto& [painting, source] : paintings) {
         const Ref<Material> look = New<Material>(Shader::Find(painting));
+        const Ref<Texture> read =
+            source == Source::Content ? content : Ref<Texture>(source == Source::Sheet ? &*sheet : &*part);
+        for (const char* const property : {"_MainTex", "_AlphaTex"}) look->Set(property, read);
         DrawToTexture(*picture, {}, *triangle, {&look, 1});
         Destroy(look);
     }
+    Destroy(content);
     Destroy(triangle);
     return rehearsal.IsComplete();
 }

@@ -71,9 +71,9 @@ void SceneSwitch::Finish(const Request& request) {
 
 Routine SceneSwitch::BuildNextFrame() {
     co_await NextFrame();
-    while (!knowsPaintings_) {
-        knowsPaintings_ = !Rehearsal::IsNeeded() || RehearseFishPainting();
-        if (!knowsPaintings_) co_await NextFrame();
+    while (Rehearsal::IsNeeded() && !knowsPaintings_) {
+        knowsPaintings_ = RehearseFishPainting();
+        co_await NextFrame();
     }
     const Request request = std::exchange(waiting_, {});
     if (!request) co_return;
