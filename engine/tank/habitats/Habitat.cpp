@@ -273,8 +273,9 @@ void Habitat::OnFrame() {
     const float seconds = World::Now().Time().FrameSeconds();
     const IAquariumManager* const manager = Single<IAquariumManager>();
     if (!manager || manager->IsReadyToBeSeen()) {
-        Outside().DrawNextProbes(secondsCovered_ > 0 ? seconds / SecondsCovered : 0);
-        secondsCovered_ -= seconds;
+        const float part = Min(seconds, 1.0f / 60); // or all would be drawn at once after a long frame
+        Outside().DrawNextProbes(secondsCovered_ > 0 ? part / SecondsCovered : 0);
+        secondsCovered_ -= part;
     }
     IDiver* diver = TheDiver();
     if (diver && gfxHabitat_) {
