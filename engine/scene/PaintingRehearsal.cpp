@@ -5,6 +5,8 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Rehearsal.h"
 
+#include <utility>
+
 namespace Shoalcore {
 
 using namespace platform;
@@ -45,11 +47,11 @@ bool RehearseFishPainting() {
     const Ref<Texture> content = New<Texture2D>(4, 4, TextureFormat::Argb32, true);
     const TemporaryTexture sheet({.Width = 4, .Height = 4}), part({.Width = 5, .Height = 4}),
         picture({.Width = 4, .Height = 4});
+    const Ref<Texture> sources[] = {content, &*sheet, &*part}; // in their order
     for (const auto& [painting, source] : paintings) {
         const Ref<Material> look = New<Material>(Shader::Find(painting));
-        const Ref<Texture> read =
-            source == Source::Content ? content : Ref<Texture>(source == Source::Sheet ? &*sheet : &*part);
-        for (const char* const property : {"_MainTex", "_AlphaTex"}) look->Set(property, read);
+        for (const char* const property : {"_MainTex", "_AlphaTex"})
+            look->Set(property, sources[static_cast<size_t>(source)]);
         DrawToTexture(*picture, {}, *triangle, {&look, 1});
         Destroy(look);
     }

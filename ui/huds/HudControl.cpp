@@ -15,6 +15,7 @@
 #include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/widgets/controls/PriceBelow.h"

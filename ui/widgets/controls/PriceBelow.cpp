@@ -2,8 +2,16 @@
 
 #include "core/money/CurrencyExtensions.h"
 #include "core/texts/IString.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 
 namespace kt7 {
+
+ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
+                                        const SimpleMonetaryValueStructBased& price,
+                                        const ButtonEncapsulationV2Callbacks& callbacks) {
+    return PriceBelow(uiContext, std::move(name), price, callbacks,
+                      ButtonWithMonetaryValueV2RealOperationDirection::Spend);
+}
 
 ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         const SimpleMonetaryValueStructBased& price,
