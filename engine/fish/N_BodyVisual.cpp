@@ -51,6 +51,7 @@ N_BodyVisual::N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& paramet
     skinned_->SetBones({ragdoll.bones().begin(), ragdoll.bones().end()});
     skinned_->SetRootBone(&ragdoll.headTransform());
     show("OptBodyGfx", stiff_);
+    skinned_->SetStandIn(stiff_);
     Refresh();
 }
 

@@ -122,8 +122,14 @@ bool AquariumManager::Rehearse() {
     caustics_->RenderCaustics(gameTime());
     mirrors_->Rehearse(current_);
     current_->RehearseReflectionProbes();
-    (current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera())->Render();
+    Camera& view = *(current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera());
+    view.Render();
     shadows_->SetDirty();
+    if (rehearsal.IsComplete()) {
+        mirrors_->EndPictures();
+        view.Render(); // mirrors that the player doesn't face yet have none
+        if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_);
+    }
     isKnown_ = rehearsal.IsComplete() || ++rehearsals_ >= MostRehearsals;
     if (isKnown_) mirrors_->EndPictures();
     return false;

@@ -318,6 +318,7 @@ void CameraRender::Collect() {
         if (!rehearses) continue;
         const Mesh* const farthest = thing->DrawnFrom(std::numeric_limits<float>::max());
         if (farthest != shape) Add(*thing, farthest, bounds, i);
+        if (const Renderer* const other = thing->StandIn().Get()) Add(*other, other->Drawn(), bounds, i);
     }
     CollectInstanced();
 

@@ -25,6 +25,7 @@ struct DeviceSettings {
 // What the device can do.
 struct DeviceAbilities {
     bool Compute = false, Tessellation = false, Instancing = false;
+    bool Anisotropy = false; // keeps textures sharp that are seen at a slant, without taking much longer
     bool Rgb565Target = false, Rgb565Texture = false, Astc4x4 = false, Etc2 = false;
     int MaxSamples = 1, MaxTextureSize = 4096, MemoryMegabytes = 0;
     int ShaderLevel = 0; // 45 for the shading language 3.2

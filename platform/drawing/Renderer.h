@@ -53,6 +53,9 @@ public:
     const std::optional<platform::SeenFrom>& SeenFrom() const { return seenFrom_; } // none: from everywhere
     void SetSeenFrom(std::optional<platform::SeenFrom> from) { seenFrom_ = from; }
 
+    Ref<Renderer> StandIn() const { return standIn_; } // is on in its place at times; a Rehearsal draws both
+    void SetStandIn(Ref<Renderer> other) { standIn_ = other; }
+
     bool UsesProbes() const { return usesProbes_; }
     void SetUsesProbes(bool on) { usesProbes_ = on; }
     Ref<platform::Transform> ProbeAnchor() const { return probeAnchor_; } // in place of the centre of the bounds
@@ -69,6 +72,7 @@ protected:
     std::vector<FarShape> far_;
     std::optional<Box> localBounds_;
     std::optional<platform::SeenFrom> seenFrom_;
+    Ref<Renderer> standIn_;
     bool usesProbes_ = true;
     Ref<platform::Transform> probeAnchor_;
 

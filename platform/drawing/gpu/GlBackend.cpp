@@ -48,6 +48,8 @@ public:
             has("GL_NVX_gpu_memory_info") ? Number(0x9048) / 1024 : 1024; // in all; else a usual phone's
         Abilities.ShaderLevel = 45;
         Abilities.Name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+        Abilities.Anisotropy = has("GL_EXT_texture_filter_anisotropic") &&
+                               !Abilities.Name.starts_with("llvmpipe"); // a processor would draw half as quickly
         Abilities.Version = reinterpret_cast<const char*>(glGetString(GL_VERSION));
         mostTexels_ = Number(GL_MAX_TEXTURE_BUFFER_SIZE);
 

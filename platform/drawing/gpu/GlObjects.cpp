@@ -126,8 +126,7 @@ void GlTexture::SetSampling(FilterMode filter, WrapMode wrap, int anisotropy) {
         std::has_single_bit(static_cast<unsigned>(width_)) && std::has_single_bit(static_cast<unsigned>(height_));
     Sort = static_cast<uint32_t>(format_) << 8 ^ kind_ ^ static_cast<uint32_t>(edge) << 3 ^ uint32_t(smooth) << 25 ^
            uint32_t(levels_ > 1) << 26 ^ uint32_t(anisotropy > 1) << 27 ^ uint32_t(isEven) << 28;
-    static const bool stretches = epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic");
-    if (stretches)
+    if (Backend::Now().Abilities.Anisotropy)
         glTexParameterf(kind_, GL_TEXTURE_MAX_ANISOTROPY_EXT, static_cast<float>(std::clamp(anisotropy, 1, 16)));
 }
 

@@ -18,6 +18,7 @@
 #include "engine/scene/room/RoomSlot.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/scene/SceneObject.h"
 
 #include <optional>
@@ -103,6 +104,7 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     if (aquarium.waterSurface()) aquarium.waterSurface()->IsViewedFromAbove(height);
     manager.SetMirrorDirty(true);
     eye.Render();
+    if (Rehearsal::Now()) return {};
 
     const Ref<Texture2D> result = RenderTextureToRAM(*square, TextureFormat::Rgb24);
     result->SetWrap(WrapMode::Clamp);
