@@ -117,6 +117,7 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
 // left, or the machine was so slow that it would never seem so.
 bool AquariumManager::Rehearse() {
     if (!Rehearsal::IsNeeded() || isKnown_) return true;
+    if (rehearsals_++ == 0) return false; // the end of loading takes long enough
     const Rehearsal rehearsal;
     if (options_.showShadows()) shadows_->RenderShadow(current_);
     caustics_->RenderCaustics(gameTime());
@@ -130,7 +131,7 @@ bool AquariumManager::Rehearse() {
         view.Render(); // mirrors that the player doesn't face yet have none
         if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_);
     }
-    isKnown_ = rehearsal.IsComplete() || ++rehearsals_ >= MostRehearsals;
+    isKnown_ = rehearsal.IsComplete() || rehearsals_ > MostRehearsals;
     if (isKnown_) mirrors_->EndPictures();
     return false;
 }
