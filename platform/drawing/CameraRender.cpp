@@ -331,25 +331,6 @@ void CameraRender::Collect() {
         return a.Group != b.Group ? a.Group < b.Group : a.Order < b.Order;
     });
     if (instances) DrawEqualAsOne();
-    if (instances && rehearses) AddOtherWays();
-}
-
-// Whether a thing is drawn alone or with others changes while the player moves: one of each look is drawn both ways.
-void CameraRender::AddOtherWays() {
-    std::vector<const Material*> known;
-    const size_t count = entries_.size();
-    for (size_t i = 0; i < count; ++i) {
-        Stroke other = entries_[i].Drawn;
-        const bool isOneOfMany = other.Ways == InstancedVertices;
-        if (!other.Look->Instanced() || (other.Ways != 0 && !isOneOfMany)) continue;
-        if (std::ranges::find(known, other.Look) != known.end()) continue;
-        known.push_back(other.Look);
-        other.Instances = 1;
-        other.Ways = isOneOfMany ? 0u : uint32_t{InstancedVertices};
-        other.FirstTexel = static_cast<int>(texels_.size());
-        if (!isOneOfMany) AddMatrix(texels_, other.Object);
-        Add(other, entries_[i].Distance, entries_[i].Order);
-    }
 }
 
 // All but its material.
@@ -374,10 +355,10 @@ Stroke CameraRender::StrokeOf(const Renderer& thing, const Mesh& shape, Vector3 
         const size_t bones = std::max(shape.BindPoses().size(), skinned->Bones().size());
         for (size_t bone = 0; bone < bones; ++bone) AddMatrix(texels_, skinned->BoneToWorld(static_cast<int>(bone)));
     }
-    const int shapes = static_cast<int>(shape.BlendShapes().size());
+    const int shapes = static_cast<int>(thing.Drawn()->BlendShapes().size());
     if (shapes > 0 && skinned->DrawnShape() < shapes) {
-        stroke.Ways |= ShapedVertices; // at rest too, so that all of a kind are drawn alike
-        stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
+        stroke.Ways |= ShapedVertices; // at rest and from afar too, so that all of a kind are drawn alike
+        if (!shape.BlendShapes().empty()) stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
         stroke.BlendWeight = skinned->DrawnWeight();
     }
     return stroke;
@@ -392,7 +373,8 @@ void CameraRender::DrawEqualAsOne() {
         size_t end = first + 1;
         if (MayHaveInstances(like) && (like.Ways == 0 || bonesFit))
             while (end < entries_.size() && end - first < most && LikeKey(entries_[end].Drawn) == LikeKey(like)) ++end;
-        if (end - first > 1) DrawAsOne(first, end);
+        const bool isRigid = like.Ways == 0 && like.Look->Instanced(); // alone too, or it would need one more program
+        if (end - first > 1 || isRigid) DrawAsOne(first, end);
         first = end;
     }
     std::erase_if(entries_, [](const Entry& entry) { return entry.Drawn.Instances == 0; });

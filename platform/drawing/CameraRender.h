@@ -62,7 +62,6 @@ private:
     const Material* LookOf(const Material& look);
     void GatherEqual();
     void DrawEqualAsOne();
-    void AddOtherWays();
     void DrawAsOne(size_t first, size_t end);
     void Add(const Stroke& stroke, float distance, size_t order);
     void Add(const Renderer& thing, const Mesh* shape, const Box& bounds, size_t number);

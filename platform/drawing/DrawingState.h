@@ -85,9 +85,9 @@ public:
     };
     std::vector<InstancedDraw> Instanced;
 
-    void DrawFrame(); // all cameras in their order, then the overlays
+    void DrawFrame();    // all cameras in their order, then the overlays
     bool Unseen = false; // frames pass without being drawn: where time only has to pass
-    void Trim();      // frees what only waits to be used again
+    void Trim();         // frees what only waits to be used again
 
 private:
     template <class T>
