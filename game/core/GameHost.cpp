@@ -155,7 +155,7 @@ void GameHost::Quit() {
 }
 
 // The game that gives way lives on only in its backup: without a new one on the device it stays.
-bool GameHost::LeaveGame() {
+bool GameHost::LeaveGame(const Guid& next) {
     const std::shared_ptr<GameBase> left = game_;
     const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };
     if (left) {
@@ -166,7 +166,7 @@ bool GameHost::LeaveGame() {
             ShowError(SaveResultExtensions::GetErrorString(backup, UIContextImpl(gameContext_.InjectionManager())));
             return false;
         }
-        SaveCopies(gameContext_.StorageContext(), FILENAME_GAME).ForgetOldGames(GamesKept);
+        SaveCopies(gameContext_.StorageContext(), FILENAME_GAME).ForgetOldGames(GamesKept, next);
     }
     if (IModalWindowManager* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
         windows->CloseAllModalWindows();
@@ -183,14 +183,14 @@ bool GameHost::LeaveGame() {
 }
 
 void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) {
-    if (!LeaveGame()) return;
+    if (!LeaveGame(gameBase->GameGuid())) return;
     Play(std::move(gameBase), isBackup);
     HideOverlayIn(SecondsToLeave);
 }
 
 void GameHost::RequestStartNewGame() {
     const std::shared_ptr<GameBase> replaced = game_;
-    if (!LeaveGame()) return;
+    if (!LeaveGame(Guid())) return;
     Play(CreateNew(replaced.get()), false);
     HideOverlayIn(SecondsToLeave);
 }

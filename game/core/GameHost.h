@@ -46,7 +46,7 @@ private:
     std::shared_ptr<GameBase> Load(SaveCopiesOutcome& outcome, bool canWait);
     std::shared_ptr<GameBase> CreateNew(GameBase* replacedOrNull);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);
-    bool LeaveGame(); // answers whether it went
+    bool LeaveGame(const Guid& next); // for the game of that GUID; answers whether it went
     void ShowError(LoadResults result);
     void ShowError(const std::shared_ptr<const IString>& text);
     void HideOverlayIn(float seconds);

@@ -105,12 +105,14 @@ std::vector<std::string> SaveCopies::Backups() const {
     return paths;
 }
 
-void SaveCopies::ForgetOldGames(size_t kept) const {
+void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning) const {
     const std::vector<std::string> backups = Backups();
-    for (size_t i = kept; i < backups.size(); ++i)
-        if (const std::string folder = FolderOf(backups[i]);
-            Guid::FromString(std::filesystem::path(folder).filename().string())) // else it isn't ours
+    for (size_t i = kept; i < backups.size(); ++i) {
+        const std::string folder = FolderOf(backups[i]);
+        const std::optional<Guid> game = Guid::FromString(std::filesystem::path(folder).filename().string());
+        if (game && *game != returning) // without a GUID it isn't ours
             static_cast<void>(FileSystemHelper::DeleteFolderNoThrow(folder, true, ErrorUseCases::GameStorage));
+    }
 }
 
 void SaveCopies::SetAside(const std::string& path) {

@@ -12,6 +12,8 @@
 
 namespace kt7 {
 
+struct Guid;
+
 struct SaveCopiesOutcome {
     // FailedNoData: there was no save at all. FailedUnknown: a copy can't be read now, and none was touched.
     LoadResults Result = LoadResults::FailedNoData;
@@ -33,8 +35,9 @@ public:
     // bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
     SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true);
 
-    // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups.
-    void ForgetOldGames(size_t kept) const;
+    // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups, and that of
+    // the game that is coming back.
+    void ForgetOldGames(size_t kept, const Guid& returning) const;
 
 private:
     std::vector<std::string> Backups() const; // the newest first

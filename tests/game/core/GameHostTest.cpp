@@ -222,9 +222,15 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
-    stage.Game().StartAnotherNewGame();
+    // The oldest comes back, and needs its pictures.
+    Write(folder(10) + "/picture", "old");
+    const auto oldest = TypedGamePersisted(stage.Game()).Unpersist(stage.Context(), File::None);
+    ASSERT_TRUE(oldest.Success());
+    oldest.Value()->SetGameGuid(*Guid::FromString(folder(10)));
+    oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
     EXPECT_FALSE(fs::exists(stage.Folder() + "/" + folder(14)));
     EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(15)));
+    EXPECT_EQ(Read(folder(10) + "/picture"), "old");
 }
 
 TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {
