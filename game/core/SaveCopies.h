@@ -35,8 +35,8 @@ public:
     // bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
     SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true);
 
-    // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups, and that of
-    // the game that is coming back.
+    // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups, and that
+    // of the game that is coming back.
     void ForgetOldGames(size_t kept, const Guid& returning) const;
 
 private:
