@@ -4,6 +4,8 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/creatures/ListOfCreatures.h"
+#include "game/placed/Gravel.h"
+#include "game/placed/ListOfGravels.h"
 #include "game/skills/Skills.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/TappingPlayer.h"
@@ -78,6 +80,7 @@ TEST_F(ContainerFacades, ACopyThatFailsTakesNoMoney) {
     ASSERT_TRUE(copy) << player->Read();
     EXPECT_NE(copy->Id(), tank.Id());
     EXPECT_EQ(copy->Creatures().Count(), 0);
+    EXPECT_TRUE(copy->CanUse(copy->Gravels().TheItems()[0]->GetGravelPrototype(ILogicGravelIndex::One)));
     EXPECT_LT(game.Funds().Coins().Get() + game.Funds().Diamonds().Get(), coins + diamonds);
 
     // Without room the next place is offered.

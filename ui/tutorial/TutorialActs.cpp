@@ -244,7 +244,7 @@ bool GetsNoTank(const TutorialPlay& play) {
     parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
         sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
     const int before = tanks.Count();
-    tanks.Items().Add(parameters.Create(play.Game));
+    tanks.Add(parameters.Create(play.Game));
     return tanks.Count() == before;
 }
 

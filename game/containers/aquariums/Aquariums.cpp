@@ -85,6 +85,11 @@ Result<BuyResults> Aquariums::Buy(std::shared_ptr<Aquarium> aquarium) {
     if (result.Success() && BuyResultExtensions::IsSuccess(result.Value())) UnlockWhatIsPlaced(*aquarium);
     return result;
 }
+AddResults Aquariums::Add(std::shared_ptr<Aquarium> aquarium) {
+    const AddResults result = Items().Add(aquarium);
+    if (AddResultExtensions::IsSuccess(result)) UnlockWhatIsPlaced(*aquarium);
+    return result;
+}
 
 Result<BuyResults> Aquariums::CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type) {
     if (!MayAdd()) return NotBuyable();

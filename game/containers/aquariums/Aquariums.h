@@ -43,6 +43,7 @@ public:
 
     // What lies and hangs in a tank is its owner's from then on, wherever he wants it.
     Result<BuyResults> Buy(std::shared_ptr<Aquarium> aquarium);
+    AddResults Add(std::shared_ptr<Aquarium> aquarium); // a gift, or paid for already
     void PlayGame() override;
 
     Result<BuyResults> CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type); // funds aside

@@ -56,7 +56,7 @@ CloneRefusal PayAndAdd(Aquariums& aquariums, const std::shared_ptr<Aquarium>& co
         game.Payout(coins, true, false);
         return {BuyResults::ErrorInsufficientFunds, diamonds};
     }
-    const AddResults added = aquariums.Items().Add(copy);
+    const AddResults added = aquariums.Add(copy);
     if (AddResultExtensions::IsSuccess(added)) return {};
     game.Payout(coins, true, false);
     game.Payout(diamonds, true, false);
