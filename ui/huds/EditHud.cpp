@@ -63,6 +63,11 @@ void EditHud::OnFrame() {
 
 void EditHud::FlyFrom(HudButton& button, const Price& price) { button.Button->EmitMonetaryValueNow(price); }
 
+void EditHud::ExplainSellAll(int count, std::string_view nothingHere) {
+    const auto why = Fn(this, [this, nothingHere] { return Texts().GetLocalizedString(nothingHere); });
+    ButtonDeleteAll->Explain(count > 0 ? Func<std::shared_ptr<const IString>>() : why);
+}
+
 void EditHud::ShowUsed(IconTypesV2 icon, int used, int maximum) {
     const float share = maximum > 0 ? std::min(static_cast<float>(used) / static_cast<float>(maximum), 1.0f) : 1;
     const auto logic = std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(

@@ -6,6 +6,7 @@
 #include "ui/huds/TankHud.h"
 
 #include <optional>
+#include <string_view>
 
 namespace kt7 {
 
@@ -50,6 +51,7 @@ protected:
     void OnUncovered() override { OnChosen(); } // a window may have changed name and price
     void FlyFrom(HudButton& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
+    void ExplainSellAll(int count, std::string_view nothingHere); // a tap on the grey button tells that phrase
     bool IsChosen() const { return isChosen_; }
 
 private:

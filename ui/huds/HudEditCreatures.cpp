@@ -137,6 +137,7 @@ void EditCreaturesHud::OnCreaturesChanged() {
                       Fn(this, [this](Creature& creature) { return IsMarked(creature); }));
     else
         Markers->Clear();
+    ExplainSellAll(Creatures()->Creatures().Count(), "creatures.empty");
     Recalculate();
 }
 

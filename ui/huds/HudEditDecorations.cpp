@@ -181,6 +181,7 @@ void HudAquariumEditDecoration::OnDecorationsChanged() {
     BeautyValue->Reconfigure(Texts().GetBeautyValueAsMultiplier(tank->BeautyValueFrom0To1(), 1));
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     ButtonAdd->SetHighlighted((!tutorial || tutorial->ShowHighlights()) && tank->CurrentDecorationPercentage() < 0.99f);
+    ExplainSellAll(Decorations()->Decorations().Count(), "window.decorationsinaquarium.empty");
     Recalculate();
 }
 

@@ -333,6 +333,23 @@ TEST_F(Huds, AGreyToolSaysWhenItOpens) {
     EXPECT_TRUE(toasts.IsShown());
 }
 
+TEST_F(Huds, WhereNothingCanBeSoldItIsSaid) {
+    const auto saysWhy = [this](Aquarium& tank, GameUIModes mode) {
+        Enter(tank);
+        Request(mode);
+        auto& told = *career.stage.UIContext().ToastManager();
+        const auto why = Node("ButtonDeleteAll").Get<HudButton>()->ButtonWhy;
+        if (why->Owner().Active()) why->Owner().GetInChildren<platform::Button>()->Clicked();
+        const bool isTold = told.IsShown();
+        Play(10);
+        return isTold;
+    };
+    Aquarium &empty = tests::OwnTank(Game()), &lived = TankWithFish(1);
+    EXPECT_TRUE(saysWhy(empty, GameUIModes::AquariumEditCreatures));
+    EXPECT_TRUE(saysWhy(empty, GameUIModes::AquariumEditDeco));
+    EXPECT_FALSE(saysWhy(lived, GameUIModes::AquariumEditCreatures));
+}
+
 // At first a finger turns the view. Where it rests, the brush takes over.
 TEST_F(Huds, AStrokePaintsOnceTheFingerHasRested) {
     Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(50), false); // he may paint
