@@ -16,7 +16,7 @@ constexpr platform::EnumTable<SupportedLanguages, CultureInfo> cultures({
     {SupportedLanguages::Korean,     {"ko-KR", "yyyy-MM-dd", "tt h:mm", "오전", "오후", ".", ","}},
     {SupportedLanguages::Portuguese, {"pt-PT", "dd/MM/yyyy", "HH:mm",   "da manhã", "da tarde", ",", "\u00A0"}},
     {SupportedLanguages::Russian,    {"ru-RU", "dd.MM.yyyy", "HH:mm",   "AM",   "PM", ",", "\u00A0"}},
-    {SupportedLanguages::Turkish,    {"tr-TR", "d.MM.yyyy",  "HH:mm",   "ÖÖ",   "ÖS", ",", "."}},
+    {SupportedLanguages::Turkish,    {"tr-TR", "d.MM.yyyy",  "HH:mm",   "ÖÖ",   "ÖS", ",", ".", true}},
     {SupportedLanguages::Indonesian, {"id-ID", "dd/MM/yyyy", "HH.mm",   "AM",   "PM", ",", "."}},
 });
 // clang-format on

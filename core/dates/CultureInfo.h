@@ -13,6 +13,7 @@ struct CultureInfo {
     std::string_view ShortDatePattern, ShortTimePattern;
     std::string_view AMDesignator, PMDesignator;
     std::string_view DecimalSign, GroupSign; // of thousands
+    bool PercentFirst = false;               // "%10"
 };
 
 namespace SupportedLanguagesExtensions {

@@ -1,10 +1,13 @@
 #include "game/texts/LidManager.h"
 
+#include "core/dates/CultureInfo.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/texts/ILocalisationManager.h"
 #include "core/texts/StringHelper.h"
 #include "game/texts/ParameterFormatters.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -87,8 +90,11 @@ std::string LidManager::GetDoubleFrom0To1AsPercentString(double value, int decim
     std::string text = GetDoubleAsString(value * 100, decimalPlaces, forceSigns);
     const bool spaced = percentageOption == PercentageOptions::Spaced;
     if (!spaced && percentageOption != PercentageOptions::Unspaced) return text;
+    const std::string sign = GetLocalizedString("general.unit.percent")->Value();
+    if (SupportedLanguagesExtensions::GetCultureInfo(Context().LocalisationManager()->CurrentLanguage()).PercentFirst)
+        return text.insert(std::min(text.find_first_of("0123456789"), text.size()), sign);
     if (spaced) text += StringHelper::WhitespaceNonBreakable;
-    return text + GetLocalizedString("general.unit.percent")->Value();
+    return text + sign;
 }
 
 std::string LidManager::GetIntAsString(int value, bool forceSigns, std::optional<int> min, std::optional<int> max) {

@@ -64,6 +64,8 @@ TEST_F(Values, Numbers) {
            "5,5~%");
     Expect([](LidManager& t) { return t.GetDoubleFrom0To1AsPercentString(-0.25, 0, Percentage::NumberOnly); }, "-25",
            "-25");
+    managers.Speak(SupportedLanguages::Turkish);
+    EXPECT_EQ(managers.texts->GetDoubleFrom0To1AsPercentString(-0.25, 0, Percentage::Unspaced), "-%25");
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(1), std::nullopt);
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(2), "2");
 }
