@@ -433,8 +433,7 @@ TEST_F(HandleTest, MovesAlongItsArrowAndBackExactly) {
     PointAt({0, 0.9f, 0});
     ASSERT_TRUE(picker.HandleMouseButtonDown());
     const Vector3 finger = stage_.Game().Pointer;
-    stage_.Game().Pointer = finger + Vector3(40, 60, 0);
-    stage_.Run();
+    stage_.Game().Pointer = finger + Vector3(40, 60, 0); // no frame is drawn meanwhile
     EXPECT_TRUE(picker.HandleMouseButtonPressed());
     EXPECT_GT(stone_.Position().y, start.y + 1);
     EXPECT_NEAR(stone_.Position().x, start.x, 0.001f);

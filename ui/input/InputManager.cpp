@@ -2,13 +2,13 @@
 
 #include "contracts/managers/UIContextImpl.h"
 #include "core/callbacks/Action.h"
-#include "core/dates/DateTimeReplacement.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "core/ui/RectTransformExtensions.h"
+#include "platform/scene/World.h"
 #include "platform/ui/PointerEvents.h"
 
 #include <algorithm>
@@ -24,6 +24,8 @@ using StartResults = IInputManagerRequestOneDownHandlingStartResults;
 namespace {
 
 constexpr double SecondsBeforeGfxIsAsked = 0.1;
+
+double RealSeconds() { return platform::World::Now().Time().RealSeconds(); }
 
 bool HasEnded(const Finger& finger) {
     return finger.Phase == platform::TouchPhases::Ended || finger.Phase == platform::TouchPhases::Canceled;
@@ -148,9 +150,11 @@ void InputManager::OnFrame() {
     const auto two = [&] { return StepTwo(needed), isHandled(); };
     switch (handling_) {
     case Handling::None:
+        end_ = OneDownPointerInfo::Invalid();
         static_cast<void>(one() || one() || two() || two());
+        if (wasDelayed_ && !isHandled() && !current_.IsValid()) OfferLate(needed);
         wasDelayed_ = IsDelayedForGfx();
-        if (wasDelayed_) current_ = OneDownPointerInfo::Invalid();
+        if (wasDelayed_) delayed_ = std::exchange(current_, OneDownPointerInfo::Invalid());
         break;
     case Handling::OneByGfx: StepGfx(); break;
     case Handling::One: static_cast<void>(one() || one() || two() || two()); break;
@@ -165,9 +169,17 @@ bool InputManager::IsDelayedForGfx() {
         unhandledSince_.reset();
         return false;
     }
-    const double now = DateTimeReplacement::SecondsSinceStartup();
-    if (!unhandledSince_) unhandledSince_ = now;
-    return now - *unhandledSince_ < SecondsBeforeGfxIsAsked;
+    if (!unhandledSince_) unhandledSince_ = RealSeconds();
+    return RealSeconds() - *unhandledSince_ < SecondsBeforeGfxIsAsked;
+}
+
+// In slow frames a drag may be over before the scene was asked: it gets the start now and the end in the next frame.
+void InputManager::OfferLate(float needed) {
+    const OneDownPointerInfo end = LiftedAt(delayed_.OnePointerDownSources);
+    const bool isTap = !end.IsValid() || Distance(delayed_.ScreenPosition, end.ScreenPosition) < needed;
+    if (isTap || RealSeconds() - *unhandledSince_ < SecondsBeforeGfxIsAsked) return;
+    current_ = delayed_;
+    end_ = end;
 }
 
 // One pointer
@@ -436,18 +448,33 @@ StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     if (handling_ == Handling::OneByGfx) return StartResults::ErrorAlreadyHandledByGfx;
     if (handling_ != Handling::None) return StartResults::ErrorAlreadyHandledByUI;
     gfxLostPointer_ = gfxEndsWithPointer_ = false;
+    gfxSeesPointer_ = true;
     handling_ = Handling::OneByGfx;
     return StartResults::Success;
 }
 
+// In the frame in which it happens.
+OneDownPointerInfo InputManager::LiftedAt(IInputManagerOnePointerDownSources source) const {
+    const Input& input = Input::Now();
+    if (source == MousePressed) return {input.Mouse().Position, source};
+    if (source == TrackPenPressed) return {input.Pen().Position, source};
+    const bool ended = !input.Fingers().empty() && input.Fingers().front().Phase == platform::TouchPhases::Ended;
+    return ended ? OneDownPointerInfo{input.Fingers().front().Position, source} : OneDownPointerInfo::Invalid();
+}
+
 void InputManager::StepGfx() {
-    current_ = OneDownPointerInfo::Invalid();
+    const OneDownPointerInfo last = std::exchange(current_, OneDownPointerInfo::Invalid());
     const Input& input = Input::Now();
     if (input.Mouse().Pressed) current_ = {input.Mouse().Position, MousePressed};
     if (!input.Fingers().empty() && !HasEnded(input.Fingers().front()))
         current_ = {input.Fingers().front().Position, OneFingerTouched};
     if (input.Pen().Pressed) current_ = {input.Pen().Position, TrackPenPressed};
     if (current_.IsValid()) return;
+    if (std::exchange(gfxSeesPointer_, false) && last.IsValid()) { // the last bit of the way counts, too
+        const OneDownPointerInfo end = end_.IsValid() ? end_ : LiftedAt(last.OnePointerDownSources);
+        if (end.IsValid() && end.ScreenPosition != last.ScreenPosition) current_ = end;
+        if (current_.IsValid()) return;
+    }
     if (std::exchange(gfxEndsWithPointer_, false))
         handling_ = Handling::None;
     else

@@ -95,6 +95,8 @@ private:
     void StepOne(float needed);
     void StepTwo(float needed);
     void StepGfx();
+    void OfferLate(float needed);
+    OneDownPointerInfo LiftedAt(IInputManagerOnePointerDownSources source) const;
     bool TrackButton(Tracker& tracker, const platform::PointerDevice& device, int id,
                      IInputManagerOnePointerDownSources source, float needed);
     bool TrackFinger(float needed);
@@ -128,8 +130,11 @@ private:
 
     Handling handling_ = Handling::None;
     bool gfxLostPointer_ = false, gfxEndsWithPointer_ = false;
+    bool gfxSeesPointer_ = false; // until it has been told where it was lifted
     OneDownPointerInfo current_;
     bool wasDelayed_ = false;
+    OneDownPointerInfo delayed_;           // the press that the scene will be asked for
+    OneDownPointerInfo end_;               // where it was lifted before the scene heard of it
     std::optional<double> unhandledSince_; // seconds since start-up
 
     Tracker mouse_, finger_, pen_;

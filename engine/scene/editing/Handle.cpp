@@ -224,10 +224,12 @@ bool Handle::MouseButtonDown() {
 
 bool Handle::MouseButtonPressed() {
     if (!Target() || !(active_ || grip_)) return false;
-    if (active_)
+    if (active_) {
+        Pick(); // it may be lifted before the next frame
         active_->Interact(ray_);
-    else
+    } else {
         DragTarget();
+    }
     return true;
 }
 

@@ -248,6 +248,37 @@ TEST_F(Gestures, TheSceneIsAskedForWhatWasPressedHoweverQuicklyThePointerLeavesI
     EXPECT_EQ(Heard(), "");
 }
 
+// As the mouse sends it: the frame that begins after the press also gets all that follows.
+TEST_F(Gestures, TheSceneGetsAWholeDragHoweverSlowTheFramesAre) {
+    const auto feed = [&](platform::DeviceEvent::Kinds kind, float x) {
+        platform::Input::Now().Feed({.Kind = kind, .Position = {x, 500}, .Seconds = seconds});
+    };
+    using enum platform::DeviceEvent::Kinds;
+    for (const int framesWhilePressed : {1, 2}) {
+        SCOPED_TRACE(framesWhilePressed);
+        feed(MouseDown, 1000);
+        Frame(0.4);
+        if (framesWhilePressed == 2) Frame(0.4);
+        feed(MouseMove, 1100);
+        feed(MouseUp, 1200);
+        feed(MouseMove, 1500);
+        if (framesWhilePressed == 1) Frame(0.4);
+        EXPECT_EQ(Input().CurrentOneDownInfo().ScreenPosition, Vector2(1000, 500));
+        ASSERT_EQ(Input().RequestOneDownHandlingByGfxStart(), IInputManagerRequestOneDownHandlingStartResults::Success);
+        Frame(0.4);
+        EXPECT_EQ(Input().CurrentOneDownInfo().ScreenPosition, Vector2(1200, 500));
+        Frame(0.4);
+        EXPECT_FALSE(Input().CurrentOneDownInfo().IsValid());
+        Input().ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect();
+        Frame(0.4);
+    }
+    feed(MouseDown, 1000);
+    Frame(0.4);
+    feed(MouseUp, 1000); // a tap is none
+    Frame(0.4);
+    EXPECT_FALSE(Input().CurrentOneDownInfo().IsValid());
+}
+
 // The whole left is a stick's, half of that a pad's above it; on the right lies other UI.
 TEST_F(Gestures, ATableOfWhoGetsWhat) {
     platform::RectTransform &left = Panel(0, 600), &half = Panel(300, 300);
