@@ -36,11 +36,12 @@ void HudAquariumCommon::Reconfigure(const Func<std::shared_ptr<IToggleEncapsulat
                                     bool isRound) {
     ToggleEditCreatures->Reconfigure(Icons::Fish, "hud.fish", toggleOf(AquariumEditCreatures));
     ToggleEditDeco->Reconfigure(Icons::DecorationTypePlant, "hud.decorate", toggleOf(AquariumEditDeco));
-    ToggleEditDeco->SetShown(!isRound);
     ToggleEditGravel->Reconfigure(Icons::Gravel, "hud.gravel", toggleOf(AquariumEditGravel));
     ToggleEditBackground->Reconfigure(Icons::Background, "hud.backdrop", toggleOf(AquariumEditBackground));
     ToggleEditScattered->Reconfigure(Icons::Scattered, "window.buyscattered.header", toggleOf(AquariumEditScattered));
     ToggleEditLight->Reconfigure(Icons::Light, "hud.light", toggleOf(AquariumEditLight));
+    for (HudToggle* const needsWalls : {ToggleEditDeco.Get(), ToggleEditBackground.Get(), ToggleEditScattered.Get()})
+        needsWalls->SetShown(!isRound);
 }
 
 void HudAquariumCommon::ShowLocks(GameBase& game) {

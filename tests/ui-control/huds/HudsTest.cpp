@@ -57,6 +57,10 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_EQ(at(tests::OwnTank(Game(), tests::NewTankData(Game(), tests::AquariumTypes::Round))),
               "ToggleEditCreatures ButtonPhoto ButtonChangeWater ToggleFeedMode ToggleMore ButtonBack ButtonMissions "
               "ButtonShop ");
+    Request(GameUIModes::AquariumEditCreatures);
+    for (const char* const needsWalls : {"ToggleEditDeco", "ToggleEditBackground", "ToggleEditScattered"})
+        EXPECT_FALSE(IsShown(needsWalls)) << needsWalls;
+    EXPECT_TRUE(IsShown("ToggleEditGravel"));
     EXPECT_EQ(at(*PublishedAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()))),
               "ButtonPhoto ToggleMore ButtonBack ");
     EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "TogglePhotoMode ToggleCatchMode ButtonBack ");
