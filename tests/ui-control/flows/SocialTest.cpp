@@ -104,6 +104,22 @@ TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {
     EXPECT_FALSE(window.TextCode->Owner().Active());
 }
 
+TEST_F(SocialTest, WatersAreOfferedOnceTheyTellTanksApart) {
+    AquariumCreationData data = tests::NewTankData(career.stage.Game());
+    for (const auto& [water, isOffered] : {std::pair(IndividualWaterTypes::Fresh, false),
+                                           std::pair(IndividualWaterTypes::Fresh, false),
+                                           std::pair(IndividualWaterTypes::Salt, true)}) {
+        data.WaterType = water;
+        tests::OwnTank(career.stage.Game(), data);
+        career.UI().ShowPublishAquariums(nullptr);
+        career.Frame();
+        const auto& window = *career.Canvas().GetInChildren<ModalWindowPublishAquariumsUI>();
+        EXPECT_EQ(window.UIFilterWater->Owner().Active(), isOffered);
+        career.PressBack();
+        career.Play(0.2);
+    }
+}
+
 // Cards are used again for other tanks while the list is pulled.
 TEST_F(SocialTest, EachCardTellsAndDoesWhatBelongsToItsTank) {
     std::map<std::string, Aquarium*> tanks;

@@ -14,6 +14,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/Waters.h"
 #include "ui/windows/social/PublicationWindow.h"
 
 namespace kt7 {
@@ -100,7 +101,7 @@ void ModalWindowPublishAquariumsUI::Configure() {
                sign(IndividualWaterTypes::Jelly)}}}};
         return std::make_shared<Memory>(ui, rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
     });
-    if (Given().InitialSelection) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true);
+    if (Given().InitialSelection) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(WaterRow, 0, true);
     List->ShowCards<PublicationCardUI>();
     list_.Show(ui, *List, {UIFilterWater},
                {.Memory = memory,
@@ -109,6 +110,9 @@ void ModalWindowPublishAquariumsUI::Configure() {
                 .NothingHere = Fn(this, [this](bool isFiltered) -> Text {
                     if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
                     return isFiltered ? nullptr : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
+                }),
+                .OnMade = Fn(this, [this] {
+                    UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow));
                 })});
     list_.Follow(Given().Game->Aquariums().Items());
     if (!Given().InitialSelection) return;
