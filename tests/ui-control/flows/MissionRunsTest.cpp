@@ -344,6 +344,25 @@ TEST_F(MissionRuns, WhoWouldLoseSomethingIsAskedBeforeHeLeaves) {
     }
 }
 
+// He asks to leave in the frame in which the wrong fish ends the dive anyway.
+TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
+    auto& mission = Mission<MainMissionTimeBasedHabitatCatch>();
+    Begin(mission);
+    mission.TheRuntimeData().TimePlayedInSeconds = 11;
+    Catch(mission, false);
+    career.PressBack();
+    Settle();
+    ASSERT_EQ(Top(), Types::MissionCatchCreatureEndLost);
+    career.Tap("ButtonExit");
+    Settle();
+    career.PressBack(); // the list of missions
+    Settle();
+    ASSERT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
+    career.Tap("general.exit");
+    Settle();
+    EXPECT_FALSE(career.Windows().IsOpen(Types::MissionCatchCreatureEndLost)); // it would sell more time for nothing
+}
+
 TEST_F(MissionRuns, AGreySkipSaysWhenItCanBeUsed) {
     MainMissionTimeBased& mission = Dive(Runs::CatchTimeBased);
     for (int lost = 0; !mission.CanSkip(); ++lost) {

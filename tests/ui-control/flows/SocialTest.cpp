@@ -106,9 +106,9 @@ TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {
 
 TEST_F(SocialTest, WatersAreOfferedOnceTheyTellTanksApart) {
     AquariumCreationData data = tests::NewTankData(career.stage.Game());
-    for (const auto& [water, isOffered] : {std::pair(IndividualWaterTypes::Fresh, false),
-                                           std::pair(IndividualWaterTypes::Fresh, false),
-                                           std::pair(IndividualWaterTypes::Salt, true)}) {
+    for (const auto& [water, isOffered] :
+         {std::pair(IndividualWaterTypes::Fresh, false), std::pair(IndividualWaterTypes::Fresh, false),
+          std::pair(IndividualWaterTypes::Salt, true)}) {
         data.WaterType = water;
         tests::OwnTank(career.stage.Game(), data);
         career.UI().ShowPublishAquariums(nullptr);

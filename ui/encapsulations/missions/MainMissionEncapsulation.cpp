@@ -115,8 +115,9 @@ bool MainMissionEncapsulation::LosesByLeaving() {
 }
 void MainMissionEncapsulation::LeaveWithUIIntegration(const IUIContext& ui) {
     if (!LosesByLeaving()) return OpenEndUIMission(ui);
-    const Action<> end =
-        Fn(&MainMissionBase().Game(), [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
+    // Of this run: one that ends in the same frame leaves the question behind.
+    const Action<> end = Fn(&MainMissionBase().TheRuntimeData(),
+                            [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
     ILidManager& texts = *ui.LidManager();
     ui.UIManager()->ShowChooseMessage(texts.MissionExitConfirmationMessage(), end, {}, texts.Exit(), texts.Continue(),
                                       {}, texts.MissionExitConfirmationTitle());

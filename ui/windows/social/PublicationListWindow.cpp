@@ -107,10 +107,12 @@ void ModalWindowPublishAquariumsUI::Configure() {
                {.Memory = memory,
                 .Items = Bind<&View::Items>(this),
                 .Card = Bind<&View::CardOf>(this),
-                .NothingHere = Fn(this, [this](bool isFiltered) -> Text {
-                    if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
-                    return isFiltered ? nullptr : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
-                }),
+                .NothingHere = Fn(this,
+                                  [this](bool isFiltered) -> Text {
+                                      if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
+                                      return isFiltered ? nullptr
+                                                        : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
+                                  }),
                 .OnMade = Fn(this, [this] {
                     UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow));
                 })});
