@@ -107,15 +107,8 @@ void ModalWindowPublishAquariumsUI::Configure() {
                {.Memory = memory,
                 .Items = Bind<&View::Items>(this),
                 .Card = Bind<&View::CardOf>(this),
-                .NothingHere = Fn(this,
-                                  [this](bool isFiltered) -> Text {
-                                      if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
-                                      return isFiltered ? nullptr
-                                                        : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
-                                  }),
-                .OnMade = Fn(this, [this] {
-                    UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow));
-                })});
+                .NothingHere = Bind<&View::NothingHere>(this),
+                .OnMade = Bind<&View::ShowWaters>(this)});
     list_.Follow(Given().Game->Aquariums().Items());
     if (!Given().InitialSelection) return;
     const ItemPtr initial = std::make_shared<EditAquariumEncapsulation>(Given().InitialSelection);
@@ -124,6 +117,15 @@ void ModalWindowPublishAquariumsUI::Configure() {
 }
 
 void ModalWindowPublishAquariumsUI::OnClosing() { list_.Remember(); }
+
+ModalWindowPublishAquariumsUI::Text ModalWindowPublishAquariumsUI::NothingHere(bool isFiltered) {
+    if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
+    return isFiltered ? nullptr : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
+}
+
+void ModalWindowPublishAquariumsUI::ShowWaters() {
+    UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow));
+}
 
 std::vector<ModalWindowPublishAquariumsUI::ItemPtr> ModalWindowPublishAquariumsUI::Items() {
     std::vector<ItemPtr> items;

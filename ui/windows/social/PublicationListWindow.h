@@ -68,6 +68,8 @@ private:
 
     std::vector<ItemPtr> Items();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    Text NothingHere(bool isFiltered);
+    void ShowWaters(); // where they tell tanks apart
 
     WindowList<Item> list_;
 };
