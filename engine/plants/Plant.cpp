@@ -2,6 +2,7 @@
 
 #include "engine/base/FarShapes.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IBackground3D.h"
 #include "engine/contract/Single.h"
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
@@ -143,8 +144,10 @@ void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
     std::vector<Collider*> around;
     physics.Overlap(Sphere{middle, noDecoHeight_}, ground, Triggers::Ignore, around);
     float top = middle.y;
-    for (const Collider* collider : around)
+    for (const Collider* collider : around) {
+        if (collider->Owner().GetInParents<Shoalcore::IBackground3D>()) continue; // it would climb it, block by block
         if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000)) top = Max(top, hit->Point.y);
+    }
 
     std::vector<float> heights;
     float highest = -std::numeric_limits<float>::max();

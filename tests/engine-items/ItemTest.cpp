@@ -245,6 +245,19 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
     }
 }
 
+// Their roots are put down anew whenever the player comes to the tank.
+TEST_F(ItemTest, PlantsClimbNoRockWall) {
+    const auto* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+    const IGravel& ground = *library_->CreateGravel(*stage_.Tank, {.gravelDataA = sand, .seed = 1}, loads_.Begin());
+    library_->CreateBackground3D(*stage_.Tank, {.identifier = "RockWall", .seed = 1}, loads_.Begin());
+    IDecoration& plant = *Make("AmazonSword", 16, loads_.Begin());
+    Load();
+    ASSERT_TRUE(plant.isLoaded());
+    plant.SetPosition({0, ground.GetHeightAtPosition(0, 17), 17});
+    for (int i = 0; i < 5; ++i) plant.PlaceRoots();
+    EXPECT_NEAR(plant.Position().y, ground.GetHeightAtPosition(0, 17), 1);
+}
+
 TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
     const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
     for (const char* kind : {"StoneARound", "Stones2PackA"}) {
