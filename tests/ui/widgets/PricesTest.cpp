@@ -41,6 +41,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
         ButtonWithMonetaryValueV2RealOperationDirection Direction;
         ButtonWithMonetaryValueV2RealMainStyles Style;
         std::string_view Look;
+        std::shared_ptr<const IString> Deed = nullptr; // said above the price
     };
     for (const Case& c : {
              Case{{Currencies::Coin, 250},
@@ -72,11 +73,16 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
                   "RealMonetaryValue_Special_180_65 PurpleButton ShoppingCart '7' CoinColored"},
              Case{Value::WatchAd(), Spend, Special,
                   "RealMonetaryValue_Special_180_65 YellowButton ShoppingCart '' SkillColored"},
+             Case{{Currencies::Coin, 0},
+                  Spend,
+                  Special,
+                  "ValueUnit_WithOperationName_180_65 PurpleButton - 'Free' -",
+                  AsDirectString("Place")},
          }) {
         button.MainStyle = c.Style;
         if (c.Style == Special) button.Button->ReplaceButtonStyle(ButtonStylesV2::RealMonetaryValue_Special_180_65);
         button.Reconfigure(ButtonEncapsulationV2Callbacks::None(), c.Amount, c.Direction,
-                           ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+                           ButtonWithMonetaryValueV2RealOperationTypes::Basket, c.Deed);
         EXPECT_EQ(Look(), c.Look); // at once, without a frame in the template's colours
     }
 }

@@ -81,10 +81,14 @@ void ButtonWithMonetaryValueV2Real::Show(const ButtonEncapsulationV2Callbacks& c
     const bool hides = value.IsWatchAd() && !HasAdverts(context.AdManager());
     if (std::exchange(hides_, hides) != hides) Owner().SetActive(!hides);
     callbacks_ = callbacks;
-    value_ = value;
     icon1_ = GetIcon1(type);
     text2_ = std::move(text2);
-    const auto amount = [&] { return AdjustText(direction, value.GetText(context, false)); };
+    const bool isFree = value.IsZero() && direction == OperationDirection::Spend &&
+                        (MainStyle == MainStyles::Standard || (MainStyle == MainStyles::Special && text2_));
+    currency_ = isFree || value.IsNotApplicable() ? IconTypesV2::None : CurrencyExtensions::GetIconV2(value.Currency);
+    const auto amount = [&] {
+        return isFree ? context.LidManager()->Free() : AdjustText(direction, value.GetText(context, false));
+    };
     if (MainStyle == MainStyles::Special && text2_) { // without a price the deed stands alone, full size
         const bool hasPrice = !value.IsNotApplicable();
         Button->ReplaceButtonStyle(hasPrice ? ButtonStylesV2::ValueUnit_WithOperationName_180_65
@@ -98,12 +102,10 @@ void ButtonWithMonetaryValueV2Real::Show(const ButtonEncapsulationV2Callbacks& c
     } else if (value.IsNotApplicable()) {
         Button->ReplaceButtonStyle(ButtonStylesV2::MonetaryValue_NotApplicable_170_84);
         text_ = DirectString::Empty();
-    } else if (value.IsZero() && direction == OperationDirection::Spend) {
-        Button->ReplaceButtonStyle(ButtonStylesV2::MonetaryValue_Free_Spend_170_84);
-        text_ = context.LidManager()->Free();
     } else {
-        Button->ReplaceButtonStyle(value.IsZero() ? ButtonStylesV2::MonetaryValue_Free_Receive_170_84
-                                                  : ButtonStylesV2::MonetaryValue_170_84);
+        Button->ReplaceButtonStyle(isFree           ? ButtonStylesV2::MonetaryValue_Free_Spend_170_84
+                                   : value.IsZero() ? ButtonStylesV2::MonetaryValue_Free_Receive_170_84
+                                                    : ButtonStylesV2::MonetaryValue_170_84);
         text_ = amount();
     }
     if (const auto gradient = GetGradientStyle(direction, value)) Button->SetGradient(*gradient);
@@ -134,10 +136,8 @@ void ButtonWithMonetaryValueV2Real::OnAdvertsChanged() {
 }
 
 void ButtonWithMonetaryValueV2Real::ConfigureButton(bool specialEffect) {
-    const IconTypesV2 currency =
-        value_.IsNotApplicable() ? IconTypesV2::None : CurrencyExtensions::GetIconV2(value_.Currency);
     Button->Reconfigure(
-        ButtonReplacementV2Callbacks(*UIContext(), icon1_, text_, callbacks_, text2_, {}, currency, specialEffect));
+        ButtonReplacementV2Callbacks(*UIContext(), icon1_, text_, callbacks_, text2_, {}, currency_, specialEffect));
 }
 
 bool ButtonWithMonetaryValueV2Real::EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value) {

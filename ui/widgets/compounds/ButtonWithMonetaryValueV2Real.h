@@ -71,8 +71,7 @@ private:
     ButtonEncapsulationV2Callbacks callbacks_;
     std::optional<IAdManagerRewardedAdTypes> adType_; // while it listens
     bool hides_ = false;                              // there are no adverts to pay with
-    IconTypesV2 icon1_ = IconTypesV2::None;
-    SimpleMonetaryValueStructBased value_;
+    IconTypesV2 icon1_ = IconTypesV2::None, currency_ = IconTypesV2::None;
     std::shared_ptr<const IString> text_, text2_;
 };
 
