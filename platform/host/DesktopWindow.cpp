@@ -38,7 +38,7 @@ void DesktopWindow::Introduce(const std::string& name, const std::string& launch
 }
 
 DesktopWindow::~DesktopWindow() {
-    if (kept_.empty()) return;
+    if (kept_.empty() || !wasShown_) return;
     const SDL_Rect& rect = place_.State == States::Plain && seen_.w > 0 ? seen_ : place_.Rect;
     std::ofstream(kept_) << rect.x << ' ' << rect.y << ' ' << rect.w << ' ' << rect.h << ' '
                          << static_cast<int>(place_.State) << '\n';
@@ -100,6 +100,7 @@ DesktopWindow::DesktopWindow(SDL_Window& window, std::filesystem::path kept, std
 void DesktopWindow::Look() {
     const Uint32 flags = SDL_GetWindowFlags(window_);
     if (flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return;
+    wasShown_ = true;
     place_.State = flags & SDL_WINDOW_FULLSCREEN  ? States::FullScreen
                    : flags & SDL_WINDOW_MAXIMIZED ? States::Maximized
                                                   : States::Plain;

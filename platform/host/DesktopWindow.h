@@ -45,6 +45,7 @@ private:
     Place place_;     // that of the plain window, whatever it is now
     SDL_Rect seen_{}; // may belong to a window that is just being maximised
     std::chrono::steady_clock::time_point seenSince_;
+    bool wasShown_ = false; // else there is no new place to keep
 };
 
 } // namespace platform

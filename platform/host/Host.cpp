@@ -87,12 +87,6 @@ void CheckDisplay() {
         throw std::runtime_error("there is no display; --device offscreen draws without one");
 }
 
-// Nothing that was drawn can be put away any more.
-void LeaveLostDisplay() {
-    if (World::Exists()) World::Now().Quit();
-    std::_Exit(0);
-}
-
 struct SoundRun {
     SoundRun() { Sound::Open(Device::Window() ? SoundDevice::Card : SoundDevice::Silent); }
     ~SoundRun() { Sound::Close(); }
@@ -117,6 +111,7 @@ struct Host::State {
     void Tell(const std::string& text) const;
     std::optional<Picture> Icon() const;
     void Play(World& world);
+    static void LeaveLostDisplay();
     void PumpEvents();
     bool TakeWindowKey(const SDL_Event& event);
     void AnswerCall();
@@ -183,9 +178,10 @@ int Host::Run(const std::function<void()>& start) {
 
     const std::string& name = state_->Settings.Name;
     if (!state_->SettlePlaces()) {
-        state_->Tell(fmt::format("{} can't make the folder for your progress:\n{}\n\nIs the disk full or protected? "
-                                 "With --data FOLDER it takes another one.",
-                                 name, state_->WithoutPlaces));
+        state_->Tell(fmt::format(
+            "{} can't make the folder for your progress:\n{}\n\nIs the disk full, protected or not connected? "
+            "With --data FOLDER it takes another one.",
+            name, state_->WithoutPlaces));
         return 1;
     }
     if (!state_->SharesPlaces && !given.CheckContent && !state_->Places.Lock()) {
@@ -206,7 +202,7 @@ int Host::Run(const std::function<void()>& start) {
                                 .BeforeShown = [&](SDL_Window& window) {
                                     state_->Window.emplace(window, Folder(SystemFolder::Persistent) / "window",
                                                            given.Size, state_->Icon());
-                                    WatchDisplay(window, &LeaveLostDisplay);
+                                    WatchDisplay(window, &State::LeaveLostDisplay);
                                 }});
         CheckDisplay();
         const SoundRun sound;
@@ -265,6 +261,13 @@ void Host::State::Play(World& world) {
         if (!world.HasQuit() && !IsDisplayLost()) Device::Present();
         WaitForFrame();
     }
+}
+
+// Nothing that was drawn can be put away any more.
+void Host::State::LeaveLostDisplay() {
+    if (World::Exists()) World::Now().Quit();
+    if (present) present->state_->Window.reset(); // keeps its place
+    std::_Exit(0);
 }
 
 void Host::ShareFolders() { state_->SharesPlaces = true; }
