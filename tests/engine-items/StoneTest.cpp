@@ -9,6 +9,7 @@
 #include "engine/items/decorations/MeshDecoration.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/GravelData.h"
+#include "engine/plants/PlantGenerator.h"
 #include "engine/tank/Aquarium.h"
 #include "engine/tank/TankMaker.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
@@ -42,6 +43,7 @@ protected:
         : stage_({.TankMaker = false, .ItemMaker = false, .Tank = false}, [](SceneObject& root) {
               root.Add<TankMaker>();
               root.Add<DecorationLibrary>();
+              root.Add<QVPlantEditor::PlantGenerator>();
           }) {
         Pack.Id = "Stones2PackA", Round.Id = "StoneARound";
         Pack.Sizes = Round.Sizes = {4, 9};
@@ -237,6 +239,18 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
             for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
             stage_.Run();
         }
+}
+
+// Who buys both at once plants the one while the other has only begun to sink.
+TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
+    IDecoration& stone = Stone("StoneARound", 9, 1);
+    IDecoration& plant = Stone("AmazonSword", 10, 1);
+    stone.LetSink();
+    plant.SetPosition({stone.Position().x, tank_->TopY(), stone.Position().z});
+    EXPECT_GT(plant.Position().y, tank_->TopY() - 5);
+    for (int i = 0; i < 900 && !stone.myRigidBody()->Kinematic(); ++i) stage_.Run();
+    stage_.Run(3);
+    EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
 // Many sink together, and the player leaves or ends the game in the middle of it.
