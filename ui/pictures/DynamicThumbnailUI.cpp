@@ -6,6 +6,9 @@
 #include "core/ui/RectTransformExtensions.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Texture.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/PointerEvents.h"
 
 namespace kt7 {
 
@@ -79,7 +82,11 @@ platform::Rect PictureInput::ScreenRect() {
 }
 
 OneResults PictureInput::HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) {
-    if (!HandlesInput() || !RectTransform()) return OneResults::NotHandled;
+    if (movement.IsStart) {
+        const platform::SceneObject* const pressed = platform::UiEvents::Now().ObjectAt(movement.ScreenPositionStart);
+        isOfControl_ = pressed && pressed->GetInParents<platform::Control>();
+    }
+    if (isOfControl_ || !HandlesInput() || !RectTransform()) return OneResults::NotHandled;
     return picture_.Move(MoveSpecificationOnePointerDown(ScreenRect(), movement)) ? OneResults::HandledByGfx
                                                                                   : OneResults::NotHandled;
 }

@@ -72,6 +72,7 @@ private:
 
     IDynamicThumbnailWithMove& picture_;
     IDynamicThumbnailWithZoomRotateMove* const withZoom_;
+    bool isOfControl_ = false; // this gesture began on a button that lies over the picture
 };
 
 // Pictures that the player moves. TPicture: what the picture must be able to.

@@ -141,10 +141,20 @@ TEST_F(LivePictures, AStickerIsDraggedAndTurnsWhileItsButtonIsHeld) {
     view.Reconfigure(DynamicThumbnailCallbacks(std::make_shared<Stickers>(), Fn([] { return true; })));
     EXPECT_FLOAT_EQ(size.Value(), usual);
 
+    // What is pressed over the picture doesn't take the sticker along.
+    view.Reconfigure(DynamicThumbnailCallbacks(stickers, Fn([] { return true; })));
+    const Vector2 before = stickers->Place;
+    dynamic_cast<platform::RectTransform&>(view.SliderSize->Transform()).SetAnchoredPosition({65, 200});
+    stage.Run(0.1);
+    stage.Press(Middle(*view.SliderSize));
+    stage.Run(0.1);
+    stage.Release();
+    stage.Run(0.1);
+    EXPECT_EQ(stickers->Place, before);
+
     // Without a picture it gives up its gestures.
     view.Reconfigure(DynamicThumbnailCallbacks());
     EXPECT_EQ(stickers->Users, 0);
-    const Vector2 before = stickers->Place;
     stage.Drag(middle, middle + Vector2(0, 60));
     EXPECT_EQ(stickers->Place, before);
 }
