@@ -195,6 +195,7 @@ private:
     AquariumMode mode_ = AquariumMode::Playing;
     bool paused_ = false, wasUnpaused_ = true;
     bool quits_ = false, creaturesHidden_ = false;
+    bool creaturesNeedPlaces_ = false; // once they are seen again: things were moved meanwhile
 
     int totalToLoad_ = 0;
 

@@ -133,12 +133,14 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     const Entering& entered = entering[to];
     for (const Step step : left.steps) Do(step, tank, false);
     tank.mode_ = to;
+    tank.creaturesNeedPlaces_ |= left.resetsCreatures;
     const bool fromThumbnail = IsThumbnail(from);
     // A picture leaves all but the creatures as it was.
     const bool allStands = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0;
     for (const Step step : entered.steps)
         if (!allStands || (step != DestroyCarpets && step != ComputeCarpets && step != Step::RefreshProbes))
-            Do(step, tank, left.resetsCreatures);
+            Do(step, tank, tank.creaturesNeedPlaces_);
+    if (std::ranges::count(entered.steps, ShowCreatures) > 0) tank.creaturesNeedPlaces_ = false;
     if (entered.pauses && (*entered.pauses || !fromThumbnail)) manager->SetPauseSimulation(*entered.pauses);
     tank.Contents().FreezePlants(!entered.plantsMove);
     if (entered.plantsMove && !PlantsMove(from) && !fromThumbnail) tank.MovePlantsOutOfPenetration();

@@ -2,6 +2,7 @@
 
 #include "engine/contract/AquariumZone.h"
 #include "engine/contract/CustomFishSprite.h"
+#include "engine/fish/brain/N_FishSensors.h"
 #include "engine/fish/brain/SwimInstructions.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
@@ -347,6 +348,18 @@ TEST_F(BrainTest, HuntersSwallowSmallerFishOrLetThemGo) {
     EXPECT_EQ(attacker.brain().instructionStack().Count(Type::Attack), 0);
     for (N_Fish* fish : {&attacker, &victim}) fish->SetGfxCreature(nullptr);
     tank.Tank->SetGfxAquarium(nullptr);
+}
+
+TEST_F(BrainTest, HuntersLeaveEggsAlone) {
+    const std::shared_ptr<FishData> hunter = TallFish();
+    hunter->attackBehaviour = 0.5f;
+    N_Fish& attacker = tank.Add(*hunter, 20, {20, 0, 0});
+    N_Fish& young = tank.Add(*species, 3);
+    for (const bool isEgg : {true, false}) {
+        young.SetIsEgg(isEgg);
+        attacker.ClearBrain();
+        EXPECT_EQ(attacker.sensors().GetAttackTargetData(), isEgg ? nullptr : &young);
+    }
 }
 
 TEST_F(BrainTest, PlansMayRemoveThemselves) {

@@ -61,6 +61,7 @@ TEST(TankModes, EachChangeFollowsTheTable) {
         for (const ModeRow& to : rows) {
             if (to.mode == from.mode) continue;
             SCOPED_TRACE(EnumName(from.mode) + " to " + EnumName(to.mode));
+            tank.SetMode(Playing);
             tank.SetMode(from.mode);
             const bool wasPaused = changes++ % 2 == 0;
             stage.Manager->SetPauseSimulation(wasPaused);
@@ -95,4 +96,22 @@ TEST(TankModes, EachChangeFollowsTheTable) {
             EXPECT_TRUE(stage.Manager->Calls.empty()) << "nothing has changed";
         }
     EXPECT_EQ(changes, 110);
+}
+
+// From one screen to the next, while a stone or a rock wall stands where they were.
+TEST(TankModes, FishMakeRoomWhicheverWayLeadsBack) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    BallFish& fish = BallFish::Create(2, nullptr, 1);
+    tank.AddCreature(fish);
+    const Vector3 middle(0.5f, 0.25f, 0);
+    const auto moves = [&](std::initializer_list<AquariumMode> way) {
+        fish.MovePosition(middle);
+        for (const AquariumMode mode : way) tank.SetMode(mode);
+        return fish.myRigidbody()->Position() != middle;
+    };
+    EXPECT_TRUE(moves({EditDecoration, EditScatteredKT7, Playing}));
+    EXPECT_FALSE(moves({EditScatteredKT7, Playing}));
+    EXPECT_TRUE(moves({EditBackground, EditScatteredKT7, Thumbnail, EditScatteredKT7, Playing}));
+    EXPECT_FALSE(moves({Thumbnail, Playing}));
 }

@@ -48,7 +48,7 @@ void N_FishSensors::RefreshVisibleFishes() {
     for (ICreature* creature : tank->creatures()) {
         if (visibleFishes_.size() == maxVisibleTargets) return;
         N_Fish* fish = creature->sceneObject().Get<N_Fish>();
-        if (fish && fish != &parent_ && Distance(fish->centerPosition(), eye) < visionRadius_)
+        if (fish && fish != &parent_ && !fish->IsEgg() && Distance(fish->centerPosition(), eye) < visionRadius_)
             visibleFishes_.push_back(fish);
     }
 }
