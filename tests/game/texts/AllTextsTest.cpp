@@ -223,6 +223,7 @@ public:
                                    "error.backuptaken",
                                    "error.opensatlevel",
                                    "error.skipaftertimeouts",
+                                   "general.valuewithname",
                                    "general.mainmission.bonustime",
                                    "general.mainmission.takepicture.left",
                                    "general.levelgoal",

@@ -4,6 +4,7 @@
 #include "contracts/items/ItemAttributes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/decorations/DecorationPrototype.h"
@@ -114,10 +115,11 @@ void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
                     isSold ? kind_->GetGamePointsSell(Adult, true) : 0);
     Breed->Show(breeds, Texts().Breed(), kind_->GetPriceBreed(true), kind_->GetGamePointsBreed(true));
     const auto time = [this](const Text& name, MaturityStates state) {
-        return AsDirectString(name->Value() + ": " +
-                              Texts().GetLargestComponentFromSecondsAtMostHours(
-                                  kind_->GetSecondsInMaturityState(state, true), ILidManagerTimeUnitOptions::Short,
-                                  ILidManagerZeroOptions::Keep));
+        const std::string value = Texts().GetLargestComponentFromSecondsAtMostHours(
+            kind_->GetSecondsInMaturityState(state, true), ILidManagerTimeUnitOptions::Short,
+            ILidManagerZeroOptions::Keep);
+        return Texts().GetLocalizedString("general.valuewithname", {Texts().GetIStringAsFormattingParameter(name),
+                                                                    Texts().GetStringAsFormattingParameter(value)});
     };
     Hatch->Owner().SetActive(breeds);
     Hatch->Reconfigure(IconTypesV2::Eggs, time(Texts().Hatch(), Egg));
