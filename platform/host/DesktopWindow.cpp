@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
+#include <string_view>
+#include <utility>
 
 namespace platform {
 namespace {
@@ -26,6 +28,13 @@ std::optional<SDL_Rect> ScreenUnder(const SDL_Rect& window) {
         best = usable;
     }
     return best;
+}
+
+// There the library draws the title bar, and some desktops end the program for it: a window that is maximised before it
+// is shown has the wrong size, and one that comes back so from the full screen is too high by that bar.
+bool IsOnWayland() {
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    return driver && driver == std::string_view("wayland");
 }
 
 } // namespace
@@ -83,7 +92,7 @@ DesktopWindow::DesktopWindow(SDL_Window& window, std::filesystem::path kept, std
         place_ = *place;
         SDL_SetWindowSize(&window, place_.Rect.w, place_.Rect.h);
         SDL_SetWindowPosition(&window, place_.Rect.x, place_.Rect.y);
-        if (place_.State == States::Maximized) SDL_MaximizeWindow(&window);
+        if (place_.State == States::Maximized) Maximize();
         if (place_.State == States::FullScreen) SwitchFullScreen();
         return;
     }
@@ -116,11 +125,24 @@ void DesktopWindow::Look() {
         seenSince_ = time;
     } else if (time - seenSince_ > Settled) {
         place_.Rect = now;
+        if (std::exchange(maximizesLater_, false)) SDL_MaximizeWindow(window_);
     }
 }
 
+void DesktopWindow::Maximize() {
+    if (IsOnWayland())
+        maximizesLater_ = true;
+    else
+        SDL_MaximizeWindow(window_);
+}
+
 void DesktopWindow::SwitchFullScreen() {
-    const bool isFull = SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN;
+    const Uint32 flags = SDL_GetWindowFlags(window_);
+    const bool isFull = flags & SDL_WINDOW_FULLSCREEN;
+    if (!isFull && flags & SDL_WINDOW_MAXIMIZED && IsOnWayland()) {
+        SDL_RestoreWindow(window_);
+        maximizesLater_ = true;
+    }
     SDL_SetWindowFullscreen(window_, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 

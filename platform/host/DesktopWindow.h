@@ -37,6 +37,7 @@ private:
         SDL_Rect Rect{}; // points of the desktop: the corner of its frame, and its size without that
         States State = States::Plain;
     };
+    void Maximize();
     void SetIcon(const Picture& icon);
     std::optional<Place> ReadPlace() const;
 
@@ -45,7 +46,8 @@ private:
     Place place_;     // that of the plain window, whatever it is now
     SDL_Rect seen_{}; // may belong to a window that is just being maximised
     std::chrono::steady_clock::time_point seenSince_;
-    bool wasShown_ = false; // else there is no new place to keep
+    bool wasShown_ = false;       // else there is no new place to keep
+    bool maximizesLater_ = false; // once it stands plain
 };
 
 } // namespace platform
