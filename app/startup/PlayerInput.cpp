@@ -1,10 +1,10 @@
 #include "app/startup/PlayerInput.h"
 
 #include "app/console/CareerCommands.h"
-#include "contracts/items/GestureSpecifications.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IInputHandler.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
@@ -32,11 +32,6 @@ namespace {
 
 constexpr float WheelStep = 0.06f; // of the screen's diagonal, as two fingers would move
 constexpr float LookPerPixel = 0.1f;
-
-platform::Rect Screen() {
-    const platform::Vector2Int size = platform::Input::Now().Screen().Size;
-    return {0, 0, static_cast<float>(std::max(size.x, 1)), static_cast<float>(std::max(size.y, 1))};
-}
 
 // A key does what the place has.
 constexpr std::pair<int, GameUIModes> ModeKeys[] = {{SDLK_f, GameUIModes::AquariumFeed},
@@ -137,7 +132,7 @@ void PlayerInput::Steer() {
         if (const Vector2 way = HeldLetters() + HeldArrows(); way != Vector2()) arena->VirtualStick().MoveTo(way);
         return;
     }
-    if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
+    TurnAndZoom(turned, notches);
 }
 
 Vector2 PlayerInput::HeldLetters() const {
@@ -155,15 +150,17 @@ void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }
 
-// As two fingers would: the centre turns, the distance zooms.
-void PlayerInput::TurnAndZoom(ContainerBase& shown, Vector2 moved, float notches) {
-    const platform::Rect screen = Screen();
+// As two fingers would: the centre turns, the distance zooms. The session also shows hidden controls again.
+void PlayerInput::TurnAndZoom(Vector2 moved, float notches) {
+    auto& session = dynamic_cast<IInputHandler&>(*UI->SessionManager());
     TwoDownMovementInfoWithDelta fingers;
     fingers.ScreenPositionCenterNowChangedSinceLastCall = moved;
+    fingers.TwoPointersDownGestureType = IInputManagerTwoPointersDownGestureTypes::Move;
+    if (moved != Vector2()) session.HandleTwoDownMovement(fingers);
     fingers.ScreenPositionDistanceNowChangedSinceLastCall =
-        notches * WheelStep * Vector2(screen.width, screen.height).Length();
-    if (moved != Vector2()) shown.Rotate(RotateSpecificationTwoPointersDown(screen, fingers));
-    if (notches != 0) shown.Zoom(ZoomSpecificationTwoPointersDown(screen, fingers));
+        notches * WheelStep * Vector2(platform::Input::Now().Screen().Size).Length();
+    fingers.TwoPointersDownGestureType = IInputManagerTwoPointersDownGestureTypes::Pinch;
+    if (notches != 0) session.HandleTwoDownMovement(fingers);
 }
 
 } // namespace kt7

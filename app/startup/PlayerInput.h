@@ -45,7 +45,7 @@ private:
     void Toggle(int key);
     void Steer();
     void Dive(Habitat& habitat, platform::Vector2 turned);
-    void TurnAndZoom(ContainerBase& shown, platform::Vector2 moved, float notches);
+    void TurnAndZoom(platform::Vector2 moved, float notches);
     platform::Vector2 HeldLetters() const, HeldArrows() const; // W A S D and the arrows as sticks
 
     std::set<int> held_, lifted_; // keys, by their places on the keyboard; each is held for a frame at least

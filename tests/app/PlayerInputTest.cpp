@@ -158,6 +158,21 @@ TEST_F(PlayersKeys, MoveTheDiverAsLongAsTheyAreHeld) {
     EXPECT_LT(habitat.VirtualStickViewDirection().Direction().x, 0);
 }
 
+TEST_F(PlayersKeys, WithAWheelBringHiddenControlsBack) {
+    Game().Aquariums().TheItems()[0]->WorkOnContainer();
+    career.Play(0.1);
+    IUIModeDisplayState& controls = career.stage.UIContext().SessionManager()->UIData().UIModeDisplayState();
+    ASSERT_TRUE(controls.Request(GameUIModeDisplayStates::PartiallyHidden));
+    career.Play(5.2);
+    ASSERT_EQ(controls.State().Get(), GameUIModeDisplayStates::FullyHidden);
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.y = 1;
+    input->OnEvent(wheel);
+    career.Frame();
+    EXPECT_EQ(controls.State().Get(), GameUIModeDisplayStates::PartiallyHidden);
+}
+
 TEST_F(PlayersKeys, SteerTheFishThatEatsOthers) {
     for (MainMissionBase* const mission : Game().Missions()->MainMissions())
         if (mission->Type() == IMainMissionTypes::EatCreatureStageBased)
