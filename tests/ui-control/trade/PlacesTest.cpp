@@ -22,6 +22,7 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
@@ -561,6 +562,24 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
     career.stage.Host().RequestTakeOverAsMainGame(sandbox, false);
     career.Frame();
     run("a sandbox", *sandbox);
+}
+
+// Nothing grows on a shelf.
+TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
+    Game().Payout({Currencies::Diamond, 5'000}, true, true);
+    const auto canGrow = [this](IContainerWithCreatures& place) {
+        place.Creatures().Restore({tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile)}, Game(),
+                                  IGfxGameCreationUseCases::Standard);
+        const auto& creature = place.Creatures().TheItems()[place.Creatures().Count() - 1];
+        CloseAll();
+        UI().ShowCreatureInfo(&place, std::make_shared<EditCreatureEncapsulation>(creature), {},
+                              ModalWindowCreatureInfoUseCases::Standard);
+        career.Play(0.4, 20);
+        const auto* const view = career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
+        return view->ButtonInstantGrow->Owner().GetInChildren<platform::Button>()->Interactable();
+    };
+    EXPECT_TRUE(canGrow(tests::OwnTank(Game())));
+    EXPECT_FALSE(canGrow(*Game().Storages().TheItems()[0]));
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
 
-#include "contracts/items/InstantGrowResults.h"
 #include "contracts/items/PostalDelivery.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
@@ -203,7 +202,7 @@ void CreatureView::ShowOperations() {
     ButtonInstantGrow->Reconfigure({run([&place, &ui, onDone](EditCreatureEncapsulation& shown) {
                                         shown.InstantGrowInWithUIIntegration(&place, ui, onDone);
                                     }),
-                                    InstantGrowResultExtensions::TreatAsSuccessInUI(shown_->CanInstantGrowIn(&place))},
+                                    owned_->CanGrow()},
                                    shown_->GetPriceInstantGrowIn(&place, true), Directions::Spend, Acts::Grow,
                                    isEgg ? Texts().InstantHatch() : Texts().InstantGrow());
     ButtonBreed->Reconfigure(

@@ -1,6 +1,7 @@
 #include "ui/windows/creatures/OwnedCreature.h"
 
 #include "contracts/items/BreedResults.h"
+#include "contracts/items/InstantGrowResults.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/PostalDelivery.h"
@@ -35,6 +36,9 @@ public:
     }
     std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() override {
         return creature_->GetNewToggleEncapsulationV2CallbacksLockState(tank_);
+    }
+    bool CanGrow() override {
+        return InstantGrowResultExtensions::TreatAsSuccessInUI(creature_->CanInstantGrowIn(&tank_));
     }
     bool CanBreed() override { return BreedResultExtensions::TreatAsSuccessInUI(creature_->CanBreed()); }
     bool CanRecolor() override { return RecolorResultExtensions::IsSuccess(creature_->CanRecolorAtAllIn(&tank_)); }

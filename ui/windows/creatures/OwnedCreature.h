@@ -29,6 +29,7 @@ public:
 
     // Where it lives
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
+    virtual bool CanGrow() { return false; } // at once
     virtual bool CanBreed() { return false; }
     virtual bool CanRecolor() { return false; }
     virtual bool CanGetStickers() { return false; }
