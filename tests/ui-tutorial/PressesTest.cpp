@@ -44,7 +44,10 @@ TEST(TutorialPresses, ReachWhatTheStepAllows) {
         {Buy10Fish, {{nullptr, Presses::Drag, false}, {nullptr, Presses::Pinch, false}}}, // the tank lies behind
         {Bought10Fish,
          {{nullptr, Presses::Tap, false}, {"ButtonAdd", Presses::Tap, false}, {nullptr, Presses::AtTheEdge, false}}},
-        {FeedMode, {{"ToggleEditCreatures", Presses::Tap, false}, {nullptr, Presses::Tap, true}}},
+        {FeedMode,
+         {{"ToggleEditCreatures", Presses::Tap, false},
+          {"Money/UIFundsDiamonds/Text", Presses::Tap, false},
+          {nullptr, Presses::Tap, true}}},
     };
     const auto witness = std::make_shared<Witness>();
     tests::WindowedCareer career(

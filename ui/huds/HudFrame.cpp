@@ -59,7 +59,7 @@ void HudFrame::AwakeInternal() {
     const IUIContext& ui = *UIContext();
     for (platform::Component* const part :
          std::initializer_list<platform::Component*>{UIFundsCoins.Get(), UIFundsDiamonds.Get(), UIPoints.Get()}) {
-        blockers_.push_back(std::make_unique<AllowedInputObjectBlocking>(
+        blockers_.push_back(std::make_unique<AllowedInputObjectBlockingInTutorial>(
             dynamic_cast<platform::RectTransform*>(&part->Owner().Transform()), ui));
         blockers_.back()->Register();
     }
