@@ -49,15 +49,19 @@ float MouthGap(const FishData& species) {
     return Vector2(length * std::cos(angle) - length, length * std::sin(angle)).Length() * 1.25f / 100;
 }
 
+// From its head to its tail: a pose is that of the head.
+Capsule BodyAt(Vector3 place, Quaternion rotation, Vector3 half) {
+    return {place, place + rotation * AxisX * (2 * half.x), Max(half.y, half.z)};
+}
+
 // Below that place; none where a body of that size has no room.
 std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
     const auto ground = physics.SphereCast({pose.position, -AxisY}, thick, 10'000, layers, Triggers::Ignore);
     if (!ground) return std::nullopt;
-    const Vector3 place = pose.position - AxisY * (ground->Distance - 0.3f * thick),
-                  ahead = pose.rotation * AxisX * half.x;
-    if (physics.Touches(Capsule{place - ahead, place + ahead, thick}, layers, Triggers::Ignore)) return std::nullopt;
+    const Vector3 place = pose.position - AxisY * (ground->Distance - 0.3f * thick);
+    if (physics.Touches(BodyAt(place, pose.rotation, half), layers, Triggers::Ignore)) return std::nullopt;
     return place;
 }
 
@@ -65,8 +69,7 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
 bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
-    const Vector3 ahead = pose.rotation * AxisX * half.x;
-    return !physics.Touches(Capsule{pose.position - ahead, pose.position + ahead, thick}, layers, Triggers::Ignore) &&
+    return !physics.Touches(BodyAt(pose.position, pose.rotation, half), layers, Triggers::Ignore) &&
            !(above > 0 && physics.Raycast({pose.position + AxisY * above, -AxisY}, above, layers, Triggers::Ignore));
 }
 

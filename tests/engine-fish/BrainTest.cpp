@@ -5,6 +5,7 @@
 #include "engine/fish/brain/N_FishSensors.h"
 #include "engine/fish/brain/SwimInstructions.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
 
 #include <gtest/gtest.h>
@@ -474,6 +475,24 @@ TEST_F(BrainTest, WhoseHomeReachesIntoTheGroundBeginsAboveIt) {
         fish.ResetPosition();
         EXPECT_GT(fish.centerPosition().y, -50);
         EXPECT_LT(fish.centerPosition().y, -50 + 8) << "it lives there";
+    }
+}
+
+// It would be flung out.
+TEST_F(BrainTest, NobodyBeginsWithItsTailInAStone) {
+    const uint32_t stones = MaskOf(tank.Shc->Layers().selectableDecoPhyLayer);
+    for (const float x : {-45.0f, -15.0f, 15.0f, 45.0f}) {
+        SceneObject& stone = Create("Stone");
+        stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+        stone.Transform().SetPosition({x, 0, 0});
+        stone.Add<SphereCollider>().SetRadius(8);
+    }
+    N_Fish& fish = tank.Add(*species, 12);
+    fish.SetFixedZone(std::make_shared<RectAquariumZone>(Box{{}, {60, 10, 10}}, ZoneType::Territory));
+    for (int i = 0; i < 100; ++i) {
+        fish.ResetPosition();
+        const Vector3 snout = fish.Transform().Position(), tail = snout - fish.heading() * fish.SizeInCm();
+        EXPECT_FALSE(PhysicsOf(fish.Owner()).Touches(Capsule{snout, tail, 0.5f}, stones, Triggers::Ignore));
     }
 }
 
