@@ -396,10 +396,16 @@ TEST_F(DiverTest, CatchesWhatHeHoldsInView) {
     };
     hold(60, 90);
     EXPECT_NEAR(twin_.CatchProgress, 0.5f, 0.06f) << "three seconds for this size";
+    EXPECT_TRUE(fish.Selected()) << "it glows";
     hold(60, 100);
     EXPECT_EQ(twin_.CatchProgress, 1);
     hold(150, 5);
     EXPECT_EQ(twin_.CatchProgress, 0);
+    EXPECT_FALSE(fish.Selected());
+    hold(60, 5);
+    twin_.CatchMode = false;
+    hold(60, 1);
+    EXPECT_FALSE(fish.Selected()) << "he only looks at it now";
 }
 
 class HandleTest : public testing::Test {

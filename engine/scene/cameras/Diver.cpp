@@ -68,6 +68,7 @@ void Diver::ActivateDiver(bool activate) {
     TakePose();
     active_ = habitat != nullptr;
     habitat_ = habitat;
+    MarkFish(Clear);
     detected_ = nullptr;
     detectedFor_ = 0;
     Owner().SetActive(active_);
@@ -224,8 +225,11 @@ void Diver::DetectGarbage() {
     if (item && amount >= 0.9999f) habitat.RemovePollutionItem(*item);
 }
 
-void Diver::MarkFish(Color color, bool catchMode) {
-    if (IFish* fish = detected_.Get(); fish && catchMode) fish->SetSelectedColor(color);
+void Diver::MarkFish(Color color) {
+    IFish* const fish = detected_.Get();
+    const bool mark = fish && color.a > 0;
+    if (std::exchange(marked_, mark) != mark && fish) fish->SetSelected(mark);
+    if (mark) fish->SetSelectedColor(color);
 }
 
 void Diver::DetectFish(bool catchMode, bool photoMode) {
@@ -234,11 +238,11 @@ void Diver::DetectFish(bool catchMode, bool photoMode) {
                                                    Triggers::Ignore);
     IFish* fish = hit ? hit->Collider->Owner().GetInParents<IFish>() : nullptr;
     if (!fish) {
-        MarkFish(Clear, catchMode);
+        MarkFish(Clear);
         detected_ = nullptr;
         detectedFor_ = 0;
     } else if (fish != detected_.Get()) {
-        MarkFish(Clear, catchMode);
+        MarkFish(Clear);
         detected_ = fish;
         detectedFor_ = 0;
         catchDistance_ = 100;
@@ -267,14 +271,14 @@ void Diver::WatchFish(IFish& fish, float distance, bool catchMode, bool photoMod
     if (share >= tooNear) {
         fish.DiverDidScareMe();
         detectedFor_ = 0;
-        MarkFish(Clear, catchMode);
+        MarkFish(Clear);
     } else if (catchMode && away < catchDistance_) {
         detectedFor_ += World::Now().Time().FrameSeconds();
         const float bad = Max(Clamp01(share / tooNear), Clamp01((away - catchDistance_ + 20) / 20));
-        MarkFish(bad <= 1e-6f ? Clear : Color(0, 1, 0, (1 - bad) * 0.5f), catchMode);
+        MarkFish(bad <= 1e-6f ? Clear : Color(0, 1, 0, (1 - bad) * 0.5f));
     } else {
         detectedFor_ = 0;
-        MarkFish(Clear, catchMode);
+        MarkFish(Clear);
     }
 }
 

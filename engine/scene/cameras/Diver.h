@@ -58,7 +58,7 @@ private:
     void DetectGarbage();
     void DetectFish(bool catchMode, bool photoMode);
     void WatchFish(IFish& fish, float distance, bool catchMode, bool photoMode);
-    void MarkFish(platform::Color color, bool catchMode);
+    void MarkFish(platform::Color color); // Clear: no longer
 
     bool active_ = false, paused_ = false, positionSet_ = false, prepared_ = false;
     platform::Ref<IHabitat> habitat_;
@@ -70,6 +70,7 @@ private:
     float sinceInput_ = 0; // seconds, from −1; above 0 he is idle
 
     platform::Ref<IFish> detected_;
+    bool marked_ = false; // that one glows
     float detectedFor_ = 0, catchAfter_ = 2; // seconds
     float catchDistance_ = 80;
 };
