@@ -203,12 +203,12 @@ void CreatureView::ShowOperations() {
                                         shown.InstantGrowInWithUIIntegration(&place, ui, onDone);
                                     }),
                                     owned_->CanGrow()},
-                                   shown_->GetPriceInstantGrowIn(&place, true), Directions::Spend, Acts::Grow,
+                                   owned_->GrowthPrice(), Directions::Spend, Acts::Grow,
                                    isEgg ? Texts().InstantHatch() : Texts().InstantGrow());
     ButtonBreed->Reconfigure(
         {run([&ui, onDone](EditCreatureEncapsulation& shown) { shown.BreedWithUIIntegration(ui, onDone); }),
          owned_->CanBreed()},
-        shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
+        owned_->BreedingPrice(), Directions::Spend, Acts::Breed, Texts().Breed());
     ButtonSell->Reconfigure(
         {Bind<&CreatureView::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
         shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());

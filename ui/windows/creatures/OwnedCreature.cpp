@@ -40,7 +40,9 @@ public:
     bool CanGrow() override {
         return InstantGrowResultExtensions::TreatAsSuccessInUI(creature_->CanInstantGrowIn(&tank_));
     }
+    Price GrowthPrice() override { return creature_->GetPriceInstantGrowIn(&tank_, true); }
     bool CanBreed() override { return BreedResultExtensions::TreatAsSuccessInUI(creature_->CanBreed()); }
+    Price BreedingPrice() override { return creature_->GetPriceBreed(true); }
     bool CanRecolor() override { return RecolorResultExtensions::IsSuccess(creature_->CanRecolorAtAllIn(&tank_)); }
     bool CanGetStickers() override {
         return PersonalizeResultExtensions::IsSuccess(creature_->CanPlaceStickerAtAllIn(&tank_));

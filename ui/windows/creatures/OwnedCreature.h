@@ -30,7 +30,9 @@ public:
     // Where it lives
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual bool CanGrow() { return false; } // at once
+    virtual Price GrowthPrice() { return Price::NotApplicable(); }
     virtual bool CanBreed() { return false; }
+    virtual Price BreedingPrice() { return Price::NotApplicable(); }
     virtual bool CanRecolor() { return false; }
     virtual bool CanGetStickers() { return false; }
 
