@@ -520,6 +520,28 @@ TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
     EXPECT_FALSE(picker.HandleMouseButtonDown());
 }
 
+// Across a ring that is seen from its edge, else round it: one drag keeps to one way.
+TEST_F(HandleTest, TurnsEvenlyWhereverItsRingIsSeenFrom) {
+    AquariumCamera& camera = stage_.Manager().OrbitCamera();
+    Picking& picker = stage_.Manager().Picker();
+    Show(HandleType::Rotate);
+    Handle().SetVisibleRotationAxes(false, true, false);
+    for (float tilt = 4; tilt < 8; tilt += 0.1f) {
+        camera.ChangeUpDownAngle(tilt - camera.positionData().upDownAngle, true);
+        camera.ApplyPositions();
+        PointAt({0.9f, 0, -0.4f});
+        ASSERT_TRUE(picker.HandleMouseButtonDown());
+        for (int step = 0; step < 8; ++step) {
+            const Quaternion before = stone_.Rotation();
+            stage_.Game().Pointer += Vector3(-6, step % 2 ? 3 : -3, 0); // no hand moves quite straight
+            stage_.Run();
+            picker.HandleMouseButtonPressed();
+            EXPECT_LT(Angle(stone_.Rotation(), before), 12) << tilt;
+        }
+        picker.HandleMouseButtonUp();
+    }
+}
+
 TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     tests::SceneStage stage;
     Picking& picker = stage.Manager().Picker();

@@ -293,19 +293,18 @@ std::optional<Vector3> RotationHandleAxis::HitOnPlane(const Ray& ray, Vector3 no
 
 void RotationHandleAxis::Begin(const Ray& ray) {
     rotatedAxis_ = Axis();
-    const bool edgeOn = std::abs(Dot(ray.Direction, rotatedAxis_)) < EdgeOn;
-    if (const auto hit = HitOnPlane(ray, edgeOn ? -ray.Direction : rotatedAxis_))
+    edgeOn_ = std::abs(Dot(ray.Direction, rotatedAxis_)) < EdgeOn;
+    if (const auto hit = HitOnPlane(ray, edgeOn_ ? -ray.Direction : rotatedAxis_))
         startHit_ = *hit;
-    else if (!edgeOn)
+    else if (!edgeOn_)
         startHit_ = ray.Origin;
 }
 
 void RotationHandleAxis::Drag(const Ray& ray) {
-    const bool edgeOn = std::abs(Dot(ray.Direction, rotatedAxis_)) < EdgeOn;
-    const auto hit = HitOnPlane(ray, edgeOn ? -ray.Direction : rotatedAxis_);
+    const auto hit = HitOnPlane(ray, edgeOn_ ? -ray.Direction : rotatedAxis_);
     if (!hit) return;
     float degrees;
-    if (edgeOn) { // across the ring
+    if (edgeOn_) { // across the ring
         degrees = LineModeDegrees * Dot(Cross(rotatedAxis_, ray.Direction), startHit_ - *hit);
     } else {
         const Vector3 center = Transform().Position();

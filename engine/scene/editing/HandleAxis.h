@@ -114,6 +114,7 @@ private:
     std::optional<platform::Vector3> HitOnPlane(const platform::Ray& ray, platform::Vector3 normal) const;
 
     bool hinted_ = false;
+    bool edgeOn_ = false; // so it was seen as the drag began: the other way to turn would start elsewhere
     platform::Vector3 startHit_, rotatedAxis_;
 };
 
