@@ -258,6 +258,8 @@ void Plant::ShowUnavailable() {
     material_->Set("_SelectAll", 1.0f);
 }
 
+Ref<Texture> Plant::MossTexture() const { return material_ ? material_->Get<Ref<Texture>>("_MossTex") : nullptr; }
+
 void Plant::SetMossTexture(Ref<Texture> texture) {
     if (material_) material_->Set("_MossTex", texture);
 }

@@ -39,6 +39,7 @@ public:
 
     void SetSelected(bool isSelected);
     void ShowUnavailable(); // red, until it is selected or no longer
+    platform::Ref<platform::Texture> MossTexture() const;
     void SetMossTexture(platform::Ref<platform::Texture> texture);
     float Growth() const { return growth_; } // these three go from 0 to 1
     void SetGrowth(float growth);

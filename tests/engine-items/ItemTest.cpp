@@ -34,7 +34,8 @@ protected:
     explicit ItemTest()
         : stage_({.ItemMaker = false}, [this](SceneObject& root) {
               library_ = &root.Add<DecorationLibrary>();
-              root.Add<QVPlantEditor::PlantGenerator>();
+              root.Add<QVPlantEditor::PlantGenerator>().baseMaterial =
+                  platform::World::Now().Files().Load<Material>("materials/plants");
           }) {}
 
     IDecoration* Make(const char* kind, float size = 8, LoadTicket ticket = {}, IConnectorDecoration* twin = nullptr) {
@@ -274,6 +275,18 @@ TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
         EXPECT_TRUE(look.HasPass("Always")) << kind;
         stone.SetSelected(false);
     }
+    // A plant grows anew.
+    auto& plant = dynamic_cast<PlantDecoration&>(*Make("AmazonSword", 8, loads_.Begin()));
+    Load();
+    plant.ApplyOverrideMossSettings(moss, 0.7f, nullptr, 0);
+    plant.SetSickness(0.5f);
+    plant.SetSelected(true);
+    plant.Resize(12);
+    stage_.Run();
+    const Ref<Material> look = plant.Owner().GetInChildren<SkinnedRenderer>()->FirstMaterial();
+    for (const char* const shown : {"MOSS", "SICK"}) EXPECT_TRUE(look->HasKeyword(shown)) << shown;
+    EXPECT_EQ(look->Get<Ref<Texture>>("_MossTex"), moss->texture.Get());
+    EXPECT_TRUE(look->HasPass("Always"));
 }
 
 TEST_F(ItemTest, SpotsArePickedWhereTheyAreSeen) {

@@ -67,12 +67,18 @@ void PlantDecoration::Resize(float size) {
     KeepSize(size);
     const Vector3 position = Position();
     const Quaternion rotation = Rotation();
+    const float sick = plant_->Sick(), moss = plant_->Moss();
+    const Ref<Texture> mossTexture = plant_->MossTexture();
     RigidBody* const body = plant_->myRigidbody();
     DestroyNow(plant_.Get());
     if (body) DestroyNow(body);
     const std::span<platform::Transform* const> children = Transform().Children();
     for (size_t i = children.size(); i-- > 0;) Destroy(&children[i]->Owner());
     Generate();
+    plant_->SetSelected(Selected());
+    plant_->SetSick(sick);
+    plant_->SetMossTexture(mossTexture);
+    plant_->SetMoss(moss);
     Transform().SetPose(position, rotation);
     SetPosition(position);
     FreezeMotion(true); // until the tank lets it go
