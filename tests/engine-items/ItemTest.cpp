@@ -1,3 +1,4 @@
+#include "engine/base/EngineLayers.h"
 #include "engine/base/MeshRecipe.h"
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IGravel.h"
@@ -13,6 +14,7 @@
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/wall/Background3D.h"
+#include "engine/plants/Plant.h"
 #include "engine/plants/PlantGenerator.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
@@ -257,6 +259,25 @@ TEST_F(ItemTest, PlantsClimbNoRockWall) {
     plant.SetPosition({0, ground.GetHeightAtPosition(0, 17), 17});
     for (int i = 0; i < 5; ++i) plant.PlaceRoots();
     EXPECT_NEAR(plant.Position().y, ground.GetHeightAtPosition(0, 17), 1);
+}
+
+TEST_F(ItemTest, PlantsThatAreTurnedStandOnWhatIsBelowThemThen) {
+    SceneObject& step = platform::Create("Step");
+    step.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+    step.Transform().SetPosition({10, stage_.Tank->BottomY(), 0});
+    step.Add<BoxCollider>([](BoxCollider& made) { made.SetSize({20, 6, 40}); });
+    auto& plant = dynamic_cast<PlantDecoration&>(*Make("Ludwigia", 20, loads_.Begin()));
+    Load();
+    plant.SetPosition({});
+    const auto heights = [&] {
+        std::vector<float> found;
+        for (const Ref<platform::Transform>& bone : plant.plant()->bones()) found.push_back(bone->Position().y);
+        return found;
+    };
+    plant.SetRotation(FromEuler(0, 150, 0));
+    const std::vector<float> turned = heights();
+    plant.PlaceRoots();
+    for (size_t i = 0; i < turned.size(); ++i) EXPECT_NEAR(turned[i], heights()[i], 0.01f) << i;
 }
 
 TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {

@@ -137,6 +137,11 @@ void PlantDecoration::SetPosition(Vector3 position) {
     ReportMove(position - before);
 }
 
+void PlantDecoration::SetRotation(Quaternion rotation) {
+    Decoration::SetRotation(rotation);
+    PlaceRoots(); // its stems are above other ground now
+}
+
 void PlantDecoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     if (aquarium()) PlaceOutsideOtherPlants(position);
     SetValidPositionAndRotation(position, rotation);

@@ -21,6 +21,7 @@ public:
     void SetPaused(bool paused) override;
 
     void SetPosition(platform::Vector3 position) override;
+    void SetRotation(platform::Quaternion rotation) override;
     void AddEulerAngles(platform::Vector3 degrees) override;
     void DragFinished() override { PlaceRoots(); }
     void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
