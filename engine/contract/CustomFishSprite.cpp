@@ -11,8 +11,8 @@ namespace Shoalcore {
 
 namespace {
 
-// A share as a byte, cut off.
-int ToByte(float share) { return static_cast<int>(platform::Clamp01(share) * 255); }
+// A share as a byte, cut off; but one that was read from a byte gives the same again.
+int ToByte(float share) { return static_cast<int>(platform::Clamp01(share) * 255 + 0.001f); }
 
 } // namespace
 

@@ -8,6 +8,7 @@
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -430,6 +431,10 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
     CustomFishSprite turnedBack;
     turnedBack.eulerAngle = -90;
     EXPECT_EQ(turnedBack.ToCode(), "0000000000BF00");
+    for (int byte = 0; byte < 255; ++byte) { // else it would turn with each save
+        const std::string code = fmt::format("001A{0:02X}{0:02X}{0:02X}{0:02X}01", byte);
+        EXPECT_EQ(CustomFishSprite::FromCode(code).ToCode(), code);
+    }
     const CustomFishSprite flipped = CustomFishSprite::FromCode("001A7F3FFF3FFF");
     EXPECT_TRUE(flipped.flipX && flipped.flipY);
     for (const char* wrong : {"", "001A7F3FFF3F0", "001A7F3FFF3F011"})
