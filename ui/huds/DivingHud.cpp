@@ -24,6 +24,7 @@
 #include "platform/ui/Image.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/flows/Flow.h"
+#include "ui/input/AllowedInputObjects.h"
 #include "ui/pictures/HabitatMapUI.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
@@ -79,6 +80,9 @@ void DivingHud::EndMissionIf(bool isOver) {
 
 // The sea
 
+HabitatHud::HabitatHud() = default;
+HabitatHud::~HabitatHud() = default;
+
 void HabitatHud::Describe(platform::Fields<HabitatHud>& fields) {
     fields.Base<DivingHud>();
     fields("VirtualStickView", &HabitatHud::VirtualStickView);
@@ -93,6 +97,17 @@ void HabitatHud::Describe(platform::Fields<HabitatHud>& fields) {
     fields("Ring", &HabitatHud::Ring);
     fields("Progress", &HabitatHud::Progress);
     fields("StayClose", &HabitatHud::StayClose);
+}
+
+void HabitatHud::AwakeInternal() {
+    mapBlocker_ = std::make_unique<AllowedInputObjectBlockingInTutorial>(
+        dynamic_cast<platform::RectTransform*>(&DynamicThumbnailHabitatMap->Transform()), *UIContext());
+    mapBlocker_->Register();
+}
+
+void HabitatHud::DestroyInternal() {
+    mapBlocker_.reset();
+    DivingHud::DestroyInternal();
 }
 
 std::shared_ptr<Habitat> HabitatHud::Sea() const { return std::dynamic_pointer_cast<Habitat>(Place()); }

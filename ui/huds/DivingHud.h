@@ -13,6 +13,7 @@ class Image;
 
 namespace kt7 {
 
+class AllowedInputObjectBlocking;
 class DynamicThumbnailHabitatMapUIV2;
 class Habitat;
 class HudButton;
@@ -62,10 +63,15 @@ public:
     platform::Ref<platform::Image> Progress;
     platform::Ref<TextReplacementV2> StayClose; // while a fish swims off before it is caught, or none is there yet
 
+    HabitatHud();
+    ~HabitatHud() override;
     void OnFrame() override;
     static void Describe(platform::Fields<HabitatHud>& fields);
 
 protected:
+    void AwakeInternal() override;
+    void DestroyInternal() override;
+
     enum class Aims { None, Catch, Photo, MissionPhoto, Clean };
 
     std::shared_ptr<Habitat> Sea() const;
@@ -84,6 +90,7 @@ private:
     double aimsSince_ = 0; // seconds since start-up
     std::string_view said_;
     std::shared_ptr<OperationWithMethodAndPermission<>> action_;
+    std::unique_ptr<AllowedInputObjectBlocking> mapBlocker_; // else a stick would come below the map
 };
 
 } // namespace kt7

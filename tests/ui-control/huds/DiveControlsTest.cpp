@@ -17,6 +17,7 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/huds/HudHabitat.h"
 #include "ui/manager/UIManager.h"
+#include "ui/pictures/HabitatMapUI.h"
 #include "ui/startup/SetupComponent.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
@@ -111,6 +112,17 @@ TEST_F(DiveControls, AreInADiveAsTheWindowShowsThem) {
     for (size_t i = 0; i < usual.size(); ++i)
         EXPECT_NEAR(again.Options->Amounts[i]->Owner().GetInChildren<platform::Slider>()->Value(), usual[i], 0.01f);
     Close();
+}
+
+TEST_F(DiveControls, ATapOnTheMapLeavesTheStickWhereItIs) {
+    const Rect map = PlaceOf(*Dive().DynamicThumbnailHabitatMap);
+    const Rect before = PlaceOf(*Dive().VirtualStickView);
+    career.screen.Press({map.Center().x, map.y + 5});
+    career.Play(0.2);
+    EXPECT_FALSE(Game().Habitats().TheItems()[0]->VirtualStickViewDirection().IsInUse());
+    career.screen.Release();
+    career.Play(0.5, 20);
+    EXPECT_LT(Distance(PlaceOf(*Dive().VirtualStickView).Center(), before.Center()), 1);
 }
 
 TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
