@@ -30,8 +30,7 @@ std::optional<SDL_Rect> ScreenUnder(const SDL_Rect& window) {
     return best;
 }
 
-// There the library draws the title bar, and some desktops end the program for it: a window that is maximised before it
-// is shown has the wrong size, and one that comes back so from the full screen is too high by that bar.
+// There a window that is maximised before it is shown has the wrong size, for which some desktops end the program.
 bool IsOnWayland() {
     const char* const driver = SDL_GetCurrentVideoDriver();
     return driver && driver == std::string_view("wayland");
@@ -139,7 +138,7 @@ void DesktopWindow::Maximize() {
 void DesktopWindow::SwitchFullScreen() {
     const Uint32 flags = SDL_GetWindowFlags(window_);
     const bool isFull = flags & SDL_WINDOW_FULLSCREEN;
-    if (!isFull && flags & SDL_WINDOW_MAXIMIZED && IsOnWayland()) {
+    if (!isFull && flags & SDL_WINDOW_MAXIMIZED) { // else it comes back plain, or on Wayland with the wrong size
         SDL_RestoreWindow(window_);
         maximizesLater_ = true;
     }
