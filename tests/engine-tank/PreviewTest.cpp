@@ -1,10 +1,12 @@
 #include "engine/species/FishData.h"
 #include "engine/tank/preview/PreviewAquarium.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Camera.h"
 #include "support/engine/EngineStage.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 using namespace platform;
@@ -55,4 +57,21 @@ TEST(Preview, LeavesTheLightOfTheShownTank) {
     view.OnAfterRender(view.myCamera());
     EXPECT_TRUE(stage.Shc->CAUSTICS.On());
     EXPECT_EQ(std::get<float>(*Globals::Find("_WaterLevel")), 17);
+}
+
+TEST(Preview, StandsInItsPlaceWhateverShapeTheWindowGets) {
+    EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
+        for (const char* package : {"14-species", "17-tanks"})
+            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                        &root.Transform());
+    });
+    PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
+    Camera& view = World::Now().FindFirst<PreviewAquariumCamera>(true)->myCamera();
+    preview.Show();
+    for (const float aspect : {1.78f, 0.5f, 3.0f, 1.0f}) {
+        view.SetAspect(aspect);
+        stage.Run(1);
+        const float units = std::max(540.0f, 960 / aspect); // of the menu, which stands on the lower edge
+        EXPECT_NEAR(view.WorldToViewport(preview.Transform().Position()).y, 351 / units, 0.001f) << aspect;
+    }
 }

@@ -136,8 +136,9 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
     if (shown) shown();
 }
 
-// Parts of fish come after their bodies, and their fins stand beside them.
 void PreviewAquarium::OnFrame() {
+    if (isShown_) View().LookAtTank(); // the window may have another shape now
+    // Parts of fish come after their bodies, and their fins stand beside them.
     for (ICreature* creature : creatures()) {
         SetLayerOfAll(creature->sceneObject(), Owner().Layer());
         const IFish* fish = dynamic_cast<const IFish*>(creature);
@@ -207,19 +208,24 @@ void PreviewAquarium::MakeBackdrop() {
     object.Transform().SetLocalPosition(AxisZ * (Water.Extents.z + 1));
     const Vector2 half = PictureSize / 2;
     const Ref<Mesh> mesh = New<Mesh>();
-    // On wide screens the room goes on as it ends: a plain wall, and wood whose grain runs that way.
+    // On wide and tall screens the room goes on as it ends: a plain wall, and wood whose grain runs that way.
     std::vector<Vector3> places;
     std::vector<Vector2> uvs;
-    const std::pair<float, float> columns[] = {
-        {-3 * half.x, 0.001f}, {-half.x, 0.001f}, {half.x, 0.999f}, {3 * half.x, 0.999f}};
+    std::vector<int> triangles;
+    const std::pair<float, float> columns[] = {{-3, 0.001f}, {-1, 0.001f}, {1, 0.999f}, {3, 0.999f}},
+                                  rows[] = {{-1, 0}, {1, 0.999f}, {5, 0.999f}};
+    constexpr int Rows = std::size(rows);
     for (const auto& [x, u] : columns)
-        for (const float up : {0.0f, 1.0f}) {
-            places.emplace_back(x, (2 * up - 1) * half.y, 0.0f);
-            uvs.emplace_back(u, up);
+        for (const auto& [y, v] : rows) {
+            const int at = static_cast<int>(places.size());
+            places.emplace_back(x * half.x, y * half.y, 0.0f);
+            uvs.emplace_back(u, v);
+            if (x < 3 && y < 5)
+                triangles.insert(triangles.end(), {at, at + 1, at + Rows, at + Rows, at + 1, at + Rows + 1});
         }
     mesh->SetPositions(std::move(places));
     mesh->SetUvs(0, std::move(uvs));
-    mesh->SetTriangles({0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5, 4, 5, 6, 6, 5, 7});
+    mesh->SetTriangles(triangles);
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);
     renderer.SetMaterials({World::Now().Files().Load<Material>("materials/menuTank")});
