@@ -1,5 +1,6 @@
 #include "engine/contract/ICreatureEgg.h"
 #include "engine/contract/IScatteredSurface.h"
+#include "engine/scene/FoodParticle.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "platform/content/Content.h"
@@ -555,6 +556,14 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     const auto at = [&](Vector3 place) { return view.WorldToScreen(place).XY(); };
     EXPECT_EQ(picker.CreatureAt(at({5, 6.2f, 0})), &fish) << "the finger is thick";
     EXPECT_EQ(picker.CreatureAt(at({5, 12, 0})), nullptr);
+    stage.Manager().SetPauseSimulation(true);
+    for (const float aside : {0.0f, 1.0f}) {
+        FoodParticle& flake = *stage.Manager().Food().InactiveParticles().front();
+        flake.ActivateFood({5 + aside, 5, -5}, FoodType::Level0, false);
+        stage.Run();
+        EXPECT_EQ(picker.CreatureAt(at({5 + aside, 5, -5})), &fish) << "food is no creature";
+        flake.DeactivateFood();
+    }
     const auto item = picker.ItemAt(at({-10, -5, 0}));
     ASSERT_TRUE(item);
     EXPECT_EQ(item->item, static_cast<IAquariumItem*>(&stone));

@@ -52,16 +52,19 @@ ICreature* Picking::CreatureAt(Vector2 screenPosition) const {
     const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
     PhysicsWorld& physics = PhysicsOf(manager_.Owner());
     const uint32_t creatures = MaskOf(EngineLayers::Now().fishPhyLayer);
-    if (const auto hit = physics.Raycast(ray, Reach, creatures, Triggers::Ignore)) return OwnerOf(*hit->Collider);
+    // Flakes of food lie on the same layer.
+    if (const auto hit = physics.Raycast(ray, Reach, creatures, Triggers::Ignore))
+        if (ICreature* const creature = OwnerOf(*hit->Collider)) return creature;
     std::array<RayHit, 10> hits;
     const size_t count = physics.SphereCastAll(ray, FingerRadius, Reach, creatures, Triggers::Ignore, hits);
-    const RayHit* nearest = nullptr;
+    ICreature* nearest = nullptr;
     float least = 0;
     for (const RayHit& hit : std::span(hits).first(count)) {
+        ICreature* const creature = OwnerOf(*hit.Collider);
         const float away = ShcHelper::DistanceToLine(ray, hit.Point);
-        if (!nearest || away < least) nearest = &hit, least = away;
+        if (creature && (!nearest || away < least)) nearest = creature, least = away;
     }
-    return nearest ? OwnerOf(*nearest->Collider) : nullptr;
+    return nearest;
 }
 
 std::optional<PickedItem> Picking::ItemAt(Vector2 screenPosition, bool ignoreGravel, bool includePlants) const {
