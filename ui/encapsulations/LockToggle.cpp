@@ -24,7 +24,9 @@ LockToggle::LockToggle(GameBase& game, std::shared_ptr<ILockable> item, Report r
     : ToggleEncapsulationV2CallbacksSimpleBase(CanToggle(*item), game.GameContext().ObservableObjectContext()),
       game_(game),
       item_(std::move(item)),
-      report_(std::move(report)) {}
+      report_(std::move(report)) {
+    item_->LockState().Listen(Action<>(Bind<&LockToggle::OnLockStateChanged>(this)), false);
+}
 
 LockToggle::LockToggle(std::shared_ptr<Creature> creature)
     : LockToggle(creature->Game(), creature, Fn([item = creature.get()](IConnectionToGfxIUI& gfx, bool locked) {
@@ -34,7 +36,12 @@ LockToggle::LockToggle(std::shared_ptr<Decoration> decoration)
     : LockToggle(decoration->Game(), decoration, Fn([item = decoration.get()](IConnectionToGfxIUI& gfx, bool locked) {
                      locked ? gfx.ReportDecoLocked(*item) : gfx.ReportDecoUnlocked(*item);
                  })) {}
-LockToggle::~LockToggle() = default;
+LockToggle::~LockToggle() { item_->LockState().Unlisten(Action<>(Bind<&LockToggle::OnLockStateChanged>(this))); }
+
+void LockToggle::OnLockStateChanged() {
+    ResetInteractable(CanToggle(*item_));
+    InvokeOnChanged(Get());
+}
 
 bool LockToggle::Get() { return LockStateExtensions::IsLocked(item_->LockState().Get()); }
 

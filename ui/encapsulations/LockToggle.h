@@ -12,8 +12,8 @@ class GameBase;
 class IConnectionToGfxIUI;
 class ILockable;
 
-// Locks and unlocks one item. What its container allows isn't asked.
-class LockToggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
+// Locks and unlocks one item, and follows it when another window does. What its container allows isn't asked.
+class LockToggle final : public ToggleEncapsulationV2CallbacksSimpleBase, public CallbackTarget {
 public:
     explicit LockToggle(std::shared_ptr<Creature> creature);
     explicit LockToggle(std::shared_ptr<Decoration> decoration);
@@ -26,6 +26,7 @@ private:
     using Report = Action<IConnectionToGfxIUI&, bool>;
 
     LockToggle(GameBase& game, std::shared_ptr<ILockable> item, Report report);
+    void OnLockStateChanged();
 
     GameBase& game_;
     std::shared_ptr<ILockable> item_;

@@ -10,10 +10,12 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameHost.h"
+#include "game/decorations/Decoration.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Control.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 #include "support/game/FullCareer.h"
@@ -27,6 +29,7 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/OwnedCards.h"
@@ -580,6 +583,37 @@ TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     };
     EXPECT_TRUE(canGrow(tests::OwnTank(Game())));
     EXPECT_FALSE(canGrow(*Game().Storages().TheItems()[0]));
+}
+
+// Locked in its own window it is locked in the list, too, and one tap there opens it.
+TEST_F(Places, APadlockIsTheSameInAllWindows) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
+    data.Decorations.resize(1);
+    data.Decorations[0].Prototype = Identifier("dpd1");
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    const auto check = [this](const char* what, const std::function<void()>& open, ILockable& thing,
+                              const char* inItsWindow) {
+        SCOPED_TRACE(what);
+        CloseAll();
+        open();
+        career.Play(0.4, 20);
+        const auto* const padlock =
+            career.Canvas().GetInChildren<OwnedCardUI>()->ToggleLock->Owner().GetInChildren<platform::Toggle>();
+        career.Tap("ButtonMain");
+        career.Tap(inItsWindow);
+        career.PressBack();
+        career.Play(0.4, 20);
+        EXPECT_EQ(thing.LockState().Get(), LockStates::Locked);
+        EXPECT_TRUE(padlock->IsOn());
+        career.Tap("ToggleLock");
+        EXPECT_EQ(thing.LockState().Get(), LockStates::Unlocked);
+        EXPECT_FALSE(padlock->IsOn());
+    };
+    check(
+        "a fish", [&] { UI().ShowCreaturesInAquarium(&tank); }, *tank.Creatures().TheItems()[0], "ButtonLock");
+    check(
+        "a stone", [&] { UI().ShowDecorationsInContainer(&tank); }, *tank.Decorations().TheItems()[0], "ToggleLock");
 }
 
 } // namespace
