@@ -6,6 +6,7 @@
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/contract/Single.h"
 #include "platform/content/Content.h"
+#include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
@@ -14,6 +15,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -168,6 +170,41 @@ TEST(SwimmersTest, NobodySinksIntoTheGravel) {
         }
         EXPECT_GT(way, 10);
     }
+}
+
+// Among stones that lean against each other.
+TEST(SwimmersTest, NobodyStaysCaughtInAGap) {
+    const Vector3 size(150, 60, 60);
+    AnimalTank tank(size);
+    platform::World::Now().Chance().Seed(6);
+    Random chance(6);
+    const auto add = [](Vector3 at, Vector3 measures, Quaternion turned) {
+        SceneObject& stone = Create("Stone");
+        stone.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+        stone.Transform().SetPose(at, turned);
+        stone.Add<BoxCollider>([&](BoxCollider& box) { box.SetSize(measures); });
+    };
+    add({0, 3 - size.y / 2, 0}, {size.x, 2, size.z}, {});
+    for (int i = 0; i < 8; ++i) {
+        const float large = chance.Float(4, 14), x = chance.Float(-0.5f, 0.5f), z = chance.Float(-0.5f, 0.5f);
+        add({x * size.x, 5 + large * 0.3f - size.y / 2, z * size.z}, Vector3(1.4f, 0.84f, 0.98f) * large,
+            chance.Rotation());
+    }
+    tank.Run(2);
+    Tetrapod& turtle = tank.AddTetrapod("RedEaredSlider");
+    const PoseInTank place = turtle.FindRestingPlace(*tank.Tank);
+    turtle.SetPose(place.position, place.rotation);
+    Vector3 from = turtle.centerPosition();
+    int still = 0, longest = 0; // frames in which it wants to get on
+    for (int frame = 0; frame < 240 * 60; ++frame) {
+        tank.Run();
+        const Vector3 at = turtle.centerPosition();
+        ASSERT_TRUE(tank.Tank->bounds().Contains(at)) << "in frame " << frame;
+        if (turtle.brain().stay()) continue;
+        if (Distance(at, from) > turtle.sizeInCm() / 4) from = at, still = 0;
+        longest = std::max(longest, ++still);
+    }
+    EXPECT_LT(longest, 20 * 60);
 }
 
 TEST(SwimmersTest, KnocksWakeThemUnlessTheySleepOrAreSick) {

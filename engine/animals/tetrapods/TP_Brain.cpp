@@ -89,12 +89,30 @@ void TP_Brain::DecideSteps(float seconds) {
     nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
 }
 
+// Between stones it may get on neither ahead nor aside. Then it swims backwards a little, and away.
+void TP_Brain::NoticeGap(float sizeInCm, float seconds) {
+    constexpr float patience = 4, wayBack = 2;
+    const Vector3 at = ragdoll_.body(0).Position();
+    const bool swims = ragdoll_.Moves() && !stay_ && swimPowerRelative_ > 0.1f;
+    if (!swims || (!backsOut() && Distance(at, gotTo_) > 0.25f * sizeInCm)) {
+        gotTo_ = at;
+        stuckFor_ = 0;
+    }
+    stuckFor_ += seconds;
+    if (stuckFor_ < patience) return;
+    stuckFor_ = -wayBack;
+    avoidingFinishesIn_ = wayBack;
+    wandering_.targetVector = -ragdoll_.head().Forward();
+    wandering_.RefreshWanderAngle();
+}
+
 void TP_Brain::RefreshTarget(float sizeInCm, float seconds) {
     if (rises_ && ragdoll_.IsBelowSurface(sizeInCm * 0.3f)) {
         rises_ = false;
         nextOpenMouth_ = 0;
         nextAir_ = World::Now().Chance().Float(50, 120);
     }
+    NoticeGap(sizeInCm, seconds);
     avoidingFinishesIn_ -= seconds;
     if (avoidingFinishesIn_ > 0) return;
     if (rises_) wandering_.Rise();

@@ -15,6 +15,7 @@ public:
     platform::Vector3 targetVector() const { return wandering_.targetVector; }
     bool stay() const { return stay_; } // on the ground, where it may walk a few steps
     bool walks() const { return stay_ && walks_; }
+    bool backsOut() const { return stuckFor_ < 0; }                // of a gap in which it was caught
     float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
     float openMouth() const { return openMouth_; }                 // likewise
     void SetSick(bool sick) { sick_ = sick; }
@@ -27,6 +28,7 @@ private:
     void Breathe(float seconds);
     void Decide();
     void DecideSteps(float seconds);
+    void NoticeGap(float sizeInCm, float seconds);
     bool IsAwake() const;
 
     const TetrapodData& species_;
@@ -39,6 +41,8 @@ private:
     float nextOpenMouth_ = 0, mouthNoisePhase_ = 0, openMouth_ = 0;
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0; // seconds, as all times here
+    float stuckFor_ = 0;           // below 0: until it has backed out
+    platform::Vector3 gotTo_;      // with its head, before that
 };
 
 } // namespace TetrapodEngine

@@ -49,8 +49,11 @@ void TP_Ragdoll::Swim(const TP_Brain& brain) {
         return;
     }
     const float power = brain.swimPowerRelative();
-    Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f),
-         power * maxSpeedInCmSec * sizeBasedSpeedMultiplier_);
+    const float speed = power * maxSpeedInCmSec * sizeBasedSpeedMultiplier_;
+    if (brain.backsOut())
+        for (int i = 0; i < count(); ++i) body(i).Push(body(i).Rotation().Forward() * (-speed * species_.spine.drag));
+    else
+        Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f), speed);
     // A shell comes along as a whole: its wearer turns more slowly.
     const float force = hasShell() ? swimLookAtForce / 2 : swimLookAtForce;
     TurnHead(force);
