@@ -67,7 +67,7 @@ void SoundCard::Look(float seconds) {
     sinceTry_ = device_ ? 0 : sinceTry_ + seconds;
     if (sinceTry_ < SecondsBetweenTries) return;
     sinceTry_ = 0;
-    if (Open()) Log(LogLevel::Info, "There is a sound card again");
+    if (Open()) Log(LogLevel::Info, "There is a sound card now");
 }
 
 void SoundCard::Pause(bool paused) {
