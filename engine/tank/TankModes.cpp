@@ -110,8 +110,8 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     case CreateFlow: tank.CreateFlowSources(); break;
     case Step::RefreshProbes: tank.RefreshReflectionProbes(); break;
     case ShowCreatures: tank.HideCreatures(false, resetCreatures); break;
-    case Step::HideCreatures: tank.HideCreatures(true, false); break;
     case HideAllButJellies: tank.HideCreatures(tank.gfxAquarium() && !tank.gfxAquarium()->IsJellyTank(), false); break;
+    case Step::HideCreatures: tank.HideCreatures(true, false); [[fallthrough]]; // nobody follows whom he can't see
     case StopFollowing:
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
         break;

@@ -267,6 +267,21 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
     EXPECT_TRUE(tank.scatteredSurfaces().empty());
 }
 
+// Or the view would glide on while the player decorates.
+TEST(Tank, NobodyFollowsAFishThatIsHidden) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    BallFish& fish = BallFish::Create(4, &tank);
+    tank.AddCreature(fish);
+    using enum AquariumMode;
+    for (const auto& [mode, follows] : {std::pair(Photo, true), {EditDecoration, false}, {EditScatteredKT7, false}}) {
+        tank.SetMode(Playing);
+        stage.Manager->Camera->Target = &fish.myTransform();
+        tank.SetMode(mode);
+        EXPECT_EQ(stage.Manager->Camera->Target != nullptr, follows) << static_cast<int>(mode);
+    }
+}
+
 // A rock wall stands behind most of the sand that a finger points at.
 TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     TankStage stage;
