@@ -173,6 +173,7 @@ TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
     manager.SetCurrentAquarium(&sea);
     manager.TheDiver().ActivateDiver(true);
     EXPECT_TRUE(manager.TheDiver().IsActivated());
+    manager.OrbitCamera().SetCameraMode(Modes::Aquarium3D); // by a key
     EXPECT_EQ(manager.OrbitCamera().cameraMode(), Modes::Off);
     stage.Game().Flat = true;
     manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&next));

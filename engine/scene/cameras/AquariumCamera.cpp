@@ -5,6 +5,7 @@
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IWaterSurface.h"
 #include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/Diver.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "engine/scene/room/Room.h"
@@ -55,13 +56,14 @@ void AquariumCamera::SetCameraMode(CameraMode mode) {
         Owner().SetActive(false);
         return;
     }
+    AquariumManager& manager = TankEye::Manager();
+    if (manager.TheDiver().IsActivated()) return; // only he looks; the next tank says how it is seen
     if (mode_ == CameraMode::Off) LeaveOff();
     const IAquarium* const tank = TankEye::Tank();
     const bool roundTank = tank && tank->Kind() == AquariumKind::Round;
     if (mode == CameraMode::Room && !fromRoom_.Place())
         mode = roundTank ? CameraMode::Aquarium3DRound : CameraMode::Aquarium3D;
     mode_ = mode;
-    AquariumManager& manager = TankEye::Manager();
     if (mode != CameraMode::Room) {
         const IConnectorAquarium* twin = tank ? tank->gfxAquarium() : nullptr;
         if (CameraPicture* picture = eye_.Picture())
