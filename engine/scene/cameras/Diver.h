@@ -70,7 +70,7 @@ private:
     float sinceInput_ = 0; // seconds, from −1; above 0 he is idle
 
     platform::Ref<IFish> detected_;
-    bool marked_ = false; // that one glows
+    bool marked_ = false;                    // that one glows
     float detectedFor_ = 0, catchAfter_ = 2; // seconds
     float catchDistance_ = 80;
 };
