@@ -62,12 +62,12 @@ const platform::EnumTable<Mode, Leaving> leaving({
     {Mode::EditGravel, {{GravelEditOff, ShowDecorations, ClearBrains}, true}},
     {Mode::EditBackground, {{}, true}},
     {Mode::EditDecoration, {{UnselectDecoration, SetDecorationsDown, ClearBrains, CreateFlow}, true}},
-    {Mode::EditScattered, {{GravelEditOff, UnselectHosts, ClearBrains}}},
+    {Mode::EditScattered, {{GravelEditOff, UnselectDecoration, UnselectHosts, ClearBrains}}},
     {Mode::EditCreatures, {{UnselectCreature, ShowDecorations, ShowCarpets, ClearBrains}}},
     {Mode::EditSpotlights, {}},
     {Mode::Thumbnail, {}},
     {Mode::ThumbnailRound, {}},
-    {Mode::EditScatteredKT7, {{GravelEditOff, UnselectHosts, ClearBrains}}},
+    {Mode::EditScatteredKT7, {{GravelEditOff, UnselectDecoration, UnselectHosts, ClearBrains}}},
 });
 
 const platform::EnumTable<Mode, Entering> entering({

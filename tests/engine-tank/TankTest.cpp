@@ -307,6 +307,25 @@ TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     EXPECT_EQ(hostOf(lawn, 10), sand) << "it grows nowhere else";
 }
 
+// The finger that ends it may lie over one.
+TEST(Tank, NothingStaysSelectedAfterPainting) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    stage.Manager->Camera->Owner().Add<Camera>();
+    BlockDecoration& stone = BlockDecoration::Create(6, {}, &tank);
+    tank.AddDecoration(stone);
+    const ScatteredData moss;
+    tank.Carpets().Brush().kind = &moss;
+    for (const AquariumMode painting : {AquariumMode::EditScattered, AquariumMode::EditScatteredKT7}) {
+        tank.SetMode(painting);
+        stage.Manager->UnderPointer = PickedItem{&stone, {}};
+        tank.SetItemForScatteredAtScreenPosition({});
+        ASSERT_EQ(tank.selectedDecoration(), &stone);
+        tank.SetMode(AquariumMode::EditDecoration);
+        EXPECT_EQ(tank.selectedDecoration(), nullptr);
+    }
+}
+
 // Its leaves aren't among the materials that other things have.
 TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) {
