@@ -12,7 +12,7 @@ struct Options {
     enum class Devices { Window, OffScreen, Null };
 
     Devices Device = Devices::Window;
-    std::optional<Vector2Int> Size; // none: a window as it was last time, else 1280 × 720
+    std::optional<Vector2Int> Size; // none: a window as it was last time, else two thirds of the screen
     float Dpi = 0;
     std::array<int, 4> SafeArea{}; // pixels at left, top, right and bottom that are not safe
     std::filesystem::path Data;
