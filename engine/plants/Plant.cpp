@@ -12,6 +12,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <cmath>
 #include <string>
 
 namespace QVPlantEditor {
@@ -149,7 +150,7 @@ void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
         if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000)) top = Max(top, hit->Point.y);
     }
 
-    std::vector<float> heights;
+    rootHeights_.clear();
     float highest = -std::numeric_limits<float>::max();
     for (size_t i = 0; i < stems_.size(); ++i) {
         const Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
@@ -158,13 +159,13 @@ void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
         if (!hit)
             hit = physics.Raycast({{root.x, watersurfaceLevel + 100, root.z}, down}, 1000,
                                   generator_->selectableDecoLayer, Triggers::Ignore);
-        heights.push_back(hit ? hit->Point.y : bottomLevel);
-        highest = Max(highest, heights.back());
+        rootHeights_.push_back(hit ? hit->Point.y : bottomLevel);
+        highest = Max(highest, rootHeights_.back());
     }
     Transform().SetPosition({middle.x, highest, middle.z});
     for (size_t i = 0; i < stems_.size(); ++i) {
         Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
-        root.y = heights[i];
+        root.y = rootHeights_[i];
         RootOf(stems_[i]).SetPose(root, Transform().Rotation() * stems_[i].rootRotation);
     }
     ResetShape();
@@ -208,6 +209,16 @@ bool Plant::PlacedOnTerrainOnly() const {
     for (const Ref<Collider>& collider : placedOnCollider_)
         if (!dynamic_cast<const TerrainCollider*>(collider.Get())) return false;
     return !placedOnCollider_.empty();
+}
+
+bool Plant::LostGround() const {
+    for (size_t i = 0; i < rootHeights_.size(); ++i) {
+        if (!placedOnCollider_[i]) continue;
+        const Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
+        const auto hit = placedOnCollider_[i]->Raycast({{root.x, 1000, root.z}, {0, -1, 0}}, 10000);
+        if (!hit || std::fabs(hit->Point.y - rootHeights_[i]) > 0.1f) return true;
+    }
+    return false;
 }
 
 void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {

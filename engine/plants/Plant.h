@@ -33,6 +33,7 @@ public:
     void Freeze(bool freeze);
     void EnableColliders(bool value); // solid, or only noticed
     bool PlacedOnTerrainOnly() const; // each root stands on the ground
+    bool LostGround() const;          // what a root was put on has moved
     // Once per physics step. What no camera sees isn't pushed.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt); // whoever sees it
@@ -80,6 +81,7 @@ private:
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
     std::vector<platform::Ref<platform::Collider>> placedOnCollider_; // by stem; none: over nothing
+    std::vector<float> rootHeights_;                                  // by stem; empty before they are placed
     std::vector<bool> calm_;                                          // by stem: hardly bent, may sleep while it sways
     size_t watched_ = 0;
     std::vector<Bone> pieces_;

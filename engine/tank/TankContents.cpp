@@ -202,7 +202,6 @@ void TankContents::LetGoWhatHangs() {
             sinking_ = true;
         }
     letGo_ = sinking_ ? letGo_ + 1 : 0;
-    if (!sinking_) tank_.RefreshPlantsAfterDecoOrGravelChangedPosition(); // they may have rooted on what sank
 }
 
 const IConnectorSimpleDecorationPt* TankContents::FindPrototype(std::string_view identifier) const {

@@ -104,6 +104,12 @@ void PlantDecoration::PlaceRoots() {
         plant_->PlaceRoots(tank->waterLevel(), tank->BottomY());
 }
 
+bool PlantDecoration::Hangs() const { return plant_ && plant_->LostGround(); }
+
+void PlantDecoration::UnfixPosition() {
+    if (Hangs()) PlaceRoots();
+}
+
 void PlantDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotation) {
     Transform().SetPose(position, rotation);
     Physics::PushTransforms();

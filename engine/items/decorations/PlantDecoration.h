@@ -26,7 +26,8 @@ public:
     void DragFinished() override { PlaceRoots(); }
     void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
     void FixPosition() override {}
-    void UnfixPosition() override {}
+    bool Hangs() const override;
+    void UnfixPosition() override; // it takes root below at once
     void FindPlaceAndFixPosition() override {}
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
     void PlaceRoots() override;
