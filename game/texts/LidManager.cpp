@@ -19,11 +19,6 @@ namespace {
 using Formatter = std::shared_ptr<const ILocalisationParameterFormatter>;
 
 // Shared by all parameters of their kind.
-const Formatter& IntegerFormatter(bool forceSigns) {
-    static const Formatter plain = std::make_shared<LocalisationParameterFormatterInteger>();
-    static const Formatter withSign = std::make_shared<LocalisationParameterFormatterInteger>(1, true);
-    return forceSigns ? withSign : plain;
-}
 const Formatter& StringFormatter() {
     static const Formatter formatter = std::make_shared<LocalisationParameterFormatterString>();
     return formatter;
@@ -51,7 +46,7 @@ std::string LidManager::Read(std::string_view lid, std::vector<Parameter> parame
 }
 
 Parameter LidManager::GetIntegerAsFormattingParameter(int value, bool forceSigns) {
-    return {int64_t(value), IntegerFormatter(forceSigns)};
+    return {int64_t(value), std::make_shared<LocalisationParameterFormatterGrouped>(Context(), forceSigns)};
 }
 Parameter LidManager::GetBigIntegerAsFormattingParameter(const BigInt& value, bool forceSigns) {
     return {value, std::make_shared<LocalisationParameterFormatterGrouped>(Context(), forceSigns)};
