@@ -30,7 +30,8 @@ public:
         using namespace platform;
         const int count = static_cast<int>(scenes::All().size());
         index_ = (index % count + count) % count;
-        for (SceneObject* root : World::Now().Main().Roots()) Destroy(root);
+        const auto roots = World::Now().Main().Roots();
+        for (auto last = roots.rbegin(); last != roots.rend(); ++last) DestroyNow(*last); // before what it needs
         Surroundings::Now() = {};
         Globals::Reset();
         const scenes::TestScene& scene = scenes::All()[static_cast<size_t>(index_)];
