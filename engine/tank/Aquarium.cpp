@@ -209,7 +209,9 @@ void Aquarium::AddBackground3D(IBackground3D* background) {
 }
 
 void Aquarium::RemoveBackground() {
+    const bool hadWall = background3D_ != nullptr;
     AddBackground3D(nullptr);
+    if (hadWall) RefreshPlantsAfterDecoOrGravelChangedPosition(); // some stood on its ledges
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 

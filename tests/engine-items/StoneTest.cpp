@@ -1,4 +1,5 @@
 #include "engine/base/EngineLayers.h"
+#include "engine/contract/IBackground3D.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IItemMaker.h"
@@ -251,6 +252,19 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     for (int i = 0; i < 900 && !stone.myRigidBody()->Kinematic(); ++i) stage_.Run();
     stage_.Run(3);
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
+}
+
+TEST_P(StoneTest, TakeAlongThePlantsOfAWall) {
+    if (GetParam()) return; // round tanks have none
+    IBackground3D* const wall =
+        Single<IItemMaker>()->CreateBackground3D(*tank_, {.identifier = "RockWall", .seed = 1}, tank_->Loads().Begin());
+    tank_->AddBackground3D(wall);
+    IDecoration& plant = Stone("AmazonSword", 10, 1);
+    plant.SetPosition({0, tank_->TopY(), 12});
+    EXPECT_GT(plant.Position().y, 0);
+    tank_->RemoveBackground();
+    stage_.Run(3);
+    EXPECT_LT(plant.Position().y, -5);
 }
 
 // Many sink together, and the player leaves or ends the game in the middle of it.
