@@ -111,7 +111,11 @@ Text LidManager::GetBigIntegerAsIString(const BigInt& value, bool forceSigns, co
         return GetLocalizedString("general.lessthan", {GetBigIntegerAsFormattingParameter(*min, forceSigns)});
     if (max && value > *max)
         return GetLocalizedString("general.greaterthan", {GetBigIntegerAsFormattingParameter(*max, forceSigns)});
-    return AsDirectString(FormattedObject(GetBigIntegerAsFormattingParameter(value, forceSigns)));
+    const Parameter number = GetBigIntegerAsFormattingParameter(value, forceSigns);
+    // Each language groups large ones in its own way, so they follow when it changes.
+    constexpr int Large = 10000;
+    if (value >= Large || value <= -Large) return GetLocalizedString("general.largenumber", {number});
+    return AsDirectString(FormattedObject(number));
 }
 
 } // namespace kt7

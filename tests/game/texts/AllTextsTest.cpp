@@ -267,7 +267,7 @@ TEST(AllTexts, AreSoundInEveryLanguage) {
 
     for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
         managers.Speak(language);
-        for (const int n : {0, 1, 2, 1500})
+        for (const int n : {0, 1, 2, 15000})
             for (const Text& text : Everything(*managers.texts, managers.ui, n).Texts) {
                 const std::string value = text->Value();
                 EXPECT_EQ(value.find_first_of("{}[]"), value.npos) << platform::EnumName(language) << ": " << value;

@@ -67,6 +67,10 @@ TEST_F(Values, Numbers) {
            "-25");
     managers.Speak(SupportedLanguages::Turkish);
     EXPECT_EQ(managers.texts->GetDoubleFrom0To1AsPercentString(-0.25, 0, Percentage::Unspaced), "-%25");
+    const ILidManager::Text large = managers.texts->GetIntAsIString(123456);
+    EXPECT_EQ(large->Value(), "123.456");
+    managers.Speak(SupportedLanguages::English);
+    EXPECT_EQ(large->Value(), "123,456"); // what is on the screen follows
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(1), std::nullopt);
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(2), "2");
 }

@@ -138,8 +138,8 @@ void UIFunds::OnFrame() {
 
 void UIFunds::Show(const BigInt& amount) {
     if (Text)
-        Text->Reconfigure(TextReplacementV2Callbacks(
-            UIContext()->LidManager()->GetBigIntegerAsString(amount, false, BigInt(-MostFunds), BigInt(MostFunds))));
+        Text->Reconfigure(
+            UIContext()->LidManager()->GetBigIntegerAsIString(amount, false, BigInt(-MostFunds), BigInt(MostFunds)));
     platform::Image* const icon = Icon ? Icon->GetInstanceThinkTwiceBeforeUsing() : nullptr;
     if (icon && lastAmountShown_) {
         if (pulse_) pulse_->Kill();
@@ -261,8 +261,8 @@ void UIPoints::Reconfigure(IGameIPoints* points, const std::shared_ptr<Operation
 
 void UIPoints::OnPointsChanged(const BigInt& points) {
     if (TextPoints)
-        TextPoints->Reconfigure(TextReplacementV2Callbacks(
-            UIContext()->LidManager()->GetBigIntegerAsString(points, false, BigInt(-MostPoints), BigInt(MostPoints))));
+        TextPoints->Reconfigure(
+            UIContext()->LidManager()->GetBigIntegerAsIString(points, false, BigInt(-MostPoints), BigInt(MostPoints)));
     if (ChangeEffectHelperGamePoints) ChangeEffectHelperGamePoints->OnChanged(points);
 }
 void UIPoints::OnLevelChanged(int32_t level) {
