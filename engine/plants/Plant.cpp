@@ -12,6 +12,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -30,7 +31,6 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
     minScale_ = grown.minScale;
     body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });
     stems_ = std::move(grown.stems);
-    placedOnCollider_.resize(stems_.size());
     calm_.resize(stems_.size());
     for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
     for (size_t s = 0; s < stems_.size(); ++s) {
@@ -137,35 +137,40 @@ void Plant::OnDestroyed() {
 
 SceneObject* Plant::GfxSceneObject() const { return renderer_ ? &renderer_->Owner() : nullptr; }
 
-void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
-    if (stems_.empty()) return;
+Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) const {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const Vector3 down(0, -1, 0), middle = Transform().Position();
     const uint32_t ground = generator_->phyLayerToCheckToPlacePlant;
     std::vector<Collider*> around;
     physics.Overlap(Sphere{middle, noDecoHeight_}, ground, Triggers::Ignore, around);
-    float top = middle.y;
+    Ground found;
+    found.Top = middle.y;
     for (const Collider* collider : around) {
         if (collider->Owner().GetInParents<Shoalcore::IBackground3D>()) continue; // it would climb it, block by block
-        if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000)) top = Max(top, hit->Point.y);
+        if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000))
+            found.Top = Max(found.Top, hit->Point.y);
     }
-
-    rootHeights_.clear();
-    float highest = -std::numeric_limits<float>::max();
-    for (size_t i = 0; i < stems_.size(); ++i) {
-        const Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
-        auto hit = physics.Raycast({{root.x, top + 1, root.z}, down}, 1000, ground, Triggers::Ignore);
-        placedOnCollider_[i] = hit ? hit->Collider : nullptr;
+    for (const GrownStem& stem : stems_) {
+        const Vector3 root = Transform().PointToWorld(stem.rootPosition);
+        auto hit = physics.Raycast({{root.x, found.Top + 1, root.z}, down}, 1000, ground, Triggers::Ignore);
+        found.Colliders.emplace_back(hit ? hit->Collider : nullptr);
         if (!hit)
             hit = physics.Raycast({{root.x, watersurfaceLevel + 100, root.z}, down}, 1000,
                                   generator_->selectableDecoLayer, Triggers::Ignore);
-        rootHeights_.push_back(hit ? hit->Point.y : bottomLevel);
-        highest = Max(highest, rootHeights_.back());
+        found.Heights.push_back(hit ? hit->Point.y : bottomLevel);
     }
-    Transform().SetPosition({middle.x, highest, middle.z});
+    return found;
+}
+
+void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
+    if (stems_.empty()) return;
+    ground_ = FindGround(watersurfaceLevel, bottomLevel);
+    // Not above what its middle stands on: it would climb a slope a little further each time.
+    const Vector3 middle = Transform().Position();
+    Transform().SetPosition({middle.x, Min(std::ranges::max(ground_.Heights), ground_.Top), middle.z});
     for (size_t i = 0; i < stems_.size(); ++i) {
         Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
-        root.y = rootHeights_[i];
+        root.y = ground_.Heights[i];
         RootOf(stems_[i]).SetPose(root, Transform().Rotation() * stems_[i].rootRotation);
     }
     ResetShape();
@@ -206,19 +211,15 @@ void Plant::EnableColliders(bool value) {
 }
 
 bool Plant::PlacedOnTerrainOnly() const {
-    for (const Ref<Collider>& collider : placedOnCollider_)
+    for (const Ref<Collider>& collider : ground_.Colliders)
         if (!dynamic_cast<const TerrainCollider*>(collider.Get())) return false;
-    return !placedOnCollider_.empty();
+    return !ground_.Colliders.empty();
 }
 
-bool Plant::LostGround() const {
-    for (size_t i = 0; i < rootHeights_.size(); ++i) {
-        if (!placedOnCollider_[i]) continue;
-        const Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
-        const auto hit = placedOnCollider_[i]->Raycast({{root.x, 1000, root.z}, {0, -1, 0}}, 10000);
-        if (!hit || std::fabs(hit->Point.y - rootHeights_[i]) > 0.1f) return true;
-    }
-    return false;
+bool Plant::LostGround(float watersurfaceLevel, float bottomLevel) const {
+    if (ground_.Heights.empty()) return false;
+    return !std::ranges::equal(FindGround(watersurfaceLevel, bottomLevel).Heights, ground_.Heights,
+                               [](float now, float then) { return std::fabs(now - then) <= 0.1f; });
 }
 
 void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {

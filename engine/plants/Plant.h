@@ -31,9 +31,9 @@ public:
     void ResetRoots(); // to the plant's height
     void ResetShape();
     void Freeze(bool freeze);
-    void EnableColliders(bool value); // solid, or only noticed
-    bool PlacedOnTerrainOnly() const; // each root stands on the ground
-    bool LostGround() const;          // what a root was put on has moved
+    void EnableColliders(bool value);                                  // solid, or only noticed
+    bool PlacedOnTerrainOnly() const;                                  // each root stands on the ground
+    bool LostGround(float watersurfaceLevel, float bottomLevel) const; // PlaceRoots would move it
     // Once per physics step. What no camera sees isn't pushed.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt); // whoever sees it
@@ -69,6 +69,14 @@ private:
         platform::Vector3 Pushed; // by the water, when that was last felt
     };
 
+    // What lies below it.
+    struct Ground {
+        float Top = 0;                                            // where its middle may stand
+        std::vector<float> Heights;                               // by stem; empty before they are placed
+        std::vector<platform::Ref<platform::Collider>> Colliders; // by stem; none: over nothing
+    };
+
+    Ground FindGround(float watersurfaceLevel, float bottomLevel) const;
     void MakeBone(const StemBone& grown, int index);
     void ShowMesh(GrownPlant& grown, const PlantTextures* plantTextures);
     void ApplyGrowth();
@@ -80,9 +88,8 @@ private:
     platform::Ref<PlantGenerator> generator_;
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
-    std::vector<platform::Ref<platform::Collider>> placedOnCollider_; // by stem; none: over nothing
-    std::vector<float> rootHeights_;                                  // by stem; empty before they are placed
-    std::vector<bool> calm_;                                          // by stem: hardly bent, may sleep while it sways
+    Ground ground_;          // as the roots were placed
+    std::vector<bool> calm_; // by stem: hardly bent, may sleep while it sways
     size_t watched_ = 0;
     std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;

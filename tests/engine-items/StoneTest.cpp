@@ -254,6 +254,22 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
+// Their roots are put down anew whenever the player comes to the tank.
+TEST_P(StoneTest, ArentClimbedByPlantsAtEachVisit) {
+    IDecoration& stone = Stone("StoneJGreyBrown", 14, 1);
+    stone.LetSink();
+    RunUntilAllLie();
+    IDecoration& plant = Stone("Anubias", 10, 1);
+    for (int i = 0; i < 24; ++i) {
+        const Vector3 foot = SolidBounds(stone).Center +
+                             FromEuler(0, static_cast<float>(i) * 47, 0) * Vector3(static_cast<float>(i % 8), 0, 0);
+        plant.SetPosition({foot.x, tank_->BottomY(), foot.z});
+        const float height = plant.Position().y;
+        for (int visit = 0; visit < 5; ++visit) plant.PlaceRoots();
+        EXPECT_NEAR(plant.Position().y, height, 0.01f) << i;
+    }
+}
+
 TEST_P(StoneTest, TakeAlongThePlantsOfAWall) {
     if (GetParam()) return; // round tanks have none
     IBackground3D* const wall =

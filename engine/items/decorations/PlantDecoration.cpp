@@ -104,7 +104,10 @@ void PlantDecoration::PlaceRoots() {
         plant_->PlaceRoots(tank->waterLevel(), tank->BottomY());
 }
 
-bool PlantDecoration::Hangs() const { return plant_ && plant_->LostGround(); }
+bool PlantDecoration::Hangs() const {
+    const IAquarium* const tank = aquarium();
+    return tank && plant_ && plant_->LostGround(tank->waterLevel(), tank->BottomY());
+}
 
 void PlantDecoration::UnfixPosition() {
     if (Hangs()) PlaceRoots();
