@@ -2,9 +2,11 @@
 #include "contracts/managers/IToastManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/persistence/SaveResults.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameSettingsBase.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
@@ -208,6 +210,29 @@ TEST_F(MainMenu, OptionsOutliveACrashInTheFirstMinutes) {
     career.Play(0.2);
     career.Restart(true);
     EXPECT_EQ(settings().KeepScreenOn(), !before);
+}
+
+// The saved game holds its questions, and the language once more.
+TEST_F(MainMenu, WhatTheGameHoldsOfTheSettingsOutlivesACrash) {
+    Play(7);
+    ASSERT_EQ(career.stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    const auto settings = [&]() -> GameGlobalSettings& {
+        return career.stage.UIContext().GlobalSettingsManager()->GlobalSettings();
+    };
+    const auto question = [&] {
+        return career.stage.Game().SettingsBase().GetNewToggleEncapsulationCallback(
+            ConfirmationTypes{}, career.stage.UIContext().ObservableObjectContext());
+    };
+    ASSERT_NE(settings().Language(), SupportedLanguages::German);
+    ASSERT_TRUE(question()->Get());
+    career.Tap("ButtonSettings");
+    settings().SetLanguage(SupportedLanguages::German);
+    question()->SetAndReturnIfSet(false);
+    career.PressBack();
+    career.Play(0.2);
+    career.Restart(true);
+    EXPECT_EQ(settings().Language(), SupportedLanguages::German);
+    EXPECT_FALSE(question()->Get());
 }
 
 TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {

@@ -4,7 +4,6 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/managers/Notifications.h"
-#include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "game/core/GameBase.h"
@@ -138,7 +137,6 @@ void ModalWindowSettingsUI::ShowPage() {
 
 void ModalWindowSettingsUI::OnBackupFailure(bool fails) { ImageBackupErrors->Owner().SetActive(fails); }
 
-// Also while the game itself isn't saved yet.
-void ModalWindowSettingsUI::OnClosing() { static_cast<void>(UIContext()->GlobalSettingsManager()->Save()); }
+void ModalWindowSettingsUI::OnClosing() { SettingsPages::Save(*Given().Game, *UIContext()); }
 
 } // namespace kt7

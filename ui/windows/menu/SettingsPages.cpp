@@ -12,6 +12,7 @@
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "core/engine/IEngineManager.h"
+#include "core/persistence/SaveResults.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquarium.h"
@@ -219,6 +220,11 @@ SettingsPage SettingsPages::PageOf(ModalWindowSettingsUITabs tab, const Game& ga
     case ModalWindowSettingsUITabs::Backup: return Backups(game, ui);
     default: return General(game, ui);
     }
+}
+
+// The options of the device are kept also while the game itself isn't saved yet.
+void SettingsPages::Save(GameBase& game, Ui ui) {
+    if (game.SaveLocally().Value() != SaveResults::Okay) static_cast<void>(ui.GlobalSettingsManager()->Save());
 }
 
 } // namespace kt7

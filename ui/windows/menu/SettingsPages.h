@@ -55,6 +55,9 @@ constexpr ModalWindowSettingsUITabs Tabs[] = {ModalWindowSettingsUITabs::General
 
 SettingsPage PageOf(ModalWindowSettingsUITabs tab, const std::shared_ptr<GameBase>& game, const IUIContext& uiContext);
 
+// What was chosen: the game's save holds its own settings, and the language once more.
+void Save(GameBase& game, const IUIContext& uiContext);
+
 } // namespace SettingsPages
 
 } // namespace kt7

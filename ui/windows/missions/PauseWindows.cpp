@@ -215,6 +215,6 @@ void ModalWindowControlsUI::Reset() {
     controls.FlipViewAxisToggleEncapsulationV2()->SetAndReturnIfSet(usual.FlipHabitatViewAxis());
 }
 
-void ModalWindowControlsUI::OnClosing() { static_cast<void>(UIContext()->GlobalSettingsManager()->Save()); }
+void ModalWindowControlsUI::OnClosing() { SettingsPages::Save(*Given().Game, *UIContext()); }
 
 } // namespace kt7
