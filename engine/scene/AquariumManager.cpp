@@ -129,7 +129,7 @@ bool AquariumManager::Rehearse() {
     if (rehearsal.IsComplete()) {
         mirrors_->EndPictures();
         view.Render(); // mirrors that the player doesn't face yet have none
-        if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_);
+        if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_); // taken when the player leaves; mirrors, too
     }
     isKnown_ = rehearsal.IsComplete() || rehearsals_ > MostRehearsals;
     if (isKnown_) mirrors_->EndPictures();

@@ -17,18 +17,11 @@ namespace {
 enum class Source { Content, Sheet, Part };
 
 constexpr std::pair<const char*, Source> paintings[] = {
-    {"TexGen_ScaleRender", Source::Content},
-    {"TexGen_ColorRender", Source::Content},
-    {"TexGen_PatternRender", Source::Content},
-    {"TexGen_PatternRenderRepeat", Source::Sheet},
-    {"TexGen_PatternToBump", Source::Content},
-    {"TexGen_PatternToBumpRepeat", Source::Sheet},
-    {"TexGen_AssembleParts", Source::Part},
-    {"TexGen_AddAlpha", Source::Sheet},
+    {"TexGen_ScaleRender", Source::Content},   {"TexGen_ColorRender", Source::Content},
+    {"TexGen_PatternRender", Source::Content}, {"TexGen_PatternRenderRepeat", Source::Sheet},
+    {"TexGen_PatternToBump", Source::Content}, {"TexGen_PatternToBumpRepeat", Source::Sheet},
+    {"TexGen_AssembleParts", Source::Part},    {"TexGen_AddAlpha", Source::Sheet},
     {"TexGen_SmoothNormals", Source::Part},
-    // Of the picture that is taken of a tank when it is left
-    {"PictureBright", Source::Sheet},
-    {"Blur", Source::Sheet},
 };
 
 Ref<Mesh> MakeTriangle() {

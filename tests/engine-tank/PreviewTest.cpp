@@ -13,12 +13,14 @@ using namespace platform;
 using namespace Shoalcore;
 using namespace tests;
 
+static void AddTankAndSpecies(SceneObject& root) {
+    for (const char* package : {"14-species", "17-tanks"})
+        Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                    &root.Transform());
+}
+
 TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
-    EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
-        for (const char* package : {"14-species", "17-tanks"})
-            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
-                        &root.Transform());
-    });
+    EngineStage stage({.TankMaker = false}, &AddTankAndSpecies);
     PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
     const size_t objects = World::Now().FindAll<platform::Transform>(true).size();
     int told = 0;
@@ -60,11 +62,7 @@ TEST(Preview, LeavesTheLightOfTheShownTank) {
 }
 
 TEST(Preview, StandsInItsPlaceWhateverShapeTheWindowGets) {
-    EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
-        for (const char* package : {"14-species", "17-tanks"})
-            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
-                        &root.Transform());
-    });
+    EngineStage stage({.TankMaker = false}, &AddTankAndSpecies);
     PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
     Camera& view = World::Now().FindFirst<PreviewAquariumCamera>(true)->myCamera();
     preview.Show();
