@@ -12,7 +12,7 @@ void Move(inout Vertex v) {
   v.Normal = SafeNormal(dot(off, off) > 0.0 ? off : vec3(0.0, 1.0, 0.0));
   v.Uv1.x = dot(v.Uv0.xyz, v.Uv0.xyz);
 }
-@pass Main blend 5 10
+@pass Main cull front blend 5 10
 @fragment
 void main() {
   Point p = TakePoint();
