@@ -1,6 +1,6 @@
 // Where the water climbs the glass: a bright hairline over a dark one. The second texture coordinate goes up.
 @include light
-@queue 2890
+@queue 2920
 @pass Main depth read blend 5 10
 @fragment
 void main() {
