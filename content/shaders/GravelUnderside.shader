@@ -1,4 +1,20 @@
-// Nobody sees more of it than that it is closed.
+// The floor from below, through the bottom pane: grains that lie flat on it, in the little light from the sides.
+@include light
 @pass Main
 @fragment
-void main() { Result = vec4(0.0, 0.0, 0.0, 1.0); }
+void main() {
+  Point p = TakePoint();
+  vec2 at = p.World.xz / 0.3, cell = floor(at);   // cm of a grain
+  float away = 2.0, tone = 0.5;
+  for (int i = 0; i < 9; ++i) {
+    vec2 other = cell + vec2(i % 3 - 1, i / 3 - 1);
+    vec2 chance = fract(sin(vec2(dot(other, vec2(127.1, 311.7)), dot(other, vec2(269.5, 183.3)))) * 43758.5);
+    float to = distance(at, other + chance);
+    if (to < away) away = to, tone = chance.x;
+  }
+  float seen = 1.0 - smoothstep(0.3, 1.0, length(fwidth(at)));   // smaller ones would sparkle
+  vec2 inside = min(p.World.xz - _BorderMin.xz, _BorderMax.xz - p.World.xz);
+  float light = 0.75 + 0.7 * exp(-0.2 * max(min(inside.x, inside.y), 0.0));
+  vec3 color = vec3(0.23, 0.20, 0.16) * mix(0.8, 0.75 + 0.5 * tone - 0.5 * away * away, seen) * light;
+  Result = vec4(color * Moonlit(AmbientLight.rgb), 1.0);
+}
