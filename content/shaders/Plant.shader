@@ -35,8 +35,8 @@ void Surface(Point p, inout Look look) {
   float blur = log2(max(length(fwidth(p.Uv0.xy) * vec2(textureSize(_MainTex, 0))), 1.0));
   float least = mix(0.5, p.Uv1.w > 0.5 ? 0.0 : 0.2, min(blur * 0.4, 1.0));
   float cover = step(least, leaf.a);
-  if (p.Uv1.w < 0.5) {   // soft, the more the further away, or bushes would glitter
-    float soft = max(fwidth(leaf.a), mix(0.1, 0.55, min(blur * 0.6, 1.0)));
+  if (p.Uv1.w < 0.5) {   // soft, the more the further away, or bushes would glitter; but where nothing is, nothing shows
+    float soft = min(max(fwidth(leaf.a), mix(0.1, 0.55, min(blur * 0.6, 1.0))), 2.0 * least);
     cover = clamp((leaf.a - least) / soft + 0.5, 0.0, 1.0);
   }
   int samples = int(cover * float(gl_NumSamples) + 0.5);
