@@ -63,9 +63,9 @@ SkinPaint Axolotl(const SkinPoint& point) {
     const float back = -at.z;
     if ((part == Body || part == Jaw) && back < 0.16f) {
         // Warm cheeks, and a wide mouth whose corners turn up.
-        const float cheek = Line(Vector2(back - 0.095f, std::fabs(at.x) - 0.06f).Length(), 0.035f);
+        const float cheek = Line(Vector2(back - 0.095f, std::fabs(at.x) - 0.078f).Length(), 0.042f);
         paint.Color = Lerp(paint.Color, Color(0.90f, 0.46f, 0.45f), 0.45f * cheek);
-        const float smile = -0.0045f + 0.0095f * Smooth(0.060f, 0.100f, back);
+        const float smile = -0.0045f + 0.0120f * Smooth(0.060f, 0.104f, back);
         const float mouth = Line(at.y - smile, 0.0026f) * (1 - Smooth(0.096f, 0.102f, back)) * (part == Body);
         paint.Color = Lerp(paint.Color, Color(0.52f, 0.22f, 0.22f), 0.8f * mouth);
         const float nostril = Line(Vector2(back - 0.010f, std::fabs(at.x) - 0.016f).Length(), 0.0034f) * (at.y > 0);
