@@ -22,8 +22,8 @@ SkinPaint Dolphin(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return {.Color = {0.05f, 0.045f, 0.04f}, .Height = 0, .Shine = 1};
     const float back = -at.z, soft = 0.004f * Clouds(at, 0.12f, 3, 2);
-    const Color cape(0.205f, 0.235f, 0.275f), flank(0.40f, 0.44f, 0.48f), white(0.84f, 0.83f, 0.80f);
-    SkinPaint paint{.Color = cape, .Height = 0, .Shine = 0.75f};
+    const Color cape(0.115f, 0.135f, 0.165f), flank(0.265f, 0.305f, 0.350f), white(0.80f, 0.78f, 0.76f);
+    SkinPaint paint{.Color = cape, .Height = 0, .Shine = 0.5f};
     if (part == Jaw) {
         paint.Color = Lerp(white, Color(0.55f, 0.30f, 0.30f), 0.6f * Smooth(0.5f, 0.8f, point.Normal.y));
         return paint;
@@ -46,7 +46,10 @@ SkinPaint Dolphin(const SkinPoint& point) {
     // A dark line leads from the eye to the beak.
     const float bridle = Line(at.y + 0.006f - 0.012f * (0.135f - back) / 0.04f, 0.0035f) *
                          Smooth(0.098f, 0.106f, back) * (1 - Smooth(0.150f, 0.156f, back)) * Smooth(0.3f, 0.6f, out);
-    paint.Color = Lerp(paint.Color, Color(0.15f, 0.17f, 0.20f), 0.6f * bridle);
+    paint.Color = Lerp(paint.Color, Color(0.06f, 0.07f, 0.09f), 0.6f * bridle);
+    const float socket =
+        Line(Vector2(back - 0.140f, (at.y + 0.004f) * 1.2f).Length(), 0.016f) * Smooth(0.3f, 0.6f, out);
+    paint.Color = Lerp(paint.Color, Color(0.05f, 0.06f, 0.08f), 0.75f * socket);
     const float blowhole = 1 - Smooth(0.006f, 0.009f, Vector2(at.x, back - 0.150f).Length());
     if (at.y > 0.03f) paint.Color = Lerp(paint.Color, Color(0.05f, 0.05f, 0.06f), blowhole);
     return paint;
