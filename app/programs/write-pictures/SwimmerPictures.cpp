@@ -27,9 +27,9 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     if (part == Eye) return pictures::Eye(point, {0.40f, 0.27f, 0.08f}, 0.70f);
     const float grain = Spots(at, 0.0085f, 0.55f, 4), broad = Clouds(at, 0.12f, 2, 3), fine = Clouds(at, 0.02f, 7, 2);
     const Color back =
-        Lerp(Color(0.150f, 0.120f, 0.095f), Color(0.31f, 0.24f, 0.175f), 0.45f + 0.6f * broad + 0.25f * fine);
-    const Color belly = Lerp(Color(0.86f, 0.25f, 0.06f), Color(0.95f, 0.44f, 0.10f), 0.5f + 0.7f * broad);
-    float below = Smooth(0.15f, 0.62f, -point.Normal.y + 0.12f * fine);
+        Lerp(Color(0.065f, 0.052f, 0.045f), Color(0.175f, 0.130f, 0.100f), 0.45f + 0.6f * broad + 0.25f * fine);
+    const Color belly = Lerp(Color(0.84f, 0.14f, 0.03f), Color(0.93f, 0.29f, 0.05f), 0.5f + 0.7f * broad);
+    float below = Smooth(-0.10f, 0.16f, -point.Normal.y + 0.16f * fine);
     if (part == Body && at.z < -0.52f) below *= Smooth(0.002f, 0.012f, -at.y - 0.014f); // a narrow edge below the tail
     if (part == Limb || part == Toe) below *= 0.55f;
     const float blotches = Smooth(0.05f, 0.2f, Spots(at + Vector3(0.006f, 0, 0.008f) * fine, 0.052f, 0.62f, 11));
