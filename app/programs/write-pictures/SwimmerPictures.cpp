@@ -130,7 +130,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     if (part == Shell) {
         const Plate plate = PlateAt(at);
         const Color dark =
-            Lerp(Color(0.18f, 0.19f, 0.080f), Color(0.36f, 0.34f, 0.145f), 0.45f + 0.55f * broad + 0.2f * grain);
+            Lerp(Color(0.070f, 0.090f, 0.042f), Color(0.190f, 0.195f, 0.085f), 0.45f + 0.55f * broad + 0.2f * grain);
         const float bent = plate.In.y + 0.16f * plate.In.x + 0.10f * Clouds(at, 0.05f, 8, 2);
         float ray = 0;
         if (plate.Rim)
@@ -158,7 +158,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     }
     // Green with thin yellow stripes that run along neck and limbs.
     const Color green =
-        Lerp(Color(0.13f, 0.17f, 0.095f), Color(0.25f, 0.29f, 0.15f), 0.5f + 0.5f * broad + 0.2f * grain);
+        Lerp(Color(0.050f, 0.085f, 0.042f), Color(0.130f, 0.175f, 0.080f), 0.5f + 0.5f * broad + 0.2f * grain);
     const bool limb = part == Limb || part == Toe || part == Web;
     const float turn = limb ? std::atan2(at.y + 0.028f, std::fabs(at.z + (at.z < -0.55f ? 0.735f : 0.325f)) + 0.002f)
                             : std::atan2(at.y - 0.002f, std::fabs(at.x));
