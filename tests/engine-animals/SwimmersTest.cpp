@@ -258,7 +258,7 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
         const float length = fish.ragdoll().sizeInUnits();
         float way = 0, headSway = 0, tailSway = 0, furthest = 0;
         int straight = 0;
-        for (int frame = 0; frame < 120 * 60; ++frame) {
+        for (int frame = 0; frame < 600 * 60; ++frame) {
             const Vector3 before = fish.ragdoll().body(0).Position();
             sea.Run();
             const Vector3 at = fish.ragdoll().body(0).Position();
@@ -273,7 +273,7 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
             ++straight;
             headSway += sway(0), tailSway += sway(fish.ragdoll().count() - 1);
         }
-        EXPECT_NEAR(way / 120, speed, 0.15f); // lengths a second
+        EXPECT_NEAR(way / 600, speed, 0.15f); // lengths a second
         EXPECT_LT(furthest, 1300);
         ASSERT_GT(straight, 300);
         EXPECT_LT(headSway / static_cast<float>(straight), 0.06f);

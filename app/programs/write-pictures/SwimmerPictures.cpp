@@ -244,11 +244,11 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
             paint.Color = Lerp(paint.Color, Color(0.13f, 0.13f, 0.14f), 0.85f * slit);
             paint.Height -= 0.0025f * slit;
         }
-        const float nostril = Line(Vector2(back - 0.034f, std::fabs(at.x) - 0.017f).Length(), 0.005f) *
+        const float nostril = Line(Vector2(back - 0.032f, std::fabs(at.x) - 0.026f).Length(), 0.006f) *
                               Smooth(0.3f, 0.6f, -point.Normal.y);
         paint.Color = Lerp(paint.Color, Color(0.15f, 0.14f, 0.14f), nostril);
         if (back < 0.15f)
-            PaintMouth(paint, point, 0.050f, 0.120f, 0.012f + 0.032f * Smooth(0.04f, 0.12f, back), part == Jaw);
+            PaintMouth(paint, point, 0.046f, 0.120f, 0.016f + 0.042f * Smooth(0.04f, 0.12f, back), part == Jaw);
         return paint;
     }
     const float along = point.Along;
