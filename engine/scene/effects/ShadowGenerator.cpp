@@ -115,8 +115,8 @@ bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
         const TargetScope scope(*heightMap_, Matrix4(), White);
         FillTarget(*copy_, 0);
     }
-    // The map of a whole reef is too coarse for its fish: they would throw scratches onto the stones.
-    if (habitat && !habitat->isOpenWaterHabitat()) return atOnce;
+    // The map of a whole habitat is too coarse for its fish: they would throw scratches onto stones and sharks.
+    if (habitat) return atOnce;
     LookAt(area_);
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().fishGfxLayer));
     camera_->SetClear(ClearMode::Nothing);
