@@ -1,5 +1,6 @@
 // Soft tubes that lean with the current. Uv0: place in the picture, radius, height; Uv1: way out, bend; Uv2: way up.
 // Colour's alpha: another number for each.
+@property float _Blunt 0   // 1: as thick at the tip as at the foot, and round there
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.World, up = v.Uv2.xyz;
@@ -7,7 +8,8 @@ void Move(inout Vertex v) {
   vec3 lean = Sway(root, phase) * 2.0 + vec3(sin(phase * 3.0), 0.0, cos(phase * 2.0)) * 0.25 * v.Uv0.w;
   vec3 middle = up * v.Uv0.w + lean * bend;
   middle -= up * dot(lean, lean) * bend * 0.12 / max(v.Uv0.w, 0.5);
-  v.World = root + middle + v.Uv1.xyz * v.Uv0.z;
+  float thick = mix(1.0, mix(0.62, 2.0, smoothstep(0.3, 1.0, v.Uv0.y)), _Blunt);
+  v.World = root + middle + v.Uv1.xyz * (v.Uv0.z * thick);
   v.Normal = normalize(v.Uv1.xyz + up * 0.15);
 }
 void Surface(Point p, inout Look look) {

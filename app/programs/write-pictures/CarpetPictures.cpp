@@ -229,6 +229,16 @@ Canvas Tentacle() {
             }};
 }
 
+// That of an anemone: smooth, brownish below, its tip violet.
+Canvas AnemoneTentacle() {
+    const TiledNoise wide(6, 5);
+    return {32, 128, [&](Vector2 at) {
+                const Color body = Color(0.80f, 0.74f, 0.54f) * (0.95f + 0.07f * wide(at));
+                const Color pale = Lerp(body, Color(0.90f, 0.84f, 0.76f), Smooth(0.45f, 0.8f, at.y));
+                return Lerp(pale, Color(0.80f, 0.50f, 0.78f), Smooth(0.84f, 0.93f, at.y)).WithAlpha(1);
+            }};
+}
+
 Canvas FungiaPolyp() {
     Random chance(4);
     std::vector<std::vector<Twig>> one(1);
@@ -254,6 +264,7 @@ void WriteCarpetPictures(const std::filesystem::path& content) {
     MushroomCoral().Save(folder / "MRCoral.png");
     Xenia().Save(folder / "Xenia.png");
     Tentacle().Save(folder / "Tentacle.png");
+    AnemoneTentacle().Save(folder / "AnemoneTentacle.png");
     FungiaPolyp().Save(folder / "FungiaPolyp.png");
 }
 
