@@ -48,7 +48,12 @@ vec3 Rooted(vec3 color, vec3 world, float up) {
 #if defined(GRAVELROOT) && defined(USE_TERRAIN_SMOOTHING)
   if (_TerrainRange.x <= 0.0 || _TerrainRange.z <= 0.0) return color;
   vec4 ground = textureLod(_TerrainBlurColor, (world.xz - _TerrainMin.xz) / _TerrainRange.xz, 0.0);
-  return mix(color, ground.rgb * 0.35, ground.a * 0.7 * (1.0 - smoothstep(0.0, 0.1, up)));   // in its own shade
+#ifdef USE_UNDERWATER_LIGHTING
+  const float Shade = 0.8, High = 0.3;   // large ones stand apart, in drifted sand
+#else
+  const float Shade = 0.35, High = 0.1;   // in its own shade
+#endif
+  return mix(color, ground.rgb * Shade, ground.a * 0.7 * (1.0 - smoothstep(0.0, High, up)));
 #else
   return color;
 #endif
