@@ -4,6 +4,7 @@
 #include "engine/contract/IScatteredHost.h"
 #include "engine/contract/SceneEnums.h"
 
+#include <functional>
 #include <string>
 
 namespace platform {
@@ -53,6 +54,8 @@ public:
     virtual bool Hangs() const = 0;             // stands fixed, though nothing bears it any more
     // Lets a new one go below the water's surface, over bare ground if there is any.
     virtual void LetSink() = 0;
+    // Or holds it just above that, best where the player sees it.
+    virtual void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen) = 0;
     // False: there was no place.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 

@@ -236,6 +236,7 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
                 if (atOnce) late.FindPlaceAndFixPosition();
                 RunUntilAllLie();
                 EXPECT_LT(Gap(late), 0.5f) << kind << " " << aside << " " << atOnce;
+                EXPECT_GT(Gap(late), -1.5f) << kind << " " << aside << " " << atOnce;
             }
             for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
             stage_.Run();

@@ -6,6 +6,8 @@
 #include "engine/contract/ICreature.h"
 #include "engine/contract/ICreatureEgg.h"
 #include "engine/contract/IDecoration.h"
+#include "engine/contract/IGravel.h"
+#include "engine/items/decorations/Decoration.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
@@ -28,6 +30,8 @@
 #include "support/gfx/RealItems.h"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
 
 namespace {
 
@@ -209,6 +213,43 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
         auto& twin = dynamic_cast<GfxDecoration&>(*again.Decorations().TheItems()[i]->GfxOnlyUseIfReallyNeeded());
         ASSERT_TRUE(twin.shcDecoration());
         EXPECT_LT((twin.shcDecoration()->Position() - places[i]).Length(), 0.01f);
+    }
+}
+
+// However full the tank is: while there is ground, nothing comes to stand on others, or leans on them.
+TEST_F(ItemTwinTest, OrnamentsStandUprightBetweenOthersAndStayThere) {
+    constexpr const char* kinds[] = {"WoodSpider",  "MarbleColumn", "BambooYellow", "WoodMangrove", "StoneLantern",
+                                     "GoldenStupa", "SunkenBell",   "Lighthouse",   "Barrel",       "PorcelainVase",
+                                     "ClayPot",     "Amphora",      "BambooGreen"};
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // of 5 cm
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    Game().Payout({Currencies::LevelInternalOnly, 99}, true, true);
+    Game().Payout({Currencies::Coin, 100'000'000}, true, true);
+    using enum Shoalcore::AquariumMode;
+    for (const char* const kind : kinds) { // every second one is bought while he decorates
+        shown->SetMode(shown->Mode() == Playing ? EditDecoration : Playing);
+        DecorationPrototype& wanted = *Game().Decorations().GetTheOnePrototype(Identifier(kind));
+        ASSERT_TRUE(tank.BuyDecorationViaPrototype(wanted, nullptr).Value2()) << kind;
+        stage.Play(kind == std::end(kinds)[-1] ? 0.5 : 5, 30); // he leaves while the last one sinks
+    }
+    std::vector<platform::Vector3> places;
+    for (const Shoalcore::IDecoration* const one : shown->decorations()) places.push_back(one->Position());
+    stage.Career().Restart();
+    const Shoalcore::IAquarium* const again = Visit(*Game().Aquariums().TheItems()[Game().Aquariums().Count() - 1]);
+    ASSERT_TRUE(again);
+    ASSERT_EQ(again->decorations().size(), std::size(kinds));
+    for (size_t i = 0; i < std::size(kinds); ++i) {
+        const Shoalcore::IDecoration& one = *again->decorations()[i];
+        const platform::Vector3 place = one.Position(), moved = place - places[i];
+        EXPECT_LT(std::hypot(moved.x, moved.z), 0.01f) << kinds[i];
+        EXPECT_LT(Shoalcore::SolidBounds(one).Min().y, again->gravel()->GetHeightAtPosition(place.x, place.z) + 0.5f)
+            << kinds[i];
+        const bool liesAsItLikes = i == 0, sank = i + 1 == std::size(kinds);
+        EXPECT_TRUE(liesAsItLikes || (one.Rotation() * platform::AxisY).y > 0.99f) << kinds[i];
+        EXPECT_TRUE(sank || std::fabs(moved.y) < 0.01f) << kinds[i];
     }
 }
 

@@ -42,6 +42,7 @@ public:
     void FindPlaceAndFixPosition() override;
     bool Hangs() const override;
     void LetSink() override;
+    void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen) override;
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
 
     void SetSelected(bool selected) override;
@@ -90,6 +91,7 @@ private:
     void ForMaterials(const std::function<void(platform::Material&)>& change);
     // It grows from the ground, on a thin stem: it never topples as it sinks.
     virtual bool StandsOnItsStem() const { return false; }
+    virtual bool StandsUpright() const { return false; } // as its record says
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;
     platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
                                       platform::Quaternion rotation) const;

@@ -6,6 +6,7 @@
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/items/decorations/Decoration.h"
+#include "engine/items/decorations/FreeGround.h"
 #include "engine/maths/MyRandom.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
@@ -25,10 +26,10 @@ constexpr float SlowPushOut = 4;       // cm per second
 constexpr float DeepestOverlap = 0.5f; // then it stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
-constexpr int PlacesToTry = 40;
-constexpr float RoomWanted = 0.15f; // of its size, to each side
-constexpr float Support = 0.3f;     // cm below it, at most
-constexpr int StepsToTopple = 100;  // what is still slow after them won't
+constexpr float HeldAbove = 1;                             // cm
+constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // of its size
+constexpr float Support = 0.3f;                            // cm below it, at most
+constexpr int StepsToTopple = 100;                         // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
@@ -68,26 +69,58 @@ void Falling::Begin() {
     body->SetVelocity({});
     body->SetSpin({});
     body->SetMaxPushOut(0);
-    const bool keepsPose = !placing_ && thing_.StandsOnItsStem();
-    body->SetFrozen({.TurnX = keepsPose, .TurnY = keepsPose, .TurnZ = keepsPose});
     stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
-    if (IsBelowTerrain()) thing_.FixPosition();                                      // it stays there
+    const bool keepsPose = KeepsPose();
+    body->SetFrozen({.TurnX = keepsPose, .TurnY = keepsPose, .TurnZ = keepsPose});
+    if (IsBelowTerrain()) thing_.FixPosition(); // it stays there
 }
 
-bool Falling::IsBelowTerrain() const {
+bool Falling::IsUpright() const { return thing_.StandsUpright() && (thing_.Rotation() * AxisY).y > 0.99f; }
+
+// What comes down upright on bare ground stays so: it neither leans with the slope nor onto its neighbours.
+bool Falling::KeepsPose() const {
+    if (placing_ || thing_.StandsOnItsStem()) return !placing_;
+    if (!IsUpright()) return false;
+    const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
+    return !hit || IsGround(hit->Collider); // none: it stands in the ground already
+}
+
+// Until no side of its foot is above the ground.
+void Falling::DigIn() {
+    const IGravel* const ground = thing_.aquarium() ? thing_.aquarium()->gravel() : nullptr;
+    if (!ground || !IsUpright()) return;
+    const float foot = SolidBounds(thing_).Min().y + HeightOfFoot * thing_.size();
+    float gap = 0;
+    for (const Collider* const part : thing_.colliders())
+        if (const auto* const hull = dynamic_cast<const HullCollider*>(part))
+            for (const Vector3 corner : hull->Corners()) {
+                const Vector3 at = hull->Transform().PointToWorld(corner);
+                if (at.y < foot) gap = Max(gap, at.y - ground->GetHeightAtPositionFast(at.x, at.z));
+            }
+    gap = Min(gap, DeepestFoot * thing_.size());
+    thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * gap, thing_.Rotation());
+}
+
+// Below the middles of its colliders. Below 0 it stands in the ground.
+std::optional<float> Falling::HeightAboveTerrain() const {
     const IAquarium* const tank = thing_.aquarium();
     const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
-    if (!ground) return false;
+    std::optional<float> least;
+    if (!ground) return least;
     for (const Collider* collider : thing_.colliders()) {
         const Vector3 middle = collider->Bounds().Center;
         const std::optional<RayHit> floor = ground->Raycast({{middle.x, tank->TopY(), middle.z}, -AxisY}, 1000);
         const std::optional<RayHit> foot = collider->Raycast({{middle.x, tank->BottomY(), middle.z}, AxisY}, 1000);
-        if (floor && foot && foot->Point.y < floor->Point.y) return true;
+        if (!floor || !foot) continue;
+        const float height = foot->Point.y - floor->Point.y;
+        least = Min(least.value_or(height), height);
     }
-    return false;
+    return least;
 }
+
+bool Falling::IsBelowTerrain() const { return HeightAboveTerrain().value_or(0) < 0; }
 
 // Whether it would sink into that, a little lower.
 bool Falling::RestsOn(const Collider& other) const {
@@ -142,13 +175,20 @@ bool Falling::Stands() const {
     return false;
 }
 
+void Falling::ComeToRest() {
+    thing_.FixPosition();
+    cameToRest_ = true;
+    if (thing_.myRigidBody()->Frozen().TurnX) DigIn();
+}
+
 void Falling::Step(bool isHeld) {
+    if (!isHeld && PassesOthers() && IsBelowTerrain()) ComeToRest();
     RigidBody* const body = touched_.empty() ? nullptr : thing_.myRigidBody();
     if (body && !body->Kinematic() && !isHeld) {
-        const bool stands = Stands();
+        const bool stands = body->Frozen().TurnX || Stands();
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
         stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : 0;
-        if (stillSteps_ > (stands ? 0 : StepsToTopple)) thing_.FixPosition(), cameToRest_ = true;
+        if (stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
     }
     touched_.clear();
 }
@@ -168,10 +208,15 @@ bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     return lowestPoint > all.Min().y + foot * all.Size().y;
 }
 
-// It grows up between others.
+// It grows up between others. The ground is one of them for the physics: Step ends the fall there.
 void Falling::PassOthers() {
     RigidBody& body = *thing_.myRigidBody();
     body.SetExcludedLayers(body.ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
+}
+
+bool Falling::PassesOthers() const {
+    const RigidBody* const body = thing_.myRigidBody();
+    return body && !body->Kinematic() && (body->ExcludedLayers() & 1u << EngineLayers::Now().selectableDecoPhyLayer);
 }
 
 void Falling::Touch(const Contact& contact) {
@@ -204,9 +249,13 @@ void Falling::LandAtOnce() {
     const SolidThings solid; // it would rest on leaves and fishes
     std::optional<RayHit> hit = body->Sweep(-AxisY);
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) PassOthers(), hit = body->Sweep(-AxisY);
-    if (hit) // a little way into what it hits
-        thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance + 0.1f), thing_.Rotation());
+    const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
+    if (hit) { // a little way into what it hits
+        const float way = Min(hit->Distance, Max(HeightAboveTerrain().value_or(hit->Distance), 0.0f)) + 0.1f;
+        thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * way, thing_.Rotation());
+    }
     thing_.FixPosition();
+    if (isGround) DigIn();
 }
 
 bool Falling::SticksInOthers() const {
@@ -218,46 +267,46 @@ bool Falling::SticksInOthers() const {
     return false;
 }
 
-// How far from it others stand or fall, seen from above: 0 if one is above or below it.
-float Falling::RoomAround() const {
-    const Box own = SolidBounds(thing_);
-    float room = RoomWanted * thing_.size();
-    for (const IDecoration* const other : thing_.aquarium()->decorations()) {
-        if (other == &thing_ || other->IsPlant() || other->IsBubble() || other->colliders().empty()) continue;
-        const Box there = SolidBounds(*other);
-        const Vector3 between = Max(there.Min() - own.Max(), own.Min() - there.Max());
-        room = Clamp(Max(between.x, between.z), 0.0f, room);
+// To above free ground, at the surface. False: there is none, and it is where it would stick least in others, or get
+// down furthest if it doesn't stand upright.
+bool Falling::FindGround(const std::function<bool(Vector3)>& isSeen) {
+    const RigidBody* const body = thing_.myRigidBody();
+    const IAquarium* const tank = thing_.aquarium();
+    if (!body || !tank || thing_.colliders().empty()) return true;
+    const Quaternion rotation = thing_.Rotation();
+    const float top = SolidBounds(thing_).Max().y;
+    thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * (tank->TopY() - 0.5f - top), rotation);
+    const std::vector<Vector3> places = FreeGround(*tank, thing_, !IsUpright()).Places(isSeen);
+    Vector3 best = places.front();
+    float deepest = 0;
+    for (const Vector3 place : places) {
+        thing_.SetValidPositionAndRotation(place, rotation);
+        if (SticksInOthers()) continue;
+        const std::optional<RayHit> hit = body->Sweep(-AxisY);
+        if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // below: it is as tall as the tank
+        if (hit && hit->Distance > deepest && !IsUpright()) deepest = hit->Distance, best = place;
     }
-    return room;
+    thing_.SetValidPositionAndRotation(best, rotation);
+    return false;
 }
 
-// Neither onto plants nor others if it can be helped, and not close beside them: things slide and topple while they
-// settle. Others may still be on their way down: where they leave no room at the surface, it begins lower.
+void Falling::WaitAboveGround(const std::function<bool(Vector3)>& isSeen) {
+    FindGround(isSeen);
+    const RigidBody* const body = thing_.myRigidBody();
+    const std::optional<RayHit> hit = body ? body->Sweep(-AxisY) : std::nullopt;
+    if (hit && hit->Distance > HeldAbove)
+        thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance - HeldAbove), thing_.Rotation());
+}
+
 void Falling::SinkFromSurface() {
-    RigidBody* const body = thing_.myRigidBody();
-    const IAquarium* const tank = thing_.aquarium();
-    if (body && tank) {
-        float best = -1;
-        Vector3 place = thing_.Position();
-        for (int tries = 0; tries < PlacesToTry; ++tries) {
-            const Vector3 at = tries == 0 ? thing_.Position() : tank->GetRandomPosition(thing_.size() / 2);
-            thing_.SetValidPositionAndRotation(at, thing_.Rotation());
-            float top = at.y;
-            for (const Collider* collider : thing_.colliders()) top = Max(top, collider->Bounds().Max().y);
-            const float up = tank->TopY() - 0.5f - top;
-            if (tries < PlacesToTry / 2 || up < 0)
-                thing_.SetValidPositionAndRotation(at + AxisY * up, thing_.Rotation());
-            const std::optional<RayHit> hit = SticksInOthers() ? std::nullopt : body->Sweep(-AxisY);
-            const float way = hit ? hit->Distance : 0;
-            const float room = way > 1 && IsGround(hit->Collider) ? RoomAround() : 0;
-            const float worth = way + room * 1000;
-            if (worth > best) best = worth, place = thing_.Position();
-            if (room >= RoomWanted * thing_.size()) break;
-        }
-        thing_.SetValidPositionAndRotation(place, thing_.Rotation());
-    }
+    const bool isFree = FindGround({});
     thing_.UnfixPosition();
-    if (body) body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
+    RigidBody* const body = thing_.myRigidBody();
+    if (!body) return;
+    body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
+    if (isFree || !IsUpright() || body->Kinematic()) return;
+    PassOthers(); // it looks better close between them than on top, where it would lean
+    body->SetFrozen({.TurnX = true, .TurnY = true, .TurnZ = true});
 }
 
 // For a filling.

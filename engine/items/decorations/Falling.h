@@ -3,6 +3,8 @@
 #include "platform/maths/Geometry.h"
 #include "platform/physics/Contacts.h"
 
+#include <functional>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -25,7 +27,9 @@ public:
     void Stop();
     void LandAtOnce();
     bool Hangs() const;
-    void SinkFromSurface(); // onto free ground, if there is some
+    // Over free ground, if there is some.
+    void SinkFromSurface();
+    void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen);
     // Of a filling: lets it fall within this call. Whether it found a place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
@@ -34,14 +38,20 @@ public:
     bool CameToRest() { return std::exchange(cameToRest_, false); } // since it was asked last
 
 private:
+    std::optional<float> HeightAboveTerrain() const;
     bool IsBelowTerrain() const;
+    bool IsUpright() const;
+    bool KeepsPose() const;
+    void DigIn();
     bool RestsOn(const platform::Collider& other) const;
     bool Stands() const;
     bool HangsOn(const platform::Collider* touched, float lowestPoint) const;
     void PassOthers();
+    bool PassesOthers() const;
+    void ComeToRest();
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
-    float RoomAround() const;
+    bool FindGround(const std::function<bool(platform::Vector3)>& isSeen);
     bool PlaceSomewhere(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
     void LetFall(platform::Scene& physics);
     bool IsInReachOfDivers(platform::Scene& physics) const;

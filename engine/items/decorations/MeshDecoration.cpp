@@ -29,6 +29,7 @@ void Cover(Material& look, const MossData* mossA, float powerA, const MossData* 
 
 void MeshDecoration::Describe(const DecoBaseData& record, bool growsAlgae, bool growsScattered) {
     classes_ = record.decoClasses;
+    standsUpright_ = record.placeUpright;
     growsAlgae_ = growsAlgae;
     growsScattered_ = growsScattered;
 }

@@ -25,8 +25,10 @@ protected:
     std::unique_ptr<CarpetGround> MakeGround() const override;
 
 private:
+    bool StandsUpright() const override { return standsUpright_; }
+
     DecoClass classes_{};
-    bool growsAlgae_ = false, growsScattered_ = false;
+    bool standsUpright_ = false, growsAlgae_ = false, growsScattered_ = false;
     float sickness_ = 0;
 };
 

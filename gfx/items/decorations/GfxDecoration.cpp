@@ -122,7 +122,7 @@ GfxDecoration::~GfxDecoration() { Leave(); }
 Bytes GfxDecoration::GetGfxData() {
     WriteBack();
     return WriteTwinBytes([this](ValueWriter& writer) {
-        const Pose saved = HasPlace() ? pose_ : Pose();
+        const Pose saved = HasPlace() || (place_ == Places::Sinks && StandsUpright()) ? pose_ : Pose();
         writer.WriteUShortOrThrow(DecorationVersion);
         writer.WriteVector3OrThrow(saved.Position);
         writer.WriteVector3OrThrow(saved.Angles);
@@ -132,9 +132,9 @@ Bytes GfxDecoration::GetGfxData() {
 
 void GfxDecoration::WriteBack() {
     if (!body_ || !body_->isLoaded()) return;
-    pose_ = {body_->Position(), body_->Rotation().Euler()};
     const platform::RigidBody* const mass = body_->myRigidBody();
-    if (!HasPlace()) place_ = !mass || mass->Kinematic() || mass->Asleep() ? Places::Rests : Places::Sinks;
+    if (!mass || mass->Kinematic() || mass->Asleep()) place_ = Places::Rests;
+    if (HasPlace()) pose_ = {body_->Position(), body_->Rotation().Euler()};
     scattered_ = CollectScattered(*body_, scattered_);
 }
 
@@ -152,6 +152,10 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
     const ITankTwin* const twin = kind_ && kind_->IsPlant() ? TwinOfTank(tank) : nullptr;
     return twin && twin->MaxPlantHeight() > 0 ? std::min(SizeInCentimetres(), twin->MaxPlantHeight())
                                               : SizeInCentimetres();
+}
+
+bool GfxDecoration::StandsUpright() const {
+    return kind_ && (kind_->MetaData().placeUpright || kind_->MetaData().opensAt >= 0);
 }
 
 // Just above what lies there, so that it sinks onto it. Plants take root from above. The player holds what he has just
@@ -174,7 +178,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
 EnterResults GfxDecoration::Enter(IAquarium& tank, LoadTicket ticket) {
     Leave();
     if (!kind_) return EnterResults::Refused;
-    if (!HasPlace()) {
+    if (place_ == Places::None) {
         pose_ = DrawPose(tank);
         place_ = Places::Sinks;
     }
@@ -237,6 +241,11 @@ void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {
         body_->PlaceRoots();
     else if (!kind_->IsBubble() && tank.Mode() != Shoalcore::AquariumMode::EditDecoration)
         body_->LetSink();
+    else if (!kind_->IsBubble())
+        body_->WaitAboveGround([camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
+            return !camera || Shoalcore::IsFreelySeen(*camera, place);
+        });
+    pose_ = {body_->Position(), body_->Rotation().Euler()};
     WriteBack();
 }
 

@@ -66,7 +66,7 @@ private:
     };
     enum class Places {
         None,
-        Sinks, // is saved without a place, and sinks again
+        Sinks, // from its pose. What topples is saved without a place, and sinks again
         Rests,
     };
     enum class Loads {
@@ -79,6 +79,7 @@ private:
     void StopFollowing();
     void OnSizeChanged();
     float SizeIn(const Shoalcore::IAquarium& tank) const;
+    bool StandsUpright() const;
     Pose DrawPose(const Shoalcore::IAquarium& tank) const;
     bool Build(Shoalcore::IAquarium& tank, Loads what, bool withCarpets);
     void OnLoaded(int load, Shoalcore::IAquariumItem* item);

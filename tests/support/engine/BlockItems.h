@@ -121,6 +121,7 @@ public:
     void FindPlaceAndFixPosition() override { FixPosition(); }
     bool Hangs() const override { return false; }
     void LetSink() override { UnfixPosition(); }
+    void WaitAboveGround(const std::function<bool(platform::Vector3)>&) override {}
     bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
         return true;
     }
