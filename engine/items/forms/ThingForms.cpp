@@ -197,12 +197,48 @@ struct Clam {
     }
 };
 
+// What the program sculpt-treasures modelled: whole numbers, three or two for each vertex.
+struct Sculpted {
+    std::vector<int> positions, normals, uvs; // 10000, 127 and 4096 are 1
+    std::vector<int> triangles;
+    std::vector<std::vector<int>> hulls; // positions
+
+    static void Describe(Fields<Sculpted>& f) {
+        f("positions", &Sculpted::positions);
+        f("normals", &Sculpted::normals);
+        f("uvs", &Sculpted::uvs);
+        f("triangles", &Sculpted::triangles);
+        f("hulls", &Sculpted::hulls);
+    }
+
+    static std::vector<Vector3> Places(const std::vector<int>& numbers, float one) {
+        std::vector<Vector3> places;
+        for (size_t i = 0; i + 2 < numbers.size(); i += 3)
+            places.push_back(Vector3(static_cast<float>(numbers[i]), static_cast<float>(numbers[i + 1]),
+                                     static_cast<float>(numbers[i + 2])) /
+                             one);
+        return places;
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        mesh.Positions = Places(positions, 10000);
+        for (const Vector3 normal : Places(normals, 127)) mesh.Normals.push_back(normal.Normalized());
+        for (size_t i = 0; i + 1 < uvs.size(); i += 2)
+            mesh.Uvs.emplace_back(static_cast<float>(uvs[i]) / 4096, static_cast<float>(uvs[i + 1]) / 4096, 0.f, 0.f);
+        mesh.Triangles.front() = triangles;
+        for (const std::vector<int>& hull : hulls) mesh.Hulls.push_back(Places(hull, 10000));
+        return mesh;
+    }
+};
+
 } // namespace
 
 void RegisterThingForms(Content& content) {
     AddMeshForm<Turned>(content);
     AddMeshForm<SnailHouses>(content);
     AddMeshForm<Clam>(content);
+    AddMeshForm<Sculpted>(content);
 }
 
 } // namespace Shoalcore

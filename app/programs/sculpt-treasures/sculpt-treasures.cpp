@@ -1,0 +1,17 @@
+// Models the treasures that lie on the ground: sculpt-treasures CONTENT-FOLDER [NAME...]. Writes meshes/NAME.mesh and
+// two pictures in textures/items/; draw-items makes the one for the shop.
+#include "Clay.h"
+
+#include <algorithm>
+#include <cstdio>
+
+int main(int argc, char** argv) {
+    if (argc < 2) {
+        std::fputs("usage: sculpt-treasures CONTENT-FOLDER [NAME...]\n", stderr);
+        return 2;
+    }
+    for (const auto& list : {sculpt::SunkenTreasures, sculpt::CarvedTreasures})
+        for (const sculpt::Sculpture& one : list())
+            if (argc == 2 || std::find(argv + 2, argv + argc, one.Name) != argv + argc) sculpt::Cast(one, argv[1]);
+    return 0;
+}
