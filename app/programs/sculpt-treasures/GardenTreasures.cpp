@@ -1,0 +1,132 @@
+#include "Lathe.h"
+
+#include <cmath>
+
+// What once stood in temples and parks, and rang there.
+namespace sculpt {
+namespace {
+
+Sculpture Stupa() {
+    const Lathe body({{0, 0},           {0.395f, 0},      {0.395f, 0},      {0.395f, 0.030f}, {0.395f, 0.030f},
+                      {0.375f, 0.036f}, {0.375f, 0.036f}, {0.362f, 0.050f}, {0.345f, 0.062f}, {0.345f, 0.062f},
+                      {0.345f, 0.078f}, {0.345f, 0.078f}, {0.318f, 0.084f}, {0.318f, 0.084f}, {0.305f, 0.100f},
+                      {0.298f, 0.118f}, {0.298f, 0.118f}, {0.300f, 0.128f}, {0.300f, 0.128f}, {0.270f, 0.134f},
+                      {0.270f, 0.134f}, {0.284f, 0.150f}, {0.270f, 0.172f}, {0.262f, 0.180f}, {0.262f, 0.180f},
+                      {0.250f, 0.205f}, {0.243f, 0.26f},  {0.236f, 0.31f},  {0.205f, 0.395f}, {0.150f, 0.455f},
+                      {0.112f, 0.482f}, {0.100f, 0.495f}, {0.100f, 0.495f}, {0.080f, 0.500f}, {0.080f, 0.560f},
+                      {0.080f, 0.560f}, {0.050f, 0.760f}, {0.044f, 0.775f}, {0.050f, 0.800f}, {0.034f, 0.845f},
+                      {0.014f, 0.885f}, {0.011f, 0.93f},  {0.011f, 0.95f},  {0, 0.955f}});
+    const SimplexNoise worn(131, 8), fineWorn(132, 24);
+    const auto form = [=](Vector3 at, bool fine) {
+        Clay clay;
+        float gold = body(at);
+        const float radius = Vector2(at.x, at.z).Length();
+        // Lotus below the bell, rings up the spire.
+        if (at.y < 0.2f && radius > 0.2f) {
+            gold = Join(gold, Petals(at, 28, 0.282f, 0.150f, {0.012f, 0.020f, 0.030f}, 18), 0.004f);
+            gold = Join(gold, Ball(Sector(at, 44) - Vector3(0.262f, 0.187f, 0), 0.0105f), 0.003f);
+        }
+        if (at.y > 0.54f && at.y < 0.77f) {
+            const float share = (at.y - 0.555f) / 0.200f, row = share * 8, ring = row - std::round(row);
+            gold -= 0.011f * (1.1f - 0.5f * share) * std::sqrt(Max(1 - ring * ring * 4, 0.f)) *
+                    (share > -0.05f && share < 1.02f ? 1.f : 0.f);
+        }
+        if (at.y > 0.72f && at.y < 0.85f)
+            gold = Join(gold, Petals(at, 10, 0.047f, 0.792f, {0.009f, 0.030f, 0.018f}, -6), 0.003f);
+        // Its parasol with little bells, and a jewel.
+        const Vector3 crown = at - AxisY * 0.888f;
+        if (crown.Length() < 0.2f) {
+            float shade = Drum(crown, 0.060f, 0.022f, 0.016f, 0.004f);
+            shade = Min(shade, Drum(crown - AxisY * 0.032f, 0.040f, 0.014f, 0.012f, 0.004f));
+            shade = Join(shade, Ball(Sector(crown, 9) - Vector3(0.056f, -0.020f, 0), 0.0095f), 0.003f);
+            gold = Min(gold, shade);
+            gold = Join(gold, Egg(crown - AxisY * 0.077f, {0.016f, 0.026f, 0.016f}), 0.004f);
+        }
+        // A square room, whose eyes look into all four directions.
+        const Vector3 room = Sector(at, 4) - Vector3(0, 0.528f, 0);
+        gold = Min(gold, Max(std::fabs(room.x) - 0.082f, std::fabs(room.y) - 0.028f));
+        gold = Min(gold, Max(std::fabs(room.x) - 0.098f, std::fabs(room.y - 0.032f) - 0.009f));
+        // Eight little ones on the lowest step, a niche between two of them in front.
+        const Vector3 small = Sector(at, 8, Pi / 8) - Vector3(0.352f, 0.078f, 0);
+        if (small.Length() < 0.2f) {
+            float one = Drum(small - AxisY * 0.008f, 0.036f, 0.031f, 0.012f, 0.004f);
+            one = Join(one, Egg(small - AxisY * 0.030f, {0.026f, 0.033f, 0.026f}), 0.004f);
+            one = Join(one, Stick(small, {0, 0.05f, 0}, {0, 0.118f, 0}, 0.012f, 0.003f), 0.006f);
+            if (fine) one += 0.0018f * std::sin(small.y * 520);
+            gold = Min(gold, one);
+        }
+        const Vector3 niche = Sector(at, 4);
+        const Vector3 arch(niche.x - 0.246f, niche.y - 0.245f, niche.z);
+        if (arch.Length() < 0.2f) {
+            const float up = Clamp01((arch.y + 0.06f) / 0.15f);
+            const float frame =
+                Max(Max(std::fabs(arch.z) - 0.050f * std::sqrt(Max(1 - up * up * up, 0.f)), arch.x - 0.020f),
+                    Max(-arch.x - 0.04f, std::fabs(arch.y - 0.015f) - 0.075f));
+            gold = Join(gold, frame * 0.8f, 0.006f);
+            const float deep =
+                Max(Max(std::fabs(arch.z) - 0.032f * std::sqrt(Max(1 - up * up * up * 1.7f, 0.f)), 0.0f - arch.x),
+                    std::fabs(arch.y) - 0.056f);
+            gold = Cut(gold, deep * 0.8f, 0.003f);
+            // Somebody sits in it.
+            const Vector3 figure = arch - Vector3(0.002f, -0.030f, 0);
+            float monk = Egg(figure - AxisY * -0.016f, {0.015f, 0.011f, 0.029f});
+            monk = Join(monk, Egg(figure - AxisY * 0.010f, {0.011f, 0.022f, 0.016f}), 0.005f);
+            monk = Join(monk, Ball(figure - AxisY * 0.040f, 0.0105f), 0.003f);
+            gold = Min(gold, monk);
+        }
+        if (fine) {
+            // Garlands hang around the bell from blossom to blossom.
+            if (at.y > 0.2f && at.y < 0.47f && radius > 0.1f) {
+                const float wide = Aside(at, 16, 1) * 16 / (2 * Pi); // −0.5 to 0.5
+                const float hang = 0.345f - 0.030f * (1 - 4 * wide * wide), chain = std::fabs(at.y - hang);
+                gold -= 0.0045f * (1 - Smooth(0.003f, 0.0065f, chain)) * (0.65f + 0.35f * std::sin(wide * 75));
+                const Vector2 knot((std::fabs(wide) - 0.5f) * 0.088f, at.y - 0.352f);
+                const float bloom = knot.Length() - 0.0105f - 0.004f * std::cos(6 * std::atan2(knot.y, knot.x));
+                gold -= 0.006f * (1 - Smooth(-0.002f, 0.002f, bloom));
+                const Vector2 drop(wide * 0.088f, at.y - 0.298f);
+                gold -= 0.005f * (1 - Smooth(0.005f, 0.008f, Vector2(drop.x * 1.6f, drop.y * 0.75f).Length()));
+                for (const float line : {0.382f, 0.392f, 0.215f})
+                    gold -= 0.0040f * (1 - Smooth(0.002f, 0.0045f, std::fabs(at.y - line)));
+                if (at.y > 0.397f) {
+                    const float leaf = Aside(at, 24, 1) * 24 / (2 * Pi), tip = (at.y - 0.397f) / 0.058f;
+                    gold -=
+                        0.0045f * (1 - Smooth(0.30f, 0.42f, std::fabs(leaf) + 0.4f * tip * tip)) * Ink(tip - 1, 0.05f);
+                }
+            }
+            // Scrolls along the steps.
+            for (const float step : {0.0165f, 0.070f, 0.123f})
+                if (std::fabs(at.y - step) < 0.010f && radius > 0.29f)
+                    gold -= 0.003f * Smooth(-0.2f, 0.4f, std::sin(std::atan2(at.z, at.x) * 52 + 120 * (at.y - step)));
+            // Two eyes on each side of the room.
+            const Vector3 eye(0, room.y - 0.002f, std::fabs(room.z) - 0.033f);
+            if (room.x > 0.07f && std::fabs(room.y) < 0.024f)
+                gold += 0.004f * Ink(std::fabs(eye.y) - 0.011f * Max(1 - eye.z * eye.z / 0.0006f, 0.f), 0.0015f) -
+                        0.006f * Ink(Vector2(eye.y, eye.z).Length() - 0.0058f, 0.0015f);
+            gold += 0.0018f * worn.At(at) + 0.0008f * fineWorn.At(at);
+        }
+        Add(clay, gold, Stuff::Gold);
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    };
+    return {.Name = "GoldenStupa",
+            .Around = Box::FromMinMax({-0.42f, -0.01f, -0.42f}, {0.42f, 1.01f, 0.42f}),
+            .Form = form,
+            .Pieces = {Box::FromMinMax({-0.5f, -0.1f, -0.5f}, {0.5f, 0.14f, 0.5f}),
+                       Box::FromMinMax({-0.28f, 0.1f, -0.28f}, {0.28f, 0.56f, 0.28f}),
+                       Box::FromMinMax({-0.2f, 0.5f, -0.2f}, {0.2f, 1.1f, 0.2f})},
+            .Triangles = 6000,
+            .Moss = 0.25f,
+            .Fineness = 210,
+            .Paint = [=](const Spot& spot, Color usual) { // red lacquer where the gold has gone
+                const float lost = Smooth(0.40f, 0.75f,
+                                          0.6f * worn.At(spot.At * 0.7f) + 0.35f * fineWorn.At(spot.At) +
+                                              0.6f * spot.Hollow - 0.3f * spot.Edge);
+                return Lerp(Gilded(spot, usual), Color(0.40f, 0.14f, 0.07f), 0.75f * lost).WithAlpha(usual.a);
+            }};
+}
+
+} // namespace
+
+std::vector<Sculpture> GardenTreasures() { return {Stupa()}; }
+
+} // namespace sculpt
