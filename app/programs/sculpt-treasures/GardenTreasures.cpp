@@ -125,8 +125,85 @@ Sculpture Stupa() {
             }};
 }
 
+Sculpture Lantern() {
+    const SimplexNoise worn(141, 7), grain(142, 26);
+    constexpr float Corner = 0.57735f; // how far aside of a side's middle its corner is
+    const auto six = [](Vector3 at, float wide, float low, float high, float round) {
+        const Vector3 side = Sector(at, 6);
+        const float half = (high - low) / 2, out = side.x - wide + round,
+                    up = std::fabs(at.y - low - half) - half + round;
+        return Vector2(Max(out, 0.f), Max(up, 0.f)).Length() + Min(Max(out, up), 0.f) - round;
+    };
+    const auto form = [=](Vector3 at, bool fine) {
+        Clay clay;
+        const Vector3 side = Sector(at, 6), edge = Sector(at, 6, Pi / 6); // +x: the middle of a side, a corner
+        float stone = six(at, 0.200f, 0, 0.050f, 0.010f);
+        stone = Join(stone, Petals(at, 12, 0.128f, 0.062f, {0.050f, 0.026f, 0.034f}, 60), 0.006f);
+        stone = Join(stone, Drum(at - AxisY * 0.075f, 0.125f, 0.095f, 0.030f, 0.012f), 0.008f);
+        // The post with its rings.
+        stone = Join(stone, Drum(at - AxisY * 0.245f, 0.070f, 0.062f, 0.170f, 0.006f), 0.006f);
+        for (const float ring : {0.115f, 0.240f, 0.262f, 0.385f})
+            stone = Join(stone, Ring(at - AxisY * ring, 0.068f, 0.012f), 0.005f);
+        // A lotus carries the room of the light.
+        stone = Join(stone, Petals(at, 12, 0.130f, 0.432f, {0.022f, 0.044f, 0.037f}, 48), 0.006f);
+        stone = Join(stone, Drum(at - AxisY * 0.425f, 0.068f, 0.150f, 0.030f, 0.008f), 0.006f);
+        stone = Min(stone, six(at, 0.178f, 0.462f, 0.500f, 0.009f));
+        stone = Min(stone, six(at, 0.140f, 0.495f, 0.516f, 0.006f));
+        float room = six(at, 0.118f, 0.510f, 0.690f, 0.006f);
+        const Vector3 window(side.x - 0.118f, at.y - 0.602f, side.z);
+        const float hole = Block(window, {0.020f, 0.056f, 0.044f}, 0.004f);
+        room = Cut(room, hole, 0.003f);
+        Add(clay, Min(stone, room), Stuff::Stone);
+        Add(clay, six(at, 0.103f, 0.52f, 0.68f, 0.004f), Stuff::Glass);
+        const float bars = Min(Max(std::fabs(window.z) - 0.0048f, std::fabs(window.y) - 0.058f),
+                               Max(std::fabs(window.y) - 0.0048f, std::fabs(window.z) - 0.046f));
+        Add(clay, Max(bars, std::fabs(window.x + 0.008f) - 0.007f), Stuff::Wood);
+        // The roof swings up to its corners, where it curls.
+        const float corner = std::fabs(side.z) / Max(side.x * Corner, 1e-3f), out = side.x / 0.285f;
+        const float lift = 0.034f * corner * corner * out * out * out;
+        const float sweep = Clamp01(1 - out),
+                    top = 0.700f + lift + 0.150f * (0.35f * sweep + 0.65f * sweep * sweep) + 0.020f;
+        const float below = 0.690f + lift + 0.03f * sweep;
+        float roof = Max(Max(at.y - top, below - at.y) * 0.72f, side.x - 0.285f);
+        const float rib = Vector2(edge.z, at.y - top - 0.002f).Length() - 0.0135f; // along each corner
+        roof = Join(roof, Max(rib, edge.x - 0.315f) * 0.8f, 0.008f);
+        const Vector3 curl = edge - Vector3(0.311f, 0.768f, 0);
+        roof = Join(roof, Vector2(Vector2(curl.x, curl.y).Length() - 0.015f, curl.z).Length() - 0.0125f, 0.008f);
+        Add(clay, roof, Stuff::Stone, 0.006f);
+        // A jewel on another lotus.
+        float jewel = Drum(at - AxisY * 0.872f, 0.052f, 0.066f, 0.014f, 0.005f);
+        jewel = Join(jewel, Petals(at, 8, 0.058f, 0.893f, {0.011f, 0.024f, 0.026f}, 30), 0.004f);
+        jewel = Join(jewel, Egg(at - AxisY * 0.930f, {0.054f, 0.045f, 0.054f}), 0.006f);
+        jewel = Join(jewel, Stick(at, {0, 0.95f, 0}, {0, 0.997f, 0}, 0.026f, 0.003f), 0.014f);
+        Add(clay, jewel, Stuff::Stone, 0.004f);
+        if (clay.Of == Stuff::Stone) {
+            const Vector3 chip(0.19f, 0.03f, -0.11f);
+            clay.Away = Cut(clay.Away, Egg(at - chip, {0.05f, 0.035f, 0.04f}) + 0.012f * worn.At(at * 2), 0.004f);
+            clay.Away += 0.0022f * worn.At(at * 1.4f);
+            if (fine) clay.Away += 0.0022f * grain.At(at) + 0.0012f * grain.At(at * 2.6f);
+        }
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    };
+    return {.Name = "StoneLantern",
+            .Around = Box::FromMinMax({-0.38f, -0.01f, -0.38f}, {0.38f, 1.01f, 0.38f}),
+            .Form = form,
+            .Pieces = {Box::FromMinMax({-0.4f, -0.1f, -0.4f}, {0.4f, 0.11f, 0.4f}),
+                       Box::FromMinMax({-0.08f, 0.08f, -0.08f}, {0.08f, 0.42f, 0.08f}),
+                       Box::FromMinMax({-0.4f, 0.39f, -0.4f}, {0.4f, 0.69f, 0.4f}),
+                       Box::FromMinMax({-0.4f, 0.68f, -0.4f}, {0.4f, 1.1f, 0.4f})},
+            .Triangles = 6000,
+            .Moss = 0.7f,
+            .Fineness = 190,
+            .Paint = [](const Spot& spot, Color usual) { // somebody left the light on
+                if (spot.Of != Stuff::Glass) return (usual * 1.28f).WithAlpha(usual.a);
+                const float near = 1 - Clamp01(std::fabs(spot.At.y - 0.585f) / 0.09f);
+                return Lerp(Color(1, 0.58f, 0.18f), Color(1, 0.92f, 0.60f), near).WithAlpha(0.9f);
+            }};
+}
+
 } // namespace
 
-std::vector<Sculpture> GardenTreasures() { return {Stupa()}; }
+std::vector<Sculpture> GardenTreasures() { return {Stupa(), Lantern()}; }
 
 } // namespace sculpt
