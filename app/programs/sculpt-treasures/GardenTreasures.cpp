@@ -202,8 +202,134 @@ Sculpture Lantern() {
             }};
 }
 
+Sculpture Bell() {
+    const Lathe body({{0, 0.815f},      {0.20f, 0.79f},   {0.262f, 0.62f},  {0.285f, 0.30f},  {0.315f, 0.03f},
+                      {0.335f, 0},      {0.335f, 0},      {0.372f, 0},      {0.385f, 0.012f}, {0.378f, 0.055f},
+                      {0.352f, 0.105f}, {0.352f, 0.105f}, {0.340f, 0.20f},  {0.326f, 0.36f},  {0.318f, 0.50f},
+                      {0.302f, 0.65f},  {0.262f, 0.76f},  {0.185f, 0.828f}, {0.10f, 0.856f},  {0.10f, 0.856f},
+                      {0.095f, 0.872f}, {0.095f, 0.872f}, {0, 0.875f}});
+    const SimplexNoise worn(151, 6), crust(152, 18);
+    // In fine relief, from 0 to 1.
+    const auto relief = [](Vector3 at) {
+        float high = 0;
+        for (const float line : {0.118f, 0.130f, 0.285f, 0.297f, 0.520f, 0.532f, 0.690f, 0.702f})
+            high = Max(high, Stripe(at.y, line, 0.0035f));
+        // Waves below, fish that leap out of them, signs around the shoulder, petals above.
+        if (at.y > 0.137f && at.y < 0.28f) {
+            for (int row = 0; row < 4; ++row) {
+                const float shift = static_cast<float>(row % 2) * 0.5f;
+                const Vector2 off(Aside(at, 16, 0.345f, shift), at.y - 0.137f - 0.030f * static_cast<float>(row));
+                const float away = off.Length();
+                if (off.y > 0 && away < 0.066f) high = Smooth(-0.3f, 0.4f, std::cos(away * 2 * Pi / 0.0165f));
+            }
+        }
+        if (at.y > 0.305f && at.y < 0.515f) {
+            const Vector2 fish(Aside(at, 5, 0.326f), at.y - 0.405f);
+            const Vector2 own(fish.x * 0.88f + fish.y * 0.48f, fish.y * 0.88f - fish.x * 0.48f);
+            const float share = Clamp01((own.x + 0.095f) / 0.150f);
+            const float half = 0.036f * std::sin(Pi * std::pow(share, 0.7f)) + 0.005f;
+            const float body = Max(std::fabs(own.y) - half, std::fabs(own.x + 0.017f) - 0.080f),
+                        tail =
+                            Max(Max(std::fabs(own.y) - 0.006f - (own.x - 0.05f) * 0.9f, 0.05f - own.x), own.x - 0.095f),
+                        fin = Max(Max(std::fabs(own.y) - 0.058f,
+                                      std::fabs(own.x + 0.005f - std::fabs(own.y) * 0.7f) - 0.020f),
+                                  body - 0.03f);
+            float ink = Ink(Min(Min(body, tail), fin), 0.003f);
+            if (body < 0 && own.x > -0.05f) {
+                const Vector2 scale(std::sin(own.x * 330 + (std::fmod(std::floor(own.y / 0.012f) + 40, 2.f)) * 3.14f),
+                                    own.y / 0.012f);
+                ink *= 0.55f + 0.45f * Smooth(-0.7f, 0.2f, scale.x + std::sin(scale.y * 2 * Pi) * 0.5f);
+            }
+            ink *= Smooth(0.004f, 0.0065f, Vector2(own.x + 0.070f, own.y - 0.006f).Length());
+            high = Max(high, ink);
+            const Vector2 sun(Aside(at, 5, 0.326f, 0.5f), at.y - 0.410f);
+            const float away = sun.Length(), turn = std::atan2(sun.y, sun.x);
+            high = Max(high,
+                       Max(Ink(away - 0.017f), Ink(std::fabs(away - 0.031f - 0.007f * std::cos(turn * 12)) - 0.003f)));
+        }
+        if (at.y > 0.545f && at.y < 0.68f) {
+            // Writing that nobody can read any more.
+            const float column = std::atan2(at.x, -at.z) * 0.31f / 0.064f, cell = std::round(column);
+            const Vector2 off((column - cell) * 0.064f, at.y - 0.612f);
+            const int sign = std::abs(static_cast<int>(cell)) * 7 % 5;
+            float ink = Ink(Max(std::fabs(off.x) - 0.0038f, std::fabs(off.y) - 0.047f));
+            const auto bar = [&](float up, float half) {
+                ink = Max(ink, Ink(Max(std::fabs(off.y - up + 0.15f * off.x) - 0.0038f, std::fabs(off.x) - half)));
+            };
+            bar(0.034f, 0.022f);
+            if (sign != 1) bar(0.010f, 0.016f);
+            if (sign != 3) bar(-0.018f, 0.022f);
+            if (sign > 1) ink = Max(ink, Ink(std::fabs(off.Length() - 0.020f) - 0.0036f));
+            if (sign % 2)
+                ink = Max(ink,
+                          Ink(Max(std::fabs(std::fabs(off.x) - 0.019f) - 0.0036f, std::fabs(off.y + 0.012f) - 0.030f)));
+            high = Max(high, ink);
+        }
+        if (at.y > 0.71f && at.y < 0.845f) {
+            const float leaf = Aside(at, 20, 1) * 20 / (2 * Pi), tip = (at.y - 0.712f) / 0.115f;
+            const float inside = std::fabs(leaf) - 0.40f * std::sqrt(Max(1 - tip * tip, 0.f));
+            high = Max(high, Max(Ink(std::fabs(inside) - 0.06f, 0.03f), Ink(std::fabs(leaf) - 0.03f, 0.03f)) *
+                                 Ink(tip - 1, 0.03f));
+        }
+        return high;
+    };
+    const auto form = [=](Vector3 at, bool fine) {
+        Clay clay;
+        const Vector3 own = Turned(at + AxisY * 0.012f, 2, 0, 3);
+        float bronze = body(own);
+        // Its crown of loops.
+        for (const float turn : {0.0f, 60.0f, 120.0f}) {
+            const Vector3 loop = Turned(own - AxisY * 0.875f, 0, turn + 15, 0);
+            const Vector2 bow(std::fabs(loop.x), Max(loop.y - 0.025f, 0.f));
+            const float arch = Vector2(bow.Length() - 0.080f, loop.z).Length() - 0.0165f;
+            bronze = Join(bronze, Max(arch, -loop.y - 0.03f), 0.008f);
+        }
+        if (fine && own.y < 0.86f && Vector2(own.x, own.z).Length() > 0.09f) bronze -= 0.0055f * relief(own);
+        // A crack from the rim up to where it struck, and what the rock took.
+        const float turn = std::atan2(own.x + 0.05f, -own.z) - 0.50f,
+                    way = turn * 0.33f - 0.06f * worn.At(own * 1.4f) - 0.012f * crust.At(own);
+        if (own.z < 0 && own.y < 0.46f)
+            bronze += 0.022f * (1 - Smooth(0.0015f, 0.0075f * (1 - own.y / 0.5f) + 0.002f, std::fabs(way)));
+        bronze = Cut(bronze,
+                     Egg(own - Vector3(0.165f, 0.0f, -0.335f), {0.055f, 0.062f, 0.09f}) + 0.022f * worn.At(own * 2.5f),
+                     0.004f);
+        bronze += 0.002f * worn.At(own * 2);
+        if (fine) bronze += 0.0012f * crust.At(own * 2);
+        Add(clay, bronze, Stuff::Bronze);
+        // Its clapper, for whoever looks below.
+        Add(clay, Stick(own, {0, 0.80f, 0}, {0.02f, 0.14f, 0.01f}, 0.016f, 0.020f), Stuff::Iron);
+        Add(clay, Ball(own - Vector3(0.02f, 0.115f, 0.01f), 0.055f), Stuff::Iron);
+        for (const auto& [around, up, out, size] : {std::tuple(-0.75f, 0.150f, 0.346f, 0.024f),
+                                                    {-0.64f, 0.165f, 0.345f, 0.017f},
+                                                    {-0.72f, 0.198f, 0.342f, 0.015f},
+                                                    {0.95f, 0.56f, 0.314f, 0.020f},
+                                                    {1.05f, 0.60f, 0.310f, 0.015f},
+                                                    {2.8f, 0.3f, 0.33f, 0.025f}}) {
+            const Vector3 aside(std::sin(around), 0.1f, -std::cos(around));
+            Add(clay, Barnacle(own, {aside.x * out, up, aside.z * out}, aside, size), Stuff::Shell, 0.004f);
+        }
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    };
+    return {.Name = "SunkenBell",
+            .Around = Box::FromMinMax({-0.43f, -0.01f, -0.43f}, {0.43f, 1.02f, 0.43f}),
+            .Form = form,
+            .Pieces = {Box::FromMinMax({-0.5f, -0.1f, -0.5f}, {0.5f, 0.5f, 0.5f}),
+                       Box::FromMinMax({-0.5f, 0.3f, -0.5f}, {0.5f, 1.1f, 0.5f})},
+            .Triangles = 5000,
+            .Moss = 0.35f,
+            .Fineness = 180,
+            .Paint = [=](const Spot& spot, Color usual) { // rubbed where it stands out
+                if (spot.Of != Stuff::Bronze || spot.At.y > 0.86f) return usual;
+                const float high = relief(Turned(spot.At + AxisY * 0.012f, 2, 0, 3));
+                const float rubbed = high * Smooth(-0.35f, 0.3f, worn.At(spot.At));
+                return Lerp(usual * (1.02f + 0.18f * high), Gilded(spot, Color(0.84f, 0.60f, 0.28f)), 0.65f * rubbed)
+                    .WithAlpha(usual.a);
+            }};
+}
+
 } // namespace
 
-std::vector<Sculpture> GardenTreasures() { return {Stupa(), Lantern()}; }
+std::vector<Sculpture> GardenTreasures() { return {Stupa(), Lantern(), Bell()}; }
 
 } // namespace sculpt
