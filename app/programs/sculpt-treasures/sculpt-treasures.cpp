@@ -10,8 +10,8 @@ int main(int argc, char** argv) {
         std::fputs("usage: sculpt-treasures CONTENT-FOLDER [NAME...]\n", stderr);
         return 2;
     }
-    for (const auto& list :
-         {sculpt::SunkenTreasures, sculpt::CarvedTreasures, sculpt::GardenTreasures, sculpt::ShoreTreasures})
+    for (const auto& list : {sculpt::SunkenTreasures, sculpt::CarvedTreasures, sculpt::GardenTreasures,
+                             sculpt::MarbleTreasures, sculpt::ShoreTreasures})
         for (const sculpt::Sculpture& one : list())
             if (argc == 2 || std::find(argv + 2, argv + argc, one.Name) != argv + argc) sculpt::Cast(one, argv[1]);
     return 0;
