@@ -122,8 +122,162 @@ Sculpture Fountain() {
             }};
 }
 
+// A column with leaves and scrolls on top, 1 high around y.
+class Pillar {
+public:
+    float operator()(Vector3 at, bool fine) const {
+        const float radius = Vector2(at.x, at.z).Length(), turn = std::atan2(at.z, at.x);
+        float stone = shape_(at);
+        stone = Min(stone, Block(at - AxisY * 0.022f, {0.150f, 0.024f, 0.150f}, 0.006f));
+        if (at.y > 0.11f && at.y < 0.80f) {
+            // Flutes end round above and below.
+            const float end = Min(Smooth(0.115f, 0.135f, at.y), 1 - Smooth(0.765f, 0.785f, at.y));
+            const float groove = std::sqrt(Clamp01(0.5f - 0.62f * std::cos(turn * 20)));
+            stone += (fine ? 0.0110f : 0.0045f) * groove * end;
+        }
+        if (at.y > 0.76f) {
+            const Vector3 leaf = at;
+            const auto acanthus = [&](float shift, float low, float high, float out) {
+                const Vector3 off = Sector(leaf, 8, shift);
+                const float up = Clamp01((off.y - low) / (high - low)), wide = 0.043f * (1 - 0.35f * up * up);
+                const float bend = out + 0.045f * up * up * up; // its tip leans out
+                float one = Max(std::fabs(off.x - bend) - 0.0085f,
+                                Max(std::fabs(off.z) - wide, std::fabs(off.y - (low + high) / 2) - (high - low) / 2));
+                one = Join(one * 0.8f, Egg(off - Vector3(out + 0.050f, high - 0.004f, 0), {0.020f, 0.013f, 0.028f}),
+                           0.008f);
+                if (fine)
+                    one += 0.0045f *
+                               Smooth(0.1f, 0.8f, std::fabs(std::sin((std::fabs(off.z) * 1.2f - off.y * 0.8f) * 190))) -
+                           0.004f * (1 - Smooth(0.002f, 0.005f, std::fabs(off.z)));
+                stone = Join(stone, one, 0.005f);
+            };
+            acanthus(0, 0.815f, 0.872f, 0.104f);
+            acanthus(Pi / 8, 0.835f, 0.912f, 0.104f);
+            // Scrolls carry the corners of the plate.
+            const Vector3 corner = Sector(at, 4, Pi / 4) - Vector3(0.170f, 0.930f, 0);
+            const float away = Vector2(corner.x, corner.y).Length();
+            float scroll = Max(away - 0.031f, std::fabs(corner.z) - 0.0155f);
+            if (fine) scroll += 0.0045f * Smooth(0, 0.6f, std::sin(away * 620 - std::atan2(corner.y, corner.x)));
+            stone = Join(stone, scroll, 0.005f);
+            stone = Join(stone, Stick(corner, {-0.060f, -0.050f, 0}, {-0.010f, 0.020f, 0}, 0.012f, 0.014f), 0.008f);
+            // The plate is drawn in on each side, a flower in its middle.
+            const Vector3 side = Sector(at, 4);
+            const float edge = 0.142f + 0.9f * side.z * side.z;
+            stone = Min(stone,
+                        Max(Max(side.x - edge, std::fabs(side.z) - 0.156f) * 0.8f, std::fabs(at.y - 0.980f) - 0.020f));
+            stone = Join(
+                stone,
+                Max(Max(side.x - edge + 0.010f, std::fabs(side.z) - 0.145f) * 0.8f, std::fabs(at.y - 0.957f) - 0.010f),
+                0.003f);
+            const Vector3 bloom = side - Vector3(0.145f, 0.968f, 0);
+            const float petal = 0.020f + 0.005f * std::cos(5 * std::atan2(bloom.y, bloom.z));
+            stone = Join(stone, Max(Vector2(bloom.y, bloom.z).Length() - petal, std::fabs(bloom.x) - 0.011f), 0.004f);
+        }
+        if (fine && at.y < 0.05f && radius > 0.1f) stone += 0.001f * grain_.At(at * 0.7f);
+        stone += 0.0015f * worn_.At(at * 1.5f);
+        return fine ? stone + 0.0010f * grain_.At(at) + 0.0035f * Smooth(0.45f, 0.7f, grain_.At(at * 0.55f)) : stone;
+    }
+    float Rough(Vector3 at) const { return worn_.At(at); }
+    const SimplexNoise& Breaks() const { return worn_; }
+
+private:
+    Lathe shape_{{{0, 0.01f},       {0.145f, 0.01f},  {0.145f, 0.046f}, {0.145f, 0.046f}, {0.155f, 0.058f},
+                  {0.145f, 0.074f}, {0.130f, 0.077f}, {0.130f, 0.077f}, {0.122f, 0.086f}, {0.130f, 0.094f},
+                  {0.130f, 0.094f}, {0.136f, 0.102f}, {0.130f, 0.112f}, {0.117f, 0.114f}, {0.117f, 0.114f},
+                  {0.113f, 0.135f}, {0.111f, 0.35f},  {0.104f, 0.60f},  {0.097f, 0.785f}, {0.097f, 0.785f},
+                  {0.107f, 0.788f}, {0.111f, 0.797f}, {0.107f, 0.807f}, {0.097f, 0.810f}, {0.097f, 0.810f},
+                  {0.097f, 0.870f}, {0.105f, 0.915f}, {0.130f, 0.945f}, {0.130f, 0.945f}, {0, 0.950f}}};
+    SimplexNoise worn_{181, 6}, grain_{182, 24};
+};
+
+Color OldMarble(const Spot& spot, Color) { return Marble(spot, 0.55f); }
+
+Sculpture Column() {
+    const Pillar pillar;
+    const auto form = [=](Vector3 at, bool fine) {
+        Clay clay;
+        float stone = pillar(at, fine);
+        stone = Cut(stone, Beyond(at, {0.150f, 0.955f, -0.125f}, {0.75f, 0.35f, -0.6f}, pillar.Breaks()), 0.004f);
+        stone =
+            Cut(stone,
+                Egg(at - Vector3(-0.085f, 0.42f, -0.10f), {0.035f, 0.075f, 0.034f}) + 0.016f * pillar.Rough(at * 2.6f),
+                0.004f);
+        stone = Cut(stone,
+                    Egg(at - Vector3(-0.16f, 0.03f, -0.15f), {0.05f, 0.05f, 0.05f}) + 0.016f * pillar.Rough(at * 2.6f),
+                    0.004f);
+        if (fine) { // where its drums meet, and a crack
+            for (const float seam : {0.345f, 0.575f})
+                stone += 0.0028f * (1 - Smooth(0.0006f, 0.0024f, std::fabs(at.y - seam)));
+            const float crack = std::fabs(at.x - 0.035f + 0.10f * pillar.Rough(at * 0.9f + Vector3(0, 4, 0)));
+            if (at.z < 0 && at.y > 0.345f && at.y < 0.74f) stone += 0.010f * (1 - Smooth(0.001f, 0.0045f, crack));
+        }
+        Add(clay, stone, Stuff::Stone);
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    };
+    return {.Name = "MarbleColumn",
+            .Around = Box::FromMinMax({-0.22f, -0.01f, -0.22f}, {0.22f, 1.01f, 0.22f}),
+            .Form = form,
+            .Pieces = {Box::FromMinMax({-0.3f, -0.1f, -0.3f}, {0.3f, 0.12f, 0.3f}),
+                       Box::FromMinMax({-0.13f, 0.08f, -0.13f}, {0.13f, 0.82f, 0.13f}),
+                       Box::FromMinMax({-0.3f, 0.80f, -0.3f}, {0.3f, 1.1f, 0.3f})},
+            .Triangles = 6000,
+            .Moss = 0.5f,
+            .Fineness = 210,
+            .Paint = OldMarble};
+}
+
+// The same, which fell and broke into three.
+Sculpture Fallen() {
+    const Pillar pillar;
+    const auto form = [=](Vector3 at, bool fine) {
+        const struct {
+            float Low, High; // along the column
+            Vector3 Off;     // where that piece went
+            float Turn, Tilt, Roll;
+        } pieces[] = {{-0.1f, 0.315f, {0.012f, 0.150f, 0.0f}, -5, 1.5f, 0},
+                      {0.315f, 0.62f, {0.012f, 0.113f, -0.020f}, 7, -0.5f, 40},
+                      {0.62f, 1.1f, {0.005f, 0.135f, 0.024f}, -7, -6.0f, 22}};
+        Clay clay;
+        float stone = 1e3f;
+        for (const auto& piece : pieces) {
+            const float middle = (Max(piece.Low, 0.f) + Min(piece.High, 1.f)) / 2;
+            const Vector3 off = Turned(at - piece.Off - AxisX * (middle - 0.5f), 0, piece.Turn, piece.Tilt);
+            if (std::fabs(off.x) > 0.4f) continue;
+            // Along x, lying.
+            const Vector3 own = Turned(Vector3(off.z, off.x + middle, off.y), 0, piece.Roll, 0);
+            float one = pillar(own, fine);
+            const float rough =
+                0.020f * pillar.Rough(Vector3(own.x, own.y * 0.3f, own.z) * 1.6f) + 0.008f * pillar.Rough(own * 4.5f);
+            const float slope = 0.12f * own.x;
+            one = Cut(one, piece.High - 0.012f - own.y - rough - slope, 0.005f);
+            one = Cut(one, own.y - piece.Low - 0.010f - 0.9f * rough + slope, 0.005f);
+            stone = Min(stone, one);
+        }
+        Add(clay, stone, Stuff::Stone);
+        for (const auto& [place, size, turn] : {std::tuple(Vector3(-0.185f, 0.024f, -0.135f), 0.032f, 25.f),
+                                                {Vector3(0.125f, 0.021f, -0.130f), 0.027f, 60.f}}) {
+            const Vector3 off = Turned(at - place, 14, turn, 22);
+            Add(clay, Block(off, {size * 1.3f, size * 0.8f, size}, size * 0.25f) + 0.25f * size * pillar.Rough(at * 5),
+                Stuff::Stone);
+        }
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    };
+    return {.Name = "FallenColumn",
+            .Around = Box::FromMinMax({-0.56f, -0.01f, -0.25f}, {0.60f, 0.36f, 0.28f}),
+            .Form = form,
+            .Pieces = {Box::FromMinMax({-0.6f, -0.1f, -0.3f}, {-0.36f, 0.5f, 0.3f}),
+                       Box::FromMinMax({-0.4f, -0.1f, -0.14f}, {0.33f, 0.5f, 0.14f}),
+                       Box::FromMinMax({0.30f, -0.1f, -0.3f}, {0.7f, 0.5f, 0.3f})},
+            .Triangles = 6000,
+            .Moss = 0.6f,
+            .Fineness = 210,
+            .Paint = OldMarble};
+}
+
 } // namespace
 
-std::vector<Sculpture> MarbleTreasures() { return {Fountain()}; }
+std::vector<Sculpture> MarbleTreasures() { return {Fountain(), Column(), Fallen()}; }
 
 } // namespace sculpt
