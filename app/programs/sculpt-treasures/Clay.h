@@ -129,6 +129,7 @@ void Cast(const Sculpture& sculpture, const std::filesystem::path& content);
 
 std::vector<Sculpture> SunkenTreasures(); // of ships
 std::vector<Sculpture> CarvedTreasures(); // of temples and the sea
+std::vector<Sculpture> Pottery();
 std::vector<Sculpture> GardenTreasures();
 std::vector<Sculpture> MarbleTreasures();
 std::vector<Sculpture> ShoreTreasures();

@@ -10,7 +10,7 @@ int main(int argc, char** argv) {
         std::fputs("usage: sculpt-treasures CONTENT-FOLDER [NAME...]\n", stderr);
         return 2;
     }
-    for (const auto& list : {sculpt::SunkenTreasures, sculpt::CarvedTreasures, sculpt::GardenTreasures,
+    for (const auto& list : {sculpt::SunkenTreasures, sculpt::CarvedTreasures, sculpt::Pottery, sculpt::GardenTreasures,
                              sculpt::MarbleTreasures, sculpt::ShoreTreasures})
         for (const sculpt::Sculpture& one : list())
             if (argc == 2 || std::find(argv + 2, argv + argc, one.Name) != argv + argc) sculpt::Cast(one, argv[1]);
