@@ -190,8 +190,144 @@ Sculpture WineJar(bool golden) {
             .Paint = [=](const Spot& spot, Color usual) { return jar.Paint(spot, usual); }};
 }
 
+// White, with waves, lotus and carp in cobalt. It broke once; whoever loved it mended it with gold.
+class Vase {
+public:
+    Clay operator()(Vector3 at, bool fine) const {
+        Clay clay;
+        const Vector3 own = at - AxisY * 0.5f;
+        float body = shape_(own);
+        const float seam = Seam(own);
+        if (fine) body -= 0.0022f * (1 - Smooth(0.002f, 0.0055f, seam));
+        body = Cut(body,
+                   Egg(own - Vector3(-0.085f, 0.503f, -0.105f), {0.035f, 0.026f, 0.035f}) + 0.01f * rough_.At(own * 2),
+                   0.002f);
+        Add(clay, body, Stuff::Pearl);
+        clay.Away = Max(clay.Away, -at.y);
+        return clay;
+    }
+
+    Color Paint(const Spot& spot, Color) const {
+        const Vector3 own = spot.At - AxisY * 0.5f;
+        const float cloud = rough_.At(own * 0.4f), flow = rough_.At(own * 1.6f);
+        Color color = Lerp(Color(0.86f, 0.90f, 0.92f), Color(0.97f, 0.98f, 0.97f), 0.6f + 0.5f * cloud);
+        const Vector2 ink = Drawn(own); // lines, wash
+        color = Lerp(color, Lerp(Color(0.42f, 0.56f, 0.86f), Color(0.22f, 0.36f, 0.74f), 0.5f + 0.7f * flow),
+                     0.85f * ink.y);
+        color = Lerp(color, Lerp(Color(0.03f, 0.08f, 0.36f), Color(0.10f, 0.20f, 0.56f), 0.5f + 0.8f * flow), ink.x);
+        const float glint = Max(Dot(spot.Normal, Vector3(-0.46f, 0.52f, -0.72f)), 0.0f);
+        color = color * (0.82f + 0.18f * glint) + White * (0.45f * std::pow(glint, 60.0f));
+        const float gold = 1 - Smooth(0.0028f, 0.0048f, Seam(own));
+        color = Lerp(color, Gilded(spot, Color(0.93f, 0.68f, 0.24f)), gold);
+        return Lain(spot, color, own.y < -0.3f ? 0.30f : 0.12f);
+    }
+
+private:
+    // Far from where it broke: lines that run from one point at the belly.
+    float Seam(Vector3 own) const {
+        if (own.z > 0.1f || own.y > 0.30f || own.y < -0.30f) return 1;
+        const float turn = std::atan2(own.x, -own.z) * 0.26f;
+        const Vector2 at(turn - 0.115f + 0.022f * rough_.At(own * 0.8f) + 0.006f * rough_.At(own * 3),
+                         own.y - 0.105f + 0.018f * rough_.At(own * 0.8f + Vector3(2, 5, 1)));
+        float away = 1;
+        const auto line = [&](Vector2 from, Vector2 to) {
+            const Vector2 way = to - from, off = at - from;
+            const float share = Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
+            away = Min(away, (off - way * share).Length());
+        };
+        line({0, 0}, {0.055f, 0.15f}), line({0, 0}, {0.15f, 0.02f}), line({0, 0}, {0.030f, -0.16f});
+        line({0.030f, -0.16f}, {-0.010f, -0.29f}), line({0.030f, -0.16f}, {0.13f, -0.21f});
+        return away;
+    }
+
+    Vector2 Drawn(Vector3 own) const {
+        const float y = own.y;
+        float line = 0, wash = 0;
+        const auto outline = [&](float away, float tint) {
+            wash = Max(wash, tint * Ink(away));
+            line = Max(line, Ink(std::fabs(away) - 0.0016f, 0.0018f));
+        };
+        for (const float ring : {-0.462f, -0.424f, -0.416f, -0.268f, 0.158f, 0.168f, 0.292f, 0.300f, 0.392f, 0.448f})
+            line = Max(line, Stripe(y, ring, 0.0024f));
+        line = Max(line, Ink(0.478f - y)); // the lip
+        // Waves at the foot, scale above scale.
+        if (y > -0.415f && y < -0.27f) {
+            for (int row = 0; row < 6; ++row) {
+                const Vector2 off(Aside(own, 20, 0.185f, static_cast<float>(row % 2) * 0.5f),
+                                  y + 0.418f - 0.024f * static_cast<float>(row));
+                const float away = off.Length();
+                if (off.y < 0 || away > 0.0345f) continue;
+                line = Ink(std::fabs(std::fmod(away, 0.0115f) - 0.0085f) - 0.0022f);
+                wash = away > 0.023f ? 0.35f : 0.f;
+            }
+        }
+        // Leaves at neck and shoulder.
+        const auto leaves = [&](float low, float high, int count, float radius) {
+            const float up = (y - low) / (high - low);
+            if (up < 0 || up > 1) return;
+            const float half = Pi * radius / static_cast<float>(count), aside = std::fabs(Aside(own, count, radius));
+            outline(aside - half * 0.88f * std::sqrt(1 - up) * (0.75f + 0.5f * up), 0.55f);
+            line = Max(line, Ink(Max(aside - 0.0014f, 0.f), 0.0018f) * (up < 0.7f ? 1.f : 0.f));
+        };
+        leaves(0.304f, 0.388f, 12, 0.095f);
+        leaves(0.172f, 0.290f, 18, 0.145f);
+        if (y > -0.265f && y < 0.155f) {
+            // Three large flowers, between them carp that rise.
+            const Vector2 flower(Aside(own, 3, 0.262f), y + 0.040f);
+            const float away = flower.Length(), turn = std::atan2(flower.y, flower.x);
+            for (const auto& [size, count, shift, tint] :
+                 {std::tuple(0.100f, 9, 0.0f, 0.30f), {0.072f, 9, 0.5f, 0.50f}, {0.045f, 7, 0.2f, 0.75f}}) {
+                const float petal = turn * static_cast<float>(count) / (2 * Pi) + shift,
+                            off = petal - std::round(petal);
+                const float rim = size * (1 - 1.4f * off * off - 0.35f * std::fabs(off));
+                if (away < rim + 0.003f) {
+                    wash = tint * Smooth(size * 0.3f, size, away), line = 0;
+                    outline(away - rim, 0);
+                    line = Max(line, 0.6f * Ink(std::fabs(off) * size - 0.001f, 0.0018f));
+                }
+            }
+            outline(away - 0.013f, 0.9f);
+            const Vector2 carp(Aside(own, 3, 0.262f, 0.5f), y + 0.045f);
+            const Vector2 fish(-carp.y * 0.94f + carp.x * 0.34f, carp.x * 0.94f + carp.y * 0.34f);
+            const float painted = PaintedFish(fish / 0.235f);
+            if (painted > 0) line = Max(line, painted * 0.9f);
+            // Tendrils with small leaves go from flower to flower.
+            const float round = std::atan2(own.x, -own.z) * 3;
+            for (const float side : {-1.0f, 1.0f}) {
+                const float vine = y + 0.045f - side * (0.145f + 0.022f * std::cos(round * 2));
+                if (away < 0.112f) continue;
+                line = Max(line, Ink(std::fabs(vine) - 0.0018f));
+                const float step = Aside(own, 30, 0.262f);
+                const Vector2 leaf(step - vine * 0.5f, std::fabs(vine) - 0.014f);
+                outline(Vector2(leaf.x * 1.9f, leaf.y).Length() - 0.0115f, 0.6f);
+            }
+        }
+        return {Clamp01(line), Clamp01(wash)};
+    }
+
+    Lathe shape_{{{0, -0.5f},      {0.13f, -0.5f},  {0.13f, -0.5f},  {0.138f, -0.482f}, {0.132f, -0.455f},
+                  {0.16f, -0.36f}, {0.24f, -0.15f}, {0.27f, 0.02f},  {0.25f, 0.16f},    {0.17f, 0.27f},
+                  {0.1f, 0.33f},   {0.08f, 0.38f},  {0.085f, 0.44f}, {0.12f, 0.48f},    {0.142f, 0.493f},
+                  {0.135f, 0.5f},  {0.1f, 0.48f},   {0.065f, 0.43f}, {0.06f, 0.38f},    {0.08f, 0.33f},
+                  {0, 0.30f}}};
+    SimplexNoise rough_{191, 11};
+};
+
+Sculpture China() {
+    const Vase vase;
+    return {.Name = "PorcelainVase",
+            .Around = Box::FromMinMax({-0.29f, -0.01f, -0.29f}, {0.29f, 1.02f, 0.29f}),
+            .Form = vase,
+            .Pieces = {Box::FromMinMax({-0.3f, -0.1f, -0.3f}, {0.3f, 0.82f, 0.3f}),
+                       Box::FromMinMax({-0.3f, 0.76f, -0.3f}, {0.3f, 1.1f, 0.3f})},
+            .Triangles = 5500,
+            .Picture = 2048,
+            .Fineness = 190,
+            .Paint = [=](const Spot& spot, Color usual) { return vase.Paint(spot, usual); }};
+}
+
 } // namespace
 
-std::vector<Sculpture> Pottery() { return {WineJar(false), WineJar(true)}; }
+std::vector<Sculpture> Pottery() { return {WineJar(false), WineJar(true), China()}; }
 
 } // namespace sculpt
