@@ -190,30 +190,6 @@ Canvas Bubbles() {
             }};
 }
 
-// On the left half the shell, from its hinge up to the rim; on the right one the mantle, from rim to rim.
-Canvas GiantClam() {
-    const TiledClouds wide(31, 5, 4), fine(37, 24, 3);
-    const TiledCells spots(41, 26), eyes(43, 40);
-    return {512, 512, [=](Vector2 at) {
-                if (at.x < 0.5f) {
-                    const float bands = std::fabs(std::sin(at.y * 62 + 2.5f * wide(at)));
-                    Color shell = Lerp(Color(0.84f, 0.80f, 0.70f), Color(0.93f, 0.91f, 0.85f), 0.5f + 0.5f * wide(at));
-                    shell = Lerp(shell, Color(0.62f, 0.56f, 0.45f), 0.45f * (1 - bands));
-                    // Old and overgrown below.
-                    const float grown = Smooth(0.55f, 0.1f, at.y + 0.25f * fine(at));
-                    return Lerp(shell, Color(0.42f, 0.40f, 0.30f), 0.75f * grown).WithAlpha(1);
-                }
-                const float out = std::fabs((at.x - 0.75f) * 4);
-                Color flesh = Lerp(Color(0.03f, 0.16f, 0.36f), Color(0.05f, 0.42f, 0.72f), 0.5f + 0.7f * wide(at));
-                flesh = Lerp(flesh, Color(0.10f, 0.72f, 0.86f), 0.9f * (1 - Smooth(0.18f, 0.36f, spots(at).Near)));
-                flesh = Lerp(flesh, Color(0.30f, 0.22f, 0.10f), Smooth(0.28f, 0.05f, out));
-                const float rim = Smooth(0.78f, 0.95f, out);
-                flesh = Lerp(flesh, Color(0.02f, 0.07f, 0.20f), 0.85f * rim);
-                flesh = Lerp(flesh, Color(0.55f, 0.95f, 1), rim * (1 - Smooth(0.12f, 0.24f, eyes(at).Near)));
-                return flesh.WithAlpha(1);
-            }};
-}
-
 } // namespace
 
 void WriteItemPictures(const std::filesystem::path& content) {
@@ -227,7 +203,6 @@ void WriteItemPictures(const std::filesystem::path& content) {
     warm.Colors.Save(folder / "SlateWarm.png");
     NormalsOf(warm.Relief()).Save(folder / "SlateWarmNormal.jpg");
     CoralSkin({0.74f, 0.40f, 0.18f}).Save(folder / "SunCoral.png");
-    GiantClam().Save(folder / "GiantClam.png");
     Bubbles().Save(folder / "Bubbles.png");
     GreenFilm().Save(folder / "MossA.png");
     Crusts().Save(folder / "CalcAlgae.png");

@@ -92,6 +92,5 @@ void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 void WriteScenePictures(const std::filesystem::path& content);
 void WriteGamePictures(const std::filesystem::path& content);
-void WriteTreasurePictures(const std::filesystem::path& content);
 
 } // namespace pictures

@@ -17,7 +17,7 @@ int main(int argc, char** argv) {
         {"plants", pictures::WritePlantPictures},     {"decorations", pictures::WriteDecorationPictures},
         {"scene", pictures::WriteScenePictures},      {"game", pictures::WriteGamePictures},
         {"swimmers", pictures::WriteSwimmerPictures}, {"giants", pictures::WriteGiantPictures},
-        {"jellyfish", pictures::WriteJellyPictures},  {"treasures", pictures::WriteTreasurePictures},
+        {"jellyfish", pictures::WriteJellyPictures},
     };
     if (argc < 2) {
         std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);

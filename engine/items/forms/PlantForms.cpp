@@ -1,14 +1,10 @@
 #include "engine/items/forms/ItemForms.h"
 
 #include "engine/base/MeshRecipe.h"
-#include "engine/items/forms/Rings.h"
 #include "platform/content/Content.h"
-#include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
 
-#include <algorithm>
 #include <cmath>
-#include <functional>
 #include <vector>
 
 using namespace platform;
@@ -105,103 +101,11 @@ struct DryLeaf {
     }
 };
 
-// The foot of a tree that stands on arched roots, which fork before they reach the ground.
-struct Stilts {
-    int seed = 1, roots = 9;
-
-    static void Describe(Fields<Stilts>& f) {
-        f("seed", &Stilts::seed);
-        f("roots", &Stilts::roots).AtLeast(3).AtMost(16);
-    }
-
-    PlainMesh Make() const {
-        PlainMesh mesh;
-        Random chance(seed);
-        const SimplexNoise bent(seed, 2.6f);
-        const auto sway = [&](Vector3 at, float by) {
-            return at + Vector3(bent.At(at), 0, bent.At(at + Vector3(7, 3, 1))) * by;
-        };
-        const float lean = chance.Float(0, 2 * Pi);
-        const auto trunk = [&](float up, float away) { // `away`: from its middle, towards `lean`
-            return sway({std::cos(lean) * away, up, std::sin(lean) * away}, 0.11f * up);
-        };
-        // Its own root goes on below it; above, a shoot leaves it.
-        AddLimb(
-            mesh, 11, [&](float along) { return trunk(1.06f * along - 0.06f, 0); },
-            [](float along) { return (0.020f + 0.045f * std::sin(along * 2.6f)) * End(along, 0.35f); });
-        AddLimb(
-            mesh, 6, [&](float along) { return trunk(0.56f + 0.38f * along, 0.27f * std::sin(along * 1.4f)); },
-            [](float along) { return (0.038f - 0.016f * along) * End(along, 0.5f); });
-        for (int i = 0; i < roots; ++i) {
-            const float turn = 2 * Pi * (static_cast<float>(i) + chance.Float(-0.3f, 0.3f)) / static_cast<float>(roots);
-            const float from = chance.Float(0.26f, 0.68f), reach = chance.Float(0.26f, 0.44f) * (0.55f + from);
-            const auto at = [&](float along, float turned) {
-                // Down and out first, then ever steeper into the ground.
-                const float out = reach * std::sin(along * Pi / 2);
-                const float down = (from + 0.06f) * (0.3f * along + 0.7f * std::pow(along, 2.6f));
-                const Vector3 middle = trunk(from, 0);
-                const float own = 1 - along; // still with the trunk, which isn't upright
-                return sway(
-                    {middle.x * own + std::cos(turned) * out, from - down, middle.z * own + std::sin(turned) * out},
-                    0.07f * along);
-            };
-            const float thick = chance.Float(0.016f, 0.027f), knot = chance.Float(0, 9);
-            const auto width = [&](float along) {
-                return thick *
-                       (1.15f - 0.5f * along + 0.9f * std::exp(-9 * along) + 0.08f * std::sin(knot + 17 * along));
-            };
-            AddLimb(
-                mesh, 10, [&](float along) { return at(along, turn); }, width);
-            if (chance.Value() > 0.65f) continue;
-            const float away = chance.Float(0.4f, 0.7f) * (chance.Value() < 0.5f ? -1.0f : 1.0f);
-            const float fork = chance.Float(0.35f, 0.55f);
-            AddLimb(
-                mesh, 6, [&](float along) { return at(Lerp(fork, 1, along), turn + away * std::pow(along, 1.4f)); },
-                [&](float along) { return width(Lerp(fork, 1, along)) * 0.75f; });
-        }
-        for (Vector3& point : mesh.Positions) point.y -= 0.5f;
-        for (std::vector<Vector3>& hull : mesh.Hulls)
-            for (Vector3& corner : hull) corner.y -= 0.5f;
-        return mesh;
-    }
-
-    // Wood that broke off and was worn round.
-    static float End(float along, float left) { return along < 0.95f ? 1 : left; }
-
-    // `at` and `width` (its radius) take the share of its length. Bark runs along it.
-    static void AddLimb(PlainMesh& mesh, int steps, const std::function<Vector3(float)>& at,
-                        const std::function<float(float)>& width) {
-        constexpr int sides = 7, row = sides + 1;
-        constexpr float Picture = 0.45f; // its height here
-        const int first = static_cast<int>(mesh.Positions.size());
-        const auto share = [&](int step) { return static_cast<float>(step) / static_cast<float>(steps); };
-        float length = 0;
-        std::vector<SkinRing> rings;
-        for (int i = 0; i <= steps; ++i) {
-            const Vector3 middle = at(share(i));
-            const Vector3 way = at(share(std::min(i + 1, steps))) - at(share(std::max(i - 1, 0)));
-            if (i > 0) length += (middle - rings.back().At).Length();
-            rings.push_back({middle, way.Normalized(), width(share(i)), length / Picture});
-        }
-        rings.push_back(rings.back()); // its top is closed
-        rings.back().Radius = 0;
-        AddRings(mesh, rings, sides, {0, Clamp(2 * Pi * width(0.5f) / Picture, 0.2f, 1.0f)});
-        // A convex piece for each three steps, which share the ring between them.
-        for (int from = 0; from < steps; from += 3) {
-            std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
-            for (int i = from; i <= std::min(from + 3, steps); ++i)
-                for (int side = 0; side < sides; ++side)
-                    hull.push_back(mesh.Positions[static_cast<size_t>(first + i * row + side)]);
-        }
-    }
-};
-
 } // namespace
 
 void RegisterPlantForms(Content& content) {
     AddMeshForm<Sprig>(content);
     AddMeshForm<DryLeaf>(content);
-    AddMeshForm<Stilts>(content);
 }
 
 } // namespace Shoalcore

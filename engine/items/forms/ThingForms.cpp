@@ -5,7 +5,6 @@
 #include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
 
-#include <array>
 #include <cmath>
 #include <vector>
 
@@ -130,73 +129,6 @@ struct SnailHouses {
     }
 };
 
-// A giant clam that stands on its hinge, a little open, its mantle spread over both wavy rims. The left half of its
-// picture lies on the shell, the right one on the mantle.
-struct Clam {
-    int folds = 4;
-
-    static void Describe(Fields<Clam>& f) { f("folds", &Clam::folds).AtLeast(2).AtMost(9); }
-
-    // A place on the right valve's outside, from the hinge up to the rim.
-    Vector3 Shell(float along, float up, float side) const {
-        const float fold = std::cos(2 * Pi * static_cast<float>(folds) * along) * side,
-                    arch = std::sin(Pi * Clamp(0.06f + 0.88f * along, 0.0f, 1.0f));
-        const float high = 0.52f * std::pow(up, 0.8f) * (0.45f + 0.55f * arch) + 0.045f * up * up * fold;
-        const float out = 0.30f * std::sin(up * 2.1f) * (0.35f + 0.65f * arch) + 0.040f * up * fold * side;
-        return {(along - 0.5f) * (0.45f + 0.55f * std::sqrt(up)), high - 0.26f, side * (0.01f + out)};
-    }
-
-    PlainMesh Make() const {
-        PlainMesh mesh;
-        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
-        const int columns = folds * 10 + 1;
-        const auto weave = [&](int first, int rows, bool turned) {
-            for (int row = 0; row + 1 < rows; ++row)
-                for (int column = 0; column + 1 < columns; ++column) {
-                    const int a = first + row * columns + column, b = a + 1, c = a + columns, d = c + 1;
-                    for (const int i : turned ? std::array{a, b, c, b, d, c} : std::array{a, c, b, b, c, d})
-                        mesh.Triangles.front().push_back(i);
-                }
-        };
-        for (const float side : {1.0f, -1.0f}) {
-            constexpr int up = 10, down = 5; // rows outside, and inside
-            const int first = static_cast<int>(mesh.Positions.size());
-            for (int row = 0; row < up + down; ++row)
-                for (int column = 0; column < columns; ++column) {
-                    const float along = static_cast<float>(column) / static_cast<float>(columns - 1);
-                    const float high = row < up ? static_cast<float>(row) / (up - 1)
-                                                : 1 - 0.4f * static_cast<float>(row - up) / (down - 1);
-                    Vector3 point = Shell(along, high, side);
-                    if (row >= up) point.z -= side * 0.022f;
-                    mesh.Positions.push_back(point);
-                    mesh.Uvs.push_back({0.02f + 0.46f * along, 0.02f + 0.96f * high, 0, 0});
-                    if (row > 0 && row % 3 == 0 && column % 5 == 0) hull.push_back(point * 0.95f);
-                }
-            weave(first, up + down, side > 0);
-        }
-        // Its hinge digs into the ground: on that edge alone it would topple.
-        for (const float x : {-0.24f, 0.24f})
-            for (const float z : {-0.18f, 0.18f}) hull.emplace_back(x, -0.22f, z);
-        // From rim to rim, sunk in the middle, where it breathes.
-        constexpr int across = 13;
-        const int first = static_cast<int>(mesh.Positions.size());
-        for (int row = 0; row < across; ++row)
-            for (int column = 0; column < columns; ++column) {
-                const float along = 0.04f + 0.92f * static_cast<float>(column) / static_cast<float>(columns - 1),
-                            share = static_cast<float>(row) / (across - 1), out = std::fabs(share * 2 - 1);
-                const Vector3 left = Shell(along, 0.97f, 1), right = Shell(along, 0.97f, -1);
-                Vector3 point = Lerp(left, right, share);
-                point.y += 0.035f * std::sin(Pi * out) - 0.075f * (1 - out) * (1 - out) +
-                           0.012f * std::cos(along * 46 + share * 9) * (1 - out);
-                point.z *= 1 + 0.10f * out; // over the edge
-                mesh.Positions.push_back(point);
-                mesh.Uvs.push_back({0.52f + 0.46f * share, 0.02f + 0.96f * along, 0, 0});
-            }
-        weave(first, across, true);
-        return mesh;
-    }
-};
-
 // What the program sculpt-treasures modelled: whole numbers, three or two for each vertex.
 struct Sculpted {
     std::vector<int> positions, normals, uvs; // 10000, 127 and 4096 are 1
@@ -237,7 +169,6 @@ struct Sculpted {
 void RegisterThingForms(Content& content) {
     AddMeshForm<Turned>(content);
     AddMeshForm<SnailHouses>(content);
-    AddMeshForm<Clam>(content);
     AddMeshForm<Sculpted>(content);
 }
 
