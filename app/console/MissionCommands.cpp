@@ -1,8 +1,8 @@
 #include "app/console/MissionCommands.h"
 
 #include "app/console/PracticedDiver.h"
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/items/CatchCreature.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"

@@ -4,7 +4,7 @@
 #include "contracts/gfx/ConnectionToGfxReferencerBase.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IDeveloperManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/EngineManager.h"
 #include "core/managers/InjectionManager.h"

@@ -1,9 +1,9 @@
 // The game's whole UI while a finger steers the diver, or while the player looks after fifty fish with a bar over each,
 // and the same without the controls: these have 0.2 ms of a frame, besides what their widgets take.
 #include "app/startup/AllTypes.h"
-#include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/screen/GameUIModes.h"
 #include "contracts/widgets/VirtualStick.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/habitats/Habitat.h"

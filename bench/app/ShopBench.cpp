@@ -1,7 +1,7 @@
 // The longest frame of a purchase: a fish from the shop, or one of a hundred that are listed in the storage, comes into
 // a living tank, and the list is made anew. It has 8 ms. Beside it the longest frame of the same shop at rest.
 #include "app/startup/AllTypes.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,7 +1,7 @@
 // The main menu of a new player with the first step of the tutorial over it, and the same once he knows it all: panel,
 // hand and the search for what comes next have 0.05 ms of a frame and four
 // draw calls.
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Device.h"
 #include "support/ui/WindowedCareer.h"

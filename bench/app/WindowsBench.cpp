@@ -4,8 +4,8 @@
 // 25 draw calls, also while a finger moves its sliders.
 #include "app/startup/AllTypes.h"
 #include "contracts/items/RecolorSpecifications.h"
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/WindowUseCases.h"
+#include "contracts/water/WaterTypes.h"
+#include "contracts/windows/WindowUseCases.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/AvailablePrototypes.h"

@@ -1,7 +1,7 @@
 // A lawn that grows: at most 1.5 times as long as its questions to physics. One more stroke on it takes at most a fifth
 // of those. New algae on the floor: at most twice the writing of its colours.
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IItemMaker.h"
+#include "engine/contract/items/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"

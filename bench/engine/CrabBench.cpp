@@ -1,7 +1,7 @@
 // A frame of four walking crabs against the rays alone that they cast in it: at most 4 times the time.
 #include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"

@@ -2,9 +2,9 @@
 // 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views'
 // triangles belong to; with SEED=2 the diver begins elsewhere, among other animals.
 #include "engine/RegisterTypes.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/Diver.h"
 #include "platform/drawing/Camera.h"

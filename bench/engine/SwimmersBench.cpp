@@ -1,7 +1,7 @@
 // A frame of two newts and two turtles against that of their bare bodies: at most twice the time, and below 0.1 ms.
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"

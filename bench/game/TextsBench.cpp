@@ -2,7 +2,7 @@
 // A text with one number against a look-up and fmt::format: 3 times.
 // Loading two languages against reading the same lines into a map: 2 times.
 // Sorting 500 items by name against std::stable_sort over ready keys: 3 times.
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/managers/InjectionManager.h"
 #include "game/lists/NameOrder.h"
 #include "game/lists/Sorter.h"

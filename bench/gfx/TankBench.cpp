@@ -2,8 +2,8 @@
 // tank without a game.
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/RegisterTypes.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"

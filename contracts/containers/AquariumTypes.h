@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/CreatureFlags.h"
+#include "contracts/creatures/CreatureFlags.h"
 #include "core/enums/Flags.h"
 #include "platform/base/NamedEnum.h"
 

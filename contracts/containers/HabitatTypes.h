@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/GivenNameTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/creatures/GivenNameTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "contracts/containers/ContainerTypes.h"
+#include "contracts/creatures/ILogicCreature.h"
 #include "contracts/gfx/IGfxContainers.h"
-#include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/identifiers/Identifier.h"
 
 #include <cstdint>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/PointerMovements.h"
-#include "contracts/managers/RemoteConfiguration.h"
+#include "contracts/screen/PointerMovements.h"
+#include "contracts/services/RemoteConfiguration.h"
 #include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/managers/IInjectable.h"

@@ -1,14 +1,14 @@
 #pragma once
 
+#include "contracts/creatures/CreatureTraits.h"
 #include "contracts/game/LifeCycleCallbacks.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/gfx/ListSinks.h"
-#include "contracts/items/CreatureTraits.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/Selectables.h"
-#include "contracts/managers/Screenshots.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/identifiers/Identifier.h"
 
 #include <cstdint>

@@ -3,9 +3,9 @@
 #include "contracts/game/LifeCycleCallbacks.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/items/RecolorSpecifications.h"
-#include "contracts/managers/ScreenPosition.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
+#include "contracts/screen/ScreenPosition.h"
 
 #include <cstdint>
 #include <vector>

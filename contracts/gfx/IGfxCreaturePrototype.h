@@ -1,19 +1,19 @@
 #pragma once
 
+#include "contracts/creatures/CreatureFlags.h"
+#include "contracts/creatures/CreatureSources.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/creatures/CrossWithResults.h"
+#include "contracts/creatures/MaturityStates.h"
+#include "contracts/creatures/PersonalizeResults.h"
 #include "contracts/gfx/IGfxProvider.h"
-#include "contracts/items/CreatureFlags.h"
-#include "contracts/items/CreatureSources.h"
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/CrossWithResults.h"
 #include "contracts/items/ItemTraits.h"
-#include "contracts/items/MaturityStates.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/RecolorSpecifications.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/trade/GfxTradables.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/identifiers/Identifier.h"
 
 #include <cstdint>

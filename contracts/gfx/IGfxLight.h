@@ -1,14 +1,14 @@
 #pragma once
 
+#include "contracts/furnishings/LightTypes.h"
 #include "contracts/game/LifeCycleCallbacks.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/items/ItemTraits.h"
-#include "contracts/items/LightTypes.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/trade/GfxTradables.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/identifiers/Identifier.h"
 #include "core/ranges/Ranges.h"
 #include "platform/maths/Color.h"

@@ -1,15 +1,15 @@
 #pragma once
 
+#include "contracts/furnishings/ScatteredTypes.h"
 #include "contracts/game/LifeCycleCallbacks.h"
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/ScatteredTypes.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/trade/GfxTradables.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/identifiers/Identifier.h"
 #include "platform/base/NamedEnum.h"
 

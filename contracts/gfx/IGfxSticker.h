@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/StickerPacks.h"
+#include "contracts/creatures/StickerPacks.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "core/identifiers/Identifier.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/PointerMovements.h"
+#include "contracts/screen/PointerMovements.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/maths/Geometry.h"
 

@@ -1,12 +1,12 @@
-#include "contracts/items/ICrossableCreaturePrototype.h"
-#include "contracts/items/ILogicBackground.h"
-#include "contracts/items/ILogicCreature.h"
-#include "contracts/items/ILogicDecoration.h"
-#include "contracts/items/ILogicEquipmentFilter.h"
-#include "contracts/items/ILogicGravel.h"
-#include "contracts/items/ILogicLight.h"
-#include "contracts/items/ILogicScattered.h"
-#include "contracts/items/ILogicSticker.h"
+#include "contracts/creatures/ICrossableCreaturePrototype.h"
+#include "contracts/creatures/ILogicCreature.h"
+#include "contracts/creatures/ILogicSticker.h"
+#include "contracts/furnishings/ILogicBackground.h"
+#include "contracts/furnishings/ILogicDecoration.h"
+#include "contracts/furnishings/ILogicGravel.h"
+#include "contracts/furnishings/ILogicLight.h"
+#include "contracts/furnishings/ILogicScattered.h"
+#include "contracts/water/ILogicEquipmentFilter.h"
 
 namespace kt7 {
 

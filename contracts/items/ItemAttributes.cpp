@@ -1,7 +1,7 @@
 #include "contracts/items/ItemAttributes.h"
 
-#include "contracts/items/CreatureSources.h"
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureSources.h"
+#include "contracts/creatures/CreatureTypes.h"
 
 namespace kt7 {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/ExternalLinkTypes.h"
+#include "contracts/creatures/ExternalLinkTypes.h"
 #include "contracts/items/ItemAttributes.h"
 #include "contracts/items/LockStates.h"
 #include "contracts/items/PlaceKnockResults.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/GivenNameTypes.h"
+#include "contracts/creatures/GivenNameTypes.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,9 @@
 #include "contracts/missions/MissionTypes.h"
 
-#include "contracts/managers/IAdManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "contracts/pictures/IconSprite.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"

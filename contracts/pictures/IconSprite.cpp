@@ -1,6 +1,6 @@
 #include "contracts/pictures/IconSprite.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"
 

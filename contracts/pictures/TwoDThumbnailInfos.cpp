@@ -1,7 +1,7 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 
 #include "contracts/managers/IThumbnailManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/observables/ObservableObjectHelper.h"
 #include "core/ui/IUIContext.h"
 

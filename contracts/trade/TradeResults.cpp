@@ -1,6 +1,6 @@
 #include "contracts/trade/TradeResults.h"
 
-#include "contracts/items/BreedResults.h"
+#include "contracts/creatures/BreedResults.h"
 #include "contracts/texts/ErrorTexts.h"
 #include "contracts/texts/ILidManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/CustomFishSprite.h"
-#include "engine/contract/RecolorData.h"
+#include "engine/contract/animals/CustomFishSprite.h"
+#include "engine/contract/animals/RecolorData.h"
 #include "platform/drawing/Texture.h"
 #include "platform/maths/Quaternion.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/base/ShcManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/base/Log.h"
 #include "platform/physics/Physics.h"
 

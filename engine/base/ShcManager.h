@@ -4,7 +4,7 @@
 #include "engine/base/DynamicMeshGroup.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/base/TextureGroup.h"
-#include "engine/contract/RecolorData.h"
+#include "engine/contract/animals/RecolorData.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/base/ThumbnailStudio.h"
-#include "engine/contract/IScatteredSurface.h"
+#include "engine/contract/items/IScatteredSurface.h"
 #include "engine/plants/Plant.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ICreature.h"
+#include "engine/contract/animals/ICreature.h"
 #include "platform/drawing/Texture.h"
 #include "platform/scene/Component.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/ShcManager.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Light.h"
 #include "platform/drawing/Surroundings.h"

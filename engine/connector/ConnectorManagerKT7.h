@@ -2,7 +2,7 @@
 
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "engine/connector/GestureTrackers.h"
-#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/game/ConnectorManagerBase.h"
 
 #include <optional>
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "engine/base/EngineObjects.h"
 #include "engine/connector/AquascapeMissions.h"
-#include "engine/contract/ConnectorManagerBase.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/game/ConnectorManagerBase.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/base/WriteFile.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Camera.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/StickerPacks.h"
+#include "contracts/creatures/StickerPacks.h"
 #include "engine/base/CatalogueRecord.h"
 #include "platform/content/Assets.h"
 #include "platform/drawing/Sprite.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IFishMaker.h"
+#include "engine/contract/animals/IFishMaker.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 

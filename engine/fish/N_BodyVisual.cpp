@@ -2,7 +2,7 @@
 
 #include "engine/base/EngineObjects.h"
 #include "engine/base/FarShapes.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/fish/FishMaker.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/N_FishConstructionParameters.h"

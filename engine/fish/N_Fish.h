@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IConnectorCreature.h"
-#include "engine/contract/IFish.h"
-#include "engine/contract/Twin.h"
+#include "engine/contract/animals/IFish.h"
+#include "engine/contract/game/IConnectorCreature.h"
+#include "engine/contract/game/Twin.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/ShcManager.h"
-#include "engine/contract/RecolorData.h"
+#include "engine/contract/animals/RecolorData.h"
 
 #include <functional>
 #include <optional>

@@ -1,5 +1,5 @@
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/CustomFishSprite.h"
+#include "engine/contract/animals/CustomFishSprite.h"
 #include "engine/fish/N_BodyVisual.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/textures/DrawToTexture.h"

@@ -1,9 +1,9 @@
 #include "engine/items/AquariumItem.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumItem.h"
+#include "engine/contract/items/IAquariumItem.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 

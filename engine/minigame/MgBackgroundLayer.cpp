@@ -2,9 +2,9 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/OceanLightParameters.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/OceanLightParameters.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/decorations/ModelledDecoration.h"
 #include "platform/content/Content.h"

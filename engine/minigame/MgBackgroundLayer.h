@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 #include "platform/content/Record.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Matrix4.h"

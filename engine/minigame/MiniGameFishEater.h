@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IMiniGame.h"
+#include "engine/contract/scene/IMiniGame.h"
 #include "engine/minigame/FishEaterCreature.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"

@@ -1,6 +1,6 @@
 #include "engine/minigame/MiniGameManager.h"
 
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/minigame/MiniGameFishEater.h"
 #include "platform/content/Fields.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IMiniGameManager.h"
+#include "engine/contract/scene/IMiniGameManager.h"
 #include "platform/scene/Component.h"
 
 namespace platform {

@@ -1,9 +1,9 @@
 #include "engine/plants/Plant.h"
 
 #include "engine/base/FarShapes.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"

@@ -1,7 +1,7 @@
 #include "engine/rigs/FishTest3.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/maths/ShcHelper.h"
 #include "platform/maths/Random.h"
 #include "platform/maths/RotationController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/scene/IAquariumManager.h"
 #include "engine/scene/DisplayOptions.h"
 #include "engine/scene/FoodPool.h"
 #include "engine/scene/SceneSound.h"

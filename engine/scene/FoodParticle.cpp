@@ -1,7 +1,7 @@
 #include "engine/scene/FoodParticle.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/FoodPool.h"
 #include "platform/content/Content.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IFoodParticle.h"
+#include "engine/contract/animals/IFoodParticle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "platform/maths/Geometry.h"
 #include "platform/scene/Ref.h"
 

@@ -1,6 +1,6 @@
 #include "engine/scene/SceneSound.h"
 
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 

@@ -6,7 +6,7 @@
 
 #include "core/base/Shared.h"
 #include "engine/base/CatalogueRecord.h"
-#include "engine/contract/RagdollData.h"
+#include "engine/contract/animals/RagdollData.h"
 #include "engine/fish/textures/ScaleTexture.h"
 #include "engine/fish/textures/TexFill.h"
 #include "engine/fish/textures/TextureLayer.h"

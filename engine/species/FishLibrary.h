@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/contract/IFishLibrary.h"
+#include "engine/contract/animals/IFishLibrary.h"
 #include "engine/species/SpeciesEnums.h"
 #include "platform/scene/Component.h"
 

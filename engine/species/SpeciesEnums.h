@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "platform/base/NamedEnum.h"
 
 namespace Shoalcore {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumGlass.h"
-#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
+#include "engine/contract/tank/IAquariumGlass.h"
 #include "engine/tank/AutoAlgae.h"
 #include "engine/tank/TankCarpets.h"
 #include "engine/tank/TankContents.h"

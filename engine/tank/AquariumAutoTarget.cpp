@@ -1,9 +1,9 @@
 #include "engine/tank/AquariumAutoTarget.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAutoTarget.h"
+#include "engine/contract/scene/IAutoTarget.h"
 #include "platform/maths/Vector.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"

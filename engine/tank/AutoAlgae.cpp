@@ -1,7 +1,7 @@
 #include "engine/tank/AutoAlgae.h"
 
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/items/records/MossData.h"
 #include "engine/tank/Aquarium.h"
 #include "platform/content/Content.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/AlgaeSpheresCollisionChecker.h"
+#include "engine/contract/items/AlgaeSpheresCollisionChecker.h"
 #include "platform/maths/Geometry.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ITankMaker.h"
+#include "engine/contract/tank/ITankMaker.h"
 #include "platform/scene/Component.h"
 
 namespace platform {

@@ -1,10 +1,10 @@
 #include "engine/tank/TankModes.h"
 
-#include "engine/contract/ConnectorManagerBase.h"
-#include "engine/contract/IAquariumCamera.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/game/ConnectorManagerBase.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/scene/IAquariumCamera.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/tank/Aquarium.h"
 #include "platform/base/EnumTable.h"
 

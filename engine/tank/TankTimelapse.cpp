@@ -1,11 +1,11 @@
 #include "engine/tank/TankTimelapse.h"
 
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/IConnectorCreature.h"
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/game/IConnectorCreature.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/tank/Aquarium.h"
 
 #include <cmath>

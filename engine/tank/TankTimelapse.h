@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 
 #include <memory>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "game/connection/ConnectionFromGfxManager.h"
 
-#include "contracts/managers/IUIManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/IUIManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/texts/IPhrases.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/containers/aquariums/Aquariums.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "contracts/creatures/ILogicCreature.h"
+#include "contracts/furnishings/ILogicDecoration.h"
 #include "contracts/gfx/IConnectionFromGfx.h"
-#include "contracts/items/ILogicCreature.h"
-#include "contracts/items/ILogicDecoration.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/collections/Queue.h"

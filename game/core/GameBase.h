@@ -6,7 +6,7 @@
 #include "contracts/game/LifeCycleCallbacks.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "core/base/Shared.h"
 #include "core/callbacks/Action.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,10 +1,10 @@
 #include "game/core/GameCloudBackups.h"
 
-#include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/CloudBackups.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/storages/IStorageContext.h"

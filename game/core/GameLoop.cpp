@@ -2,10 +2,10 @@
 
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/gfx/IGfxGame.h"
-#include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/services/IAdManager.h"
 #include "core/enums/RoundingOptions.h"
 #include "core/helpers/RoundingHelper.h"
 #include "game/containers/aquariums/Aquariums.h"

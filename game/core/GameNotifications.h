@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 
 #include <cstdint>
 #include <memory>

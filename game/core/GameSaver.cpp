@@ -1,9 +1,9 @@
 #include "game/core/GameSaver.h"
 
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
+#include "contracts/windows/IUIManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/engine/IEngineManager.h"
 #include "core/identifiers/IIdentifierManager.h"
 #include "core/identifiers/IUniqueULongManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IHudManager.h"
+#include "contracts/screen/IHudManager.h"
 #include "core/managers/ManagerBase.h"
 #include "platform/maths/Geometry.h"
 

@@ -1,7 +1,7 @@
 #include "game/creatures/Creature.h"
 
+#include "contracts/creatures/IGivenNameManager.h"
 #include "contracts/gfx/IGfxContainers.h"
-#include "contracts/items/IGivenNameManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "contracts/creatures/ILogicCreature.h"
 #include "contracts/gfx/IGfxCreature.h"
-#include "contracts/items/ILogicCreature.h"
 #include "contracts/items/RecolorResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/creatures/CreaturePrototype.h"

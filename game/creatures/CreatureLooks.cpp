@@ -1,4 +1,4 @@
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GamePermissions.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/items/BreedStates.h"
-#include "contracts/items/CreatureFlags.h"
+#include "contracts/creatures/BreedStates.h"
+#include "contracts/creatures/CreatureFlags.h"
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/items/LockStates.h"
-#include "contracts/items/MaturityStates.h"
 #include "contracts/items/RecolorSpecifications.h"
 #include "core/identifiers/Identifier.h"
 #include "game/items/ItemRecord.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/ILogicCreature.h"
+#include "contracts/creatures/ILogicCreature.h"
 
 #include <memory>
 #include <optional>

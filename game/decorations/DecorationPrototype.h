@@ -1,7 +1,7 @@
 #pragma once
 
+#include "contracts/furnishings/ILogicDecoration.h"
 #include "contracts/gfx/IGfxDecoration.h"
-#include "contracts/items/ILogicDecoration.h"
 #include "core/observables/ObservableObject.h"
 #include "game/decorations/DecorationRecord.h"
 #include "game/items/KindBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/ILogicDecoration.h"
+#include "contracts/furnishings/ILogicDecoration.h"
 #include "game/decorations/DecorationRecord.h"
 #include "game/lists/KeptRecords.h"
 #include "game/lists/ListOfTradables.h"

@@ -2,8 +2,8 @@
 
 #include "contracts/items/NameTraits.h"
 #include "contracts/lists/ISortable.h"
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/services/PlayerInfo.h"
 #include "game/containers/aquariums/PublishedAquariumInformation.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/headless/ConnectionToGfxDummy.h"
 
-#include "contracts/managers/IInputManager.h"
+#include "contracts/screen/IInputManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/screen/IScreenManager.h"
 #include "core/threading/IThreadingManager.h"

@@ -1,8 +1,8 @@
 #include "game/headless/GfxContainerPrototypeDummies.h"
 
+#include "contracts/furnishings/GravelTypes.h"
 #include "contracts/gfx/IContentCreation.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/items/GravelTypes.h"
 
 #include <vector>
 

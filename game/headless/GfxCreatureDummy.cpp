@@ -1,8 +1,8 @@
 #include "game/headless/GfxCreatureDummy.h"
 
+#include "contracts/creatures/ILogicCreature.h"
+#include "contracts/creatures/ILogicSticker.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/items/ILogicCreature.h"
-#include "contracts/items/ILogicSticker.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "core/observables/IObservableObject.h"
 #include "core/values/SameValue.h"

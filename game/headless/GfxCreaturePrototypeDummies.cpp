@@ -1,6 +1,6 @@
 #include "game/headless/GfxCreaturePrototypeDummies.h"
 
-#include "contracts/items/ILogicSticker.h"
+#include "contracts/creatures/ILogicSticker.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/ranges/Ranges.h"
 #include "core/ui/IUIContext.h"

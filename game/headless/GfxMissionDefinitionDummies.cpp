@@ -2,11 +2,11 @@
 
 #include "contracts/containers/ILogicHabitat.h"
 #include "contracts/containers/MiniGameTypes.h"
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/gfx/IContentCreation.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/items/MaturityStates.h"
-#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/persistence/Bytes.h"
 #include "game/headless/ConnectionToGfxDummy.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ScreenPosition.h"
+#include "contracts/screen/ScreenPosition.h"
 #include "platform/maths/Vector.h"
 
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/MaturityStates.h"
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/skills/SkillTypes.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/items/IHints.h"
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "game/hints/HintsRecord.h"
 
 #include <map>

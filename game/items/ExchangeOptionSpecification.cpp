@@ -1,9 +1,9 @@
 #include "game/items/ExchangeOptionSpecification.h"
 
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 

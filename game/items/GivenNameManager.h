@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/IGivenNameManager.h"
+#include "contracts/creatures/IGivenNameManager.h"
 #include "core/managers/ManagerBase.h"
 
 namespace kt7 {

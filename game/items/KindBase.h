@@ -2,10 +2,10 @@
 
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/trade/ISellable.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/base/Shared.h"
 #include "core/identifiers/Identifier.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/ILogicSticker.h"
+#include "contracts/creatures/ILogicSticker.h"
 #include "contracts/items/NameTraits.h"
 #include "contracts/lists/ISortable.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/lists/Leaf.h"
+#include "contracts/water/WaterTypes.h"
 
 // Filters over what the game itself holds.
 namespace kt7 {

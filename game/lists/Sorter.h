@@ -1,10 +1,10 @@
 #pragma once
 
-#include "contracts/items/CreatureTraits.h"
+#include "contracts/creatures/CreatureTraits.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/ISortable.h"
+#include "contracts/water/WaterTraits.h"
 #include "game/lists/MultiStageSortingTypes.h"
 
 #include <cstdint>

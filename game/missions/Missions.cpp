@@ -1,9 +1,9 @@
 #include "game/missions/Missions.h"
 
 #include "contracts/game/ITimeProgressedGameInfo.h"
-#include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/screen/GameUIModes.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/core/GameClock.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/CatchCreature.h"
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/missions/AchievementTypes.h"
 #include "contracts/missions/DailyMissionTypes.h"
 #include "contracts/missions/IMission.h"

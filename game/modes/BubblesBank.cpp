@@ -1,7 +1,7 @@
 #include "game/modes/BubblesBank.h"
 
 #include "contracts/game/ITimeProgressedGameInfo.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/helpers/RoundingHelper.h"
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"

@@ -1,9 +1,9 @@
 #include "game/modes/GameReal.h"
 
+#include "contracts/creatures/GivenNameTypes.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
-#include "contracts/items/GivenNameTypes.h"
 #include "contracts/missions/ICreatureMissions.h"
 #include "contracts/missions/IMainMission.h"
 #include "core/persistence/SaveResults.h"

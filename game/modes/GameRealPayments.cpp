@@ -3,7 +3,7 @@
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/helpers/RoundingHelper.h"
 #include "game/core/GameContextImpl.h"

@@ -1,6 +1,6 @@
 // What a career offers to buy: currencies against each other, products for real money, and skills.
 #include "contracts/gfx/IGfxGame.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/collections/ExtendedList.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "game/core/GameContextImpl.h"

@@ -1,9 +1,9 @@
 #include "game/modes/GameSandbox.h"
 
+#include "contracts/creatures/GivenNameTypes.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
-#include "contracts/items/GivenNameTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/observables/ObservableObjectDummy.h"
 #include "game/containers/aquariums/GalleryAquariums.h"

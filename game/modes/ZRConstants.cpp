@@ -1,6 +1,6 @@
 #include "game/modes/ZRConstants.h"
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "core/helpers/RoundingHelper.h"
 #include "platform/maths/Exact.h"
 

@@ -1,7 +1,7 @@
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/identifiers/IIdentifierManager.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/items/ILogicBackground.h"
-#include "contracts/items/ILogicGravel.h"
-#include "contracts/items/ILogicLight.h"
-#include "contracts/items/ILogicScattered.h"
+#include "contracts/furnishings/ILogicBackground.h"
+#include "contracts/furnishings/ILogicGravel.h"
+#include "contracts/furnishings/ILogicLight.h"
+#include "contracts/furnishings/ILogicScattered.h"
 #include "contracts/trade/TradeResults.h"
 
 #include <string_view>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/items/BackgroundTypes.h"
-#include "contracts/items/GravelTypes.h"
-#include "contracts/items/LightTypes.h"
-#include "contracts/items/ScatteredTypes.h"
+#include "contracts/furnishings/BackgroundTypes.h"
+#include "contracts/furnishings/GravelTypes.h"
+#include "contracts/furnishings/LightTypes.h"
+#include "contracts/furnishings/ScatteredTypes.h"
 #include "core/identifiers/Identifier.h"
 #include "game/items/ItemRecord.h"
 

@@ -1,7 +1,7 @@
 #include "game/settings/BuiltInConfiguration.h"
 
 #include "contracts/gfx/IConnectionFromGfx.h"
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "core/managers/IInjectionManager.h"
 
 namespace kt7 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/RemoteConfiguration.h"
+#include "contracts/services/RemoteConfiguration.h"
 #include "core/managers/ManagerBase.h"
 
 namespace kt7 {

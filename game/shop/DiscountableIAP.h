@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/persistence/Bytes.h"
 

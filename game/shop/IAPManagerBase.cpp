@@ -2,8 +2,8 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IUIManager.h"
-#include "contracts/managers/RemoteConfiguration.h"
+#include "contracts/services/RemoteConfiguration.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectionManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/managers/ManagerBase.h"
 #include "game/shop/DiscountableIAP.h"
 #include "game/shop/Products.h"

@@ -1,6 +1,6 @@
 #include "game/shop/PriceFormatter.h"
 
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/texts/Utf16.h"
 
 #include <fmt/core.h>

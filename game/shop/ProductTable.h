@@ -2,8 +2,8 @@
 
 #include "contracts/game/IBubblesBank.h"
 #include "contracts/lists/ShopMarkers.h"
-#include "contracts/managers/IIAPManager.h"
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/enums/Currencies.h"
 
 #include <optional>

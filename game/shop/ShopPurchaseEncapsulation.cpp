@@ -1,8 +1,8 @@
 #include "game/shop/ShopPurchaseEncapsulation.h"
 
 #include "contracts/lists/ShopMarkers.h"
-#include "contracts/managers/Await.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/Await.h"
 #include "core/base/Shared.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/threading/IThreadingManager.h"

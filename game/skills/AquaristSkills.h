@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/containers/AquariumTypes.h"
-#include "contracts/items/Food.h"
+#include "contracts/creatures/Food.h"
 #include "game/skills/SkillBase.h"
 
 namespace kt7 {

@@ -2,7 +2,7 @@
 #include "contracts/containers/ILogicAquarium.h"
 #include "contracts/containers/ILogicHabitat.h"
 #include "contracts/containers/ILogicNursery.h"
-#include "contracts/items/ILogicCreature.h"
+#include "contracts/creatures/ILogicCreature.h"
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/observables/ObservableObjectHelper.h"

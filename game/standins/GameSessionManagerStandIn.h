@@ -2,7 +2,7 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/windows/WindowsData.h"
 #include "core/managers/ManagerBase.h"
 
 #include <memory>

@@ -1,10 +1,10 @@
 #include "game/standins/UIManagerStandIn.h"
 
-#include "contracts/managers/IBlockedOperation.h"
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "contracts/settings/ControlDefaults.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IBlockedOperation.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/events/IEventManager.h"
 #include "core/managers/IInjectionManager.h"

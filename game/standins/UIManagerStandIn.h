@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/items/CatchCreature.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/creatures/CatchCreature.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/managers/ManagerBase.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/standins/UIStandIns.h"
 
-#include "contracts/managers/ScreenTypes.h"
+#include "contracts/screen/ScreenTypes.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/ObservableObject.h"
 #include "core/texts/IString.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/managers/IInputManager.h"
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/IInputManager.h"
+#include "contracts/screen/IToastManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "game/core/HudManagerBase.h"

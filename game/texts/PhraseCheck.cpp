@@ -1,7 +1,7 @@
 #include "game/texts/PhraseCheck.h"
 
-#include "contracts/managers/UIContextImpl.h"
 #include "contracts/texts/DisplayUnits.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/managers/InjectionManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/texts/LidManager.h"

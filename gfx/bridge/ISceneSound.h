@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/SceneEnums.h"
+#include "engine/contract/scene/SceneEnums.h"
 
 namespace kt7 {
 

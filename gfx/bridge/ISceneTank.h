@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/SceneEnums.h"
+#include "engine/contract/scene/SceneEnums.h"
 #include "platform/maths/Vector.h"
 
 #include <cstdint>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "engine/contract/SceneEnums.h"
+#include "engine/contract/scene/SceneEnums.h"
 
 namespace kt7 {
 

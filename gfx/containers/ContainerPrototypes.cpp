@@ -1,10 +1,10 @@
 #include "gfx/containers/ContainerPrototypes.h"
 
+#include "contracts/furnishings/GravelTypes.h"
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/gfx/IContentCreation.h"
-#include "contracts/items/GravelTypes.h"
 #include "engine/connector/AquascapeMissions.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "platform/base/EnumTable.h"

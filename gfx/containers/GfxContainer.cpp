@@ -6,7 +6,7 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/TextureWatermarker.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/game/GfxParameters.h"

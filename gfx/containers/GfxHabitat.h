@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/missions/HabitatTakePictureRatings.h"
-#include "engine/contract/IConnectorHabitat.h"
+#include "engine/contract/game/IConnectorHabitat.h"
 #include "gfx/containers/GfxContainer.h"
 #include "gfx/containers/ListSink.h"
 #include "gfx/containers/Population.h"

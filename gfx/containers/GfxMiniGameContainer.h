@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IMiniGame.h"
+#include "engine/contract/scene/IMiniGame.h"
 #include "gfx/containers/GfxContainer.h"
 
 namespace kt7 {

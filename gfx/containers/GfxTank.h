@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorAquarium.h"
 #include "gfx/containers/GfxContainer.h"
 #include "gfx/containers/ITankTwin.h"
 #include "gfx/containers/ListSink.h"

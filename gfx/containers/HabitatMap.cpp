@@ -2,9 +2,9 @@
 
 #include "core/callbacks/Guard.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/IHabitat.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/bridge/ISceneCamera.h"
 #include "gfx/containers/GfxHabitat.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IFish.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/animals/IFish.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Camera.h"

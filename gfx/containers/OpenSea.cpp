@@ -3,7 +3,7 @@
 #include "engine/animals/bigfish/BF_Target.h"
 #include "engine/animals/bigfish/BigFish.h"
 #include "engine/animals/bigfish/BigFishLibrary.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/maths/Quaternion.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
@@ -33,7 +33,8 @@ void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver) {
         platform::Vector3 Place; // from the diver's eyes, cm
         float Turn;              // degrees from the way he looks
     };
-    constexpr Visitor visitors[] = {{"HumpbackWhale", {-150, 0, 750}, 80}, {"BlacktipReefShark", {160, -50, 330}, -110}};
+    constexpr Visitor visitors[] = {{"HumpbackWhale", {-150, 0, 750}, 80},
+                                    {"BlacktipReefShark", {160, -50, 330}, -110}};
     if (!Library()) return;
     const float ahead = std::atan2(diver.Forward().x, diver.Forward().z) * platform::ToDegrees;
     for (const Visitor& one : visitors) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/callbacks/CallbackTarget.h"
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 #include "gfx/items/ShownItems.h"
 #include "platform/scene/Routine.h"
 

@@ -4,7 +4,7 @@
 #include "contracts/game/ILogicGame.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "engine/connector/KT7ItemLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "engine/tank/habitats/HabitatLibrary.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "engine/contract/CreatureEnums.h"
-#include "engine/contract/TankEnums.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "engine/contract/animals/CreatureEnums.h"
+#include "engine/contract/tank/TankEnums.h"
 #include "engine/species/SpeciesEnums.h"
 
 #include <limits>

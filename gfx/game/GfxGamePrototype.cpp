@@ -13,7 +13,7 @@
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/connector/LightData.h"
 #include "engine/connector/StickerData.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/BackgroundData.h"

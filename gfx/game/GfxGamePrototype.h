@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
@@ -9,7 +10,6 @@
 #include "contracts/gfx/IGfxLight.h"
 #include "contracts/gfx/IGfxScattered.h"
 #include "contracts/gfx/IGfxSticker.h"
-#include "contracts/items/CreatureTypes.h"
 #include "gfx/game/GfxParameters.h"
 
 #include <map>

@@ -3,7 +3,7 @@
 #include "contracts/game/ILogicGame.h"
 #include "contracts/missions/MissionTypes.h"
 #include "engine/connector/KT7ItemLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ranges/Ranges.h"
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 
 #include <cstdint>
 

@@ -2,7 +2,7 @@
 
 #include "core/persistence/ValueReader.h"
 #include "core/persistence/ValueWriter.h"
-#include "engine/contract/IScatteredHost.h"
+#include "engine/contract/items/IScatteredHost.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/base/Log.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ScatteredSphere.h"
+#include "engine/contract/items/ScatteredSphere.h"
 
 namespace Shoalcore {
 class IScatteredHost;

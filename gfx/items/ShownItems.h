@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/identifiers/Identifier.h"
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 
 #include <optional>
 

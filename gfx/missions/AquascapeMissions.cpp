@@ -7,7 +7,7 @@
 #include "contracts/missions/MissionTypes.h"
 #include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/ConnectorManagerKT7.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/tank/layout/AquariumComparator.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "gfx/game/FixedPictures.h"

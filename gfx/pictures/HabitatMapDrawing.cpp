@@ -1,9 +1,9 @@
 #include "gfx/pictures/HabitatMapDrawing.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Texture.h"
 #include "platform/physics/Collider.h"

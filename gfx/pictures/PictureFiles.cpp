@@ -2,7 +2,7 @@
 
 #include "core/persistence/storages/ITypedBasedStorage.h"
 #include "engine/base/ShcManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 
 namespace kt7 {
 

@@ -2,8 +2,8 @@
 
 #include "contracts/game/DaysPlayed.h"
 #include "contracts/gfx/GfxGameEnums.h"
-#include "contracts/managers/IIAPManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/IIAPManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/callbacks/Guard.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"
 

@@ -4,7 +4,7 @@
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"

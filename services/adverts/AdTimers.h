@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/observables/ObservableObject.h"

@@ -1,7 +1,7 @@
 #include "services/adverts/LocalAdNetwork.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"

@@ -1,6 +1,6 @@
 #include "services/backend/CloudStoreManager.h"
 
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/services/PlayerInfo.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/dates/Instants.h"
 #include "core/engine/IEngineManager.h"

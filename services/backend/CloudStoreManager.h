@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/managers/ManagerBase.h"
 #include "services/backend/BackendClient.h"

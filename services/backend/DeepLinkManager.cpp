@@ -1,7 +1,7 @@
 #include "services/backend/DeepLinkManager.h"
 
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/core/GameBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IDeepLinkManager.h"
+#include "contracts/services/IDeepLinkManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/ui/IUIContext.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/SignedOutCloud.h"
+#include "contracts/services/SignedOutCloud.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/CloudBackups.h"
+#include "contracts/services/CloudBackups.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"

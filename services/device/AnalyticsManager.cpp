@@ -1,8 +1,8 @@
 #include "services/device/AnalyticsManager.h"
 
 #include "contracts/containers/HabitatTypes.h"
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IAdManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -2,8 +2,8 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"
 #include "services/device/IReminders.h"

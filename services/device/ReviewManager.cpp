@@ -1,8 +1,8 @@
 #include "services/device/ReviewManager.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IReviewManager.h"
+#include "contracts/services/IReviewManager.h"
 #include "core/managers/ManagerBase.h"
 
 #include <cstdint>

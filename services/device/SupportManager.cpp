@@ -1,7 +1,7 @@
 #include "services/device/SupportManager.h"
 
 #include "contracts/containers/HabitatTypes.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/dates/DeviceClock.h"
 #include "core/engine/IEngineManager.h"
 #include "core/helpers/RoundingHelper.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ISupportManager.h"
+#include "contracts/services/ISupportManager.h"
 #include "core/managers/ManagerBase.h"
 
 namespace kt7 {

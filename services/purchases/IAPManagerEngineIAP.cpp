@@ -2,7 +2,7 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"

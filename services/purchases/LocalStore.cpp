@@ -1,6 +1,6 @@
 #include "services/purchases/LocalStore.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/persistence/files/SharedListFile.h"
 #include "core/results/Failures.h"

@@ -1,5 +1,5 @@
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/IModalWindowManager.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/persistence/files/FileLayer.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"

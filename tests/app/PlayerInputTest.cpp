@@ -1,10 +1,10 @@
 #include "app/startup/PlayerInput.h"
 
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/screen/GameUIModes.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"

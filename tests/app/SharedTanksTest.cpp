@@ -1,4 +1,4 @@
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/aquariums/SpecialAquariums.h"

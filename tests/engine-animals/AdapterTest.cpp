@@ -4,7 +4,7 @@
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/fish/others/ShcAnimal.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Device.h"

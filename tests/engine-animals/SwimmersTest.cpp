@@ -4,7 +4,7 @@
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"

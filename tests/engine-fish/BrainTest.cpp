@@ -1,7 +1,7 @@
 #include "support/engine/FishTank.h"
 
-#include "engine/contract/AquariumZone.h"
-#include "engine/contract/CustomFishSprite.h"
+#include "engine/contract/animals/CustomFishSprite.h"
+#include "engine/contract/tank/AquariumZone.h"
 #include "engine/fish/brain/N_FishSensors.h"
 #include "engine/fish/brain/SwimInstructions.h"
 #include "platform/physics/Collider.h"

@@ -1,6 +1,6 @@
 #include "support/engine/FishTank.h"
 
-#include "engine/contract/IAnimal.h"
+#include "engine/contract/animals/IAnimal.h"
 #include "engine/fish/others/CreatureEgg.h"
 #include "engine/fish/others/ShcAnimal.h"
 #include "platform/drawing/Camera.h"

@@ -1,4 +1,4 @@
-#include "engine/contract/ScatteredSpecialData.h"
+#include "engine/contract/items/ScatteredSpecialData.h"
 #include "engine/generators/GeneratorKinds.h"
 #include "support/engine/EngineStage.h"
 #include "support/platform/RecordingLog.h"

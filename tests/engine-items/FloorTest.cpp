@@ -1,4 +1,4 @@
-#include "engine/contract/IItemMaker.h"
+#include "engine/contract/items/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"

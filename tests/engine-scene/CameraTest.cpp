@@ -1,5 +1,5 @@
-#include "engine/contract/ICreatureEgg.h"
-#include "engine/contract/IScatteredSurface.h"
+#include "engine/contract/animals/ICreatureEgg.h"
+#include "engine/contract/items/IScatteredSurface.h"
 #include "engine/scene/FoodParticle.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"

@@ -1,7 +1,7 @@
 #include "engine/minigame/MiniGameFishEater.h"
 
-#include "engine/contract/IFish.h"
-#include "engine/contract/IFishLibrary.h"
+#include "engine/contract/animals/IFish.h"
+#include "engine/contract/animals/IFishLibrary.h"
 #include "engine/fish/FishMaker.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/minigame/FishEaterConfig.h"

@@ -1,6 +1,6 @@
 #include "engine/base/ShcManager.h"
-#include "engine/contract/IMiniGameManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IMiniGameManager.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/scene/ColorsInTexture.h"
 #include "engine/scene/cameras/Drone.h"
 #include "engine/scene/cameras/FishFollowCamera.h"

@@ -1,5 +1,5 @@
-#include "engine/contract/IHabitat.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/tank/habitats/FishSwarms.h"
 #include "engine/tank/habitats/HabitatLibrary.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IItemMaker.h"
-#include "engine/contract/ITankMaker.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/items/IItemMaker.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/ITankMaker.h"
 #include "engine/tank/Aquarium.h"
 #include "engine/tank/TankMaker.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"

@@ -1,6 +1,6 @@
 #include "core/callbacks/CallbackTarget.h"
 #include "engine-tank/TankStage.h"
-#include "engine/contract/IAquariumGlass.h"
+#include "engine/contract/tank/IAquariumGlass.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/ScatteredData.h"

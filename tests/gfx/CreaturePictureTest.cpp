@@ -1,5 +1,5 @@
+#include "contracts/creatures/ILogicSticker.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/items/ILogicSticker.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/species/FishData.h"

@@ -1,10 +1,10 @@
 // A career outlives its graphics, and its tanks the change of games.
 
-#include "contracts/items/BackgroundTypes.h"
-#include "contracts/items/Food.h"
+#include "contracts/creatures/Food.h"
+#include "contracts/furnishings/BackgroundTypes.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/screen/GameUIModes.h"
 #include "core/async/IDelayedValue.h"
 #include "core/observables/ObservableObject.h"
 #include "core/persistence/BytePersister.h"
@@ -13,7 +13,7 @@
 #include "core/persistence/storages/IStorageContext.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "core/ui/IUIContext.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"

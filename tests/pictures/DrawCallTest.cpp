@@ -1,6 +1,6 @@
 #include "app/startup/AllTypes.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "platform/drawing/Device.h"

@@ -1,6 +1,6 @@
-#include "contracts/items/EquipmentFilterLevels.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/water/EquipmentFilterLevels.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/creatures/ListOfCreatures.h"

@@ -1,4 +1,4 @@
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/GameContextImpl.h"
 #include "support/game/OwnedTank.h"

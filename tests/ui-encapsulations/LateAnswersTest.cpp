@@ -1,5 +1,5 @@
-#include "contracts/items/BackgroundTypes.h"
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/furnishings/BackgroundTypes.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"

@@ -1,5 +1,5 @@
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 #include "platform/base/NamedEnum.h"

@@ -1,7 +1,7 @@
 #include "GuidedPlayer.h"
 
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"

@@ -2,7 +2,7 @@
 
 #include "support/ui/WindowedCareer.h"
 
-#include "contracts/managers/TutorialTypes.h"
+#include "contracts/screen/TutorialTypes.h"
 
 namespace kt7 {
 

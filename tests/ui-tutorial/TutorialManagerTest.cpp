@@ -1,8 +1,8 @@
 #include "ui/tutorial/TutorialManager.h"
 #include "GuidedPlayer.h"
 
-#include "contracts/items/Food.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/creatures/Food.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GameSaver.h"

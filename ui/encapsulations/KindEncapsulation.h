@@ -2,11 +2,11 @@
 
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/Encapsulation.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/ui/IUIContext.h"
 
 #include <memory>

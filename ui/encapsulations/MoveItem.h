@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/storages/Storage.h"
 #include "game/containers/storages/Storages.h"

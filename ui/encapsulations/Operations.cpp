@@ -1,13 +1,13 @@
 #include "ui/encapsulations/Operations.h"
 
+#include "contracts/creatures/InstantGrowResults.h"
+#include "contracts/creatures/PersonalizeResults.h"
+#include "contracts/creatures/PostalDelivery.h"
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/items/InstantGrowResults.h"
-#include "contracts/items/PersonalizeResults.h"
-#include "contracts/items/PostalDelivery.h"
 #include "contracts/items/RecolorResults.h"
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7 {

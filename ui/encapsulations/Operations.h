@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/game/ConfirmationTypes.h"
-#include "contracts/managers/IUIDialogs.h"
+#include "contracts/windows/IUIDialogs.h"
 #include "core/callbacks/Action.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/observables/ObservableObjectPolling.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/lists/ListOfTradables.h"
 #include "ui/encapsulations/Operations.h"

@@ -1,10 +1,10 @@
 #include "ui/encapsulations/SkillEncapsulation.h"
 
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"

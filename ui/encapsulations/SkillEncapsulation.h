@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ISkillEncapsulation.h"
+#include "contracts/windows/ISkillEncapsulation.h"
 
 namespace kt7 {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IDeviceMedia.h"
+#include "contracts/services/IDeviceMedia.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/threading/IThreadingManager.h"

@@ -1,7 +1,7 @@
 #include "ui/flows/LocalDeviceMedia.h"
 
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/IModalWindowManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/callbacks/Guard.h"
 #include "core/engine/IEngineManager.h"
 #include "core/persistence/files/File.h"

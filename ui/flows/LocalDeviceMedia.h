@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IDeviceMedia.h"
+#include "contracts/services/IDeviceMedia.h"
 #include "core/managers/ManagerBase.h"
 
 #include <atomic>

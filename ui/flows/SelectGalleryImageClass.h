@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/GalleryImages.h"
+#include "contracts/services/GalleryImages.h"
 #include "ui/flows/Flow.h"
 
 #include <string>

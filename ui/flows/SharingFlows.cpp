@@ -1,8 +1,8 @@
 #include "ui/flows/SharingFlows.h"
 
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/persistence/files/File.h"
 #include "core/persistence/files/FileLayer.h"
 #include "core/persistence/files/Folder.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/GalleryImages.h"
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
+#include "contracts/services/GalleryImages.h"
 #include "ui/flows/Flow.h"
 
 #include <optional>

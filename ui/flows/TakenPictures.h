@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/Screenshots.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/base/Shared.h"
 #include "core/callbacks/CallbackTarget.h"
 

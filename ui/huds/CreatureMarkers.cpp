@@ -1,6 +1,6 @@
 #include "ui/huds/CreatureMarkers.h"
 
-#include "contracts/managers/ScreenPosition.h"
+#include "contracts/screen/ScreenPosition.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"

@@ -1,6 +1,6 @@
 #include "ui/huds/EditHud.h"
 
-#include "contracts/managers/ScreenPosition.h"
+#include "contracts/screen/ScreenPosition.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "core/dates/DateTimeReplacement.h"

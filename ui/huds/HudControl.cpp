@@ -1,8 +1,8 @@
 #include "ui/huds/HudControl.h"
 
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/ITutorialManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/screen/IToastManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/texts/LocalisationFormattingParameter.h"

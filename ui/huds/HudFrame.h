@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/HudTypes.h"
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/screen/HudTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/callbacks/Action.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/scene/Ref.h"

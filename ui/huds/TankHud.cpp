@@ -1,9 +1,9 @@
 #include "ui/huds/TankHud.h"
 
 #include "contracts/containers/AquariumTypes.h"
-#include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"

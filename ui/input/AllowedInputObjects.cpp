@@ -1,6 +1,6 @@
 #include "ui/input/AllowedInputObjects.h"
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"

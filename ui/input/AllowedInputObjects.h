@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IInputHandler.h"
+#include "contracts/screen/IInputHandler.h"
 #include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "platform/scene/Ref.h"

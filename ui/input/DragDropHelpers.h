@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IDragDropManager.h"
+#include "contracts/screen/IDragDropManager.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/PointerEvents.h"

@@ -1,6 +1,6 @@
 #include "ui/input/DragDropManager.h"
 
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"

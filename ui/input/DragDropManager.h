@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IDragDropManager.h"
+#include "contracts/screen/IDragDropManager.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/managers/ManagerBase.h"
 #include "platform/scene/Ref.h"

@@ -1,6 +1,6 @@
 #include "ui/input/InputManager.h"
 
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/callbacks/Action.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IInputHandler.h"
+#include "contracts/screen/IInputHandler.h"
 #include "core/managers/ManagerBase.h"
 #include "platform/input/Input.h"
 

@@ -2,15 +2,15 @@
 
 #include "contracts/containers/ContainerTypes.h"
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/creatures/MaturityStates.h"
+#include "contracts/creatures/PostalDelivery.h"
+#include "contracts/creatures/StickerPacks.h"
+#include "contracts/furnishings/BackgroundTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "contracts/gfx/GfxGameEnums.h"
-#include "contracts/items/BackgroundTypes.h"
-#include "contracts/items/DecorationTypes.h"
 #include "contracts/items/LockStates.h"
-#include "contracts/items/MaturityStates.h"
 #include "contracts/items/PermissionResults.h"
-#include "contracts/items/PostalDelivery.h"
-#include "contracts/items/StickerPacks.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "game/lists/LogicFilters.h"
 
 // What the toggles above a list ask an item. Each test reads the state of the moment.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
-#include "contracts/managers/WindowUseCases.h"
+#include "contracts/windows/ModalWindowTypes.h"
+#include "contracts/windows/WindowUseCases.h"
 
 namespace kt7 {
 

@@ -1,6 +1,6 @@
 #include "ui/manager/PrivacyPage.h"
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/settings/WebPages.h"
 #include "core/ui/IUIContext.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"
 #include "platform/scene/Ref.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/CloudBackups.h"
+#include "contracts/services/CloudBackups.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/core/GameBase.h"

@@ -1,6 +1,6 @@
-#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/IMainMission.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/Screenshots.h"
 #include "contracts/texts/ILidManager.h"
 #include "game/core/GamePermissions.h"
 #include "game/creatures/Creature.h"

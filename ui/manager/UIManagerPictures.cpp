@@ -1,5 +1,5 @@
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/backkey/IBackKeyManager.h"

@@ -2,7 +2,7 @@
 
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/items/PlaceKnockResults.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"

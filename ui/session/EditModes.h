@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/IInputManager.h"
+#include "contracts/screen/IInputManager.h"
 #include "contracts/trade/ILogicListOf.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/observables/ObservableObject.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/managers/IGameSessionManager.h"
-#include "contracts/managers/IInputHandler.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/screen/IInputHandler.h"
+#include "contracts/windows/WindowsData.h"
 #include "core/managers/ManagerBase.h"
 #include "ui/session/EditModes.h"
 #include "ui/session/VariousLogic.h"

@@ -1,10 +1,10 @@
 #include "ui/session/VariousLogic.h"
 
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/items/CatchCreature.h"
-#include "contracts/managers/CloudBackups.h"
-#include "contracts/managers/IIAPManager.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/services/CloudBackups.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/events/IEventManager.h"
 #include "core/threading/IThreadingManager.h"

@@ -1,8 +1,8 @@
 #include "ui/session/ViewModes.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,6 +1,6 @@
 #include "ui/sticks/VirtualStickUI.h"
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"

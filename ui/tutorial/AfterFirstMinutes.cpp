@@ -1,6 +1,6 @@
 #include "ui/tutorial/AfterFirstMinutes.h"
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 

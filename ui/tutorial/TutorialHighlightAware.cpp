@@ -1,6 +1,6 @@
 #include "ui/tutorial/TutorialHighlightAware.h"
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/scene/World.h"
 #include "ui/huds/HudControl.h"

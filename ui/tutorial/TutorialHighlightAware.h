@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/TutorialTypes.h"
+#include "contracts/screen/TutorialTypes.h"
 #include "core/components/ComponentExtensionBase.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"

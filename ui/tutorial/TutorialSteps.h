@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/managers/HudTypes.h"
-#include "contracts/managers/ModalWindowTypes.h"
-#include "contracts/managers/TutorialTypes.h"
+#include "contracts/screen/HudTypes.h"
+#include "contracts/screen/TutorialTypes.h"
 #include "contracts/skills/SkillTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/callbacks/Action.h"
 #include "core/identifiers/Identifier.h"
 

@@ -1,8 +1,8 @@
 #include "ui/tutorial/TutorialUI.h"
 
-#include "contracts/managers/IHudManager.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/screen/IHudManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"

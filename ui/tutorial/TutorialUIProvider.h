@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/TutorialTypes.h"
+#include "contracts/screen/TutorialTypes.h"
 #include "core/components/ComponentExtensionBaseNoInjection.h"
 #include "core/identifiers/Identifier.h"
 #include "platform/scene/Ref.h"

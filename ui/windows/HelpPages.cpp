@@ -1,9 +1,9 @@
 #include "ui/windows/HelpPages.h"
 
-#include "contracts/managers/HudTypes.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/HudTypes.h"
 #include "contracts/settings/WebPages.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "ui/windows/ModalWindow.h"
 
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/widgets/StylesV2.h"
+#include "contracts/windows/IModalWindowManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/texts/ILocalisationManager.h"

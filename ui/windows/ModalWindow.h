@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IModalWindow.h"
+#include "contracts/windows/IModalWindow.h"
 #include "core/base/Shared.h"
 #include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"

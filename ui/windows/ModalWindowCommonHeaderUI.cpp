@@ -1,8 +1,8 @@
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IModalWindowManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "core/observables/IObservableObject.h"
 #include "platform/scene/Ref.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/IModalWindow.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindow.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/ModalWindowUIBase.h"
 
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/ModalWindow.h"
 #include "ui/windows/Windows.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/callbacks/Action.h"
 #include "core/components/ComponentExtensionBase.h"

@@ -1,10 +1,10 @@
 #include "ui/windows/WindowFrames.h"
 
 #include "contracts/items/IHints.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/hints/HintsImpl.h"
 #include "platform/content/ComponentFields.h"

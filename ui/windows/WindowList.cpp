@@ -1,6 +1,6 @@
 #include "ui/windows/WindowList.h"
 
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"

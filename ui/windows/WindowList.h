@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/managers/IGameSessionManager.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/windows/WindowsData.h"
 #include "game/lists/Sorter.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/widgets/displays/UIDisjunctiveFilterV2.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "platform/base/NamedEnum.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "platform/base/TypeName.h"

@@ -2,11 +2,11 @@
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "contracts/gfx/IGfxDecoration.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
-#include "contracts/items/MaturityStates.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/aquariums/Aquariums.h"

@@ -1,10 +1,10 @@
 // Draws the small pictures of all items: draw-items CONTENT-FOLDER [NAME...]. Without names all of them. A new record
 // names its picture once that is there.
 #include "app/startup/AllTypes.h"
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/BackgroundData.h"

@@ -2,7 +2,7 @@
 // What has an icon of its own in the game and no picture here keeps that icon.
 #include "app/startup/AllTypes.h"
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"

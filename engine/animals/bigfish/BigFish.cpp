@@ -1,8 +1,8 @@
 #include "engine/animals/bigfish/BigFish.h"
 
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/IDiver.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/IDiver.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Contacts.h"

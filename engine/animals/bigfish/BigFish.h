@@ -4,7 +4,7 @@
 #include "engine/animals/bigfish/BF_Brain.h"
 #include "engine/animals/bigfish/BF_Ragdoll.h"
 #include "engine/animals/bigfish/BigFishData.h"
-#include "engine/contract/IBigFish.h"
+#include "engine/contract/animals/IBigFish.h"
 #include "platform/scene/Component.h"
 
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "engine/animals/bigfish/BF_Target.h"
 #include "engine/animals/bigfish/BigFish.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/content/Fields.h"
 #include "platform/drawing/Material.h"
 

@@ -6,7 +6,7 @@
 #include "engine/animals/crabs/CrabData.h"
 #include "engine/animals/crabs/CrabGait.h"
 #include "engine/animals/crabs/CrabLeg.h"
-#include "engine/contract/IAnimal.h"
+#include "engine/contract/animals/IAnimal.h"
 #include "platform/physics/Contacts.h"
 #include "platform/physics/RayHit.h"
 #include "platform/scene/Component.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animals/AnimalData.h"
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 
 namespace CrabEngine {
 

@@ -1,9 +1,9 @@
 #include "engine/animals/jellyfish/JE_Solver.h"
 
 #include "engine/animals/jellyfish/Jelly.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IJellySolver.h"
+#include "engine/contract/animals/IJellySolver.h"
 #include "platform/scene/Component.h"
 
 #include <vector>

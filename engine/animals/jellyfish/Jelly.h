@@ -2,7 +2,7 @@
 
 #include "engine/animals/AnimalSkin.h"
 #include "engine/animals/jellyfish/JellyBody.h"
-#include "engine/contract/IAnimal.h"
+#include "engine/contract/animals/IAnimal.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"

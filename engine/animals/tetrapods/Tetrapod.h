@@ -4,7 +4,7 @@
 #include "engine/animals/tetrapods/TP_Brain.h"
 #include "engine/animals/tetrapods/TP_Ragdoll.h"
 #include "engine/animals/tetrapods/TetrapodLimb.h"
-#include "engine/contract/IAnimal.h"
+#include "engine/contract/animals/IAnimal.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Transform.h"
 

@@ -1,6 +1,6 @@
 #include "engine/fish/body/FishMeshBuilder.h"
 
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/BodySection.h"
 #include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/maths/ShcHelper.h"

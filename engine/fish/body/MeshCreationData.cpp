@@ -1,6 +1,6 @@
 #include "engine/fish/body/MeshCreationData.h"
 
-#include "engine/contract/N_FishRagdollBase.h"
+#include "engine/contract/animals/N_FishRagdollBase.h"
 #include "engine/maths/ShcHelper.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/bones/FishBones.h"
 
 #include <map>

@@ -1,8 +1,8 @@
 #include "engine/fish/brain/N_FishSensors.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/AquariumZone.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/AquariumZone.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"

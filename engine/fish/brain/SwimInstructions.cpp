@@ -1,9 +1,9 @@
 #include "engine/fish/brain/SwimInstructions.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 #include "engine/fish/brain/N_FishSensors.h"

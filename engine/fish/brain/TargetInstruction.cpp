@@ -1,6 +1,6 @@
 #include "engine/fish/brain/TargetInstruction.h"
 
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 

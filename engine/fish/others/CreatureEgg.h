@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/animals/ICreatureEgg.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Vector.h"
 #include "platform/scene/Component.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/contract/IAnimal.h"
-#include "engine/contract/IConnectorCreature.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/Twin.h"
+#include "engine/contract/animals/IAnimal.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/game/IConnectorCreature.h"
+#include "engine/contract/game/Twin.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/SceneObject.h"

@@ -1,5 +1,5 @@
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 #include "engine/species/FishData.h"

@@ -1,7 +1,7 @@
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/FishMaker.h"
 #include "engine/fish/N_BodyVisual.h"
 #include "engine/fish/N_Fish.h"

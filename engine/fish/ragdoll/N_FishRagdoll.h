@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/N_FishRagdollBase.h"
+#include "engine/contract/animals/N_FishRagdollBase.h"
 #include "engine/fish/brain/SwimWish.h"
 #include "engine/fish/ragdoll/MoveHistory.h"
 #include "platform/maths/Quaternion.h"

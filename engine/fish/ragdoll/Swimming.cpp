@@ -1,4 +1,4 @@
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"

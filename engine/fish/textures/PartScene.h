@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "engine/fish/textures/FishTextureGenerator.h"
 #include "engine/fish/textures/TextureData.h"
 #include "engine/fish/textures/TextureLayer.h"

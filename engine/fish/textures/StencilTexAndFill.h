@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "engine/fish/textures/PatternId.h"
 #include "engine/fish/textures/TextureEnums.h"
 #include "engine/maths/Bezier.h"

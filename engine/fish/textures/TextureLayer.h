@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "engine/fish/textures/PatternId.h"
 #include "engine/fish/textures/TextureEnums.h"
 

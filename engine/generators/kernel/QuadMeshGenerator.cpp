@@ -1,6 +1,6 @@
 #include "engine/generators/kernel/QuadMeshGenerator.h"
 
-#include "engine/contract/ScatteredSpecialData.h"
+#include "engine/contract/items/ScatteredSpecialData.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
 #include "engine/generators/kernel/DecoPainting.h"
 #include "engine/items/records/ScatteredData.h"

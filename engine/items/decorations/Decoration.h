@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/Twin.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/game/Twin.h"
+#include "engine/contract/items/IDecoration.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/decorations/Falling.h"
 #include "engine/items/scattered/CarpetHost.h"

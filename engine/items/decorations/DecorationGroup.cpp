@@ -1,8 +1,8 @@
 #include "engine/items/decorations/DecorationGroup.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IItemMaker.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/items/IItemMaker.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/records/DecoGroupDefinition.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"

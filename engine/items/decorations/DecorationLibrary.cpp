@@ -1,8 +1,8 @@
 #include "engine/items/decorations/DecorationLibrary.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/decorations/BubbleDecoration.h"
 #include "engine/items/decorations/ModelledDecoration.h"
 #include "engine/items/decorations/PlantDecoration.h"

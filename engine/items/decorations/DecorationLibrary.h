@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IItemMaker.h"
+#include "engine/contract/items/IItemMaker.h"
 #include "engine/items/records/DecoData.h"
 #include "platform/scene/Component.h"
 

@@ -1,8 +1,8 @@
 #include "engine/items/decorations/FreeGround.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/IGravel.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/decorations/Decoration.h"
 #include "platform/physics/Collider.h"
 

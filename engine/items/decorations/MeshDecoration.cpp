@@ -1,6 +1,6 @@
 #include "engine/items/decorations/MeshDecoration.h"
 
-#include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/game/IConnectorDecoration.h"
 #include "engine/items/records/MossData.h"
 #include "platform/content/Content.h"
 

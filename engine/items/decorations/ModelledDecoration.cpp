@@ -1,7 +1,7 @@
 #include "engine/items/decorations/ModelledDecoration.h"
 
 #include "engine/base/FarShapes.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
 #include "platform/content/Content.h"

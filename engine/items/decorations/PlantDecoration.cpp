@@ -1,8 +1,8 @@
 #include "engine/items/decorations/PlantDecoration.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/records/MossData.h"
 #include "engine/plants/Plant.h"
 #include "engine/plants/PlantDefinition.h"

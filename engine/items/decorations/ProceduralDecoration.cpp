@@ -1,7 +1,7 @@
 #include "engine/items/decorations/ProceduralDecoration.h"
 
 #include "engine/base/FarShapes.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
 #include "platform/content/Content.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IConnectorGravel.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/Twin.h"
+#include "engine/contract/game/IConnectorGravel.h"
+#include "engine/contract/game/Twin.h"
+#include "engine/contract/items/IGravel.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/gravel/GravelMaps.h"
 #include "engine/items/gravel/GravelShape.h"

@@ -1,6 +1,6 @@
 #include "engine/items/gravel/GravelGrid.h"
 
-#include "engine/contract/AutoAquaGravelData.h"
+#include "engine/contract/items/AutoAquaGravelData.h"
 #include "engine/items/records/GravelData.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Noise.h"

@@ -1,7 +1,7 @@
 #include "engine/items/gravel/StandingThings.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/gravel/Gravel.h"
 #include "platform/physics/Collider.h"
 

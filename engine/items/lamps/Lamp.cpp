@@ -2,8 +2,8 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/ShcManager.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/lamps/LampMesh.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ILamp.h"
+#include "engine/contract/items/ILamp.h"
 #include "engine/items/AquariumItem.h"
 
 namespace Shoalcore {

@@ -1,6 +1,6 @@
 #include "engine/items/lamps/LampMesh.h"
 
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/maths/ShcHelper.h"
 #include "platform/maths/Quaternion.h"
 

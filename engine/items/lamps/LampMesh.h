@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/SpotlightData.h"
+#include "engine/contract/items/SpotlightData.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/maths/Geometry.h"
 

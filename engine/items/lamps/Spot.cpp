@@ -1,7 +1,7 @@
 #include "engine/items/lamps/Spot.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/lamps/LampMesh.h"
 #include "engine/maths/ShcHelper.h"
 #include "platform/scene/SceneObject.h"

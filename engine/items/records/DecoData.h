@@ -2,8 +2,8 @@
 
 #include "engine/base/CatalogueRecord.h"
 #include "engine/base/MeshRecipe.h"
-#include "engine/contract/CreatureEnums.h"
-#include "engine/contract/SceneEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
+#include "engine/contract/scene/SceneEnums.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/content/Assets.h"
 #include "platform/drawing/Sprite.h"

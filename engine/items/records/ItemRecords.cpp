@@ -1,6 +1,6 @@
 #include "engine/items/records/ItemRecords.h"
-#include "engine/contract/AutoAquaGravelData.h"
-#include "engine/contract/ScatteredFill.h"
+#include "engine/contract/items/AutoAquaGravelData.h"
+#include "engine/contract/items/ScatteredFill.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/BackgroundData.h"

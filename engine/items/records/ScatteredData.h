@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/CatalogueRecord.h"
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/content/Assets.h"
 #include "platform/drawing/Material.h"

@@ -1,7 +1,7 @@
 #include "engine/items/scattered/CarpetCrowd.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredSurface.h"

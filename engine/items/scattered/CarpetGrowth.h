@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/HostTriangles.h"
-#include "engine/contract/ScatteredSpecialData.h"
-#include "engine/contract/ScatteredSphere.h"
+#include "engine/contract/items/HostTriangles.h"
+#include "engine/contract/items/ScatteredSpecialData.h"
+#include "engine/contract/items/ScatteredSphere.h"
 #include "platform/maths/Geometry.h"
 #include "platform/maths/PointTree.h"
 

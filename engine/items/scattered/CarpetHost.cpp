@@ -1,7 +1,7 @@
 #include "engine/items/scattered/CarpetHost.h"
 
-#include "engine/contract/AlgaeSpheresCollisionChecker.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/items/AlgaeSpheresCollisionChecker.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"

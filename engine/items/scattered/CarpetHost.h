@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IScatteredHost.h"
-#include "engine/contract/ScatteredSpecialData.h"
-#include "engine/contract/TankEntry.h"
+#include "engine/contract/items/IScatteredHost.h"
+#include "engine/contract/items/ScatteredSpecialData.h"
+#include "engine/contract/tank/TankEntry.h"
 #include "engine/items/scattered/CarpetGrowth.h"
 #include "engine/items/scattered/ScatteredSurface.h"
 #include "platform/scene/Ref.h"

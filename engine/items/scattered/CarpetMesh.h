@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/ScatteredSpecialData.h"
+#include "engine/contract/items/ScatteredSpecialData.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/maths/Color.h"
 #include "platform/maths/Geometry.h"

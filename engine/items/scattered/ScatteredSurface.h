@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/IScatteredSurface.h"
-#include "engine/contract/TankEntry.h"
+#include "engine/contract/items/IScatteredSurface.h"
+#include "engine/contract/tank/TankEntry.h"
 #include "engine/items/scattered/CarpetMesh.h"
 #include "engine/items/scattered/TankSurroundings.h"
 #include "platform/drawing/Renderer.h"

@@ -1,8 +1,8 @@
 #include "engine/items/wall/Background3D.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/ScatteredFill.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/items/ScatteredFill.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/Twin.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/game/Twin.h"
+#include "engine/contract/items/IBackground3D.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/scattered/CarpetHost.h"
 #include "engine/items/wall/WallShape.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/cameras/AquariumCamera.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumGlass.h"
-#include "engine/contract/IConnectorAquarium.h"
-#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
+#include "engine/contract/tank/IAquariumGlass.h"
+#include "engine/contract/tank/IWaterSurface.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/effects/CameraPicture.h"

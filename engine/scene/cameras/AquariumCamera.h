@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/scene/IAquariumCamera.h"
 #include "engine/scene/cameras/views/OrbitView.h"
 #include "engine/scene/cameras/views/RoomView.h"
 #include "engine/scene/cameras/views/SideView.h"
@@ -38,7 +38,7 @@ public:
     const PositionData& positionData() const override { return orbit_.Position().now; }
     void SetToPosition(const PositionData& position) override { orbit_.SetPosition({position, position}); }
     void SetToAutoPosition(CameraPositions side, bool force) override;
-    void ShowNear(platform::Vector3 point); // something small, at once
+    void ShowNear(platform::Vector3 point);   // something small, at once
     void ApplyPositions() { orbit_.Apply(); } // places it now
     void RefreshMaxCameraDistance(const IAquarium& tank);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IDiver.h"
+#include "engine/contract/scene/IDiver.h"
 #include "platform/maths/Color.h"
 #include "platform/maths/Quaternion.h"
 #include "platform/scene/Component.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/cameras/FirstView.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/IHabitat.h"
-#include "engine/contract/IScatteredSurface.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/items/IScatteredSurface.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/PhysicsWorld.h"

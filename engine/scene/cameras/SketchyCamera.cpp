@@ -1,8 +1,8 @@
 #include "engine/scene/cameras/SketchyCamera.h"
 
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/views/OrbitView.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/SceneEnums.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/scene/SceneEnums.h"
 #include "engine/scene/editing/HandleAxis.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"

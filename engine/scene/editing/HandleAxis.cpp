@@ -2,7 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/game/ConnectorManagerBase.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/editing/Handle.h"

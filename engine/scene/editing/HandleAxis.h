@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/items/IDecoration.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Geometry.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/scene/IAquariumManager.h"
 #include "platform/maths/Maths.h"
 #include "platform/scene/Ref.h"
 

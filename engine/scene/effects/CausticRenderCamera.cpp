@@ -1,7 +1,7 @@
 #include "engine/scene/effects/CausticRenderCamera.h"
 
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Texture.h"

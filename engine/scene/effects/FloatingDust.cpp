@@ -2,7 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Renderer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 

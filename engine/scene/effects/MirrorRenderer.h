@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/MirrorSettings.h"
+#include "engine/contract/scene/MirrorSettings.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 
@@ -35,8 +35,8 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // the most on a side
 
     void SetDirty(bool atOnce, IAquarium* tank);
-    void Rehearse(IAquarium* tank); // within a Rehearsal: all, wherever the player looks
-    void EndPictures();             // what was drawn so far isn't shown
+    void Rehearse(IAquarium* tank);   // within a Rehearsal: all, wherever the player looks
+    void EndPictures();               // what was drawn so far isn't shown
     void RenderNext(IAquarium* tank); // once a frame
 
     void OnCreated() override;

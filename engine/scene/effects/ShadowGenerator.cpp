@@ -2,7 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/Material.h"

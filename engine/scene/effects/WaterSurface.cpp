@@ -2,9 +2,9 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/MirrorSettings.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/MirrorSettings.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"

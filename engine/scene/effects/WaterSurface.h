@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/tank/IWaterSurface.h"
 #include "engine/items/AquariumItem.h"
 #include "platform/physics/Contacts.h"
 

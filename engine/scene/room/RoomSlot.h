@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorAquarium.h"
 #include "platform/scene/Ref.h"
 
 #include <optional>

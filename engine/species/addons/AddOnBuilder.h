@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "engine/contract/CreatureEnums.h"
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/CreatureEnums.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/MeshCreationData.h"
 #include "engine/species/addons/BodyEnhancementData.h"
 #include "engine/species/addons/BodyPlane.h"

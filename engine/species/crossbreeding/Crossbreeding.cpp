@@ -1,7 +1,7 @@
 #include "engine/species/crossbreeding/Crossbreeding.h"
 
 #include "engine/base/ShcManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "engine/species/crossbreeding/MixData.h"

@@ -1,7 +1,7 @@
 #include "engine/species/fins/FinData.h"
 
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/animals/CreatureEnums.h"
 #include "engine/fish/textures/TextureData.h"
 #include "engine/maths/Bezier.h"
 #include "engine/species/TextureUVRect.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/contract/FinRays.h"
+#include "engine/contract/animals/FinRays.h"
 
 namespace Shoalcore {
 

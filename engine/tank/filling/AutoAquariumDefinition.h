@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/contract/AutoAquaGravelData.h"
-#include "engine/contract/OceanLightParameters.h"
-#include "engine/contract/ScatteredFill.h"
-#include "engine/contract/TankEnums.h"
+#include "engine/contract/items/AutoAquaGravelData.h"
+#include "engine/contract/items/ScatteredFill.h"
+#include "engine/contract/scene/OceanLightParameters.h"
+#include "engine/contract/tank/TankEnums.h"
 #include "engine/species/SpeciesEnums.h"
 #include "platform/content/Assets.h"
 #include "platform/content/Record.h"

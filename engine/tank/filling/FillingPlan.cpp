@@ -1,9 +1,9 @@
 #include "engine/tank/filling/FillingPlan.h"
 
-#include "engine/contract/IConnectorSimpleDecorationPt.h"
-#include "engine/contract/IHabitat.h"
-#include "engine/contract/IItemMaker.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/game/IConnectorSimpleDecorationPt.h"
+#include "engine/contract/items/IItemMaker.h"
+#include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/DecoData.h"
 #include "engine/items/records/DecoGroupDefinition.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IDecoration.h"
+#include "engine/contract/items/IDecoration.h"
 #include "engine/maths/MyRandom.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
 

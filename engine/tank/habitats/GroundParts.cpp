@@ -1,8 +1,8 @@
 #include "engine/tank/habitats/GroundParts.h"
 
 #include "engine/base/FarShapes.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IGravel.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 

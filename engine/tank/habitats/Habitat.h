@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
 #include "engine/tank/habitats/GroundParts.h"
 #include "engine/tank/kinds/RectAquarium.h"

@@ -1,6 +1,6 @@
 #include "engine/tank/habitats/WatersurfaceDownForce.h"
 
-#include "engine/contract/IBigFish.h"
+#include "engine/contract/animals/IBigFish.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"

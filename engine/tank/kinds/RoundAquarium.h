@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IJellyTank.h"
+#include "engine/contract/tank/IJellyTank.h"
 #include "engine/tank/Aquarium.h"
 
 namespace Shoalcore {

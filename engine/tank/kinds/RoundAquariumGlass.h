@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumGlass.h"
+#include "engine/contract/tank/IAquariumGlass.h"
 
 #include <vector>
 

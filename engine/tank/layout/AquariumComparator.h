@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/RectAquariumComparatorData.h"
+#include "engine/contract/tank/RectAquariumComparatorData.h"
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #include "contracts/game/ITimeProgressedGameInfo.h"
 #include "contracts/gfx/GfxGameEnums.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameBase.h"

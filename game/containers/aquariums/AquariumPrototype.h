@@ -2,8 +2,8 @@
 
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/containers/ILogicAquarium.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "contracts/items/DecorationTypes.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 
 #include <memory>

@@ -1,4 +1,4 @@
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/persistence/content/TextureCompressor.h"

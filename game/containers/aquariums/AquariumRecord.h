@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/containers/ContainerSizes.h"
-#include "contracts/items/EquipmentFilterLevels.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/identifiers/Identifier.h"
 #include "game/containers/base/ContainerRecord.h"

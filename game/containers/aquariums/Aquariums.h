@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/containers/ILogicAquarium.h"
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/ContainerCollection.h"

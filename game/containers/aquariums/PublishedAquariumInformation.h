@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/services/PlayerInfo.h"
 #include "core/dates/DateTimeReplacement.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/containers/base/ContainerBase.h"
 
-#include "contracts/items/IGivenNameManager.h"
+#include "contracts/creatures/IGivenNameManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/items/NameTraits.h"
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/base/Shared.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "game/containers/base/ContainerPermissions.h"

@@ -1,6 +1,6 @@
 #include "game/containers/base/ContainerPermissions.h"
 
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
 
 #include <algorithm>
 

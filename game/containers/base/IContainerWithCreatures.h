@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/PersonalizeResults.h"
+#include "contracts/creatures/PersonalizeResults.h"
 #include "contracts/items/RecolorResults.h"
 #include "game/containers/base/IContainer.h"
 #include "game/creatures/ListOfCreatures.h"

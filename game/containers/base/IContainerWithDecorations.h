@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "game/containers/base/IContainer.h"
 #include "game/decorations/ListOfDecorations.h"
 

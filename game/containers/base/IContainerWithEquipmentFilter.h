@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/EquipmentFilterLevels.h"
+#include "contracts/water/EquipmentFilterLevels.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/items/EquipmentFilter.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/containers/ContainerSizes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/identifiers/Identifier.h"
 #include "game/containers/base/ContainerRecord.h"
 #include "game/containers/base/HiddenProfitRecord.h"

@@ -1,7 +1,7 @@
 #include "game/containers/habitats/MissionHabitat.h"
 
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/items/CatchCreature.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "game/containers/habitats/Habitats.h"

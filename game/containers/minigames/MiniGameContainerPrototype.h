@@ -2,8 +2,8 @@
 
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/containers/ILogicMiniGameContainer.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "contracts/items/CreatureTypes.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 
 #include <memory>

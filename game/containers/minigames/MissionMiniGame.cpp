@@ -1,10 +1,10 @@
 #include "game/containers/minigames/MissionMiniGame.h"
 
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/screen/GameUIModes.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/missions/Missions.h"

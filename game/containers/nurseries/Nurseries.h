@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/containers/ILogicNursery.h"
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/nurseries/NurseryRecord.h"

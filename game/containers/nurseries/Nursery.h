@@ -2,7 +2,7 @@
 
 #include "contracts/containers/ILogicNursery.h"
 #include "contracts/gfx/GfxTwin.h"
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "game/containers/base/ContainerWithCreaturesBase.h"
 #include "game/containers/base/WithEquipmentFilter.h"
 #include "game/containers/nurseries/NurseryPrototype.h"

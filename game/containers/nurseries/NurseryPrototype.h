@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/containers/ILogicNursery.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "contracts/items/CreatureTypes.h"
 #include "core/enums/Flags.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 

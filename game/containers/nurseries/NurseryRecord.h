@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/items/EquipmentFilterLevels.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/identifiers/Identifier.h"
 #include "game/containers/base/ContainerRecord.h"
 #include "game/creatures/CreatureRecord.h"

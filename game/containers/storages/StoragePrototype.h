@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/containers/ILogicStorage.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "contracts/items/CreatureTypes.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 #include "game/containers/storages/StorageRecord.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/containers/ILogicStorage.h"
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/storages/Storage.h"
 #include "game/containers/storages/StorageRecord.h"

@@ -1,7 +1,7 @@
 #include "game/missions/achievements/AchievementMissions.h"
 
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/game/ITimeProgressedGameInfo.h"
-#include "contracts/items/MaturityStates.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/CloudBackups.h"
 #include "contracts/missions/IAchievementMission.h"
+#include "contracts/services/CloudBackups.h"
 #include "core/async/DelayedValueContext.h"
 #include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"

@@ -1,8 +1,8 @@
 #include "game/missions/daily/DailyMissionKinds.h"
 
 #include "contracts/containers/HabitatTypes.h"
-#include "contracts/items/EquipmentFilterLevels.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/EquipmentFilterLevels.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/habitats/Habitat.h"

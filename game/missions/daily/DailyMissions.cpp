@@ -1,7 +1,7 @@
 #include "game/missions/daily/DailyMissions.h"
 
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/game/ITimeProgressedGameInfo.h"
-#include "contracts/items/MaturityStates.h"
 #include "game/creatures/Creature.h"
 
 namespace kt7 {

@@ -3,7 +3,7 @@
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/engine/IEngineManager.h"

@@ -1,7 +1,7 @@
 #include "game/missions/main/MainMissionLevelBased.h"
 
 #include "contracts/containers/AquariumTypes.h"
-#include "contracts/managers/GameUIModes.h"
+#include "contracts/screen/GameUIModes.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"

@@ -2,7 +2,7 @@
 
 #include "contracts/containers/MiniGameTypes.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/managers/GameUIModes.h"
+#include "contracts/screen/GameUIModes.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/minigames/MissionMiniGame.h"

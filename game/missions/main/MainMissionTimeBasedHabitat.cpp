@@ -1,7 +1,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitat.h"
 
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/IGfxMainMissionDefinitions.h"
-#include "contracts/items/CatchCreature.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/HabitatRecord.h"

@@ -1,7 +1,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
 
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/items/CatchCreature.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"

@@ -1,7 +1,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 
 #include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"

@@ -6,7 +6,7 @@
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/others/ShcAnimal.h"
 #include "gfx/items/Conversions.h"
 #include "platform/drawing/Draw.h"

@@ -1,7 +1,7 @@
 #include "gfx/items/creatures/FishSpecies.h"
 
 #include "engine/base/ShcManager.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "gfx/items/Conversions.h"
 #include "platform/drawing/Draw.h"

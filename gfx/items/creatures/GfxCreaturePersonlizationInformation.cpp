@@ -1,6 +1,6 @@
 #include "gfx/items/creatures/GfxCreaturePersonlizationInformation.h"
 
-#include "contracts/items/ILogicSticker.h"
+#include "contracts/creatures/ILogicSticker.h"
 #include "engine/connector/StickerData.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/stickers/GfxStickers.h"

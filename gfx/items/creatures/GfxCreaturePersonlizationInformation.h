@@ -2,7 +2,7 @@
 
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "core/callbacks/Action.h"
-#include "engine/contract/CustomFishSprite.h"
+#include "engine/contract/animals/CustomFishSprite.h"
 
 #include <span>
 #include <vector>

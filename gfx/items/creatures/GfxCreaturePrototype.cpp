@@ -1,9 +1,9 @@
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
 
-#include "contracts/items/ILogicSticker.h"
+#include "contracts/creatures/ILogicSticker.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/connector/StickerData.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "engine/species/FishStickerLibrary.h"

@@ -2,7 +2,7 @@
 
 #include "core/callbacks/Guard.h"
 #include "engine/connector/KT7ItemLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"

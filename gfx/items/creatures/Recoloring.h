@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/items/RecolorSpecifications.h"
-#include "engine/contract/RecolorData.h"
+#include "engine/contract/animals/RecolorData.h"
 
 #include <optional>
 

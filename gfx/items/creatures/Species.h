@@ -1,12 +1,12 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/ExternalLinkTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/creatures/ExternalLinkTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/callbacks/Action.h"
 #include "core/ranges/Ranges.h"
 #include "engine/base/CreatureThumbnails.h"
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 #include "platform/content/Fields.h"
 
 #include <array>

@@ -2,9 +2,9 @@
 
 #include "contracts/gfx/IGfxDecoration.h"
 #include "core/callbacks/CallbackTarget.h"
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/ScatteredSphere.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/ScatteredSphere.h"
 #include "gfx/items/ShownItems.h"
 #include "gfx/items/decorations/GfxDecorationPrototype.h"
 #include "platform/maths/Quaternion.h"

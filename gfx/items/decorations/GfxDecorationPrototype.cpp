@@ -2,7 +2,7 @@
 
 #include "contracts/containers/ContainerSizes.h"
 #include "engine/connector/KT7ItemLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/Conversions.h"
 #include "gfx/items/Seed.h"

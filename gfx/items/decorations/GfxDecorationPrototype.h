@@ -5,7 +5,7 @@
 #include "core/callbacks/Action.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ranges/Ranges.h"
-#include "engine/contract/IConnectorSimpleDecorationPt.h"
+#include "engine/contract/game/IConnectorSimpleDecorationPt.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 
 #include <map>

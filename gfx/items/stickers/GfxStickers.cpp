@@ -2,7 +2,7 @@
 
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "engine/connector/StickerData.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishStickerLibrary.h"
 
 namespace kt7 {

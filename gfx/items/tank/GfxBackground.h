@@ -1,9 +1,9 @@
 #pragma once
 
 #include "contracts/gfx/IGfxBackground.h"
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/ScatteredSphere.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/items/ScatteredSphere.h"
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/BackgroundData.h"
 #include "gfx/items/ShownItems.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "contracts/gfx/IGfxGravel.h"
-#include "engine/contract/IConnectorGravel.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/ScatteredSphere.h"
+#include "engine/contract/game/IConnectorGravel.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/items/ScatteredSphere.h"
 #include "engine/items/records/GravelData.h"
 #include "gfx/items/ShownItems.h"
 #include "gfx/items/tank/GfxUnlockablePrototype.h"

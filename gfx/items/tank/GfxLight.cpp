@@ -1,8 +1,8 @@
 #include "gfx/items/tank/GfxLight.h"
 
 #include "core/observables/IObservableObject.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "gfx/containers/ITankTwin.h"
 
 namespace kt7 {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "contracts/furnishings/ILogicLight.h"
 #include "contracts/gfx/IGfxLight.h"
-#include "contracts/items/ILogicLight.h"
 #include "engine/connector/LightData.h"
 #include "gfx/items/ShownItems.h"
 #include "gfx/items/tank/GfxUnlockablePrototype.h"

@@ -1,11 +1,11 @@
 #include "gfx/items/tank/GfxScattered.h"
 
+#include "contracts/furnishings/ILogicScattered.h"
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/items/ILogicScattered.h"
 #include "core/observables/IObservableObject.h"
-#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorAquarium.h"
 #include "engine/tank/Aquarium.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/ITankTwin.h"

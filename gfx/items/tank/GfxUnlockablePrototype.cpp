@@ -1,7 +1,7 @@
 #include "gfx/items/tank/GfxUnlockablePrototype.h"
 
 #include "engine/connector/KT7ItemLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "gfx/items/Conversions.h"
 
 namespace kt7 {

@@ -1,7 +1,7 @@
 #include "services/backend/server/Backend.h"
 
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/services/PlayerInfo.h"
 #include "core/dates/DeviceClock.h"
 #include "core/dates/Instants.h"
 #include "core/persistence/files/FileLayer.h"

@@ -1,8 +1,8 @@
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ContainerTypes.h"
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/EquipmentFilterLevels.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/water/EquipmentFilterLevels.h"
 #include "core/texts/IString.h"
 
 #include <gtest/gtest.h>

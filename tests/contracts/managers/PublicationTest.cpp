@@ -1,4 +1,4 @@
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "contracts/items/BreedResults.h"
+#include "contracts/creatures/BreedResults.h"
 #include "contracts/trade/ISellable.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/base/EngineScene.h"
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/host/Packages.h"

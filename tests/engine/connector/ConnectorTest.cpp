@@ -1,6 +1,6 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 
-#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/animals/ICreatureEgg.h"
 #include "support/core/Mutations.h"
 #include "support/engine/EngineStage.h"
 #include "support/platform/RecordingLog.h"

@@ -1,4 +1,4 @@
-#include "engine/contract/PendingLoads.h"
+#include "engine/contract/tank/PendingLoads.h"
 
 #include "support/platform/RecordingLog.h"
 

@@ -1,6 +1,6 @@
 #include "support/engine/EngineStage.h"
 
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "game/connection/ConnectionFromGfxManager.h"
 
 #include "contracts/containers/AquariumTypes.h"
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/BytePersister.h"
 #include "game/containers/aquariums/Aquarium.h"

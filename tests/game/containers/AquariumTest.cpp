@@ -1,6 +1,6 @@
 #include "game/containers/aquariums/Aquarium.h"
 
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"

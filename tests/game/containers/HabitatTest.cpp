@@ -1,6 +1,6 @@
 #include "game/containers/habitats/Habitat.h"
 
-#include "contracts/items/CreatureSources.h"
+#include "contracts/creatures/CreatureSources.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"

@@ -1,6 +1,6 @@
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/managers/GameUIModes.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/GameUIModes.h"
 #include "core/events/IEventManager.h"
 #include "game/containers/minigames/MiniGameContainers.h"
 #include "game/containers/minigames/MissionMiniGame.h"

@@ -1,10 +1,10 @@
 #include "game/containers/habitats/MissionHabitat.h"
 
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/items/CatchCreature.h"
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/GameUIModes.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/events/IEventManager.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"

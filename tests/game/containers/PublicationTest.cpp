@@ -1,4 +1,4 @@
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "game/containers/aquariums/PublishAquariumInformation.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"

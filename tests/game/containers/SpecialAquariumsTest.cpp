@@ -1,6 +1,6 @@
 #include "game/containers/aquariums/SpecialAquariums.h"
 
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
 #include "game/containers/aquariums/GalleryAquariums.h"

@@ -1,7 +1,7 @@
 #include "game/core/AvailablePrototypes.h"
 
-#include "contracts/items/WaterTypes.h"
 #include "contracts/skills/SkillTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "game/core/GamePermissions.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"

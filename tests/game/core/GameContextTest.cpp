@@ -1,4 +1,4 @@
-#include "contracts/items/IGivenNameManager.h"
+#include "contracts/creatures/IGivenNameManager.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "game/core/GameContextImpl.h"
 #include "support/core/CoreManagers.h"

@@ -1,7 +1,7 @@
 #include "game/core/GameNotifications.h"
 
 #include "contracts/game/IGame.h"
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/observables/ObservableObjectDummy.h"
 #include "game/core/GameContextImpl.h"

@@ -1,5 +1,5 @@
-#include "contracts/items/BreedResults.h"
-#include "contracts/items/Food.h"
+#include "contracts/creatures/BreedResults.h"
+#include "contracts/creatures/Food.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"

@@ -1,5 +1,5 @@
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/items/CatchCreature.h"
 #include "core/async/IDelayedValue.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitat.h"

@@ -1,4 +1,4 @@
-#include "contracts/items/CatchCreature.h"
+#include "contracts/creatures/CatchCreature.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "core/managers/IInjectionManager.h"

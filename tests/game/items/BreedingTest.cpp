@@ -1,4 +1,4 @@
-#include "contracts/items/BreedResults.h"
+#include "contracts/creatures/BreedResults.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/StartUp.h"
 #include "game/core/TimeProgressedGameInfo.h"

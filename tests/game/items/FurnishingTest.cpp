@@ -1,6 +1,6 @@
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/persistence/content/CompressedTexture.h"
 #include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquariums.h"

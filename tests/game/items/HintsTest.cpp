@@ -1,4 +1,4 @@
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/texts/IString.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"

@@ -1,6 +1,6 @@
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/game/IBubblesBank.h"
 #include "contracts/gfx/IGfxGame.h"
-#include "contracts/items/CreatureTypes.h"
 #include "core/events/IEventManager.h"
 #include "game/containers/base/HiddenProfitRecord.h"
 #include "game/modes/GameRealFunds.h"

@@ -1,6 +1,6 @@
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/Screenshots.h"
 #include "core/async/IDelayedValue.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,7 +1,7 @@
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/containers/NurseryTypes.h"
-#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/skills/SkillTypes.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/persistence/files/File.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/GalleryAquariums.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/IIAPManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/BubblesBank.h"

@@ -1,6 +1,6 @@
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/N_FishRagdollBase.h"
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishRagdollBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/FishMeshBuilder.h"
 #include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/maths/ShcHelper.h"

@@ -1,6 +1,6 @@
 #include "engine/base/ShcManager.h"
-#include "engine/contract/IFishLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/IFishLibrary.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/fish/N_BodyVisual.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/body/FishConstructor.h"

@@ -1,5 +1,5 @@
-#include "engine/contract/IFish.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/IFish.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/minigame/MiniGameFishEater.h"
 #include "engine/minigame/MiniGameManager.h"
 #include "engine/scene/AquariumManager.h"

@@ -2,7 +2,7 @@
 #include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"

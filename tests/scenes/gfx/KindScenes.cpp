@@ -1,7 +1,7 @@
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "game/modes/GameReal.h"

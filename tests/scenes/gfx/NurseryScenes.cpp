@@ -1,5 +1,5 @@
 #include "contracts/containers/NurseryTypes.h"
-#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/animals/ICreatureEgg.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"

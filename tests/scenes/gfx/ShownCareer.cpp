@@ -1,7 +1,7 @@
 #include "scenes/gfx/ShownCareer.h"
 
 #include "engine/base/EngineScene.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "gfx/bridge/ConnectionToGfx.h"

@@ -1,7 +1,7 @@
-#include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IEquipmentFilterLevelEncapsulation.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/IToastManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"

@@ -1,5 +1,5 @@
-#include "contracts/managers/ISupportManager.h"
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/services/ISupportManager.h"
+#include "contracts/services/PlayerInfo.h"
 #include "core/persistence/files/File.h"
 #include "game/core/GameHost.h"
 #include "game/core/TypedGamePersisted.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/CloudBackups.h"
+#include "contracts/services/CloudBackups.h"
 #include "core/async/IDelayedValue.h"
 #include "core/persistence/files/FileLayer.h"
 #include "game/core/GameCloudBackups.h"

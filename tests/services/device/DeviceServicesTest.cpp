@@ -1,4 +1,4 @@
-#include "contracts/managers/Notifications.h"
+#include "contracts/services/Notifications.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/persistence/files/FileLayer.h"

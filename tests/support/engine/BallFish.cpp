@@ -1,8 +1,8 @@
 #include "support/engine/BallFish.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorCreature.h"
+#include "engine/contract/game/IConnectorCreature.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Physics.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IFish.h"
+#include "engine/contract/animals/IFish.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"

@@ -1,10 +1,10 @@
 #include "support/engine/BlockItems.h"
 
 #include "engine/base/EngineLayers.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/IConnectorGravel.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/game/IConnectorGravel.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "scenes/Shapes.h"
 
 namespace tests {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/tank/IWaterSurface.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "support/engine/FullTank.h"
 
-#include "engine/contract/IFishLibrary.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/animals/IFishLibrary.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Material.h"
 #include "platform/physics/Collider.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/N_FishRagdollBase.h"
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishRagdollBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/FishMeshBuilderConfig.h"
 
 namespace tests {

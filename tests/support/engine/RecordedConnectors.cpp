@@ -1,10 +1,10 @@
 #include "support/engine/RecordedConnectors.h"
 
-#include "engine/contract/IBackground3D.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/IDecoration.h"
-#include "engine/contract/IGravel.h"
-#include "engine/contract/IHabitat.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/items/IDecoration.h"
+#include "engine/contract/items/IGravel.h"
+#include "engine/contract/tank/IHabitat.h"
 
 #include <utility>
 

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/contract/ConnectorManagerBase.h"
-#include "engine/contract/IConnectorAquarium.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/IConnectorCreature.h"
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/IConnectorGravel.h"
-#include "engine/contract/IConnectorHabitat.h"
-#include "engine/contract/IConnectorSimpleDecorationPt.h"
-#include "engine/contract/IMiniGame.h"
+#include "engine/contract/game/ConnectorManagerBase.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/game/IConnectorCreature.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/game/IConnectorGravel.h"
+#include "engine/contract/game/IConnectorHabitat.h"
+#include "engine/contract/game/IConnectorSimpleDecorationPt.h"
+#include "engine/contract/scene/IMiniGame.h"
 
 #include <algorithm>
 #include <functional>

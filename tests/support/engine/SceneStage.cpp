@@ -1,6 +1,6 @@
 #include "support/engine/SceneStage.h"
 
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "support/engine/StageManager.h"
 
-#include "engine/contract/IConnectorAquarium.h"
-#include "engine/contract/IConnectorBackground3D.h"
-#include "engine/contract/IConnectorDecoration.h"
-#include "engine/contract/Single.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorBackground3D.h"
+#include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/scene/Single.h"
 #include "platform/scene/World.h"
 #include "support/engine/BallFish.h"
 #include "support/engine/BlockItems.h"

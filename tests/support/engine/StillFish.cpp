@@ -1,8 +1,8 @@
 #include "support/engine/StillFish.h"
 
 #include "engine/base/FishGeneratorConfig.h"
-#include "engine/contract/N_FishRagdollBase.h"
-#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/contract/animals/N_FishRagdollBase.h"
+#include "engine/contract/animals/N_FishSkinnerBase.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/body/FishMeshBuilder.h"
 #include "engine/fish/body/FishMeshBuilderConfig.h"

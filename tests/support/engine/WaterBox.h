@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/AlgaeSpheresCollisionChecker.h"
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/items/AlgaeSpheresCollisionChecker.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "game/standins/SavedBlock.h"
 
 #include <memory>

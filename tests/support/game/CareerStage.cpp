@@ -1,7 +1,7 @@
 #include "support/game/CareerStage.h"
 
-#include "contracts/managers/UIContextImpl.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/caches/CachedValue.h"
 #include "core/managers/InjectionManager.h"
 #include "game/connection/ConnectionFromGfxManager.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/lists/ShopMarkers.h"
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "core/texts/IString.h"
 
 namespace kt7 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "contracts/containers/AquariumTypes.h"
+#include "contracts/creatures/MaturityStates.h"
 #include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
-#include "contracts/items/MaturityStates.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/lists/ShopMarkers.h"
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
 #include "core/base/Shared.h"
 #include "game/shop/ShopPurchaseEncapsulation.h"
 

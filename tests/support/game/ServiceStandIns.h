@@ -1,9 +1,9 @@
 #pragma once
 
-#include "contracts/managers/IDeepLinkManager.h"
 #include "contracts/managers/IDeveloperManager.h"
-#include "contracts/managers/IReviewManager.h"
-#include "contracts/managers/SignedOutCloud.h"
+#include "contracts/services/IDeepLinkManager.h"
+#include "contracts/services/IReviewManager.h"
+#include "contracts/services/SignedOutCloud.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "game/standins/SavedBlock.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "game/settings/GlobalSettingsManager.h"
 #include "game/texts/LidManager.h"
 #include "game/texts/LocalisationManager.h"

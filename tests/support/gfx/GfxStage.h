@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IInputManager.h"
+#include "contracts/screen/IInputManager.h"
 #include "core/managers/ManagerBase.h"
 #include "support/engine/EngineStage.h"
 #include "support/game/CareerStage.h"

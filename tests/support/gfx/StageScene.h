@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/contract/IConnectorAquarium.h"
-#include "engine/contract/IConnectorHabitat.h"
+#include "engine/contract/game/IConnectorAquarium.h"
+#include "engine/contract/game/IConnectorHabitat.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "platform/scene/Component.h"
 

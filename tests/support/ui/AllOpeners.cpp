@@ -1,6 +1,6 @@
 #include "support/ui/AllOpeners.h"
 
-#include "contracts/managers/HudTypes.h"
+#include "contracts/screen/HudTypes.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"

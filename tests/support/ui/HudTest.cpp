@@ -2,8 +2,8 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/IHudManager.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/screen/IHudManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/missions/Missions.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/HudTypes.h"
+#include "contracts/screen/GameUIModes.h"
+#include "contracts/screen/HudTypes.h"
 #include "support/ui/WindowedCareer.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/ISkillEncapsulation.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/ISkillEncapsulation.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/texts/IString.h"
 

@@ -1,8 +1,8 @@
 #include "support/ui/WidgetStage.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/ScreenTypes.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/screen/ScreenTypes.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/components/RootCanvas.h"
 #include "core/engine/AppQuitting.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/enums/SupportedLanguages.h"
 #include "core/observables/ObservableObject.h"
 #include "game/standins/UIManagerStandIn.h"

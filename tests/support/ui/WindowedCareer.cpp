@@ -1,7 +1,7 @@
 #include "support/ui/WindowedCareer.h"
 
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/AppQuitting.h"
 #include "core/ui/CoreTypes.h"

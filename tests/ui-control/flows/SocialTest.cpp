@@ -1,5 +1,5 @@
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/StartUp.h"

@@ -2,8 +2,8 @@
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/NurseryTypes.h"
-#include "contracts/managers/IHudManager.h"
-#include "contracts/managers/IInputManager.h"
+#include "contracts/screen/IHudManager.h"
+#include "contracts/screen/IInputManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"

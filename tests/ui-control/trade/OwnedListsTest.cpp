@@ -1,4 +1,4 @@
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/nurseries/Nursery.h"

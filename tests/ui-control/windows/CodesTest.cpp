@@ -1,6 +1,6 @@
-#include "contracts/items/BreedResults.h"
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/PlayerInfo.h"
+#include "contracts/creatures/BreedResults.h"
+#include "contracts/services/ICloudStoreManager.h"
+#include "contracts/services/PlayerInfo.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/results/CodeOf.h"
 

@@ -1,6 +1,6 @@
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/IToastManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/persistence/SaveResults.h"
 #include "core/texts/IString.h"

@@ -1,6 +1,6 @@
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
+#include "contracts/windows/IModalWindowManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/StartUp.h"

@@ -1,5 +1,5 @@
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/ITooltipManager.h"
+#include "contracts/screen/IToastManager.h"
+#include "contracts/screen/ITooltipManager.h"
 #include "platform/ui/Canvas.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/widgets/base/TextReplacementV2.h"

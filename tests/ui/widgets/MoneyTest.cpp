@@ -1,4 +1,4 @@
-#include "contracts/managers/IParticleManager.h"
+#include "contracts/screen/IParticleManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "support/ui/ShownFunds.h"
 #include "support/ui/WidgetTest.h"

@@ -1,4 +1,4 @@
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
 #include "contracts/widgets/StylesV2.h"
 #include "platform/drawing/Material.h"
 #include "support/ui/WidgetTest.h"

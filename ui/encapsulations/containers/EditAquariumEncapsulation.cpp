@@ -1,9 +1,9 @@
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/Screenshots.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/screen/Screenshots.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/async/IDelayedValue.h"

@@ -2,8 +2,8 @@
 
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/containers/ContainerSizes.h"
-#include "contracts/items/CreatureTypes.h"
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "ui/encapsulations/containers/ContainerEarnings.h"
 #include "ui/encapsulations/containers/EditContainerEncapsulation.h"
 

@@ -1,8 +1,8 @@
 #include "ui/encapsulations/containers/EditContainerEncapsulation.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/ContainerBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "ui/encapsulations/containers/ContainerEarnings.h"
 #include "ui/encapsulations/containers/EditContainerEncapsulation.h"

@@ -1,9 +1,9 @@
 #include "ui/encapsulations/containers/EquipmentFilterLevelEncapsulation.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithEquipmentFilter.h"

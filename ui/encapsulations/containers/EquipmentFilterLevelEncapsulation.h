@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/items/EquipmentFilterLevels.h"
-#include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+#include "contracts/windows/IEquipmentFilterLevelEncapsulation.h"
 
 namespace kt7 {
 

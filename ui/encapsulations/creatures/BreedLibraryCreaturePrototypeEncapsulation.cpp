@@ -2,10 +2,10 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IToastManager.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "ui/encapsulations/Operations.h"
 

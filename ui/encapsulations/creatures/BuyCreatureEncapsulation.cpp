@@ -1,8 +1,8 @@
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/storages/Storage.h"
 #include "game/creatures/Creature.h"

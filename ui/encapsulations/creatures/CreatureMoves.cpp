@@ -1,8 +1,8 @@
 #include "ui/encapsulations/creatures/CreatureMoves.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IUIOpeners.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIOpeners.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"

@@ -1,6 +1,6 @@
 #include "ui/encapsulations/creatures/CreaturePrototypeEncapsulations.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/missions/collection/CreatureMissions.h"
 
 namespace kt7 {

@@ -1,8 +1,8 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 
+#include "contracts/creatures/IGivenNameManager.h"
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/items/IGivenNameManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/creatures/ListOfCreatures.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/WindowUseCases.h"
+#include "contracts/windows/WindowUseCases.h"
 #include "game/creatures/Creature.h"
 #include "ui/encapsulations/creatures/CreaturePrototypeEncapsulations.h"
 

@@ -1,6 +1,6 @@
 #include "ui/encapsulations/decorations/BuyDecorationEncapsulation.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/storages/Storage.h"
 #include "game/decorations/Decoration.h"
 #include "ui/encapsulations/Operations.h"

@@ -1,6 +1,6 @@
 #include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 
 namespace kt7 {
 

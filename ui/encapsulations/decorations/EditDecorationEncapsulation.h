@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/WindowUseCases.h"
+#include "contracts/windows/WindowUseCases.h"
 #include "game/decorations/Decoration.h"
 #include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
 

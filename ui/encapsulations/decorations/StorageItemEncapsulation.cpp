@@ -1,7 +1,7 @@
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/storages/Storage.h"
 #include "game/creatures/ListOfCreatures.h"
 #include "game/decorations/ListOfDecorations.h"

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "contracts/items/CreatureTraits.h"
+#include "contracts/creatures/CreatureTraits.h"
+#include "contracts/creatures/PostalDelivery.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/NameTraits.h"
-#include "contracts/items/PostalDelivery.h"
-#include "contracts/items/WaterTraits.h"
 #include "contracts/lists/Encapsulation.h"
 #include "contracts/lists/ISortable.h"
 #include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
+#include "contracts/water/WaterTraits.h"
 #include "core/callbacks/Action.h"
 #include "core/enums/IconTypesV2.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

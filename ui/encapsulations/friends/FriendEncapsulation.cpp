@@ -1,9 +1,9 @@
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTypes.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/persistence/content/TextureCompressor.h"
 #include "core/ui/IUIContext.h"

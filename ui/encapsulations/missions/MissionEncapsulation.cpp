@@ -1,8 +1,8 @@
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/results/CodeOf.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/missions/Missions.h"

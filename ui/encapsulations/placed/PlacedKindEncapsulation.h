@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/base/IContainerWithPlacedItems.h"
 #include "game/core/GameBase.h"
 #include "game/placed/Background.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/base/Effects.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/ILocalisationManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

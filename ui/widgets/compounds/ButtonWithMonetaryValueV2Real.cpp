@@ -1,6 +1,6 @@
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/ui/IUIContext.h"

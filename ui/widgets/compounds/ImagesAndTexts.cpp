@@ -1,6 +1,6 @@
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 
-#include "contracts/managers/IParticleManager.h"
+#include "contracts/screen/IParticleManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

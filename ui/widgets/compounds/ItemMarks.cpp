@@ -1,9 +1,9 @@
 #include "ui/widgets/compounds/ItemMarks.h"
 
-#include "contracts/items/ExternalLinkTypes.h"
+#include "contracts/creatures/ExternalLinkTypes.h"
 #include "contracts/items/ItemTraits.h"
-#include "contracts/managers/ISkillEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/ISkillEncapsulation.h"
 #include "core/engine/IEngineManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

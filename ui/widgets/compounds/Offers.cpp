@@ -1,10 +1,10 @@
 #include "ui/widgets/compounds/Offers.h"
 
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "core/ui/IUIContext.h"
 #include "game/items/ExchangeOptionSpecification.h"
 #include "platform/content/ComponentFields.h"

@@ -1,8 +1,8 @@
 #include "ui/widgets/compounds/TankFigures.h"
 
-#include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IEquipmentFilterLevelEncapsulation.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "core/enums/IconTypesV2.h"
 #include "ui/widgets/compounds/WithUI.h"
 

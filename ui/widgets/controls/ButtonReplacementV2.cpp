@@ -1,9 +1,9 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IParticleManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/IParticleManager.h"
+#include "contracts/services/IAdManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

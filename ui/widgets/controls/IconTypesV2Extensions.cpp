@@ -1,6 +1,6 @@
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7::IconTypesV2Extensions {

@@ -1,6 +1,6 @@
 #include "ui/widgets/controls/InputFieldEncapsulationV2Callbacks.h"
 
-#include "contracts/items/IGivenNameManager.h"
+#include "contracts/creatures/IGivenNameManager.h"
 #include "contracts/items/NameTraits.h"
 #include "core/texts/IString.h"
 #include "game/core/GameBase.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

@@ -1,8 +1,8 @@
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/IAdManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"

@@ -1,8 +1,8 @@
 #include "ui/widgets/displays/FundsAndPoints.h"
 
 #include "contracts/game/IGame.h"
-#include "contracts/managers/IParticleManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/IParticleManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/callbacks/ListenerList.h"
 #include "core/dates/DateTimeReplacement.h"

@@ -1,9 +1,9 @@
 #include "ui/widgets/messages/ToastManager.h"
 
-#include "contracts/managers/IModalWindow.h"
-#include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/windows/IModalWindow.h"
+#include "contracts/windows/IModalWindowManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/texts/IString.h"

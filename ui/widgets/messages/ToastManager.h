@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IToastManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "core/managers/ManagerBase.h"
 #include "platform/ui/Canvas.h"

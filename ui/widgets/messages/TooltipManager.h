@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ITooltipManager.h"
+#include "contracts/screen/ITooltipManager.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/managers/ManagerBase.h"
 #include "platform/maths/Vector.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/messages/Tooltips.h"
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"

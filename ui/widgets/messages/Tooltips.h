@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ITooltipManager.h"
+#include "contracts/screen/ITooltipManager.h"
 #include "core/callbacks/Action.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/drawing/Sprite.h"

@@ -1,8 +1,8 @@
 #include "ui/widgets/money/ParticleManager.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IUIManager.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/windows/IUIManager.h"
+#include "contracts/windows/UIContextImpl.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "platform/content/ComponentFields.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IParticleManager.h"
+#include "contracts/screen/IParticleManager.h"
 #include "core/components/ComponentExtensionBaseNoInjection.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IUIStyles.h"
+#include "contracts/screen/IUIStyles.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/ui/Graphic.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ScreenTypes.h"
+#include "contracts/screen/ScreenTypes.h"
 #include "core/components/ComponentExtensionBase.h"
 
 namespace kt7 {

@@ -1,7 +1,7 @@
 #include "ui/widgets/style/TemplateV2Inflater.h"
 
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/RectTransform.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
 #include "core/components/ComponentExtensionBase.h"
 
 #include <span>

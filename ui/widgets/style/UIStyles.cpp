@@ -1,6 +1,6 @@
 #include "ui/widgets/style/UIStyles.h"
 
-#include "contracts/managers/TemplateV2Types.h"
+#include "contracts/screen/TemplateV2Types.h"
 #include "contracts/widgets/StylesV2.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IUIStyles.h"
+#include "contracts/screen/IUIStyles.h"
 
 #include <memory>
 

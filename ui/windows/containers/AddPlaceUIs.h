@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/water/WaterTypes.h"
+#include "contracts/windows/WindowsData.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/containers/ContainerRecords.h"
 

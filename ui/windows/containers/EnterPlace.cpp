@@ -1,9 +1,9 @@
 #include "ui/windows/containers/EnterPlace.h"
 
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/screen/GameUIModes.h"
+#include "contracts/services/IAdManager.h"
 #include "core/base/Shared.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"

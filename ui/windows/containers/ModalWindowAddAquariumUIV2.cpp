@@ -1,7 +1,7 @@
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 
 #include "contracts/managers/IGameSessionManager.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"

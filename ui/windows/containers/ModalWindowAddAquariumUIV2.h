@@ -2,8 +2,8 @@
 
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/containers/ContainerSizes.h"
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/water/WaterTypes.h"
+#include "contracts/windows/WindowsData.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/containers/ContainerRecords.h"
 

@@ -1,6 +1,6 @@
 #include "ui/windows/containers/ModalWindowDecorationsUI.h"
 
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
 
-#include "contracts/items/EquipmentFilterLevels.h"
-#include "contracts/items/WaterTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+#include "contracts/water/WaterTypes.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/IContainerWithEquipmentFilter.h"

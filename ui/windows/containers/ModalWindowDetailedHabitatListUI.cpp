@@ -1,11 +1,11 @@
 #include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
 
 #include "contracts/containers/HabitatTypes.h"
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTypes.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/containers/ModalWindowStorageUI.h"
 
-#include "contracts/items/WaterTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/water/WaterTypes.h"
 #include "core/results/CodeOf.h"
 #include "game/containers/storages/Storage.h"
 #include "game/core/GameBase.h"

@@ -1,6 +1,6 @@
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
 
-#include "contracts/managers/IAdManager.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/items/TimeWarpOptionSpecification.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/containers/PlannedPlaces.h"
 
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/TutorialTypes.h"
+#include "contracts/screen/ITutorialManager.h"
+#include "contracts/screen/TutorialTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "core/ui/IUIContext.h"

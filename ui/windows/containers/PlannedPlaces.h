@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 

@@ -1,8 +1,8 @@
 #include "ui/windows/containers/TankCards.h"
 
 #include "contracts/containers/ContainerTypes.h"
-#include "contracts/items/WaterTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTypes.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/containers/base/IContainerWithEquipmentFilter.h"

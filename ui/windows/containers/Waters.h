@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/WaterTypes.h"
+#include "contracts/water/WaterTypes.h"
 
 #include <algorithm>
 #include <cstddef>

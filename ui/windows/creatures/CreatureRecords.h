@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/items/CatchCreature.h"
-#include "contracts/managers/ModalWindowTypes.h"
-#include "contracts/managers/WindowUseCases.h"
+#include "contracts/creatures/CatchCreature.h"
+#include "contracts/windows/ModalWindowTypes.h"
+#include "contracts/windows/WindowUseCases.h"
 #include "ui/windows/CommonRecords.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "ui/windows/creatures/ModalWindowCatchCreatureUIV2.h"
 
-#include "contracts/managers/IParticleManager.h"
+#include "contracts/screen/IParticleManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 #include "game/containers/habitats/Habitat.h"

@@ -1,9 +1,9 @@
 #include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
 
-#include "contracts/items/PostalDelivery.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/creatures/PostalDelivery.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/IString.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/dialogs/OperationDialogs.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/async/IDelayedValue.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/IString.h"

@@ -1,6 +1,6 @@
 #include "ui/windows/kinds/CreaturePrototypeCards.h"
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "platform/content/ComponentFields.h"

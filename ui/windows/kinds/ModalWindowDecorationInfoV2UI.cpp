@@ -1,6 +1,6 @@
 #include "ui/windows/kinds/ModalWindowDecorationInfoV2UI.h"
 
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/kinds/ModalWindowJustBredUI.h"
 
-#include "contracts/managers/IParticleManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/IParticleManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "platform/content/ComponentFields.h"

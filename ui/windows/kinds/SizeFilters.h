@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/items/CreatureTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
 #include "contracts/lists/Leaf.h"
 #include "ui/lists/ItemTests.h"
 #include "ui/windows/WindowList.h"

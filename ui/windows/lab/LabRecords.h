@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "ui/windows/CommonRecords.h"
 
 #include <memory>

@@ -1,8 +1,8 @@
 #include "ui/windows/lab/ModalWindowLabUI.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"

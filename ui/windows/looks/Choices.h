@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/WindowFrames.h"

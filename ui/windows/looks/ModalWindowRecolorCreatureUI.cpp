@@ -1,9 +1,9 @@
 #include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/creatures/Creature.h"

@@ -1,7 +1,7 @@
 #include "ui/windows/looks/ModalWindowSelectCreaturesFromAllAquariumsListUI.h"
 
-#include "contracts/items/WaterTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTypes.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GamePermissions.h"
 #include "platform/content/ComponentFields.h"

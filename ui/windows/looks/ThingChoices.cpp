@@ -1,6 +1,6 @@
 #include "ui/windows/looks/ThingChoices.h"
 
-#include "contracts/items/StickerPacks.h"
+#include "contracts/creatures/StickerPacks.h"
 #include "contracts/texts/ILidManager.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"

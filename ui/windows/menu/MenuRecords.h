@@ -1,8 +1,8 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
-#include "contracts/managers/WindowUseCases.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/windows/ModalWindowTypes.h"
+#include "contracts/windows/WindowUseCases.h"
+#include "contracts/windows/WindowsData.h"
 #include "ui/windows/CommonRecords.h"
 #include "ui/windows/HelpPages.h"
 

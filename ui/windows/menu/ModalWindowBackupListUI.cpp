@@ -1,8 +1,8 @@
 #include "ui/windows/menu/ModalWindowBackupListUI.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/IString.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"

@@ -1,11 +1,11 @@
 #include "ui/windows/missions/MissionCards.h"
 
-#include "contracts/managers/IAdManager.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "contracts/widgets/StylesV2.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/money/CurrencyExtensions.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/ImageReplacementV2.h"

@@ -2,10 +2,10 @@
 
 #include "contracts/items/IHints.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "game/creatures/BreedLibrary.h"

@@ -1,9 +1,9 @@
 #include "ui/windows/progress/ModalWindowDetailedSkillListUI.h"
 
-#include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/hints/GameCounts.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"

@@ -1,6 +1,6 @@
 #include "ui/windows/shop/BuyDecorationCard.h"
 
-#include "contracts/items/DecorationTypes.h"
+#include "contracts/furnishings/DecorationTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/ImageReplacementV2.h"

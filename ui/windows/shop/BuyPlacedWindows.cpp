@@ -1,8 +1,8 @@
 #include "ui/windows/shop/BuyPlacedWindows.h"
 
+#include "contracts/furnishings/BackgroundTypes.h"
 #include "contracts/gfx/IConnectionToGfx.h"
-#include "contracts/items/BackgroundTypes.h"
-#include "contracts/managers/ITutorialManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/placed/Backgrounds.h"

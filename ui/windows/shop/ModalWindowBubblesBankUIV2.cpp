@@ -1,7 +1,7 @@
 #include "ui/windows/shop/ModalWindowBubblesBankUIV2.h"
 
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "core/texts/IString.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"

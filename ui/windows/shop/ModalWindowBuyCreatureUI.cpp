@@ -1,10 +1,10 @@
 #include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
 
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/ITutorialManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithEquipmentFilter.h"
 #include "game/containers/nurseries/Nurseries.h"

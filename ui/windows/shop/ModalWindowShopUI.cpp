@@ -1,9 +1,9 @@
 #include "ui/windows/shop/ModalWindowShopUI.h"
 
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IIAPManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/WindowList.h"
 #include "ui/windows/shop/ShopRecords.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
+#include "contracts/windows/IShopPurchaseEncapsulation.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/Cards.h"
 

@@ -1,8 +1,8 @@
 #include "ui/windows/shop/ShopDialogs.h"
 
-#include "contracts/managers/IIAPManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/IIAPManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/shop/ShopPurchaseEncapsulation.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/social/PublicationListWindow.h"
 
-#include "contracts/items/WaterTypes.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/water/WaterTypes.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquarium.h"

@@ -1,8 +1,8 @@
 #include "ui/windows/social/PublicationWindow.h"
 
 #include "contracts/containers/Publishing.h"
-#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquarium.h"

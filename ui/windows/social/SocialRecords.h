@@ -1,7 +1,7 @@
 #pragma once
 
-#include "contracts/managers/ModalWindowTypes.h"
-#include "contracts/managers/WindowsData.h"
+#include "contracts/windows/ModalWindowTypes.h"
+#include "contracts/windows/WindowsData.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,9 @@
 #include "ui/windows/social/VisitWindow.h"
 
-#include "contracts/managers/ICloudStoreManager.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/services/ICloudStoreManager.h"
 #include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/engine/IEngineManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/cameras/views/OrbitView.h"
 
-#include "engine/contract/IAquarium.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/views/TankEye.h"
 #include "platform/base/EnumTable.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/scene/IAquariumCamera.h"
 
 namespace Shoalcore {
 

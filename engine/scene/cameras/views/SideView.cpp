@@ -1,7 +1,7 @@
 #include "engine/scene/cameras/views/SideView.h"
 
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/ICreature.h"
+#include "engine/contract/animals/ICreature.h"
+#include "engine/contract/tank/IAquarium.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/cameras/views/TankEye.h"
 
-#include "engine/contract/Single.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "platform/drawing/Camera.h"

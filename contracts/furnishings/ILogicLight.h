@@ -1,0 +1,65 @@
+#pragma once
+
+#include "contracts/furnishings/LightTypes.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/trade/ILogicListOf.h"
+#include "core/identifiers/Identifier.h"
+
+#include <cstdint>
+
+namespace platform {
+struct Color32;
+}
+
+namespace kt7 {
+
+template <class T>
+class IObservableObject;
+class IGfxLight;
+class IGfxLightPrototype;
+enum class IGfxGameCreationUseCases : int32_t;
+
+// A kind of light, as other layers see it.
+class ILogicLightPrototype : public virtual IGfxProvider<IGfxLightPrototype>, public virtual IIdentifiable {
+public:
+    using Types = ILogicLightPrototypeTypes;
+    using IndividualPositions = ILogicLightPrototypeIndividualPositions;
+    using MultiplePositions = ILogicLightPrototypeMultiplePositions;
+
+    ~ILogicLightPrototype() override;
+};
+
+class ILogicLightICustomOneColorSpecifics;
+class ILogicLightIOneColorSpecifics;
+
+// What the player chose for a light. Answers as the sort that it is, and none for the other.
+class ILogicLightISpecifics {
+public:
+    virtual ~ILogicLightISpecifics();
+    virtual ILogicLightICustomOneColorSpecifics* CustomOneColor() = 0;
+    virtual ILogicLightIOneColorSpecifics* OneColor() = 0;
+};
+class ILogicLightICustomOneColorSpecifics : public virtual ILogicLightISpecifics {
+public:
+    virtual IObservableObject<platform::Color32>& Color() = 0;
+    virtual IObservableObject<float>& IntensityBetween0And1() = 0;
+};
+class ILogicLightIOneColorSpecifics : public virtual ILogicLightISpecifics {};
+
+// The lighting of a tank.
+class ILogicLight : public virtual IGfxProvider<IGfxLight> {
+public:
+    using ISpecifics = ILogicLightISpecifics;
+
+    ~ILogicLight() override;
+
+    virtual ILogicLightPrototype* Prototype() = 0;
+    virtual ILogicLightPrototypeIndividualPositions Position() const = 0;
+    virtual IGfxGameCreationUseCases UseCase() const = 0;
+    virtual ILogicLightISpecifics* Specifics() = 0; // none for a kind of unknown type
+};
+
+class ILogicListOfLights : public virtual ILogicListOfTradables<ILogicLight> {};
+class ILogicListOfLightPrototypes : public virtual ILogicListOfTradables<ILogicLightPrototype> {};
+
+} // namespace kt7

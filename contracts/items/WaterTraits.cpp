@@ -1,9 +1,0 @@
-#include "contracts/items/WaterTraits.h"
-
-namespace kt7 {
-
-IIndividualWaterTyped::~IIndividualWaterTyped() = default;
-IMultipleWaterTyped::~IMultipleWaterTyped() = default;
-IWaterChangeable::~IWaterChangeable() = default;
-
-} // namespace kt7

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "contracts/trade/ILogicListOf.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+
+namespace kt7 {
+
+class ILogicEquipmentFilterLevel {
+public:
+    using Levels = ILogicEquipmentFilterLevelLevels;
+
+    virtual ~ILogicEquipmentFilterLevel();
+    virtual ILogicEquipmentFilterLevelLevels Level() const = 0;
+};
+
+class ILogicListOfEquipmentFilterLevels : public virtual ILogicListOf<ILogicEquipmentFilterLevel> {};
+
+// The filter equipment of an aquarium or nursery.
+class ILogicEquipmentFilter {
+public:
+    virtual ~ILogicEquipmentFilter();
+    virtual ILogicListOfEquipmentFilterLevels& AllLevelsSorted() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "contracts/windows/ModalWindowTypes.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/callbacks/Action.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// Why a view closes its window: the close button, or one of the dialog's buttons.
+PLATFORM_ENUM(IModalWindowUICloseWindowFromUICases, int32_t, CloseOnly, CloseWithOperation1, CloseWithOperation2,
+              CloseWithOperation3)
+
+// What the header above the windows shows for one of them.
+struct ModalWindowCommonHeaderInfo {
+    std::shared_ptr<const IString> Header; // none: the text stays as it is
+    ModalWindowCommonHeaderInfoShowTypes Shown = ModalWindowCommonHeaderInfoShowTypes::NoShow;
+
+    static ModalWindowCommonHeaderInfo Hide() { return {}; }
+    static ModalWindowCommonHeaderInfo ShowLeaveHeader() {
+        return {nullptr, ModalWindowCommonHeaderInfoShowTypes::ShowAll};
+    }
+    bool LeaveHeader() const { return !Header; }
+};
+
+namespace ModalWindowTypeExtensions {
+std::shared_ptr<const IString> GetHeader(ModalWindowTypes type, const IUIContext& uiContext);
+ModalWindowCommonHeaderInfo GetHeaderInfo(ModalWindowTypes type, const IUIContext& uiContext);
+} // namespace ModalWindowTypeExtensions
+
+// One window as the stack knows it.
+class IModalWindow : public IBackKeyCallbacks {
+public:
+    ~IModalWindow() override;
+
+    virtual ModalWindowTypes Type() = 0;
+    virtual WindowStates WindowState() = 0;
+    virtual bool FullyHidesScreenItself() = 0; // a whole screen rather than a dialog
+    virtual bool RequiresGfxBackgroundRendering() = 0;
+    virtual ModalWindowCommonHeaderInfo GetHeaderInfo(const IUIContext& uiContext) = 0;
+
+    virtual void Close() = 0; // ignored while it opens or closes
+    virtual void Close(IModalWindowUICloseWindowFromUICases useCase) = 0;
+    virtual void AppendClosingAction(const Action<>& action) = 0;
+
+    // The steps of the stack. A window whose view can't be made answers false and isn't pushed.
+    virtual bool ShowToBeCalledByManagerOnly() = 0;
+    virtual void CloseToBeCalledByManagerOnly() = 0;
+    virtual void OnFullyShownToBeCalledByManagerOnly() = 0;
+    virtual void SetFullyHiddenByOthers(bool fullyHiddenNow, bool wasOrWillBeFullyHidden, bool receiverIsTopMost,
+                                        bool topMostFullyOpenOrNotHidingEntireScreen) = 0;
+};
+
+} // namespace kt7

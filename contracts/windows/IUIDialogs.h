@@ -1,0 +1,83 @@
+#pragma once
+
+#include "contracts/game/ConfirmationTypes.h"
+#include "contracts/windows/WindowUseCases.h"
+#include "core/callbacks/Action.h"
+#include "core/results/Result.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class CreaturePrototype;
+class IString;
+class SimpleMonetaryValueStructBased;
+class Storage;
+enum class AddResults : int32_t;
+enum class BreedResults : int32_t;
+enum class BuyResults : int32_t;
+enum class InstantGrowResults : int32_t;
+enum class PersonalizeResults : int32_t;
+enum class PostalDeliveryResults : int32_t;
+enum class RecolorResults : int32_t;
+enum class SellResults : int32_t;
+struct SimpleMonetaryValueAndComponentType;
+template <class T>
+class I2DThumbnailInfoProvider;
+template <class T>
+class IDelayedValue;
+
+// Questions, messages and errors. Doubles override what they need; the rest does nothing.
+class IUIDialogs {
+public:
+    using Text = std::shared_ptr<const IString>;
+    using Picture = std::shared_ptr<I2DThumbnailInfoProvider<void>>; // may be none
+
+    virtual ~IUIDialogs();
+
+    virtual void ShowErrorMessage(const Text& details) {}
+    virtual void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
+                                  const Action<>& clickAction) {}
+    virtual void ShowInfoMessage(const Text& details, const Action<>& onClose,
+                                 std::optional<ModalWindowTextOnlyTextOptions> options = {}) {}
+    virtual void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
+                                  const Action<>& onCloseOnly) {}
+    // One answer comes, once, whatever closes the window: onCloseOnly for all but the two buttons.
+    virtual void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
+                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {}
+
+    // Asks with yes and no, the price beside it. onYes answers whether the question closes.
+    virtual void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
+                                         const Func<bool>& onYes, const Action<>& onNo, const Picture& picture = {}) {}
+    // The same, or takes yes at once when the player wants no such question.
+    virtual void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
+                                                 const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
+                                                 const Action<>& onNo, const Picture& picture = {}) {}
+    // What a sale brings, by component. The operation runs when the player agrees.
+    virtual void
+    ShowMonetaryValueConfirmationWithDetails(const Text& details, const SimpleMonetaryValueStructBased& sum,
+                                             const std::vector<SimpleMonetaryValueAndComponentType>& components,
+                                             const Func<Result<SellResults>>& operation) {}
+    // Waits behind a window until the value has arrived; what can be cancelled, the player can.
+    virtual void ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {}
+
+    // Each tells why something failed; for want of funds it offers the shop, for want of room the way to more.
+    virtual void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandleXBreedError(BuyResults result, CreaturePrototype& kind,
+                                   const SimpleMonetaryValueStructBased& price) {}
+    // Who gets the nursery that was missing goes on with the last one.
+    virtual void HandleBreedError(BreedResults result, CreaturePrototype& kind,
+                                  const SimpleMonetaryValueStructBased& price, const Action<>& breedAgain = {}) {}
+    virtual void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandlePlaceStickerError(PersonalizeResults result, const SimpleMonetaryValueStructBased& price) {}
+    virtual void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) {}
+    virtual void HandleOfflineError() {}
+};
+
+} // namespace kt7

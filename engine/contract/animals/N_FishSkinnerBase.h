@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/contract/animals/CreatureEnums.h"
+#include "platform/drawing/Mesh.h"
+
+namespace Shoalcore {
+
+class BodyEnhancementData;
+
+// Ties the vertices of a body under construction to its bones. Positions are the species' own: x from 0 at the snout to
+// 100 at the tail.
+class N_FishSkinnerBase {
+public:
+    virtual ~N_FishSkinnerBase();
+
+    virtual platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint = BoneHint::None,
+                                               const BodyEnhancementData* enhancement = nullptr,
+                                               float power = 1) const = 0;
+    // From there to the model: (position + offset) · scale
+    virtual float modelScale() const = 0;
+    virtual platform::Vector3 modelOffset() const = 0;
+};
+
+} // namespace Shoalcore

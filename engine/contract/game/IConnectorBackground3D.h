@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/contract/game/IConnectorBase.h"
+
+#include <optional>
+#include <string>
+
+namespace Shoalcore {
+
+class IBackground3D;
+
+// The twin of a wall of rock.
+class IConnectorBackground3D : public virtual IConnectorBase {
+public:
+    ~IConnectorBackground3D() override;
+
+    virtual IBackground3D* shcBackground() const = 0;
+    virtual void SetConnected(IBackground3D* background) = 0;
+    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+    virtual float CoveringAmount() const = 0;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/contract/animals/CreatureEnums.h"
+#include "engine/contract/game/IConnectorBase.h"
+
+namespace Shoalcore {
+
+class ICreature;
+
+// The twin of a creature.
+class IConnectorCreature : public virtual IConnectorBase {
+public:
+    ~IConnectorCreature() override;
+
+    virtual void SetConnected(ICreature* creature) = 0;
+    virtual float SicknessBetween0And1() const = 0;
+    virtual float SizeInCentimetres() const = 0;
+    virtual float RelativeSize() const = 0; // to its adult size
+    virtual bool CreaturesCanBeEaten() const = 0;
+    virtual bool EatFood(FoodType food) = 0; // true: it did
+    virtual bool CanEatFood(FoodType food) const = 0;
+    virtual bool IsEgg() const = 0;
+    virtual void PauseEgg(bool pause) = 0;
+};
+
+} // namespace Shoalcore

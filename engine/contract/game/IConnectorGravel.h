@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/contract/game/IConnectorBase.h"
+
+#include <optional>
+#include <string>
+
+namespace Shoalcore {
+
+class IGravel;
+
+// The twin of the ground.
+class IConnectorGravel : public virtual IConnectorBase {
+public:
+    ~IConnectorGravel() override;
+
+    virtual void SetConnected(IGravel* gravel) = 0;
+    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+};
+
+} // namespace Shoalcore

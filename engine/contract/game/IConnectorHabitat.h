@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/contract/game/IConnectorBase.h"
+#include "engine/contract/tank/TankEnums.h"
+#include "platform/maths/Vector.h"
+#include "platform/scene/Ref.h"
+#include "platform/scene/Routine.h"
+
+namespace platform {
+class Texture2D;
+}
+
+namespace Shoalcore {
+
+class IConnectorCreature;
+class IHabitat;
+
+// The twin of a habitat.
+class IConnectorHabitat : public virtual IConnectorBase {
+public:
+    ~IConnectorHabitat() override;
+
+    virtual void SetConnected(IHabitat* habitat) = 0;
+    virtual HabitatType GetHabitatType() const = 0;
+    virtual int HabitatVersionCode() const = 0; // -1: the ordinary one
+    virtual bool IsMainHabitat() const = 0;
+    virtual HabitatMission GetHabitatMission() const = 0;
+    virtual bool IsPolluted() const = 0;
+
+    virtual bool ContainsGarbageItemIdx(int index) const = 0; // not collected yet
+    // Makes its animals over several frames, then tells the habitat that all are there.
+    virtual platform::Routine CreateCreatures() = 0;
+    virtual void GenerationDidFinish() = 0;
+    virtual void ReportGenerationProgress(float progress) = 0;
+
+    // The diver's stick, asked in every frame.
+    virtual platform::Vector2 GetRotateDir() const = 0;
+    virtual platform::Vector3 GetMoveDir() const = 0;
+    virtual bool IsCatchMode() const = 0;
+
+    virtual void GarbageItemCollected() = 0;
+    virtual void ReportGarbageInFocus(bool inFocus) = 0;
+    virtual void ReportCatchCreatureState(float progress, IConnectorCreature* creature) = 0; // 0 to 1
+    virtual void ReportTakePictureInFocus(bool inFocus) = 0;
+
+    virtual void SaveBeforeDestructionOfAllGraphics() = 0;
+    virtual bool UsesDynamicThumbnail() const = 0;
+    virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0; // the twin's from now on
+};
+
+} // namespace Shoalcore

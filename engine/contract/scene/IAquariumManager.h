@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/contract/scene/SceneEnums.h"
+#include "platform/maths/Color.h"
+#include "platform/maths/Vector.h"
+
+#include <optional>
+
+namespace platform {
+class Renderer;
+}
+
+namespace Shoalcore {
+
+class ConnectorManagerBase;
+class IAquarium;
+class IAquariumCamera;
+class IAquariumItem;
+class ICreature;
+class IDecoration;
+class IDiver;
+class IFoodParticle;
+class IWaterSurface;
+struct MirrorSettings;
+
+// What lies under a finger.
+struct PickedItem {
+    IAquariumItem* item = nullptr;
+    platform::Vector3 position; // where it was hit
+};
+
+// The one manager of the 3D scene: which tank is shown, and how.
+class IAquariumManager {
+public:
+    virtual ~IAquariumManager();
+
+    virtual ConnectorManagerBase* connectorManager() const = 0;
+    virtual IAquarium* currentAquarium() const = 0; // or none
+    virtual IAquarium& dummyAquarium() = 0;         // a place for creatures without a tank; made at first use
+    virtual IAquariumCamera* aquariumCamera() const = 0;
+    virtual IDiver* diver() const = 0;
+    // A tank that has just loaded is prepared for drawing first, a little in each frame: who sees it would wait.
+    virtual bool IsReadyToBeSeen() const = 0;
+
+    virtual float gameTime() const = 0; // seconds; stands still while the simulation is paused
+    virtual bool PauseSimulation() const = 0;
+    virtual void SetPauseSimulation(bool pause) = 0;
+    virtual bool realTimeSimulation() const = 0;
+
+    // Light.
+    virtual bool NightMode() const = 0;
+    virtual void SetNightMode(bool night) = 0;
+    virtual platform::Color LightColor() const = 0;
+    virtual void SetLightColor(platform::Color color) = 0;
+    virtual float LightIntensity() const = 0;
+    virtual void SetLightIntensity(float intensity) = 0;
+    virtual platform::Color FogColor() const = 0; // alpha 0: no fog
+    virtual void SetFogColor(platform::Color color) = 0;
+    virtual void SetBorderInShader(const IAquarium* aquarium) = 0; // none: no border
+
+    // Options of the player.
+    virtual bool FishFishCollisionsEnabled() const = 0;
+    virtual bool ScaleDownMode() const = 0;
+    virtual bool InteractiveWaterEnabled() const = 0;
+    virtual bool TerrainSmoothingEnabled() const = 0;
+    virtual bool ComplexGravel() const = 0;
+    virtual bool roomVisibleUI() const = 0;
+    virtual void SetRoomDisplayed(bool displayed) = 0;
+    virtual void ApplyOptions() = 0; // all of them anew
+
+    // Sound.
+    virtual void PlaySound(SfxType effect, float volume = 1) = 0;
+    virtual void RefreshSound() = 0;
+
+    // Food.
+    virtual IFoodParticle* GetFoodParticle(const ICreature& creature) const = 0; // the one it swims to, or none
+    virtual void DeactivateAllFood() = 0;
+
+    // Picking and editing.
+    virtual std::optional<PickedItem> GetAquariumItemAtScreenPosition(platform::Vector2 screenPosition,
+                                                                      bool ignoreGravel = true,
+                                                                      bool includePlants = true) = 0;
+    virtual void ShowHandle(HandleType type, IDecoration* decoration) = 0;
+
+    // Mirrors.
+    // A surface that mirrors what lies before it, until it is removed or ends.
+    virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
+    virtual void RemoveMirror(platform::Renderer& surface) = 0;
+    virtual void SetMirrorDirty(bool atOnce = false) = 0; // something visible has changed
+
+    // After changes of the tank.
+    virtual void HandleFadingData() = 0; // of the gravel
+    virtual void RefreshShadowAfterAquaChange() = 0;
+    virtual void RefreshCameraAfterModeChange() = 0;
+    virtual void ResetRoomCamera() = 0;
+    virtual void UpdateRoomLight() = 0;
+    virtual void HideDirtParticles(bool hide) = 0;
+    virtual void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color,
+                                  float dustiness) = 0; // of the gravel, 0 to 1
+    virtual IWaterSurface* CreateWaterSurface(IAquarium& aquarium) = 0;
+};
+
+} // namespace Shoalcore

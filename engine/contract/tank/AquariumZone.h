@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/contract/tank/TankEnums.h"
+#include "platform/maths/Geometry.h"
+
+namespace Shoalcore {
+
+// A marked part of the water, from which creatures choose where to go. Lengths in cm.
+class AquariumZone {
+public:
+    explicit AquariumZone(ZoneType type) : zoneType_(type) {}
+    virtual ~AquariumZone();
+
+    ZoneType zoneType() const { return zoneType_; }
+    virtual bool IsInside(platform::Vector3 point) const = 0;
+    // Whether one would get there straight on; also from inside.
+    virtual bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const = 0;
+    virtual platform::Vector3 GetRandomPointInsideZone() const = 0;
+    virtual platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const = 0;
+
+private:
+    ZoneType zoneType_;
+};
+
+class RectAquariumZone final : public AquariumZone {
+public:
+    RectAquariumZone(const platform::Box& bounds, ZoneType type) : AquariumZone(type), bounds_(bounds) {}
+
+    bool IsInside(platform::Vector3 point) const override { return bounds_.Contains(point); }
+    bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const override;
+    platform::Vector3 GetRandomPointInsideZone() const override;
+    platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const override { return bounds_.Closest(point); }
+
+private:
+    platform::Box bounds_;
+};
+
+class SphereAquariumZone final : public AquariumZone {
+public:
+    SphereAquariumZone(platform::Vector3 center, float radius, ZoneType type)
+        : AquariumZone(type), center_(center), radius_(radius) {}
+
+    bool IsInside(platform::Vector3 point) const override {
+        return platform::SqrDistance(point, center_) <= radius_ * radius_;
+    }
+    bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const override;
+    platform::Vector3 GetRandomPointInsideZone() const override; // denser towards the middle
+    platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const override;
+
+private:
+    platform::Vector3 center_;
+    float radius_;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,158 @@
+#pragma once
+
+#include "engine/contract/scene/SceneEnums.h"
+#include "engine/contract/tank/PendingLoads.h"
+#include "engine/contract/tank/TankEnums.h"
+#include "platform/maths/Color.h"
+#include "platform/maths/Geometry.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/scene/Ref.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+
+namespace platform {
+class Camera;
+class Collider;
+class Renderer;
+class SceneObject;
+class Texture2D;
+class Transform;
+} // namespace platform
+
+namespace Shoalcore {
+
+class AlgaeSpheresCollisionChecker;
+class AquariumZone;
+class IAquariumGlass;
+class IAquariumItem;
+class IBackground3D;
+class IConnectorAquarium;
+class ICreature;
+class IDecoration;
+class IFish;
+class IGravel;
+class IScatteredSurface;
+class IWaterSurface;
+
+// A place with an orientation.
+struct PoseInTank {
+    platform::Vector3 position;
+    platform::Quaternion rotation;
+};
+
+// Where a sucking fish can hold on.
+struct GlassPoint {
+    platform::Vector3 point, normal; // into the water
+};
+
+// A tank or habitat: water with all that is in it. Lengths in cm, y upwards. Lists are valid during the call alone; who
+// keeps a creature or an item holds a platform::Ref.
+class IAquarium {
+public:
+    virtual ~IAquarium();
+
+    // State.
+    virtual platform::SceneObject& sceneObject() const = 0;
+    virtual AquariumKind Kind() const = 0;
+    virtual AquariumMode Mode() const = 0;
+    virtual void SetMode(AquariumMode mode) = 0;
+    virtual bool Paused() const = 0;
+    virtual void Pause(bool pause) = 0;
+    virtual bool isSimulated() const = 0; // its water and its life change
+    virtual bool IsJellyAquarium() const = 0;
+    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin in the game, or none
+    virtual void SetGfxAquarium(IConnectorAquarium* twin) = 0;
+    virtual PendingLoads& Loads() = 0;
+    virtual bool FinishedLoading() const = 0;
+    virtual float LoadProgress() const = 0; // 0 to 1
+
+    // Measures.
+    virtual platform::Box bounds() const = 0; // of the water
+    virtual float waterLevel() const = 0;
+    virtual float TopY() const = 0;
+    virtual float BottomY() const = 0;
+    virtual float floorYPosition() const = 0; // of the room
+    virtual float heightOffset() const = 0;   // in the room
+    virtual float glassWidth() const = 0;
+    virtual float MaxExtents() const = 0;
+    virtual float Volume() const = 0;
+    virtual float maxFishSpeedInCmSec() const = 0;
+    virtual platform::Box GetShadowAreaBounds() const = 0;
+    virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0; // flat on the side that is seen
+
+    // Places.
+    virtual float relativeFlow() const = 0; // 0 to 1
+    virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
+    virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;
+    virtual platform::Vector3 GetRandomDustPosition() const = 0;
+    virtual PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const = 0; // free, turned about y
+    virtual std::optional<GlassPoint> GetRandomGlassSuckPosition(const IFish& fish) const = 0;
+    virtual bool IsPositionInside(platform::Vector3 position) const = 0;
+    // Half the size of what must fit in. True: the position was moved.
+    virtual bool SetPositionInsideBorders(platform::Vector3& position, platform::Vector3 halfSize) const = 0;
+    virtual platform::Vector3 GetClosestInsidePosition(platform::Vector3 position) const = 0;
+    virtual platform::Vector3 GetClosestOutsidePositionForCamera(platform::Vector3 position,
+                                                                 platform::Vector3 lookAt) const = 0;
+    virtual std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const = 0;
+    virtual void AddZone(std::shared_ptr<AquariumZone> zone) = 0;
+
+    // Contents.
+    virtual std::span<ICreature* const> creatures() const = 0;
+    virtual void AddCreature(ICreature& creature) = 0;
+    virtual void RemoveCreature(ICreature& creature) = 0; // and ends it
+    virtual ICreature* CreatureOf(const platform::Collider& collider) const = 0;
+    virtual void AllCreaturesAdded() = 0; // by the game, to a habitat
+    virtual std::span<IDecoration* const> decorations() const = 0;
+    virtual void AddDecoration(IDecoration& decoration) = 0;
+    virtual void RemoveDecoration(IDecoration& decoration) = 0; // and ends it
+    virtual IDecoration* selectedDecoration() const = 0;
+    virtual void SetSelectedDecoration(IDecoration* decoration) = 0;
+    virtual IAquariumItem* ItemOf(const platform::Collider& collider) const = 0;
+    virtual void AddDecoCollider(IAquariumItem& item, platform::Collider& collider) = 0;
+    virtual void RemoveDecoCollider(platform::Collider& collider) = 0;
+    virtual void RefreshPlantsAfterDecoOrGravelChangedPosition() = 0;
+    virtual bool HasBubbles() const = 0;
+
+    virtual std::span<IScatteredSurface* const> scatteredSurfaces() const = 0;
+    virtual void AddScatteredSurface(IScatteredSurface& surface) = 0;
+    virtual void RemoveScatteredSurface(IScatteredSurface& surface) = 0;
+    virtual AlgaeSpheresCollisionChecker& collisionChecker() = 0;
+    // The surface under the pointer is what the brush paints.
+    virtual void SetItemForScatteredAtScreenPosition(platform::Vector2 screenPosition) = 0;
+
+    virtual IGravel* gravel() const = 0;
+    virtual void SetGravel(IGravel* gravel) = 0;
+    virtual IBackground3D* background3D() const = 0;
+    virtual void AddBackground3D(IBackground3D* background) = 0;
+    virtual void RemoveBackground() = 0;
+    virtual IWaterSurface* waterSurface() const = 0;
+    virtual IAquariumGlass* glass() const = 0;
+    virtual std::span<platform::Collider* const> borderColliders() const = 0;
+
+    // What the scene manager drives.
+    virtual void ShowGfx(bool show) = 0; // the tank's outside
+    virtual bool GfxIsShown() const = 0;
+    virtual void HideCreatures(bool hide, bool resetPositions) = 0;
+    virtual void HideScatteredObjects(bool hide) = 0;
+    virtual void Knock() = 0;
+    virtual void SetNightMode(bool night) = 0;
+    virtual void SetAboveWater(bool aboveWater) = 0; // the camera
+    virtual void RefreshMainLightColor() = 0;
+    virtual void RefreshLightsInShader() = 0;
+    virtual void RefreshReflectionProbes() = 0;
+    virtual void RehearseReflectionProbes() = 0; // within a Rehearsal
+    virtual void RefreshSpotAnchors() = 0;
+    virtual void RefreshAutoAlgae() = 0;
+    virtual void OverrideMossData() = 0;
+    virtual void RefreshExteriorGfx(bool withStand, float floorHeight) = 0;
+    virtual void UpdateStandLightDir(platform::Vector3 direction) = 0;
+    virtual platform::Color GetColorForRoomProjector() const = 0;
+    virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0; // a tenth of them a frame
+    virtual void CullObjectsForMirror(const platform::Renderer& mirror) = 0;
+    virtual void UnCullObjects() = 0;
+    virtual platform::Ref<platform::Texture2D> CreateAndPersistThumbnail(bool returnResult) = 0;
+};
+
+} // namespace Shoalcore
