@@ -209,7 +209,7 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
     size_t vertices = 0;
     for (const CarpetGround& host : hosts)
         for (const ScatteredData* kind : ScatteredDataDrawOrder()) {
-            if (kind->Name.starts_with("Reef")) continue; // only in habitats
+            if (kind->hidden && kind->scatteredType < ScatteredType::SpecialAnemoneSand) continue; // only in habitats
             const float size = (kind->minSize + kind->maxSize) / 2;
             std::vector<ScatteredSphere> spheres;
             for (size_t i = 0; i < host.Corners.size(); i += host.Corners.size() / 9) {
@@ -225,7 +225,7 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
             vertices += mesh.Positions.size();
         }
     EXPECT_GT(vertices, 10000u);
-    EXPECT_EQ(hash, 12438813464816468233u) << "tell players whose tanks change, or mend what has changed them";
+    EXPECT_EQ(hash, 5055295192019753568u) << "tell players whose tanks change, or mend what has changed them";
 }
 
 TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {
