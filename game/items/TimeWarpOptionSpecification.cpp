@@ -8,6 +8,7 @@
 #include "contracts/windows/IBlockedOperation.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/balance/Prices.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
@@ -21,13 +22,8 @@ TimeWarpOptionSpecification::TimeWarpOptionSpecification(ContainerBase& containe
     : container_(Hold(&container)), price_(std::move(price)), seconds_(seconds) {}
 
 TimeWarpOptionSpecification TimeWarpOptionSpecification::GetOption(TimeWarpOptions option, ContainerBase& container) {
-    switch (option) {
-    case TimeWarpOptions::Free: return {container, SimpleMonetaryValueStructBased::Free(), 600};
-    case TimeWarpOptions::Ad: return {container, SimpleMonetaryValueStructBased::WatchAd(), 300};
-    case TimeWarpOptions::Paid1: return {container, {Currencies::Diamond, 2}, 600};
-    case TimeWarpOptions::Paid2: return {container, {Currencies::Diamond, 5}, 3600};
-    default: return {container, {Currencies::Diamond, 10}, 21600};
-    }
+    Prices::TimeWarp warp = Prices::OfTimeWarp(option);
+    return {container, std::move(warp.Price), warp.Seconds};
 }
 
 IAdManager* TimeWarpOptionSpecification::AdManager() const {

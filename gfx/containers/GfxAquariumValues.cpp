@@ -10,7 +10,8 @@
 #include "core/observables/IObservableObject.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/contract/scene/Single.h"
-#include "game/modes/ZRConstants.h"
+#include "game/balance/Prices.h"
+#include "game/balance/ZRConstants.h"
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/game/GfxParameters.h"
 
@@ -79,29 +80,24 @@ ILogicAquariumBeautifyStates GfxAquarium::GetBeautifyState() {
     return States::BeautifyNeededAdultFish;
 }
 
-// The more a tank is worth, the smaller its share.
 double GfxAquarium::GetPassiveMultiplierCoins(int64_t baseValue) {
-    const float share = 141.8f * std::pow(static_cast<float>(baseValue), -0.3815f) - 1.0f;
-    return ZRConstants::AutoCoinsPerSecondValueMultiplier() * double(std::max(share, 0.5f)) *
-           double(ZRConstants::GetLevelScaleFactorForAutoValues(LevelOf(Parameters())));
+    return ZRConstants::GetPassiveMultiplierCoins(baseValue, LevelOf(Parameters()));
 }
 
 double GfxAquarium::GetPassiveMultiplierGamePoints(int32_t) {
-    return ZRConstants::AutoXPPerSecondValueMultiplier() *
-           double(ZRConstants::GetLevelScaleFactorForAutoValues(LevelOf(Parameters())));
+    return ZRConstants::GetPassiveMultiplierGamePoints(LevelOf(Parameters()));
 }
 
 SimpleMonetaryValueStructBased GfxAquarium::CorrectPriceBuyForOversize(const SimpleMonetaryValueStructBased&,
                                                                        int32_t slotsOversizeNoFiltersCurrentSkills,
                                                                        int32_t) {
-    return {Currencies::Diamond,
-            ZRConstants::ReducedDiamondPriceForOversizeAndFilter(slotsOversizeNoFiltersCurrentSkills)};
+    return Prices::OfOversize(slotsOversizeNoFiltersCurrentSkills);
 }
 
 SimpleMonetaryValueStructBased
 GfxAquarium::GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
                                              int32_t additionalSlots) {
-    return PriceOfFilter(equipmentFilterLevel, additionalSlots);
+    return Prices::OfFilter(equipmentFilterLevel, additionalSlots);
 }
 
 } // namespace kt7

@@ -3,9 +3,9 @@
 #include "contracts/containers/ILogicMiniGameContainer.h"
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/widgets/VirtualStick.h"
+#include "game/balance/MissionRules.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/game/GfxParameters.h"
-#include "gfx/missions/FishEaterRules.h"
 
 namespace kt7 {
 

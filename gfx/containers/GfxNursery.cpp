@@ -10,6 +10,7 @@
 #include "engine/items/records/GravelData.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
+#include "game/balance/Prices.h"
 #include "gfx/game/FixedPictures.h"
 
 namespace kt7 {
@@ -28,7 +29,7 @@ GfxNursery::~GfxNursery() { LeaveScene(); }
 SimpleMonetaryValueStructBased
 GfxNursery::GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
                                             int32_t additionalSlots) {
-    return PriceOfFilter(equipmentFilterLevel, additionalSlots);
+    return Prices::OfFilter(equipmentFilterLevel, additionalSlots);
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxNursery::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {

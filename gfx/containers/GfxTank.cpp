@@ -3,9 +3,7 @@
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ILogicContainer.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/water/EquipmentFilterLevels.h"
 #include "contracts/water/WaterTypes.h"
-#include "core/money/SimpleMonetaryValueStructBased.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/LightData.h"
@@ -13,7 +11,6 @@
 #include "engine/contract/game/IConnectorCreature.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
-#include "game/modes/ZRConstants.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/game/GfxParameters.h"
@@ -113,13 +110,6 @@ ILogicCreature* GfxTank::CreatureAt(platform::Vector2 screenPosition) const {
         IsCurrent() ? Parameters().Scene().CreatureAt(screenPosition) : nullptr;
     auto* const twin = creature ? dynamic_cast<IShownCreature*>(creature->gfxCreature()) : nullptr;
     return twin ? &twin->LogicCreature() : nullptr;
-}
-
-SimpleMonetaryValueStructBased GfxTank::PriceOfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots) {
-    using Levels = ILogicEquipmentFilterLevelLevels;
-    if (level == Levels::None) return SimpleMonetaryValueStructBased::Free();
-    if (level == Levels::Sponge_1) return {Currencies::Coin, BigInt(additionalSlots) * 100};
-    return {Currencies::Diamond, ZRConstants::ReducedDiamondPriceForOversizeAndFilter(additionalSlots * 2) / 2};
 }
 
 void GfxTank::CreatureSink::OnAdded(ILogicCreature& creature) {

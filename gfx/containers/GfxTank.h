@@ -23,8 +23,6 @@ public:
     bool Zoom(const IZoomSpecification& specification) override;
     bool Move(const IMoveSpecification& specification) override;
     ILogicCreature* CreatureAt(platform::Vector2 screenPosition) const;
-    static SimpleMonetaryValueStructBased PriceOfFilter(ILogicEquipmentFilterLevelLevels level,
-                                                        int32_t additionalSlots);
 
     using ITankTwin::Holds;
     bool Holds(const ILogicCreature& creature) const override;

@@ -16,6 +16,8 @@
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "game/balance/Prices.h"
+#include "game/balance/ZRConstants.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/GfxAquarium.h"
@@ -150,16 +152,16 @@ void GfxGame::ClearThumbnails() { Parameters().Pictures().DeleteAll(Parameters()
 
 float GfxGame::GetMultiplierGamePoints(int32_t currentLevel) {
     const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
-    return items && currentLevel > items->CurrentMaxLevel() ? 0.1f : 1.0f;
+    return items ? ZRConstants::GetMultiplierGamePoints(currentLevel, items->CurrentMaxLevel()) : 1.0f;
 }
 
-float GfxGame::GetMultiplierBubbles(int32_t currentLevel) {
-    return 100.0f / (100.0f + static_cast<float>(currentLevel / 10) * 20.0f);
-}
+float GfxGame::GetMultiplierBubbles(int32_t currentLevel) { return ZRConstants::GetMultiplierBubbles(currentLevel); }
 
-SimpleMonetaryValueStructBased GfxGame::DailyReward() {
-    return {Currencies::Diamond, logicGame_.GameEvolution() == GameEvolutions::Evolution0 ? 2 : 1};
-}
+int32_t GfxGame::FactorSkillPointsToDiamonds() { return Prices::DiamondsPerSkillPoint; }
+int32_t GfxGame::FactorDiamondsToCoins() { return Prices::CoinsPerDiamond; }
+int32_t GfxGame::DivisorBubblesToDiamonds() { return Prices::BubblesPerDiamond; }
+
+SimpleMonetaryValueStructBased GfxGame::DailyReward() { return ZRConstants::DailyReward(logicGame_.GameEvolution()); }
 
 void GfxGame::PlayGame() {
     Parameters().ConnectionToGfx().BeginPlaying(Parameters());

@@ -68,9 +68,9 @@ public:
 
     float GetMultiplierGamePoints(int32_t currentLevel) override;
     float GetMultiplierBubbles(int32_t currentLevel) override;
-    int32_t FactorSkillPointsToDiamonds() override { return 5; }
-    int32_t FactorDiamondsToCoins() override { return 10; }
-    int32_t DivisorBubblesToDiamonds() override { return 100; }
+    int32_t FactorSkillPointsToDiamonds() override;
+    int32_t FactorDiamondsToCoins() override;
+    int32_t DivisorBubblesToDiamonds() override;
     SimpleMonetaryValueStructBased DailyReward() override;
 
     void PlayGame() override;

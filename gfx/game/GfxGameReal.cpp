@@ -7,8 +7,9 @@
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
+#include "game/balance/MissionRules.h"
+#include "game/balance/ZRConstants.h"
 #include "game/missions/main/MainMissionDefinitions.h"
-#include "game/modes/ZRConstants.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/missions/AquascapeMissions.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr AllowedLength PartLimit(1000);
 constexpr uint16_t LastVersionWithOldPictures = 10;
-constexpr int DiamondsForDiscovery = 20;
 
 SimpleMonetaryValueStructBased ValueOf(const Shoalcore::KT7Reward& reward) {
     using Types = Shoalcore::KT7RewardType;
@@ -72,14 +72,12 @@ int32_t GfxGameReal::CurrentMaxLevel() {
 
 BigInt GfxGameReal::GetAdditionalGamePointsForNextLevel(int32_t levelOneBased) {
     if (levelOneBased <= 0) return 0;
-    if (levelOneBased == 1) return 851;
-    return ZRConstants::GetOpsPerLevel(levelOneBased) * ZRConstants::GetXpPerOpForLevel(levelOneBased);
+    if (levelOneBased == 1) return ZRConstants::PointsOfFirstLevel;
+    return ZRConstants::GetXPToNextLevel(levelOneBased);
 }
 
 std::vector<SimpleMonetaryValueStructBased> GfxGameReal::GetRewardsLevelUp(int32_t newLevel) {
-    std::vector<SimpleMonetaryValueStructBased> rewards{{Currencies::SkillPoint, 1}, {Currencies::Diamond, 3}};
-    if (newLevel == 4) rewards.emplace_back(Currencies::Coin, 100);
-    return rewards;
+    return ZRConstants::GetRewardsLevelUp(newLevel);
 }
 
 std::vector<CollectionMissionDefinition> GfxGameReal::GetCollectionCreatures() {
@@ -104,7 +102,7 @@ std::vector<DiscoveryMissionDefinition> GfxGameReal::GetDiscoveryCreatures() {
     for (const Habitats habitat : {Habitats::Reef_RedSea, Habitats::Reef_Oceania, Habitats::Reef_CentralPacific})
         for (const Shoalcore::KT7CreatureData* const numbers : rare[habitat])
             if (const auto* const species = dynamic_cast<const Shoalcore::FishData*>(numbers->data))
-                missions.push_back({Identifier(species->Name), {Currencies::Diamond, DiamondsForDiscovery}, habitat});
+                missions.push_back({Identifier(species->Name), MissionRules::DiscoveryReward(), habitat});
     return missions;
 }
 

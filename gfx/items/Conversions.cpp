@@ -1,7 +1,5 @@
 #include "gfx/items/Conversions.h"
 
-#include "platform/maths/Maths.h"
-
 #include <algorithm>
 
 namespace kt7 {
@@ -36,19 +34,5 @@ MultipleWaterTypes WaterTypes2Gfx(Shoalcore::WaterType waters) {
     if (HasAny(waters, WaterType::Salt)) both |= MultipleWaterTypes::Salt;
     return both;
 }
-
-SimpleMonetaryValueStructBased InDiamonds(int64_t coins) { return InCoins(coins).ForceToDiamondsIfPossible(); }
-
-SimpleMonetaryValueStructBased InDiamondsNeverFree(int64_t coins) {
-    SimpleMonetaryValueStructBased price = InDiamonds(coins);
-    if (coins > 0 && price.IsZero()) price.Amount = 1;
-    return price;
-}
-
-SimpleMonetaryValueStructBased PriceOf(int32_t value, bool premium) {
-    return premium ? InDiamonds(int64_t(value) + 9) : InCoins(value);
-}
-
-int32_t HalfOf(int32_t coins) { return platform::RoundToInt(coins * 0.5); }
 
 } // namespace kt7

@@ -9,6 +9,7 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/tank/layout/AquariumComparator.h"
+#include "game/balance/MissionRules.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGamePrototype.h"
@@ -59,8 +60,8 @@ public:
     }
     Identifier Id() override { return Identifier(mission_.Name); }
     int32_t LevelRequired() override { return mission_.level; }
-    SimpleMonetaryValueStructBased Reward1() override { return {Currencies::Diamond, 5}; }
-    SimpleMonetaryValueStructBased PriceContinue() override { return {Currencies::Diamond, 1}; }
+    SimpleMonetaryValueStructBased Reward1() override { return MissionRules::AquascapeReward(); }
+    SimpleMonetaryValueStructBased PriceContinue() override { return MissionRules::PriceContinue(); }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() override { return picture_; }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() override { return sketch_; }
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() override {

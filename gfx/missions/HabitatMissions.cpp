@@ -14,67 +14,48 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/callbacks/Guard.h"
-#include "game/modes/ZRConstants.h"
+#include "game/balance/MissionRules.h"
+#include "game/balance/ZRConstants.h"
 #include "gfx/containers/GfxHabitat.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxGameReal.h"
-#include "gfx/missions/FishEaterRules.h"
-#include "gfx/missions/MissionRules.h"
 #include "platform/maths/Random.h"
 
 #include <algorithm>
-#include <array>
 
 namespace kt7 {
 namespace {
 
 constexpr uint32_t TimeoutsBeforeSkip = 3;
 
-SimpleMonetaryValueStructBased Diamonds(int64_t amount) { return {Currencies::Diamond, amount}; }
-
-// What tells the three missions apart. Arrays: easy, medium, hard.
+// What tells the three missions apart.
 struct Kind {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;
     const char* Picture;
     ILogicHabitatPrototypeHabitatTypes Habitat;
-    uint32_t SeedConstant;
-    std::array<int, 3> Seconds, SecondsForBonus;
-    int DiamondsWhenHard;
-    float EasyFactor;
+    const MissionRules::Dive& Rules;
     const MyMissionHabiatData& (MyGfxRandomMissionManager::*Place)(uint32_t timesRewarded);
 };
 constexpr Kind Clean{IMainMissionTimeBasedTimeBasedTypes::Clean,
                      "Clean",
                      "missionClean",
                      ILogicHabitatPrototypeHabitatTypes::Mission_Clean,
-                     10,
-                     {180, 150, 120},
-                     {90, 75, 60},
-                     5,
-                     2,
+                     MissionRules::Clean,
                      &MyGfxRandomMissionManager::GetCleanMission};
 constexpr Kind Catch{IMainMissionTimeBasedTimeBasedTypes::Catch,
                      "Catch",
                      "missionCatch",
                      ILogicHabitatPrototypeHabitatTypes::Mission_Catch,
-                     20,
-                     {40, 70, 90},
-                     {25, 40, 50},
-                     5,
-                     1,
+                     MissionRules::Catch,
                      &MyGfxRandomMissionManager::GetCatchMission};
 constexpr Kind Photo{IMainMissionTimeBasedTimeBasedTypes::TakePicture,
                      "TakePic",
                      "missionPhoto",
                      ILogicHabitatPrototypeHabitatTypes::Mission_Photo,
-                     30,
-                     {60, 50, 40},
-                     {40, 30, 20},
-                     2,
-                     1.5f,
+                     MissionRules::Photo,
                      &MyGfxRandomMissionManager::GetPhotoMission};
 
 // What all runs in a habitat have. Everything is fixed when the run is made.
@@ -83,17 +64,12 @@ class Run : public TInterface {
 public:
     Run(GfxGameReal& game, const Kind& kind, uint32_t timesRewarded)
         : game_(game), place_((game.RandomMissions().*kind.Place)(timesRewarded)), isFirst_(timesRewarded == 0) {
-        const float seed = MissionRules::GetMissionSeed(timesRewarded, kind.SeedConstant);
+        const float seed = MissionRules::GetMissionSeed(timesRewarded, kind.Rules.SeedConstant);
         hardness_ = isFirst_ ? MissionHardness::Easy : MissionRules::GetMissionHardness(seed);
         const auto column = static_cast<size_t>(hardness_);
-        seconds_ = MissionRules::GetMissionTimeInSeconds(kind.Seconds[column], timesRewarded, hardness_);
-        secondsForBonus_ = kind.SecondsForBonus[column];
-        if (hardness_ != MissionHardness::Easy)
-            reward_ = Diamonds(hardness_ == MissionHardness::Hard ? kind.DiamondsWhenHard : 1);
-        else if (seed > 0.6f)
-            reward_ = MissionRules::GetXpReward(game.PlayerLevel(), kind.EasyFactor);
-        else
-            reward_ = MissionRules::GetCoinReward(hardness_, kind.EasyFactor);
+        seconds_ = MissionRules::GetMissionTimeInSeconds(kind.Rules.Seconds[column], timesRewarded, hardness_);
+        secondsForBonus_ = kind.Rules.SecondsForBonus[column];
+        reward_ = MissionRules::GetDiveReward(kind.Rules, hardness_, seed, game.PlayerLevel());
     }
 
     int64_t AllowedTimeInSeconds() override { return seconds_; }
@@ -101,7 +77,7 @@ public:
     int64_t AdditionalTimeInSecondsOnContinue() override { return seconds_; }
     SimpleMonetaryValueStructBased Reward1() override { return reward_; }
     SimpleMonetaryValueStructBased AdditionalRewardBonus() override { return MissionRules::GetBonusReward(hardness_); }
-    SimpleMonetaryValueStructBased PriceContinue() override { return Diamonds(1); }
+    SimpleMonetaryValueStructBased PriceContinue() override { return MissionRules::PriceContinue(); }
     SimpleMonetaryValueStructBased PriceShowHint() override { return MissionRules::GetBonusReward(hardness_); }
     uint32_t TimeoutsForSkip() override { return TimeoutsBeforeSkip; }
     bool ShowHintsInitially() override { return isFirst_; }
@@ -202,7 +178,7 @@ public:
 
     IMainMissionTimeBasedTimeBasedTypes Type() override { return TheKind.Type; }
     Identifier Id() override { return Identifier(TheKind.Id); }
-    SimpleMonetaryValueStructBased PlayNowOption1Price() override { return Diamonds(2); }
+    SimpleMonetaryValueStructBased PlayNowOption1Price() override { return MissionRules::PriceDiveNow(); }
     SimpleMonetaryValueStructBased PlayNowOption2Price() override { return SimpleMonetaryValueStructBased::WatchAd(); }
     float GetBaseSecondsBlocked(uint32_t timesRewarded) override {
         return ZRConstants::GetMissionBaseSecondsBlocked(timesRewarded);
@@ -263,7 +239,7 @@ public:
     float InitialEnergy_0_1() override { return FishEaterRules::InitialEnergy(difficulty_); }
     float EnergyLossPerSecond() override { return FishEaterRules::EnergyLossPerSecond(difficulty_); }
     SimpleMonetaryValueStructBased Reward1() override { return reward_; }
-    SimpleMonetaryValueStructBased PriceRestart() override { return FishEaterRules::PriceContinue(stage_); }
+    SimpleMonetaryValueStructBased PriceRestart() override { return MissionRules::PriceContinue(); }
     std::shared_ptr<I2DThumbnailInfo> CreaturesInfoThumbnailInfo() override {
         return InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture("missionEat"));
     }
@@ -280,9 +256,11 @@ public:
 
     IMainMissionStageBasedStageBasedTypes Type() override { return IMainMissionStageBasedStageBasedTypes::EatCreature; }
     Identifier Id() override { return Identifier("Eat Fish"); }
-    SimpleMonetaryValueStructBased PlayNowOption1Price() override { return Diamonds(1); }
+    SimpleMonetaryValueStructBased PlayNowOption1Price() override { return MissionRules::PriceEatNow(); }
     SimpleMonetaryValueStructBased PlayNowOption2Price() override { return SimpleMonetaryValueStructBased::WatchAd(); }
-    float GetBaseSecondsBlocked(uint32_t timesRewardedStage1) override { return timesRewardedStage1 > 3 ? 300 : 0; }
+    float GetBaseSecondsBlocked(uint32_t timesRewardedStage1) override {
+        return FishEaterRules::GetBaseSecondsBlocked(timesRewardedStage1);
+    }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() override { return picture_; }
     std::shared_ptr<IMiniGameContainerAbstraction> GetMiniGameContainerAbstraction(uint32_t, uint32_t) override {
         return Logic().ContentCreation().CreateMiniGameContainer(

@@ -1,10 +1,10 @@
 #include "gfx/missions/MyGfxRandomMissionManager.h"
 
 #include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "game/balance/MissionRules.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/TwinBytes.h"
-#include "gfx/missions/MissionRules.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
 
@@ -14,7 +14,6 @@ namespace kt7 {
 namespace {
 
 constexpr uint16_t MissionsVersion = 1;
-constexpr uint32_t CatchConstant = 20;
 constexpr uint16_t GarbageToFind = 10;
 constexpr int DrawsForALargeSpecies = 20;
 
@@ -98,7 +97,7 @@ const MyMissionHabiatData& MyGfxRandomMissionManager::GetCatchMission(uint32_t t
     if (catch_.missionId == timesRewarded && IsKnown(catch_.creatureId)) return catch_;
     catch_ = WithSpecies(timesRewarded, {.mainType = HabitatType::Fresh_LakeMalawi, .creatureId = "DemansonsCichlid"});
     const MissionHardness hardness =
-        MissionRules::GetMissionHardness(MissionRules::GetMissionSeed(timesRewarded, CatchConstant));
+        MissionRules::GetMissionHardness(MissionRules::GetMissionSeed(timesRewarded, MissionRules::Catch.SeedConstant));
     catch_.itemCount = timesRewarded == 0                    ? 1
                        : hardness == MissionHardness::Hard   ? 3
                        : hardness == MissionHardness::Medium ? 2

@@ -3,6 +3,7 @@
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/animals/ICreature.h"
 #include "engine/species/FishData.h"
+#include "game/balance/Prices.h"
 #include "game/modes/GameReal.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/items/Conversions.h"
@@ -81,9 +82,9 @@ TEST(ConversionsTest, SizesOfFish) {
         EXPECT_FLOAT_EQ(GetSizeRange(row.size).Min(), row.from) << row.size;
         EXPECT_FLOAT_EQ(GetSizeRange(row.size).Max(), row.to) << row.size;
     }
-    EXPECT_EQ(PriceOf(15, true), Diamonds(2));
-    EXPECT_EQ(PriceOf(10, true), Diamonds(1));
-    EXPECT_EQ(PriceOf(15, false), Coins(15));
+    EXPECT_EQ(Prices::OfThing(15, true), Diamonds(2));
+    EXPECT_EQ(Prices::OfThing(10, true), Diamonds(1));
+    EXPECT_EQ(Prices::OfThing(15, false), Coins(15));
 }
 
 TEST_F(CreatureKindTest, PricesFollowTheBalance) {

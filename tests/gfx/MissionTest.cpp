@@ -1,5 +1,4 @@
-#include "gfx/missions/FishEaterRules.h"
-#include "gfx/missions/MissionRules.h"
+#include "game/balance/MissionRules.h"
 #include "gfx/missions/MyMissionHabiatData.h"
 
 #include <gtest/gtest.h>

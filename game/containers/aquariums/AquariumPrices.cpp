@@ -1,5 +1,6 @@
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/MonetaryValuesForComponents.h"
+#include "game/balance/ZRConstants.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/core/GameBase.h"
@@ -22,8 +23,6 @@ namespace {
 
 using Money = SimpleMonetaryValueStructBased;
 using Components = MonetaryValuesForComponentsComponentTypes;
-
-constexpr int CoinsPerBaseUnit = 100;
 
 bool IsFree(const ISellableBaseIContextBase& context) {
     return context.SellOption() == ISellableBaseSellOptions::ForFree;
@@ -56,7 +55,7 @@ Money Aquarium::GetPriceBuy(const IBuyableBaseIContextBase& context) {
 
 Money Aquarium::GetPriceBuy(bool askGfxForOversizeCorrection) {
     const int baseUnits = GetMaximumCreatureAmounts(CreatureAmountsFilterOptions::NoFilter, true).BaseUnits;
-    const Money price(Currencies::Coin, BigInt(CoinsPerBaseUnit) * BigInt(baseUnits));
+    const Money price(Currencies::Coin, BigInt(ZRConstants::CoinsPerAquaSlot) * BigInt(baseUnits));
     GameReal* const career = askGfxForOversizeCorrection ? Game().AsReal() : nullptr;
     if (!career) return price;
 

@@ -1,6 +1,7 @@
 #include "game/containers/habitats/HabitatPrototype.h"
 
 #include "core/enums/Flags.h"
+#include "game/balance/Prices.h"
 #include "game/containers/habitats/HabitatRecord.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
@@ -22,8 +23,6 @@ using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
 using UseCases = CreaturePrototypeHelperGetCreaturePrototypeUseCases;
 
 constexpr int CreaturesInDeepHabitat = 8;
-
-SimpleMonetaryValueStructBased Coins(int64_t amount) { return {Currencies::Coin, BigInt(amount)}; }
 
 } // namespace
 
@@ -107,13 +106,8 @@ HabitatPrototype::GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveries
 // Prices.
 
 SimpleMonetaryValueStructBased HabitatPrototype::GetPriceBuy() {
-    if (habitatType_ == Types::OceanDeep) return Coins(20'000);
-    if (Game().Habitats().CanUse(*this)) return SimpleMonetaryValueStructBased::Free();
-    switch (habitatType_) {
-    case Types::Reef_Oceania: return Coins(5'000);
-    case Types::Fresh_SoutheastAsia: return Coins(2'000);
-    default: return Coins(10'000);
-    }
+    const bool isUnlocked = habitatType_ != Types::OceanDeep && Game().Habitats().CanUse(*this);
+    return isUnlocked ? SimpleMonetaryValueStructBased::Free() : Prices::OfHabitat(habitatType_);
 }
 SimpleMonetaryValueStructBased HabitatPrototype::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return context.BuyOption() == IBuyableBaseBuyOptions::ForFree ? SimpleMonetaryValueStructBased::Free()

@@ -4,6 +4,7 @@
 #include "contracts/gfx/GfxGameEnums.h"
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/MonetaryValuesForComponents.h"
+#include "game/balance/ZRConstants.h"
 #include "game/containers/base/FilterTerms.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/GameBase.h"
@@ -33,8 +34,6 @@ constexpr ContainerPermissionSet OfNursery{TakeScreenshots,
                                            Rotate,
                                            Zoom,
                                            UpgradeLevel};
-
-constexpr int CoinsPerSlot = 100;
 
 const BuyTerms<IContainerWithEquipmentFilter, EquipmentFilterLevel> FilterLevelTerms{
     .ItemId = [](const EquipmentFilterLevel& level) { return "fi_nursery_" + platform::EnumName(level.Level()); },
@@ -129,7 +128,7 @@ Money Nursery::GetPriceBuy(Creature&) { return Money::Free(); }
 
 Money Nursery::GetPriceBuy() {
     if (NurseryTypeExtensions::IsFree(prototype_->NurseryType())) return Money::Free();
-    return {Currencies::Coin, CoinsPerSlot * prototype_->GetMaximumCreatureSlots(Levels::None)};
+    return {Currencies::Coin, ZRConstants::CoinsPerAquaSlot * prototype_->GetMaximumCreatureSlots(Levels::None)};
 }
 Money Nursery::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return context.BuyOption() == IBuyableBaseBuyOptions::ForFree ? Money::Free() : GetPriceBuy();

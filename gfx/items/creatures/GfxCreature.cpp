@@ -18,6 +18,7 @@
 #include "gfx/containers/ITankTwin.h"
 #include "gfx/game/GfxGame.h"
 #include "gfx/game/GfxGamePrototype.h"
+#include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/Sight.h"
@@ -336,13 +337,8 @@ ScreenPosition GfxCreature::GetScreenBounds() {
 // What the logic and the engine ask.
 
 SimpleMonetaryValueStructBased GfxCreature::GetBasePriceInstantGrow() {
-    using enum ILogicCreaturePrototypeSizeClasses;
-    const auto sizeClass = logicCreature_.Prototype()->SizeClass();
-    const float whole = logicCreature_.Prototype()->CreatureType() == ILogicCreaturePrototypeTypes::BigFish ? 125
-                        : sizeClass == Small                                                                ? 1
-                        : sizeClass == Medium                                                               ? 5
-                                                                                                            : 25;
-    return {Currencies::Diamond, static_cast<int64_t>(std::max(whole * (1 - RelativeSize()), 1.0f))};
+    ILogicCreaturePrototype* const kind = logicCreature_.Prototype();
+    return Prices::GrowNow(kind->CreatureType(), kind->SizeClass(), RelativeSize());
 }
 
 float GfxCreature::SizeInCentimetres() const {

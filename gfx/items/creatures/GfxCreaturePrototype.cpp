@@ -7,8 +7,8 @@
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "engine/species/FishStickerLibrary.h"
+#include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
-#include "gfx/items/Conversions.h"
 #include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/FishSpecies.h"
 #include "gfx/items/creatures/GfxCreaturePersonlizationInformation.h"
@@ -18,8 +18,6 @@
 #include "gfx/pictures/IPictures.h"
 #include "gfx/pictures/PictureFiles.h"
 
-#include <algorithm>
-#include <cmath>
 #include <limits>
 
 namespace kt7 {
@@ -29,22 +27,6 @@ using Shoalcore::Prevalance;
 using Shoalcore::Single;
 
 namespace {
-
-// What follows from the size.
-struct SizeNumbers {
-    int32_t CaughtPrice; // coins
-    int DeliveryDays;
-    int BreedPointsShare; // of the game points
-};
-const SizeNumbers& NumbersOf(ILogicCreaturePrototypeSizeClasses sizeClass) {
-    static constexpr SizeNumbers small{5, 1, 2}, medium{25, 2, 5}, large{100, 3, 25};
-    switch (sizeClass) {
-    case ILogicCreaturePrototypeSizeClasses::Small: return small;
-    case ILogicCreaturePrototypeSizeClasses::Medium: return medium;
-    case ILogicCreaturePrototypeSizeClasses::Large: break;
-    }
-    return large;
-}
 
 bool IsPremium(ILogicStickerPrototype* sticker) {
     auto* const kind = sticker ? dynamic_cast<GfxStickerPrototype*>(sticker->GfxOnlyUseIfReallyNeeded()) : nullptr;
@@ -103,50 +85,45 @@ SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceBuy(MaturitySta
     const int price = maturityState == MaturityStates::Juvenile ? balance_.priceBaby
                       : maturityState == MaturityStates::Adult  ? balance_.priceAdult
                                                                 : 0;
-    return IsSoldForDiamonds() ? InDiamondsNeverFree(price) : InCoins(price);
+    return IsSoldForDiamonds() ? Prices::InDiamondsNeverFree(price) : Prices::InCoins(price);
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceSell(MaturityStates maturityState) {
     switch (maturityState) {
-    case MaturityStates::Juvenile: return InCoins(HalfOf(balance_.priceBaby));
-    case MaturityStates::Adult: return InCoins(balance_.priceAdult);
+    case MaturityStates::Juvenile: return Prices::InCoins(Prices::HalfOf(balance_.priceBaby));
+    case MaturityStates::Adult: return Prices::InCoins(balance_.priceAdult);
     case MaturityStates::Egg: break;
     }
     return SimpleMonetaryValueStructBased::Free();
 }
 
 int GfxCreaturePrototype::GetBaseGamePointsBuy(MaturityStates maturityState) {
-    return maturityState == MaturityStates::Egg ? 0 : balance_.gamePointBase / 2;
+    return maturityState == MaturityStates::Egg ? 0 : Prices::PointsForBuying(balance_.gamePointBase);
 }
 
 int GfxCreaturePrototype::GetBaseGamePointsSell(MaturityStates maturityState) {
     return maturityState == MaturityStates::Adult ? balance_.gamePointBase : 0;
 }
 
-// A young one is worth more the more it has grown, but never as much as an adult.
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceSell(MaturityStates maturityState,
                                                                       float virtualSizeBetween0And1,
                                                                       ILogicCreatureFlags flags) {
     if (maturityState == MaturityStates::Egg) return SimpleMonetaryValueStructBased::Free();
-    if (ILogicCreatureExtensions::IsCaught(flags)) return InCoins(NumbersOf(SizeClass()).CaughtPrice);
+    if (ILogicCreatureExtensions::IsCaught(flags)) return Prices::InCoins(Prices::OfCaught(SizeClass()));
     if (maturityState != MaturityStates::Juvenile) return GetBasePriceSell(maturityState);
-    const float young = static_cast<float>(balance_.priceBaby) * 0.5f, adult = static_cast<float>(balance_.priceAdult);
-    const int price = platform::RoundToInt(young + (adult - young) * std::clamp(virtualSizeBetween0And1, 0.0f, 1.0f));
-    const bool isTooMuch = young < adult && virtualSizeBetween0And1 < 0.999f && price >= balance_.priceAdult;
-    return InCoins(isTooMuch ? balance_.priceAdult - 1 : price);
+    return Prices::InCoins(Prices::OfYoung(balance_.priceBaby, balance_.priceAdult, virtualSizeBetween0And1));
 }
 
 int GfxCreaturePrototype::GetBaseGamePointsSell(MaturityStates maturityState, float, ILogicCreatureFlags flags) {
-    const int points = GetBaseGamePointsSell(maturityState);
-    return ILogicCreatureExtensions::IsCaught(flags) ? points / 2 : points;
+    return Prices::PointsForSelling(GetBaseGamePointsSell(maturityState), ILogicCreatureExtensions::IsCaught(flags));
 }
 
 float GfxCreaturePrototype::BasePostalDeliveryTimeInSeconds() {
-    return 86400.0f * static_cast<float>(NumbersOf(SizeClass()).DeliveryDays);
+    return 86400.0f * static_cast<float>(Prices::DaysOfDelivery(SizeClass()));
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceDeliverNow() {
-    return InDiamonds((int64_t(balance_.priceAdult) + 1) / 2);
+    return Prices::DeliverNow(balance_.priceAdult);
 }
 
 float GfxCreaturePrototype::GetBaseSecondsInMaturityState(MaturityStates maturityState) {
@@ -159,28 +136,32 @@ float GfxCreaturePrototype::GetBaseSecondsInMaturityState(MaturityStates maturit
 }
 
 int32_t GfxCreaturePrototype::GetBaseGamePointsBreed() {
-    return balance_.gamePointBase / NumbersOf(SizeClass()).BreedPointsShare;
+    return Prices::PointsForBreeding(balance_.gamePointBase, SizeClass());
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceBreed() {
     const bool inDiamonds = IsSoldForDiamonds() || creatureType_ == ILogicCreaturePrototypeTypes::Crab ||
                             creatureType_ == ILogicCreaturePrototypeTypes::Tetrapod;
-    return inDiamonds ? InDiamondsNeverFree(balance_.priceBreed) : InCoins(balance_.priceBreed);
+    return inDiamonds ? Prices::InDiamondsNeverFree(balance_.priceBreed) : Prices::InCoins(balance_.priceBreed);
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceRecolor(const RecolorSpecifications& colors) {
     int count = 0;
     for (const RecolorSpecification* one : {&colors.Specification1, &colors.Specification2, &colors.Specification3})
         count += !one->IsSourceNone();
-    return InDiamonds(int64_t(count) * balance_.priceRecolor);
+    return Prices::InDiamonds(int64_t(count) * balance_.priceRecolor);
+}
+
+int32_t GfxCreaturePrototype::GetBaseGamePointsRecolor(const RecolorSpecifications&) {
+    return Prices::PointsForPersonalizing;
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePricePlaceSticker(ILogicStickerPrototype* sticker) {
-    return IsPremium(sticker) ? SimpleMonetaryValueStructBased::Free() : InDiamonds(balance_.priceCustomize);
+    return IsPremium(sticker) ? SimpleMonetaryValueStructBased::Free() : Prices::InDiamonds(balance_.priceCustomize);
 }
 
 int32_t GfxCreaturePrototype::GetBaseGamePointsPlaceSticker(ILogicStickerPrototype* sticker) {
-    return IsPremium(sticker) ? 0 : 10;
+    return IsPremium(sticker) ? 0 : Prices::PointsForPersonalizing;
 }
 
 std::unique_ptr<IGfxCreaturePrototypeIPersonalizationInformation>

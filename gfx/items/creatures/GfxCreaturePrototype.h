@@ -64,7 +64,7 @@ public:
     int32_t GetBaseGamePointsBreed() override;
     SimpleMonetaryValueStructBased GetBasePriceBreed() override;
     SimpleMonetaryValueStructBased GetBasePriceRecolor(const RecolorSpecifications& recolorSpecifications) override;
-    int32_t GetBaseGamePointsRecolor(const RecolorSpecifications&) override { return 10; }
+    int32_t GetBaseGamePointsRecolor(const RecolorSpecifications&) override;
     SimpleMonetaryValueStructBased
     GetBasePricePlaceSticker(ILogicStickerPrototype* logicStickerPrototypeMightBeNull) override;
     int32_t GetBaseGamePointsPlaceSticker(ILogicStickerPrototype* logicStickerPrototypeMightBeNull) override;

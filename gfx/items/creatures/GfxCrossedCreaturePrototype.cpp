@@ -7,6 +7,7 @@
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
 #include "engine/species/crossbreeding/MixData.h"
+#include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/Conversions.h"
 #include "gfx/items/creatures/FishSpecies.h"
@@ -113,9 +114,9 @@ Identifier GfxCreaturePrototypeCrossResult::Of(int32_t variant) const {
     return GfxCrossedCreaturePrototype::CreateId(fishData1_, fishData2_, variant);
 }
 
-SimpleMonetaryValueStructBased GfxCreaturePrototypeCrossResult::BasePriceRandomResult() { return InCoins(50); }
+SimpleMonetaryValueStructBased GfxCreaturePrototypeCrossResult::BasePriceRandomResult() { return Prices::AnyHybrid(); }
 SimpleMonetaryValueStructBased GfxCreaturePrototypeCrossResult::BasePriceAnySpecificResult() {
-    return {Currencies::Diamond, 5};
+    return Prices::ChosenHybrid();
 }
 
 Identifier GfxCreaturePrototypeCrossResult::MoveToNextSpecificResult() {

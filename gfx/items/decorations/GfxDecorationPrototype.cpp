@@ -3,6 +3,7 @@
 #include "contracts/containers/ContainerSizes.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/contract/scene/Single.h"
+#include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/Conversions.h"
 #include "gfx/items/Seed.h"
@@ -72,8 +73,8 @@ GfxDecorationPrototype::GfxDecorationPrototype(GfxParameters& parameters, const 
     sizeRange_ = {metaData_.minSize, metaData_.maxSize};
     const auto* const items = Single<Shoalcore::KT7ItemLibrary>();
     if (const auto* const balance = items ? items->GetKT7DecoData(id.Id()) : nullptr) {
-        priceBuy_ = PriceOf(balance->value, balance->premium);
-        priceSell_ = InCoins(HalfOf(balance->value));
+        priceBuy_ = Prices::OfThing(balance->value, balance->premium);
+        priceSell_ = Prices::InCoins(Prices::HalfOf(balance->value));
         level_ = balance->level;
     }
 }

@@ -2,13 +2,13 @@
 #include "contracts/game/IBubblesBank.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "core/events/IEventManager.h"
+#include "game/balance/ZRConstants.h"
 #include "game/containers/base/HiddenProfitRecord.h"
 #include "game/modes/GameRealFunds.h"
 #include "game/modes/GameRealHiddenProfit.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealSettings.h"
 #include "game/modes/GameSandboxSettings.h"
-#include "game/modes/ZRConstants.h"
 #include "support/core/CoreManagers.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,12 @@
-#include "game/modes/ZRConstants.h"
+#include "game/balance/ZRConstants.h"
 
 #include "contracts/creatures/CreatureTypes.h"
+#include "contracts/game/GameEvolutions.h"
 #include "core/helpers/RoundingHelper.h"
 #include "platform/maths/Exact.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace kt7::ZRConstants {
 namespace {
@@ -70,6 +72,27 @@ float GetLevelScaleFactorForAutoValues(int32_t level) {
     const float way = std::min(static_cast<float>(level - 20) / 180.0f, 1.0f);
     const float blend = std::clamp(1.0f - Power(2.0f, -3.0f * way), 0.0f, 1.0f);
     return std::max(1.0f + blend * -0.75f, 0.25f);
+}
+
+std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel) {
+    std::vector<SimpleMonetaryValueStructBased> rewards{{Currencies::SkillPoint, 1}, {Currencies::Diamond, 3}};
+    if (newLevel == 4) rewards.emplace_back(Currencies::Coin, 100);
+    return rewards;
+}
+
+SimpleMonetaryValueStructBased DailyReward(GameEvolutions evolution) {
+    return {Currencies::Diamond, evolution == GameEvolutions::Evolution0 ? 2 : 1};
+}
+
+// The more the tanks are worth, the smaller the share.
+double GetPassiveMultiplierCoins(int64_t worth, int32_t level) {
+    const float share = 141.8f * std::pow(static_cast<float>(worth), -0.3815f) - 1.0f;
+    return AutoCoinsPerSecondValueMultiplier() * double(std::max(share, 0.5f)) *
+           double(GetLevelScaleFactorForAutoValues(level));
+}
+
+double GetPassiveMultiplierGamePoints(int32_t level) {
+    return AutoXPPerSecondValueMultiplier() * double(GetLevelScaleFactorForAutoValues(level));
 }
 
 BigInt ReducedDiamondPriceForOversizeAndFilter(int32_t slots) {

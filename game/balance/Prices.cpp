@@ -1,0 +1,135 @@
+#include "game/balance/Prices.h"
+
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/creatures/CreatureTypes.h"
+#include "contracts/items/TimeWarpOptions.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/water/EquipmentFilterLevels.h"
+#include "game/balance/ZRConstants.h"
+
+#include "platform/maths/Maths.h"
+
+#include <algorithm>
+
+namespace kt7::Prices {
+namespace {
+
+struct SizeNumbers {
+    int32_t Caught; // coins, whatever the kind: a catch costs nothing but time
+    int32_t DeliveryDays;
+    int32_t BreedingShare; // of the points for selling: large ones bring most when they are raised
+    int32_t GrowNow;       // diamonds, from the egg on
+};
+constexpr SizeNumbers small{5, 1, 2, 1}, medium{25, 2, 5, 5}, large{100, 3, 25, 25};
+constexpr int32_t GrowBigFishNow = 125;
+
+const SizeNumbers& NumbersOf(Sizes size) {
+    return size == Sizes::Small ? small : size == Sizes::Medium ? medium : large;
+}
+
+// clang-format off
+constexpr Skill skills[] = {
+    {ILogicSkillTypes::AquaristMoreTanks,         18, Currencies::Diamond,    20,  10},
+    {ILogicSkillTypes::AquaristMoreNurseries,     18, Currencies::Diamond,    20,  10},
+    {ILogicSkillTypes::ScientistXLibraryUpgrade,  9,  Currencies::Diamond,    10,  10},
+    {ILogicSkillTypes::DiverMoreDeepHabitats,     2,  Currencies::Diamond,    200, 200},
+    {ILogicSkillTypes::AquaristLargerTanks,       7,  Currencies::SkillPoint, 4,   1},
+    {ILogicSkillTypes::AquaristLargerTanksRound,  4,  Currencies::SkillPoint, 4,   1},
+    {ILogicSkillTypes::AquaristMoreDeco,          3,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::AquaristBetterFood,        4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::AquaristBackgroundPaint,   2,  Currencies::SkillPoint, 2,   1},
+    {ILogicSkillTypes::AquaristGravelPaint,       1,  Currencies::SkillPoint, 4,   0},
+    {ILogicSkillTypes::AquaristPartyLighting,     1,  Currencies::SkillPoint, 5,   0},
+    {ILogicSkillTypes::AquaristWallpaper,         1,  Currencies::SkillPoint, 8,   0},
+    {ILogicSkillTypes::ScientistGrowthBoost,      4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::ScientistBreedBoost,       4,  Currencies::SkillPoint, 1,   1},
+    {ILogicSkillTypes::ScientistStickerUpgrade,   2,  Currencies::SkillPoint, 1,   0},
+    {ILogicSkillTypes::ScientistRecolorUpgrade,   2,  Currencies::SkillPoint, 1,   0},
+    {ILogicSkillTypes::ScientistBrackishXBreed,   1,  Currencies::SkillPoint, 2,   0},
+    {ILogicSkillTypes::DiverTurboDive,            2,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::DiverSharkRising,          4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::DiverExpressDelivery,      4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::InvestorSilentTimeBoost,   4,  Currencies::SkillPoint, 1,   1},
+    {ILogicSkillTypes::InvestorSilentProfitBoost, 4,  Currencies::SkillPoint, 1,   1},
+    {ILogicSkillTypes::InvestorProfitBoost,       4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::InvestorGamePointBoost,    4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::InvestorBreedDiscount,     4,  Currencies::SkillPoint, 1,   1},
+    {ILogicSkillTypes::InvestorHybridDiscount,    4,  Currencies::SkillPoint, 1,   1},
+    {ILogicSkillTypes::InvestorPassiveIncome,     4,  Currencies::SkillPoint, 2,   2},
+    {ILogicSkillTypes::InvestorPassiveGamePoints, 4,  Currencies::SkillPoint, 2,   2},
+};
+// clang-format on
+// Features aren't meant to be bought.
+constexpr Skill notForSale = {ILogicSkillTypes::None, 1, Currencies::SkillPoint, 1'000'000, 0};
+
+} // namespace
+
+Money InDiamonds(int64_t coins) { return InCoins(coins).ForceToDiamondsIfPossible(); }
+
+Money InDiamondsNeverFree(int64_t coins) {
+    Money price = InDiamonds(coins);
+    if (coins > 0 && price.IsZero()) price.Amount = 1;
+    return price;
+}
+
+Money OfThing(int32_t value, bool premium) {
+    return premium ? InDiamonds(int64_t(value) + CoinsPerDiamond - 1) : InCoins(value);
+}
+
+int32_t HalfOf(int32_t coins) { return platform::RoundToInt(coins * 0.5); }
+
+// Worth more the more it has grown, but never as much as an adult.
+int32_t OfYoung(int32_t baby, int32_t adult, float grownBetween0And1) {
+    const float young = static_cast<float>(baby) * 0.5f, old = static_cast<float>(adult);
+    const int price = platform::RoundToInt(young + (old - young) * std::clamp(grownBetween0And1, 0.0f, 1.0f));
+    return young < old && grownBetween0And1 < 0.999f && price >= adult ? adult - 1 : price;
+}
+
+int32_t OfCaught(Sizes size) { return NumbersOf(size).Caught; }
+int32_t PointsForBreeding(int32_t points, Sizes size) { return points / NumbersOf(size).BreedingShare; }
+int32_t DaysOfDelivery(Sizes size) { return NumbersOf(size).DeliveryDays; }
+
+Money GrowNow(ILogicCreaturePrototypeTypes type, Sizes size, float grownBetween0And1) {
+    const int32_t whole = type == ILogicCreaturePrototypeTypes::BigFish ? GrowBigFishNow : NumbersOf(size).GrowNow;
+    return {Currencies::Diamond,
+            static_cast<int64_t>(std::max(static_cast<float>(whole) * (1 - grownBetween0And1), 1.0f))};
+}
+
+Money OfOversize(int32_t slots) {
+    return {Currencies::Diamond, ZRConstants::ReducedDiamondPriceForOversizeAndFilter(slots)};
+}
+
+Money OfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots) {
+    using Levels = ILogicEquipmentFilterLevelLevels;
+    if (level == Levels::None) return Money::Free();
+    if (level == Levels::Sponge_1) return {Currencies::Coin, BigInt(additionalSlots) * ZRConstants::CoinsPerAquaSlot};
+    return {Currencies::Diamond, ZRConstants::ReducedDiamondPriceForOversizeAndFilter(additionalSlots * 2) / 2};
+}
+
+Money OfHabitat(ILogicHabitatPrototypeHabitatTypes type) {
+    using Types = ILogicHabitatPrototypeHabitatTypes;
+    switch (type) {
+    case Types::OceanDeep: return InCoins(20'000);
+    case Types::Reef_Oceania: return InCoins(5'000);
+    case Types::Fresh_SoutheastAsia: return InCoins(2'000);
+    default: return InCoins(10'000);
+    }
+}
+
+TimeWarp OfTimeWarp(TimeWarpOptionSpecificationTimeWarpOptions option) {
+    using enum TimeWarpOptionSpecificationTimeWarpOptions;
+    switch (option) {
+    case Free: return {Money::Free(), 600};
+    case Ad: return {Money::WatchAd(), 300};
+    case Paid1: return {{Currencies::Diamond, 2}, 600};
+    case Paid2: return {{Currencies::Diamond, 5}, 3600};
+    default: return {{Currencies::Diamond, 10}, 21600};
+    }
+}
+
+const Skill& OfSkill(ILogicSkillTypes type) {
+    const auto* const found = std::ranges::find(skills, type, &Skill::Type);
+    return found != std::end(skills) ? *found : notForSale;
+}
+
+} // namespace kt7::Prices
