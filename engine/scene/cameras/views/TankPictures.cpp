@@ -91,7 +91,8 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     side_.RefreshBorders();
     const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    eye.SetClear(ClearMode::Color);
+    eye.SetClear(round ? ClearMode::Color
+                       : ClearMode::Sky); // behind bare glass lies the same as in the tank's own view
     eye.SetBackground(thumbnailBackground);
     if (picture) { // no step that reads depth: there are four samples
         picture->SetMixesTransparent(false);
