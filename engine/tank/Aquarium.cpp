@@ -233,10 +233,6 @@ void Aquarium::HideCreatures(bool hide, bool resetPositions) {
     }
 }
 
-void Aquarium::HideDecorations(bool hide) {
-    for (IDecoration* decoration : decorations()) decoration->HideGfx(hide);
-}
-
 void Aquarium::HideScatteredObjects(bool hide) {
     carpets_.HideGfx(hide);
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();

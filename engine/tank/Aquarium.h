@@ -110,7 +110,7 @@ public:
     void HideCreatures(bool hide, bool resetPositions) override;
     bool CreaturesAreHidden() const { return creaturesHidden_; }
     void HideScatteredObjects(bool hide) override;
-    void HideDecorations(bool hide);
+    void HideDecorations(bool hide) { contents_.HideDecorations(hide); }
     void Knock() override;
     void SetNightMode(bool night) override { light_.SetNightMode(night); }
     void SetAboveWater(bool aboveWater) override { light_.SetAboveWater(aboveWater); }

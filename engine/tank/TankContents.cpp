@@ -99,6 +99,7 @@ void TankContents::Add(IDecoration& decoration) {
     }
     decoration.SetAquarium(&tank_);
     decorations_.push_back(&decoration);
+    if (decorationsHidden_) decoration.HideGfx(true);
     if (decoration.IsPlant()) {
         plants_.push_back(&decoration);
         decoration.FreezeMotion(tank_.Mode() != AquariumMode::Playing && tank_.Mode() != AquariumMode::Photo);
@@ -160,6 +161,11 @@ bool TankContents::HasBubbles() const {
 
 void TankContents::FreezePlants(bool freeze) {
     for (IDecoration* plant : plants_) plant->FreezeMotion(freeze);
+}
+
+void TankContents::HideDecorations(bool hide) {
+    decorationsHidden_ = hide;
+    for (IDecoration* decoration : decorations_) decoration->HideGfx(hide);
 }
 
 std::vector<IDecoration*> TankContents::FromTheGroundUp() const {

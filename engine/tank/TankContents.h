@@ -44,6 +44,7 @@ public:
     void Select(IDecoration* decoration);
     bool HasBubbles() const;
     void FreezePlants(bool freeze);
+    void HideDecorations(bool hide); // also those that come later
     // At once: each that still sinks, or only those that nothing bears.
     void SetDecorationsDown();
     void SetDownWhatHangs();
@@ -66,6 +67,7 @@ private:
     std::unordered_map<const platform::Collider*, IAquariumItem*> itemByCollider_;
     ICreature* selectedCreature_ = nullptr;
     IDecoration* selectedDecoration_ = nullptr;
+    bool decorationsHidden_ = false;
     bool sinking_ = false; // something did in the last frame, or left
     int letGo_ = 0;        // times in a row
 };

@@ -98,6 +98,20 @@ TEST(TankModes, EachChangeFollowsTheTable) {
     EXPECT_EQ(changes, 110);
 }
 
+TEST(TankModes, WhatComesWhileDecorationsAreHiddenIsSeenWithThem) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    tank.SetMode(EditCreatures);
+    BlockDecoration& late = BlockDecoration::Create(4);
+    tank.AddDecoration(late);
+    EXPECT_TRUE(late.Called("HideGfx"));
+    tank.SetMode(Playing);
+    EXPECT_TRUE(late.Called("ShowGfx"));
+    BlockDecoration& next = BlockDecoration::Create(4);
+    tank.AddDecoration(next);
+    EXPECT_FALSE(next.Called("HideGfx"));
+}
+
 // From one screen to the next, while a stone or a rock wall stands where they were.
 TEST(TankModes, FishMakeRoomWhicheverWayLeadsBack) {
     TankStage stage;

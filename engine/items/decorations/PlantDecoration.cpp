@@ -69,12 +69,14 @@ void PlantDecoration::Resize(float size) {
     const Quaternion rotation = Rotation();
     const float sick = plant_->Sick(), moss = plant_->Moss();
     const Ref<Texture> mossTexture = plant_->MossTexture();
+    const bool isHidden = plant_->GfxSceneObject() && !plant_->GfxSceneObject()->Active();
     RigidBody* const body = plant_->myRigidbody();
     DestroyNow(plant_.Get());
     if (body) DestroyNow(body);
     const std::span<platform::Transform* const> children = Transform().Children();
     for (size_t i = children.size(); i-- > 0;) Destroy(&children[i]->Owner());
     Generate();
+    HideGfx(isHidden);
     plant_->SetSelected(Selected());
     plant_->SetSick(sick);
     plant_->SetMossTexture(mossTexture);
