@@ -40,7 +40,7 @@ class ITextureFileSystemStorage;
 class IThreadingManager;
 class IUIContext;
 
-PLATFORM_ENUM(IConnectionFromGfxIUIInformationTypes, int32_t, ScatteredComplexityReached)
+PLATFORM_ENUM(IConnectionFromGfxIUIInformationTypes, int32_t, ScatteredComplexityReached, GroundIsFull)
 
 namespace IConnectionFromGfxExtensions {
 std::shared_ptr<const IString> GetText(IConnectionFromGfxIUIInformationTypes type, const IUIContext& uiContext);

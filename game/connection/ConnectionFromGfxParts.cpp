@@ -28,10 +28,12 @@ namespace kt7 {
 
 std::shared_ptr<const IString> IConnectionFromGfxExtensions::GetText(IConnectionFromGfxIUIInformationTypes type,
                                                                      const IUIContext& uiContext) {
-    return TextOf(type == IConnectionFromGfxIUIInformationTypes::ScatteredComplexityReached
-                      ? &ILidManager::ScatteredComplexityReached
-                      : &ILidManager::Unknown,
-                  uiContext);
+    using enum IConnectionFromGfxIUIInformationTypes;
+    switch (type) {
+    case ScatteredComplexityReached: return TextOf(&ILidManager::ScatteredComplexityReached, uiContext);
+    case GroundIsFull: return uiContext.LidManager()->GetLocalizedString("decoration.groundisfull");
+    }
+    return TextOf(&ILidManager::Unknown, uiContext);
 }
 
 using UIImpl = ConnectionFromGfxManagerUIImpl;

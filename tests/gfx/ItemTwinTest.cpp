@@ -28,6 +28,7 @@
 #include "platform/scene/World.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -216,40 +217,91 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
     }
 }
 
-// However full the tank is: while there is ground, nothing comes to stand on others, or leans on them.
-TEST_F(ItemTwinTest, OrnamentsStandUprightBetweenOthersAndStayThere) {
-    constexpr const char* kinds[] = {"WoodSpider",  "MarbleColumn", "BambooYellow", "WoodMangrove", "StoneLantern",
-                                     "GoldenStupa", "SunkenBell",   "Lighthouse",   "Barrel",       "PorcelainVase",
-                                     "ClayPot",     "Amphora",      "BambooGreen"};
+// However full the tank is: while there is ground, nothing comes to lie on others, or leans on them.
+TEST_F(ItemTwinTest, WhatIsBoughtComesDownOnFreeGroundAndStaysThere) {
+    constexpr const char* kinds[] = {"WoodSpider",   "MarbleColumn", "BambooYellow",  "WoodMangrove", "StoneLantern",
+                                     "GoldenStupa",  "SunkenBell",   "StoneSlate",    "Lighthouse",   "Barrel",
+                                     "StoneARound",  "WoodB",        "PorcelainVase", "ClayPot",      "Amphora",
+                                     "Stones2PackA", "BambooGreen",  "PetrifiedWood"};
+    constexpr size_t Sinking = std::size(kinds) - 2; // he leaves while these do
     AquariumCreationData data = tests::NewTankData(Game());
-    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // of 5 cm
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(22, 8, 12); // of 5 cm
     Aquarium& tank = tests::OwnTank(Game(), data);
     Shoalcore::IAquarium* const shown = Visit(tank);
     ASSERT_TRUE(shown);
     Game().Payout({Currencies::LevelInternalOnly, 99}, true, true);
     Game().Payout({Currencies::Coin, 100'000'000}, true, true);
     using enum Shoalcore::AquariumMode;
-    for (const char* const kind : kinds) { // every second one is bought while he decorates
+    const tests::RecordingLog log;
+    for (size_t i = 0; i < std::size(kinds); ++i) { // every second one is bought while he decorates
         shown->SetMode(shown->Mode() == Playing ? EditDecoration : Playing);
-        DecorationPrototype& wanted = *Game().Decorations().GetTheOnePrototype(Identifier(kind));
-        ASSERT_TRUE(tank.BuyDecorationViaPrototype(wanted, nullptr).Value2()) << kind;
-        stage.Play(kind == std::end(kinds)[-1] ? 0.5 : 5, 30); // he leaves while the last one sinks
+        DecorationPrototype& wanted = *Game().Decorations().GetTheOnePrototype(Identifier(kinds[i]));
+        ASSERT_TRUE(tank.BuyDecorationViaPrototype(wanted, nullptr).Value2()) << kinds[i];
+        stage.Play(i < Sinking ? 5 : 0.3, 30);
+        EXPECT_FALSE(log.Has("decoration.groundisfull")) << kinds[i];
     }
     std::vector<platform::Vector3> places;
-    for (const Shoalcore::IDecoration* const one : shown->decorations()) places.push_back(one->Position());
+    for (const Shoalcore::IDecoration* const one : shown->decorations())
+        places.push_back(Shoalcore::SolidBounds(*one).Center);
     stage.Career().Restart();
     const Shoalcore::IAquarium* const again = Visit(*Game().Aquariums().TheItems()[Game().Aquariums().Count() - 1]);
     ASSERT_TRUE(again);
     ASSERT_EQ(again->decorations().size(), std::size(kinds));
     for (size_t i = 0; i < std::size(kinds); ++i) {
         const Shoalcore::IDecoration& one = *again->decorations()[i];
-        const platform::Vector3 place = one.Position(), moved = place - places[i];
-        EXPECT_LT(std::hypot(moved.x, moved.z), 0.01f) << kinds[i];
-        EXPECT_LT(Shoalcore::SolidBounds(one).Min().y, again->gravel()->GetHeightAtPosition(place.x, place.z) + 0.5f)
-            << kinds[i];
-        const bool liesAsItLikes = i == 0, sank = i + 1 == std::size(kinds);
-        EXPECT_TRUE(liesAsItLikes || (one.Rotation() * platform::AxisY).y > 0.99f) << kinds[i];
-        EXPECT_TRUE(sank || std::fabs(moved.y) < 0.01f) << kinds[i];
+        const platform::Box now = Shoalcore::SolidBounds(one);
+        const platform::Vector3 moved = now.Center - places[i];
+        const auto& kind = dynamic_cast<GfxDecorationPrototype&>(
+            *Game().Decorations().GetTheOnePrototype(Identifier(kinds[i]))->GfxOnlyUseIfReallyNeeded());
+        const bool isUpright = kind.MetaData().placeUpright;
+        EXPECT_LT(std::hypot(moved.x, moved.z), isUpright || i < Sinking ? 0.01f : one.size() / 4) << kinds[i];
+        EXPECT_TRUE(i >= Sinking || std::fabs(moved.y) < 0.01f) << kinds[i];
+        EXPECT_LT(now.Min().y, again->gravel()->GetHeightAtPosition(now.Center.x, now.Center.z) + 0.5f) << kinds[i];
+        EXPECT_TRUE(!isUpright || (one.Rotation() * platform::AxisY).y > 0.99f) << kinds[i];
+    }
+}
+
+TEST_F(ItemTwinTest, WhoFillsTheWholeGroundReadsSo) {
+    Aquarium& tank = Furnish();
+    Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    Game().Payout({Currencies::LevelInternalOnly, 99}, true, true);
+    Game().Payout({Currencies::Coin, 100'000'000}, true, true);
+    DecorationPrototype& barrel = *Game().Decorations().GetTheOnePrototype(Identifier("Barrel"));
+    const tests::RecordingLog log;
+    int bought = 0;
+    while (!log.Has("decoration.groundisfull") && ++bought < 60) {
+        ASSERT_TRUE(tank.BuyDecorationViaPrototype(barrel, nullptr).Value2());
+        stage.Play(2, 30);
+    }
+    EXPECT_GT(bought, 2);
+    EXPECT_LT(bought, 60);
+    for (const Shoalcore::IDecoration* const one : shown->decorations())
+        EXPECT_TRUE(shown->IsPositionInside(one->Position()));
+}
+
+// They would be crushed, and nobody sees the ground between them.
+TEST_F(ItemTwinTest, NothingComesDownOnPlantsBesideBareGround) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8);
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    Game().Payout({Currencies::LevelInternalOnly, 99}, true, true);
+    Game().Payout({Currencies::Coin, 1'000'000}, true, true);
+    const auto buy = [&](const char* kind) {
+        DecorationPrototype& wanted = *Game().Decorations().GetTheOnePrototype(Identifier(kind));
+        static_cast<void>(tank.BuyDecorationViaPrototype(wanted, nullptr));
+        stage.Play(3, 30);
+    };
+    for (int i = 0; i < 6; ++i) buy("Anubias");
+    for (const char* const kind : {"ClayPot", "StoneARound", "Barrel"}) {
+        shown->SetMode(Shoalcore::AquariumMode::Playing);
+        buy(kind);
+        const platform::Box place = Shoalcore::SolidBounds(*shown->decorations().back());
+        for (const Shoalcore::IDecoration* const one : shown->decorations())
+            if (one->IsPlant())
+                EXPECT_FALSE(place.Contains({one->Position().x, place.Center.y, one->Position().z})) << kind;
     }
 }
 

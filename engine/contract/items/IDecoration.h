@@ -16,6 +16,9 @@ namespace Shoalcore {
 class IConnectorDecoration;
 class MyRandom;
 
+// Says of a place whether the player sees what stands there. None: nobody looks.
+using IsSeenAt = std::function<bool(platform::Vector3)>;
+
 // How a filling puts a decoration down.
 struct AutoPlacement {
     bool stack = false;         // may rest on others
@@ -52,10 +55,10 @@ public:
     virtual void UnfixPosition() = 0;
     virtual void FindPlaceAndFixPosition() = 0; // drops it on what lies below
     virtual bool Hangs() const = 0;             // stands fixed, though nothing bears it any more
-    // Lets a new one go below the water's surface, over bare ground if there is any.
-    virtual void LetSink() = 0;
-    // Or holds it just above that, best where the player sees it.
-    virtual void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen) = 0;
+    // Lets a new one go below the water's surface, over free ground. False: there is none.
+    virtual bool LetSink() = 0;
+    // Or holds it just above that, if it can be where the player sees it.
+    virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // False: there was no place.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 

@@ -61,8 +61,8 @@ void Decoration::FixPosition() { falling_.Stop(); }
 void Decoration::UnfixPosition() { falling_.Begin(); }
 void Decoration::FindPlaceAndFixPosition() { falling_.LandAtOnce(); }
 bool Decoration::Hangs() const { return falling_.Hangs(); }
-void Decoration::LetSink() { falling_.SinkFromSurface(); }
-void Decoration::WaitAboveGround(const std::function<bool(Vector3)>& isSeen) { falling_.WaitAboveGround(isSeen); }
+bool Decoration::LetSink() { return falling_.SinkFromSurface(); }
+bool Decoration::WaitAboveGround(const IsSeenAt& isSeen) { return falling_.WaitAboveGround(isSeen); }
 bool Decoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     return falling_.Place(physics, how, random);
 }

@@ -41,8 +41,8 @@ public:
     void UnfixPosition() override;
     void FindPlaceAndFixPosition() override;
     bool Hangs() const override;
-    void LetSink() override;
-    void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen) override;
+    bool LetSink() override;
+    bool WaitAboveGround(const IsSeenAt& isSeen) override;
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
 
     void SetSelected(bool selected) override;

@@ -6,7 +6,6 @@
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/contract/tank/IHabitat.h"
 #include "engine/items/decorations/Decoration.h"
-#include "engine/items/decorations/FreeGround.h"
 #include "engine/maths/MyRandom.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
@@ -30,6 +29,8 @@ constexpr float HeldAbove = 1;                             // cm
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // of its size
 constexpr float Support = 0.3f;                            // cm below it, at most
 constexpr int StepsToTopple = 100;                         // what is still slow after them won't
+constexpr float LongFall = 0.25f;                          // of its size: it would have turned on the way
+constexpr float MostTurn = 20, LeastTurn = 0.3f;           // degrees, while it finds how it will lie
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
@@ -72,16 +73,23 @@ void Falling::Begin() {
     stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
-    const bool keepsPose = KeepsPose();
-    body->SetFrozen({.TurnX = keepsPose, .TurnY = keepsPose, .TurnZ = keepsPose});
+    Freeze(KeepsPose());
     if (IsBelowTerrain()) thing_.FixPosition(); // it stays there
 }
 
+// So that it doesn't turn while it falls.
+void Falling::Freeze(bool freeze) {
+    thing_.myRigidBody()->SetFrozen({.TurnX = freeze, .TurnY = freeze, .TurnZ = freeze});
+}
+bool Falling::IsFrozen() const { return thing_.myRigidBody()->Frozen().TurnX; }
+
+bool Falling::Topples() const { return !thing_.StandsUpright() && !thing_.StandsOnItsStem(); }
 bool Falling::IsUpright() const { return thing_.StandsUpright() && (thing_.Rotation() * AxisY).y > 0.99f; }
 
 // What comes down upright on bare ground stays so: it neither leans with the slope nor onto its neighbours.
 bool Falling::KeepsPose() const {
-    if (placing_ || thing_.StandsOnItsStem()) return !placing_;
+    if (placing_) return false;
+    if (thing_.StandsOnItsStem()) return true;
     if (!IsUpright()) return false;
     const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
     return !hit || IsGround(hit->Collider); // none: it stands in the ground already
@@ -178,14 +186,14 @@ bool Falling::Stands() const {
 void Falling::ComeToRest() {
     thing_.FixPosition();
     cameToRest_ = true;
-    if (thing_.myRigidBody()->Frozen().TurnX) DigIn();
+    if (IsFrozen()) DigIn();
 }
 
 void Falling::Step(bool isHeld) {
     if (!isHeld && PassesOthers() && IsBelowTerrain()) ComeToRest();
     RigidBody* const body = touched_.empty() ? nullptr : thing_.myRigidBody();
     if (body && !body->Kinematic() && !isHeld) {
-        const bool stands = body->Frozen().TurnX || Stands();
+        const bool stands = IsFrozen() || Stands();
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
         stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : 0;
         if (stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
@@ -243,11 +251,45 @@ void Falling::Touch(const Contact& contact) {
     if (deepest > DeepestOverlap) thing_.FixPosition(), cameToRest_ = true;
 }
 
+// As it would come to rest on even ground: it turns for as long as that brings its middle further down.
+void Falling::LieDown() {
+    const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
+    std::vector<Vector3> corners;
+    for (const Collider* const part : thing_.colliders())
+        if (const auto* const hull = dynamic_cast<const HullCollider*>(part))
+            for (const Vector3 corner : hull->Corners())
+                corners.push_back(hull->Transform().PointToWorld(corner) - middle);
+    const auto heightOn = [&corners](Vector3 down) { // of its middle
+        float height = 0;
+        for (const Vector3 corner : corners) height = Max(height, Dot(corner, down));
+        return height;
+    };
+    Vector3 down = -AxisY;
+    float lowest = heightOn(down);
+    for (float turn = MostTurn; turn > LeastTurn;) {
+        const Vector3 from = down;
+        for (int side = 0; side < 360; side += 45) {
+            const Vector3 axis = FromTo(AxisY, from) * FromEuler(0, static_cast<float>(side), 0) * AxisX;
+            const Vector3 tried = AngleAxis(turn, axis) * from;
+            if (const float height = heightOn(tried); height < lowest) lowest = height, down = tried;
+        }
+        if (down == from) turn /= 2;
+    }
+    thing_.PlaceInsideBorders(thing_.Position(), FromTo(down, -AxisY) * thing_.Rotation());
+}
+
 void Falling::LandAtOnce() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
     const SolidThings solid; // it would rest on leaves and fishes
     std::optional<RayHit> hit = body->Sweep(-AxisY);
+    if (hit && hit->Distance > LongFall * thing_.size() && Topples()) {
+        const Vector3 position = thing_.Position();
+        const Quaternion rotation = thing_.Rotation();
+        LieDown();
+        if (SticksInOthers()) thing_.SetValidPositionAndRotation(position, rotation);
+        hit = body->Sweep(-AxisY);
+    }
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) PassOthers(), hit = body->Sweep(-AxisY);
     const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
     if (hit) { // a little way into what it hits
@@ -267,46 +309,62 @@ bool Falling::SticksInOthers() const {
     return false;
 }
 
-// To above free ground, at the surface. False: there is none, and it is where it would stick least in others, or get
-// down furthest if it doesn't stand upright.
-bool Falling::FindGround(const std::function<bool(Vector3)>& isSeen) {
-    const RigidBody* const body = thing_.myRigidBody();
-    const IAquarium* const tank = thing_.aquarium();
-    if (!body || !tank || thing_.colliders().empty()) return true;
+void Falling::RiseToSurface() {
+    const float way = thing_.aquarium()->TopY() - 0.5f - SolidBounds(thing_).Max().y;
+    thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * way, thing_.Rotation());
+}
+
+// To the first of the places from which it sinks onto the ground. False: there is none. Then what stands upright is
+// where it sticks least in others, the rest where it gets down furthest.
+bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
+    if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
-    const float top = SolidBounds(thing_).Max().y;
-    thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * (tank->TopY() - 0.5f - top), rotation);
-    const std::vector<Vector3> places = FreeGround(*tank, thing_, !IsUpright()).Places(isSeen);
     Vector3 best = places.front();
     float deepest = 0;
     for (const Vector3 place : places) {
         thing_.SetValidPositionAndRotation(place, rotation);
         if (SticksInOthers()) continue;
-        const std::optional<RayHit> hit = body->Sweep(-AxisY);
+        const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
         if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // below: it is as tall as the tank
-        if (hit && hit->Distance > deepest && !IsUpright()) deepest = hit->Distance, best = place;
+        if (hit && hit->Distance > deepest && Topples()) deepest = hit->Distance, best = place;
     }
     thing_.SetValidPositionAndRotation(best, rotation);
     return false;
 }
 
-void Falling::WaitAboveGround(const std::function<bool(Vector3)>& isSeen) {
-    FindGround(isSeen);
+// What topples gets room for that. Where there is none left, it comes down as it will lie.
+bool Falling::FindGround(const IsSeenAt& isSeen) {
+    const IAquarium* const tank = thing_.aquarium();
+    if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
+    RiseToSurface();
+    if (Topples()) {
+        if (MoveAboveGround(PlacesToTopple(*tank, thing_, isSeen))) return true;
+        LieDown();
+        RiseToSurface();
+    }
+    return MoveAboveGround(PlacesToStand(*tank, thing_, isSeen));
+}
+
+bool Falling::WaitAboveGround(const IsSeenAt& isSeen) {
+    const bool isFree = FindGround(isSeen);
     const RigidBody* const body = thing_.myRigidBody();
     const std::optional<RayHit> hit = body ? body->Sweep(-AxisY) : std::nullopt;
     if (hit && hit->Distance > HeldAbove)
         thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance - HeldAbove), thing_.Rotation());
+    return isFree;
 }
 
-void Falling::SinkFromSurface() {
+bool Falling::SinkFromSurface() {
     const bool isFree = FindGround({});
     thing_.UnfixPosition();
     RigidBody* const body = thing_.myRigidBody();
-    if (!body) return;
+    if (!body) return isFree;
     body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
-    if (isFree || !IsUpright() || body->Kinematic()) return;
-    PassOthers(); // it looks better close between them than on top, where it would lean
-    body->SetFrozen({.TurnX = true, .TurnY = true, .TurnZ = true});
+    if (!isFree && IsUpright() && !body->Kinematic()) {
+        PassOthers(); // it looks better close between them than on top, where it would lean
+        Freeze(true);
+    }
+    return isFree;
 }
 
 // For a filling.

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/items/decorations/FreeGround.h"
 #include "platform/maths/Geometry.h"
 #include "platform/physics/Contacts.h"
 
-#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -27,9 +27,9 @@ public:
     void Stop();
     void LandAtOnce();
     bool Hangs() const;
-    // Over free ground, if there is some.
-    void SinkFromSurface();
-    void WaitAboveGround(const std::function<bool(platform::Vector3)>& isSeen);
+    // Over free ground; false: there is none.
+    bool SinkFromSurface();
+    bool WaitAboveGround(const IsSeenAt& isSeen);
     // Of a filling: lets it fall within this call. Whether it found a place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
@@ -40,8 +40,11 @@ public:
 private:
     std::optional<float> HeightAboveTerrain() const;
     bool IsBelowTerrain() const;
+    bool Topples() const;
     bool IsUpright() const;
     bool KeepsPose() const;
+    bool IsFrozen() const;
+    void Freeze(bool freeze);
     void DigIn();
     bool RestsOn(const platform::Collider& other) const;
     bool Stands() const;
@@ -51,7 +54,10 @@ private:
     void ComeToRest();
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
-    bool FindGround(const std::function<bool(platform::Vector3)>& isSeen);
+    void LieDown();
+    void RiseToSurface();
+    bool MoveAboveGround(const std::vector<platform::Vector3>& places);
+    bool FindGround(const IsSeenAt& isSeen);
     bool PlaceSomewhere(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
     void LetFall(platform::Scene& physics);
     bool IsInReachOfDivers(platform::Scene& physics) const;

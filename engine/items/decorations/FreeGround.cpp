@@ -1,27 +1,27 @@
 #include "engine/items/decorations/FreeGround.h"
 
-#include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IGravel.h"
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/items/decorations/Decoration.h"
+#include "engine/items/decorations/PlantDecoration.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
 
 #include <algorithm>
 #include <functional>
-#include <utility>
 
 using namespace platform;
 
 namespace Shoalcore {
 namespace {
 
-constexpr float RoomToStand = 0.06f, RoomToTopple = 0.15f; // of its size, to each side
-constexpr int Steps = 40;                                  // along the tank, and across it
+constexpr float RoomToStand = 0.06f, RoomToTopple = 0.1f; // of its size, to each side
+constexpr int Steps = 40;                                 // along the tank, and across it
 constexpr size_t MostPlaces = 60;
 constexpr float Apart = 0.1f; // of its size
 
 // What a place loses, where full room is worth 1.
-constexpr float OverPlants = 0.9f, AtTheFarEnd = 0.5f, Unseen = 10;
+constexpr float OverPlants = 0.9f, AtTheFarEnd = 0.5f;
 
 // Seen from above. Below 0: so far one of them must go aside.
 float Between(const Box& a, const Box& b) {
@@ -34,89 +34,122 @@ Box Moved(Box box, Vector3 way) {
     return box;
 }
 
-} // namespace
-
-FreeGround::Footprint::Footprint(const IDecoration& thing) : Whole(SolidBounds(thing)) {
-    for (const Collider* const part : thing.colliders()) Parts.push_back(part->Bounds());
-}
-
-FreeGround::FreeGround(const IAquarium& tank, const IDecoration& thing, bool topples)
-    : tank_(tank),
-      from_(thing.Position()),
-      size_(thing.size()),
-      roomWanted_((topples ? RoomToTopple : RoomToStand) * size_),
-      own_(thing) {
-    if (topples) { // nobody knows to which side
-        Vector3& half = own_.Whole.Extents;
-        half.x = half.z = Max(half.x, Max(half.y, half.z));
-        own_.Parts = {own_.Whole};
-    }
-    for (const IDecoration* const other : tank.decorations()) {
-        if (other == &thing || other->IsBubble()) continue;
-        if (other->IsPlant())
-            plants_.push_back(other->Position());
-        else if (!other->colliders().empty())
-            others_.emplace_back(*other);
-    }
-}
-
-bool FreeGround::IsInside(Vector3 move) const {
-    const float height = tank_.bounds().Center.y;
-    return std::ranges::all_of(own_.Parts, [&](const Box& part) {
-        const Vector3 low = part.Min() + move, high = part.Max() + move;
-        return tank_.IsPositionInside({low.x, height, low.z}) && tank_.IsPositionInside({low.x, height, high.z}) &&
-               tank_.IsPositionInside({high.x, height, low.z}) && tank_.IsPositionInside({high.x, height, high.z});
-    });
-}
-
-// 1: all the room that it wants. Below 0 it comes down on others.
-float FreeGround::RoomAt(Vector3 move) const {
-    const Box whole = Moved(own_.Whole, move);
-    float room = roomWanted_;
-    for (const Footprint& other : others_) {
-        if (Between(whole, other.Whole) >= room) continue;
-        for (const Box& own : own_.Parts)
-            for (const Box& part : other.Parts) room = Min(room, Between(Moved(own, move), part));
-    }
-    return room / roomWanted_;
-}
-
-float FreeGround::GroundAt(Vector3 place) const {
-    return tank_.gravel() ? tank_.gravel()->GetHeightAtPositionFast(place.x, place.z) : tank_.BottomY();
-}
-
-bool FreeGround::IsOverPlants(Vector3 move) const {
-    const Box whole = Moved(own_.Whole, move);
-    return std::ranges::any_of(plants_, [&](Vector3 root) { return Between(whole, {root, {}}) < 0; });
-}
-
-std::vector<Vector3> FreeGround::Places(const std::function<bool(Vector3)>& isSeen) const {
-    const Box water = tank_.bounds();
-    const float length = Max(water.Size().x, water.Size().z);
-    std::vector<std::pair<float, Vector3>> found;
-    const auto look = [&](Vector3 place) {
-        const Vector3 move = place - from_;
-        if (!IsInside(move)) return;
-        float worth = RoomAt(move) - move.Length() / length * AtTheFarEnd;
-        if (IsOverPlants(move)) worth -= OverPlants;
-        if (isSeen && !isSeen({place.x, GroundAt(place) + own_.Whole.Extents.y, place.z})) worth -= Unseen;
-        found.emplace_back(worth, place);
-    };
-    look(from_);
-    for (int i = 0; i <= Steps; ++i)
-        for (int j = 0; j <= Steps; ++j) {
-            const Vector3 share(static_cast<float>(i) / Steps, 0, static_cast<float>(j) / Steps);
-            const Vector3 place = water.Min() + water.Size() * share;
-            look({place.x, from_.y, place.z});
+// The ground that a thing covers.
+struct Footprint {
+    explicit Footprint(const IDecoration& thing, bool topples) : Whole(SolidBounds(thing)) {
+        if (topples) { // nobody knows to which side
+            Vector3& half = Whole.Extents;
+            half.x = half.z = Max(half.x, Max(half.y, half.z));
+            Parts = {Whole};
+        } else {
+            for (const Collider* const part : thing.colliders()) Parts.push_back(part->Bounds());
         }
-    if (found.empty()) return {{water.Center.x, from_.y, water.Center.z}}; // too large for the tank
-    std::ranges::stable_sort(found, std::greater(), &std::pair<float, Vector3>::first);
+    }
+    Box Whole;
+    std::vector<Box> Parts;
+};
+
+bool StillTopples(const IDecoration& thing) {
+    const RigidBody* const body = thing.myRigidBody();
+    return body && !body->Kinematic() && !body->Frozen().TurnX;
+}
+
+// What one looks for and what is in its way, each place being a move away from where it is.
+class Search {
+public:
+    Search(const IAquarium& tank, const IDecoration& thing, bool topples)
+        : tank_(tank), own_(thing, topples), roomWanted_((topples ? RoomToTopple : RoomToStand) * thing.size()) {
+        for (const IDecoration* const other : tank.decorations())
+            if (const auto* const plant = dynamic_cast<const PlantDecoration*>(other))
+                plants_.push_back({plant->Position(), One * plant->Reach()});
+            else if (other != &thing && !other->IsBubble() && !other->colliders().empty())
+                others_.emplace_back(*other, StillTopples(*other));
+    }
+
+    bool IsInside(Vector3 move) const {
+        const float height = tank_.bounds().Center.y;
+        return std::ranges::all_of(own_.Parts, [&](const Box& part) {
+            const Vector3 low = part.Min() + move, high = part.Max() + move;
+            return tank_.IsPositionInside({low.x, height, low.z}) && tank_.IsPositionInside({low.x, height, high.z}) &&
+                   tank_.IsPositionInside({high.x, height, low.z}) && tank_.IsPositionInside({high.x, height, high.z});
+        });
+    }
+    // 1: all that it wants. Below 0 it comes down on others.
+    float Room(Vector3 move) const {
+        const Box whole = Moved(own_.Whole, move);
+        float room = roomWanted_;
+        for (const Footprint& other : others_) {
+            if (Between(whole, other.Whole) >= room) continue;
+            for (const Box& own : own_.Parts)
+                for (const Box& part : other.Parts) room = Min(room, Between(Moved(own, move), part));
+        }
+        return room / roomWanted_;
+    }
+    bool IsOverPlants(Vector3 move) const {
+        const Box whole = Moved(own_.Whole, move);
+        return std::ranges::any_of(plants_, [&](const Box& plant) { return Between(whole, plant) < 0; });
+    }
+    bool IsSeen(Vector3 place, const IsSeenAt& isSeen) const {
+        const IGravel* const gravel = tank_.gravel();
+        const float ground = gravel ? gravel->GetHeightAtPositionFast(place.x, place.z) : tank_.BottomY();
+        return !isSeen || isSeen({place.x, ground + own_.Whole.Extents.y, place.z});
+    }
+
+private:
+    const IAquarium& tank_;
+    const Footprint own_;
+    const float roomWanted_; // to each side
+    std::vector<Footprint> others_;
+    std::vector<Box> plants_;
+};
+
+struct Found {
+    Vector3 Place;
+    float Worth;
+    bool IsSeen;
+};
+
+std::vector<Vector3> Places(const IAquarium& tank, const IDecoration& thing, bool topples, const IsSeenAt& isSeenAt) {
+    const Search search(tank, thing, topples);
+    const Box water = tank.bounds();
+    const Vector3 from = thing.Position();
+    const float length = Max(water.Size().x, water.Size().z);
+    std::vector<Found> found;
+    const auto look = [&](float x, float z) {
+        const Vector3 place(x, from.y, z), move = place - from;
+        if (!search.IsInside(move)) return;
+        const float room = search.Room(move);
+        const bool isSeen = search.IsSeen(place, isSeenAt);
+        if (topples && (room < 1 || !isSeen)) return;
+        const float lost = move.Length() / length * AtTheFarEnd + (search.IsOverPlants(move) ? OverPlants : 0);
+        found.push_back({place, room - lost, isSeen});
+    };
+    look(from.x, from.z);
+    for (int i = 0; i <= Steps; ++i)
+        for (int j = 0; j <= Steps; ++j)
+            look(water.Min().x + water.Size().x * static_cast<float>(i) / Steps,
+                 water.Min().z + water.Size().z * static_cast<float>(j) / Steps);
+    if (std::ranges::any_of(found, &Found::IsSeen)) std::erase_if(found, [](const Found& one) { return !one.IsSeen; });
+    std::ranges::stable_sort(found, std::greater(), &Found::Worth);
     std::vector<Vector3> places;
-    for (const auto& [worth, place] : found) {
-        const auto isNear = [&](Vector3 better) { return (better - place).Length() < Apart * size_; };
-        if (places.size() < MostPlaces && std::ranges::none_of(places, isNear)) places.push_back(place);
+    for (const Found& one : found) {
+        const auto isNear = [&](Vector3 better) { return (better - one.Place).Length() < Apart * thing.size(); };
+        if (places.size() < MostPlaces && std::ranges::none_of(places, isNear)) places.push_back(one.Place);
     }
     return places;
+}
+
+} // namespace
+
+std::vector<Vector3> PlacesToStand(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen) {
+    std::vector<Vector3> places = Places(tank, thing, false, isSeen);
+    const Vector3 middle = tank.bounds().Center;
+    if (places.empty()) places.emplace_back(middle.x, thing.Position().y, middle.z); // it is too large for the tank
+    return places;
+}
+
+std::vector<Vector3> PlacesToTopple(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen) {
+    return Places(tank, thing, true, isSeen);
 }
 
 } // namespace Shoalcore

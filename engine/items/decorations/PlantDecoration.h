@@ -42,6 +42,7 @@ public:
 
     QVPlantEditor::Plant* plant() const { return plant_; }
     int32_t generatorSeed() const { return seed_; }
+    float Reach() const { return noDecoRadius_; } // of its leaves, to each side
 
     void OnCreated() override;
     void OnPhysicsStep() override;

@@ -8,7 +8,6 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/base/FreeSight.h"
 #include "engine/contract/game/IConnectorAquarium.h"
-#include "engine/contract/items/IGravel.h"
 #include "engine/contract/items/IItemMaker.h"
 #include "engine/contract/scene/IAquariumCamera.h"
 #include "engine/contract/scene/IAquariumManager.h"
@@ -22,8 +21,6 @@
 #include "gfx/items/Sight.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
-#include "platform/physics/Collider.h"
-#include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
@@ -57,38 +54,18 @@ bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::
     return away.x * view.x + away.z * view.z <= 0;
 }
 
-float GroundAt(const IAquarium& tank, float x, float z) {
-    return tank.gravel() ? tank.gravel()->GetHeightAtPosition(x, z) : tank.BottomY();
-}
-
-// What stands highest at a place.
-std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z) {
-    std::optional<float> top;
-    const platform::Ray down{{x, tank.TopY(), z}, -platform::AxisY};
-    for (const IDecoration* const decoration : tank.decorations())
-        for (const platform::Collider* const collider : decoration->colliders())
-            if (const auto hit = collider->Raycast(down, 10000))
-                top = std::max(top.value_or(hit->Point.y), hit->Point.y);
-    return top;
-}
-
-// Where the player looks, best on free ground; without a camera anywhere.
-platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, bool takesRoot, float inset) {
+// Where the player looks, best not half behind the buttons; without a camera anywhere.
+platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, float inset) {
     platform::Vector3 place;
-    std::optional<platform::Vector3> secondBest; // on others, or half behind the buttons
+    std::optional<platform::Vector3> secondBest;
     for (int i = 0; i < PlacesToTry; ++i) {
         place = tank.GetRandomPosition(inset);
-        const auto top = takesRoot ? std::nullopt : TopOfDecorationsAt(tank, place.x, place.z);
-        if (takesRoot)
-            place.y = tank.BottomY();
-        else if (top || camera)
-            place.y = std::max(top.value_or(GroundAt(tank, place.x, place.z)) + inset,
-                               std::min(tank.BottomY() + inset, tank.TopY() - inset));
+        place.y = tank.BottomY() + inset;
         if (!camera) return place;
         const auto isSeen = [&](platform::Vector3 aside) { return Shoalcore::IsFreelySeen(*camera, place + aside); };
         if (!IsInFront(*camera, tank, place) || !isSeen({})) continue;
         const platform::Vector3 half = camera->Transform().Right() * inset;
-        if (!top && isSeen(half) && isSeen(-half)) return place;
+        if (isSeen(half) && isSeen(-half)) return place;
         if (!secondBest) secondBest = place;
     }
     return secondBest.value_or(place);
@@ -109,7 +86,7 @@ GfxDecoration::GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicD
         const platform::Vector3 angles = reader.ReadVector3OrThrow();
         if (IsFinite(position) && IsFinite(angles) && position != platform::Vector3()) {
             pose_ = {position, angles};
-            place_ = Places::Rests;
+            place_ = Places::Taken;
         }
         const IGfxGameCreationUseCases useCase = logicDecoration_.UseCase();
         if (!IGfxGameExtensions::IsAquascapeMission(useCase) && !IGfxGameExtensions::IsAquascapeMissionTarget(useCase))
@@ -122,7 +99,7 @@ GfxDecoration::~GfxDecoration() { Leave(); }
 Bytes GfxDecoration::GetGfxData() {
     WriteBack();
     return WriteTwinBytes([this](ValueWriter& writer) {
-        const Pose saved = HasPlace() || (place_ == Places::Sinks && StandsUpright()) ? pose_ : Pose();
+        const Pose saved = HasPlace() ? pose_ : Pose();
         writer.WriteUShortOrThrow(DecorationVersion);
         writer.WriteVector3OrThrow(saved.Position);
         writer.WriteVector3OrThrow(saved.Angles);
@@ -131,10 +108,8 @@ Bytes GfxDecoration::GetGfxData() {
 }
 
 void GfxDecoration::WriteBack() {
-    if (!body_ || !body_->isLoaded()) return;
-    const platform::RigidBody* const mass = body_->myRigidBody();
-    if (!mass || mass->Kinematic() || mass->Asleep()) place_ = Places::Rests;
-    if (HasPlace()) pose_ = {body_->Position(), body_->Rotation().Euler()};
+    if (!HasPlace() || !body_ || !body_->isLoaded()) return;
+    pose_ = {body_->Position(), body_->Rotation().Euler()};
     scattered_ = CollectScattered(*body_, scattered_);
 }
 
@@ -154,12 +129,7 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-bool GfxDecoration::StandsUpright() const {
-    return kind_ && (kind_->MetaData().placeUpright || kind_->MetaData().opensAt >= 0);
-}
-
-// Just above what lies there, so that it sinks onto it. Plants take root from above. The player holds what he has just
-// bought until he lets it go, so it is where he looks.
+// Where he looks who has just bought it. Plants take root from above.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
@@ -170,7 +140,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
         pose.Angles.y = data.opensAt + chance.Float(-15, 15); // a home shows its entrance
     else
         pose.Angles = data.placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
-    pose.Position = DrawPlace(tank, camera, kind_->IsPlant(), inset);
+    pose.Position = DrawPlace(tank, camera, inset);
     if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;
 }
@@ -180,7 +150,7 @@ EnterResults GfxDecoration::Enter(IAquarium& tank, LoadTicket ticket) {
     if (!kind_) return EnterResults::Refused;
     if (place_ == Places::None) {
         pose_ = DrawPose(tank);
-        place_ = Places::Sinks;
+        place_ = Places::Wanted;
     }
     ticket_ = std::move(ticket);
     if (!Build(tank, Loads::Body, true)) {
@@ -218,7 +188,7 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     const bool isSound = item && body_ && body_->isLoaded() && !body_->LoadFailed();
     if (isSound && tank_) {
         body_->ApplyMossSettings();
-        if (!HasPlace()) LetFallOrTakeRoot(*tank_);
+        if (std::exchange(place_, Places::Taken) == Places::Wanted) TakePlace(*tank_);
         if (std::exchange(selectWhenLoaded_, false) && IsStillSelected()) tank_->SetSelectedDecoration(body_);
     } else if (loaded == Loads::OtherVariant && tank_) {
         variant_.SetSeed(formerSeed_);
@@ -236,16 +206,20 @@ bool GfxDecoration::IsStillSelected() const {
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
 }
 
-void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {
-    if (kind_->IsPlant())
+// Who decorates holds what he has just bought until he lets it go.
+void GfxDecoration::TakePlace(const IAquarium& tank) {
+    if (kind_->IsPlant()) {
         body_->PlaceRoots();
-    else if (!kind_->IsBubble() && tank.Mode() != Shoalcore::AquariumMode::EditDecoration)
-        body_->LetSink();
-    else if (!kind_->IsBubble())
-        body_->WaitAboveGround([camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
+    } else if (!kind_->IsBubble()) {
+        const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
             return !camera || Shoalcore::IsFreelySeen(*camera, place);
-        });
-    pose_ = {body_->Position(), body_->Rotation().Euler()};
+        };
+        const bool isHeld = tank.Mode() == Shoalcore::AquariumMode::EditDecoration;
+        const bool isFree = isHeld ? body_->WaitAboveGround(isSeen) : body_->LetSink();
+        IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
+        if (!isFree && game && IGfxGameExtensions::IsStandard(logicDecoration_.UseCase()))
+            game->UI().ShowInformation(IConnectionFromGfxIUIInformationTypes::GroundIsFull);
+    }
     WriteBack();
 }
 

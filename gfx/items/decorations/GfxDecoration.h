@@ -30,7 +30,7 @@ public:
     ILogicDecoration& LogicDecoration() override { return logicDecoration_; }
     Shoalcore::IDecoration* shcDecoration() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override;
-    bool HasPlace() const override { return place_ == Places::Rests; }
+    bool HasPlace() const override { return place_ == Places::Taken; }
     EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     void Leave() override;
@@ -66,8 +66,8 @@ private:
     };
     enum class Places {
         None,
-        Sinks, // from its pose. What topples is saved without a place, and sinks again
-        Rests,
+        Wanted, // until its body has loaded
+        Taken,  // also while it still sinks: after the next start it lies below
     };
     enum class Loads {
         Nothing,
@@ -79,11 +79,10 @@ private:
     void StopFollowing();
     void OnSizeChanged();
     float SizeIn(const Shoalcore::IAquarium& tank) const;
-    bool StandsUpright() const;
     Pose DrawPose(const Shoalcore::IAquarium& tank) const;
     bool Build(Shoalcore::IAquarium& tank, Loads what, bool withCarpets);
     void OnLoaded(int load, Shoalcore::IAquariumItem* item);
-    void LetFallOrTakeRoot(const Shoalcore::IAquarium& tank);
+    void TakePlace(const Shoalcore::IAquarium& tank);
     bool ShowVariant(int32_t formerSeed);
     bool IsStillSelected() const;
     void EndBody();
@@ -95,7 +94,7 @@ private:
     GfxDecorationVariantInformation variant_;
 
     Places place_ = Places::None;
-    Pose pose_; // with a place
+    Pose pose_; // with a place, or where it is wanted
     Shoalcore::ScatteredPersistData scattered_;
 
     platform::Ref<Shoalcore::IAquarium> tank_;

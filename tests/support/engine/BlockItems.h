@@ -120,8 +120,11 @@ public:
     void UnfixPosition() override { myRigidBody()->SetKinematic(false); }
     void FindPlaceAndFixPosition() override { FixPosition(); }
     bool Hangs() const override { return false; }
-    void LetSink() override { UnfixPosition(); }
-    void WaitAboveGround(const std::function<bool(platform::Vector3)>&) override {}
+    bool LetSink() override {
+        UnfixPosition();
+        return true;
+    }
+    bool WaitAboveGround(const Shoalcore::IsSeenAt&) override { return true; }
     bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
         return true;
     }
