@@ -2,6 +2,7 @@
 
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/water/WaterTypes.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -10,7 +11,8 @@
 
 namespace kt7 {
 
-PLATFORM_ENUM(ILogicAquariumPrototypeAquariumTypes, int32_t, Rect, RectTutorial, MissionAquascapeRect, Round)
+SAVED_ENUM(ILogicAquariumPrototypeAquariumTypes, int32_t, Rect = 0, RectTutorial = 1, MissionAquascapeRect = 2,
+           Round = 3)
 
 namespace AquariumTypeExtensions {
 constexpr bool IsRound(ILogicAquariumPrototypeAquariumTypes type) {

@@ -63,7 +63,7 @@ float SimpleContainerSizeStructBased::VolumeInLitres() const {
 Bytes SimpleContainerSizeStructBased::Persist() const {
     ConverterToBytesBasedOnBinaryWriter writer;
     writer.WriteByteOrThrow(LatestVersion);
-    writer.WriteByteOrThrow(static_cast<uint8_t>(Type));
+    writer.WriteByteOrThrow(Type);
     if (Type == IContainerSizeTypes::Rect) {
         writer.WriteByteOrThrow(Rect.LatestVersion);
         for (const int32_t side : {Rect.XInternal, Rect.YInternal, Rect.ZInternal}) writer.WriteIntOrThrow(side);

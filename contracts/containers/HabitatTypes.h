@@ -3,6 +3,7 @@
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/creatures/GivenNameTypes.h"
 #include "contracts/water/WaterTypes.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -13,9 +14,10 @@ namespace kt7 {
 
 class ILogicGame;
 
-PLATFORM_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin, Fresh_SoutheastAsia, Fresh_LakeMalawi,
-              Fresh_LakeTanganyaki, Reef_Oceania, Reef_CentralPacific, Reef_Caribbean, Reef_RedSea, OceanDeep,
-              Mission_Photo, Mission_Catch, Mission_Clean)
+SAVED_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin = 0, Fresh_SoutheastAsia = 1,
+           Fresh_LakeMalawi = 2, Fresh_LakeTanganyaki = 3, Reef_Oceania = 4, Reef_CentralPacific = 5,
+           Reef_Caribbean = 6, Reef_RedSea = 7, OceanDeep = 8, Mission_Photo = 9, Mission_Catch = 10,
+           Mission_Clean = 11)
 
 // The shallow areas that every game has, the deep ones that are bought, and those made for one mission.
 PLATFORM_ENUM(ILogicHabitatPrototypeHabitatAbstractedTypes, int32_t, AddedAutomatically, CanBeBought, Mission)

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 #include <string_view>
 
 namespace kt7 {
 
-PLATFORM_ENUM(ILogicMiniGameContainerPrototypeMiniGameTypes, int32_t, EatCreatures)
+SAVED_ENUM(ILogicMiniGameContainerPrototypeMiniGameTypes, int32_t, EatCreatures = 0)
 
 namespace MiniGameTypeExtensions {
 std::string_view GetLid(ILogicMiniGameContainerPrototypeMiniGameTypes type); // text id of the name

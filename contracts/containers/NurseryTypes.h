@@ -1,7 +1,7 @@
 #pragma once
 
 #include "contracts/water/WaterTypes.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 #include <string_view>
@@ -11,7 +11,7 @@ namespace kt7 {
 struct SimpleContainerSizeStructBased;
 
 // RectFirstBuy: the free one of a player who has no nursery yet.
-PLATFORM_ENUM(ILogicNurseryPrototypeNurseryTypes, int32_t, Rect, RectFirstBuy, Round)
+SAVED_ENUM(ILogicNurseryPrototypeNurseryTypes, int32_t, Rect = 0, RectFirstBuy = 1, Round = 2)
 
 namespace NurseryTypeExtensions {
 constexpr bool IsRound(ILogicNurseryPrototypeNurseryTypes type) {

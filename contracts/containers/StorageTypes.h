@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 #include <optional>
@@ -12,7 +12,7 @@ namespace kt7 {
 struct SimpleContainerSizeStructBased;
 class SimpleMonetaryValueStructBased;
 
-PLATFORM_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default, FutureType)
+SAVED_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default = 0, FutureType = 1)
 
 namespace StorageTypeExtensions {
 std::string_view GetLid(ILogicStoragePrototypeStorageTypes type); // text id of the name
@@ -20,7 +20,8 @@ constexpr int GetDefaultSortingRank(ILogicStoragePrototypeStorageTypes type) { r
 } // namespace StorageTypeExtensions
 
 // The storage is raised step by step, by 10 slots each.
-PLATFORM_ENUM(ILogicStorageLevelLevels, int32_t, One, Two, Three, Four, Five, Six, Seven, Eight, Nine, Ten)
+SAVED_ENUM(ILogicStorageLevelLevels, int32_t, One = 0, Two = 1, Three = 2, Four = 3, Five = 4, Six = 5, Seven = 6,
+           Eight = 7, Nine = 8, Ten = 9)
 
 namespace StorageLevelLevelExtensions {
 using Levels = ILogicStorageLevelLevels;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -7,7 +8,7 @@
 namespace kt7 {
 
 // Whether a creature may breed. Saved as a byte. CanBreedWaitingNeeded: an adult whose breeding interval still runs.
-PLATFORM_ENUM(BreedStates, uint8_t, CanBreedWaitingNeeded, CanBreedNow, CannotBreed, CannotBreedUnhappy)
+SAVED_ENUM(BreedStates, uint8_t, CanBreedWaitingNeeded = 0, CanBreedNow = 1, CannotBreed = 2, CannotBreedUnhappy = 3)
 
 namespace BreedStateExtensions {
 constexpr bool CanBreedNow(BreedStates state) { return state == BreedStates::CanBreedNow; }

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "core/enums/Flags.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // Caught: the creature once lived in a habitat.
-PLATFORM_ENUM(ILogicCreatureFlags, int32_t, None = 0, Caught = 1)
+SAVED_ENUM(ILogicCreatureFlags, int32_t, None = 0, Caught = 1)
 template <>
 inline constexpr bool IsFlags<ILogicCreatureFlags> = true;
 

@@ -2,6 +2,7 @@
 
 #include "contracts/creatures/BreedStates.h"
 #include "core/enums/IconTypesV2.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -19,7 +20,7 @@ class IString;
 class IUIContext;
 
 // How grown a creature is. Saved as a byte.
-PLATFORM_ENUM(MaturityStates, uint8_t, Egg = 0, Juvenile = 2, Adult = 3)
+SAVED_ENUM(MaturityStates, uint8_t, Egg = 0, Juvenile = 2, Adult = 3)
 
 // Whether a container of the kind takes creatures in a maturity state.
 PLATFORM_ENUM(ILogicMaturityStatedNurserySuitabilities, int32_t, Suitable, Unsuitable)

@@ -2,6 +2,7 @@
 
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -18,7 +19,7 @@ PLATFORM_ENUM(ILogicBackgroundPrototypeTypes, int32_t, Unknown, InternalTexture,
               ExternalTexture, CustomColorGradient, SingleColor, CustomSingleColor)
 PLATFORM_ENUM(ILogicBackgroundPrototypeAbstractedTypes, int32_t, Unknown, Wallpaper, ThreeD, Color)
 
-PLATFORM_ENUM(ILogicBackgroundPrototypeIndividualPositions, int32_t, BackOfAquarium = 1)
+SAVED_ENUM(ILogicBackgroundPrototypeIndividualPositions, int32_t, BackOfAquarium = 1)
 PLATFORM_ENUM(ILogicBackgroundPrototypeMultiplePositions, int32_t, None = 0, BackOfAquarium = 1)
 template <>
 inline constexpr bool IsFlags<ILogicBackgroundPrototypeMultiplePositions> = true;

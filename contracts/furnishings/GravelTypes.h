@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/enums/Flags.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -10,7 +11,7 @@ namespace kt7 {
 // The two layers that a gravel item mixes.
 PLATFORM_ENUM(ILogicGravelIndex, int32_t, One, Two)
 
-PLATFORM_ENUM(ILogicGravelPrototypeIndividualPositions, int32_t, Layer1 = 1)
+SAVED_ENUM(ILogicGravelPrototypeIndividualPositions, int32_t, Layer1 = 1)
 PLATFORM_ENUM(ILogicGravelPrototypeMultiplePositions, int32_t, None = 0, Layer1 = 1)
 template <>
 inline constexpr bool IsFlags<ILogicGravelPrototypeMultiplePositions> = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/enums/Flags.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -9,7 +10,7 @@ namespace kt7 {
 
 PLATFORM_ENUM(ILogicLightPrototypeTypes, int32_t, Unknown, OneColor, CustomOneColor)
 
-PLATFORM_ENUM(ILogicLightPrototypeIndividualPositions, int32_t, Global = 1)
+SAVED_ENUM(ILogicLightPrototypeIndividualPositions, int32_t, Global = 1)
 PLATFORM_ENUM(ILogicLightPrototypeMultiplePositions, int32_t, None = 0, Global = 1)
 template <>
 inline constexpr bool IsFlags<ILogicLightPrototypeMultiplePositions> = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/enums/Flags.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -9,7 +10,7 @@ namespace kt7 {
 
 PLATFORM_ENUM(ILogicScatteredIndex, int32_t, One)
 
-PLATFORM_ENUM(ILogicScatteredPrototypeIndividualPositions, int32_t, Layer1 = 1)
+SAVED_ENUM(ILogicScatteredPrototypeIndividualPositions, int32_t, Layer1 = 1)
 PLATFORM_ENUM(ILogicScatteredPrototypeMultiplePositions, int32_t, None = 0, Layer1 = 1)
 template <>
 inline constexpr bool IsFlags<ILogicScatteredPrototypeMultiplePositions> = true;

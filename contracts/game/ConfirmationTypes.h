@@ -1,15 +1,16 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // The actions that ask the player for confirmation, unless switched off for a game. Saved with it.
-PLATFORM_ENUM(ConfirmationTypes, int32_t, ExchangeOperation, CreaturesRemoveAll, CreatureInstantGrow, CreatureBreed,
-              CreatureRemove, DecorationRemoveAll, DecorationRemove, DecorationMoveToStorage, BreedLibraryRemove,
-              CreatureRecolor, CreatureResetRecolor, CreatureResetStickers, CreaturePlaceSticker, TimeWarpOperation,
-              DeliverStorageItem, RemoveAllScattereds, BuySkill, CreatureXBreed)
+SAVED_ENUM(ConfirmationTypes, int32_t, ExchangeOperation = 0, CreaturesRemoveAll = 1, CreatureInstantGrow = 2,
+           CreatureBreed = 3, CreatureRemove = 4, DecorationRemoveAll = 5, DecorationRemove = 6,
+           DecorationMoveToStorage = 7, BreedLibraryRemove = 8, CreatureRecolor = 9, CreatureResetRecolor = 10,
+           CreatureResetStickers = 11, CreaturePlaceSticker = 12, TimeWarpOperation = 13, DeliverStorageItem = 14,
+           RemoveAllScattereds = 15, BuySkill = 16, CreatureXBreed = 17)
 
 } // namespace kt7

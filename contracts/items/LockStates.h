@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -11,7 +12,7 @@ class IString;
 class IUIContext;
 
 // A locked item can't be sold, moved or changed.
-PLATFORM_ENUM(LockStates, int32_t, Unlocked, Locked)
+SAVED_ENUM(LockStates, int32_t, Unlocked = 0, Locked = 1)
 
 namespace LockStateExtensions {
 inline constexpr LockStates Default = LockStates::Unlocked;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "contracts/items/ItemTraits.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/maths/Vector.h"
 
@@ -20,10 +21,10 @@ class ILogicStickerPrototype;
 PLATFORM_ENUM(GetDynamicThumbnailUseCases, int32_t, PlaceStickers, HabitatMap, SimpleTexture)
 
 // How the UI turns and mirrors the picture: quarter turns + 4 when mirrored across + 8 when mirrored upwards.
-PLATFORM_ENUM(IDynamicThumbnailUIStates, int32_t, Default = 0, Rotation0NoFlip = 0, Rotation90NoFlip, Rotation180NoFlip,
-              Rotation270NoFlip, Rotation0FlipX, Rotation90FlipX, Rotation180FlipX, Rotation270FlipX, Rotation0FlipY,
-              Rotation90FlipY, Rotation180FlipY, Rotation270FlipY, Rotation0FlipXFlipY, Rotation90FlipXFlipY,
-              Rotation180FlipXFlipY, Rotation270FlipXFlipY)
+SAVED_ENUM(IDynamicThumbnailUIStates, int32_t, Default = 0, Rotation0NoFlip = Default, Rotation90NoFlip = 1,
+           Rotation180NoFlip = 2, Rotation270NoFlip = 3, Rotation0FlipX = 4, Rotation90FlipX = 5, Rotation180FlipX = 6,
+           Rotation270FlipX = 7, Rotation0FlipY = 8, Rotation90FlipY = 9, Rotation180FlipY = 10, Rotation270FlipY = 11,
+           Rotation0FlipXFlipY = 12, Rotation90FlipXFlipY = 13, Rotation180FlipXFlipY = 14, Rotation270FlipXFlipY = 15)
 
 namespace IDynamicThumbnailExtensions {
 constexpr bool IsListed(IDynamicThumbnailUIStates s) { return int32_t(s) >= 0 && int32_t(s) <= 15; }

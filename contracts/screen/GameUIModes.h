@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -16,7 +17,7 @@ PLATFORM_ENUM(GameUIModes, int32_t, UNUSEDAquariumGeneral, AquariumEditCreatures
               UNUSEDAquascapeMissionGeneral, AquascapeMissionEditDeco, MiniGameMissionEat)
 
 PLATFORM_ENUM(GameLightingModes, int32_t, DayMode, NightMode)
-PLATFORM_ENUM(GameGfxDisplayModes, int32_t, ThreeD, TwoD)
+SAVED_ENUM(GameGfxDisplayModes, int32_t, ThreeD = 0, TwoD = 1)
 PLATFORM_ENUM(GameUIModeDisplayStates, int32_t, Default, PartiallyHidden, FullyHidden)
 
 namespace GameLightingModeExtensions {

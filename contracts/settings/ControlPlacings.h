@@ -1,12 +1,12 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // On which side the two sticks lie while diving.
-PLATFORM_ENUM(GameGlobalSettingsControlPlacings, int32_t, LeftMoveRightRotate, LeftRotateRightMove)
+SAVED_ENUM(GameGlobalSettingsControlPlacings, int32_t, LeftMoveRightRotate = 0, LeftRotateRightMove = 1)
 
 } // namespace kt7

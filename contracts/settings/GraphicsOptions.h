@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/enums/MaximumFramerateOptions.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -19,7 +20,7 @@ namespace GfxQualityExtensions {
 std::shared_ptr<const IString> GetDisplayText(GfxQualities quality, const IUIContext& uiContext);
 } // namespace GfxQualityExtensions
 
-PLATFORM_ENUM(ShadowOptions, uint8_t, None, Normal, Crazy)
+SAVED_ENUM(ShadowOptions, uint8_t, None = 0, Normal = 1, Crazy = 2)
 
 namespace ShadowOptionsExtensions {
 std::shared_ptr<const IString> GetDisplayText(ShadowOptions option, const IUIContext& uiContext);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -13,21 +14,20 @@ class IString;
 class IUIContext;
 
 // Saved as a byte. The unused ones have no skill.
-PLATFORM_ENUM(ILogicSkillTypes, int32_t, None = 0, AquaristMoreTanks = 1, AquaristLargerTanks = 2,
-              AquaristMoreNurseries = 3, UnusedAquaristLargerNurseries = 4, ScientistGrowthBoost = 5,
-              ScientistBreedBoost = 6, UnusedRobustFish = 7, ScientistStickerUpgrade = 8, ScientistRecolorUpgrade = 9,
-              ScientistXLibraryUpgrade = 10, UnusedScientistStorageUpgrade = 11, AquaristBackgroundPaint = 12,
-              FeatureXBreedFreshwater = 13, FeatureXBreedSaltwater = 14, ScientistBrackishXBreed = 15,
-              DiverTurboDive = 16, DiverSharkRising = 17, DiverMoreDeepHabitats = 18, AquaristWallpaper = 19,
-              DiverExpressDelivery = 20, InvestorSilentTimeBoost = 21, InvestorSilentProfitBoost = 22,
-              InvestorProfitBoost = 23, InvestorGamePointBoost = 24, InvestorBreedDiscount = 25,
-              UnusedBetterInstantGrowPrice = 26, UnusedBetterRecolorPrice = 27, UnusedBetterPlaceStickerPrice = 28,
-              FeatureLights = 29, FeatureScattered = 30, FeaturePlaceStickersOnCreatures = 31,
-              FeatureRecolorCreatures = 32, FeatureSaltwater = 33, AquaristPartyLighting = 34,
-              InvestorHybridDiscount = 35, InvestorPassiveIncome = 36, InvestorPassiveGamePoints = 37,
-              AquaristMoreDeco = 38, AquaristBetterFood = 39, FeatureDeepHabitats = 40, FeatureShallowHabitats = 41,
-              FeatureXBreedAtAll = 42, FeatureDiscoveries = 43, FeatureJellywater = 44, AquaristLargerTanksRound = 45,
-              AquaristGravelPaint = 46, FeaturePassiveGamePoints = 47)
+SAVED_ENUM(ILogicSkillTypes, int32_t, None = 0, AquaristMoreTanks = 1, AquaristLargerTanks = 2,
+           AquaristMoreNurseries = 3, UnusedAquaristLargerNurseries = 4, ScientistGrowthBoost = 5,
+           ScientistBreedBoost = 6, UnusedRobustFish = 7, ScientistStickerUpgrade = 8, ScientistRecolorUpgrade = 9,
+           ScientistXLibraryUpgrade = 10, UnusedScientistStorageUpgrade = 11, AquaristBackgroundPaint = 12,
+           FeatureXBreedFreshwater = 13, FeatureXBreedSaltwater = 14, ScientistBrackishXBreed = 15, DiverTurboDive = 16,
+           DiverSharkRising = 17, DiverMoreDeepHabitats = 18, AquaristWallpaper = 19, DiverExpressDelivery = 20,
+           InvestorSilentTimeBoost = 21, InvestorSilentProfitBoost = 22, InvestorProfitBoost = 23,
+           InvestorGamePointBoost = 24, InvestorBreedDiscount = 25, UnusedBetterInstantGrowPrice = 26,
+           UnusedBetterRecolorPrice = 27, UnusedBetterPlaceStickerPrice = 28, FeatureLights = 29, FeatureScattered = 30,
+           FeaturePlaceStickersOnCreatures = 31, FeatureRecolorCreatures = 32, FeatureSaltwater = 33,
+           AquaristPartyLighting = 34, InvestorHybridDiscount = 35, InvestorPassiveIncome = 36,
+           InvestorPassiveGamePoints = 37, AquaristMoreDeco = 38, AquaristBetterFood = 39, FeatureDeepHabitats = 40,
+           FeatureShallowHabitats = 41, FeatureXBreedAtAll = 42, FeatureDiscoveries = 43, FeatureJellywater = 44,
+           AquaristLargerTanksRound = 45, AquaristGravelPaint = 46, FeaturePassiveGamePoints = 47)
 
 PLATFORM_ENUM(ILogicSkillGroupGroups, int32_t, None, Aquarist, Scientist, Diver, Investor, Features)
 

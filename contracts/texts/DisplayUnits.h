@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -21,7 +22,7 @@ struct SizeDisplayValue {
 };
 
 // Lengths. An inch is 2.5 cm here.
-PLATFORM_ENUM(SizeDisplayUnitSystems, uint8_t, Centimetres, Inches)
+SAVED_ENUM(SizeDisplayUnitSystems, uint8_t, Centimetres = 0, Inches = 1)
 PLATFORM_ENUM(SizeDisplayPrecisions, uint8_t, Low, Medium, High)
 
 namespace SizeDisplayPrecisionExtensions {
@@ -48,7 +49,7 @@ SizeDisplayValue GetValue(SizeDisplayUnitSystems unit, SizeDisplayPrecisions pre
 } // namespace SizeDisplayUnitSystemExtensions
 
 // Volumes.
-PLATFORM_ENUM(VolumeDisplayUnitSystems, uint8_t, Litres, USGallons, ImperialGallons)
+SAVED_ENUM(VolumeDisplayUnitSystems, uint8_t, Litres = 0, USGallons = 1, ImperialGallons = 2)
 PLATFORM_ENUM(VolumeDisplayPrecisions, uint8_t, Low, Medium, High)
 
 namespace VolumeDisplayPrecisionExtensions {

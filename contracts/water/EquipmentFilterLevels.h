@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 #include <memory>
@@ -12,7 +12,8 @@ class IUIContext;
 enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
 enum class IGfxGameThumbnails : int32_t;
 
-PLATFORM_ENUM(ILogicEquipmentFilterLevelLevels, int32_t, None, Sponge_1, ActiveCarbon_2, BioCeramic_3, BioBalls_4)
+SAVED_ENUM(ILogicEquipmentFilterLevelLevels, int32_t, None = 0, Sponge_1 = 1, ActiveCarbon_2 = 2, BioCeramic_3 = 3,
+           BioBalls_4 = 4)
 
 namespace EquipmentFilterLevelLevelExtensions {
 using Levels = ILogicEquipmentFilterLevelLevels;

@@ -2,6 +2,7 @@
 
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
+#include "core/persistence/SavedEnum.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -19,8 +20,8 @@ class IUIContext;
 class ValueListEntryV2;
 
 // The water of one container. The magic kinds belong to the storage, which takes creatures of all waters.
-PLATFORM_ENUM(IndividualWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, MagicSaltAndFresh = 3, Jelly = 4,
-              MagicSaltAndFreshAndJelly = 7)
+SAVED_ENUM(IndividualWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, MagicSaltAndFresh = 3, Jelly = 4,
+           MagicSaltAndFreshAndJelly = 7)
 
 // The waters that a kind of item or container supports; combinations without a name are valid too.
 PLATFORM_ENUM(MultipleWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, SaltAndFresh = 3, Jelly = 4,

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // Limits of the frame rate, in frames per second.
-PLATFORM_ENUM(MaximumFramerateOptions, uint8_t, V120, V60, V30, V20, V15)
+SAVED_ENUM(MaximumFramerateOptions, uint8_t, V120 = 0, V60 = 1, V30 = 2, V20 = 3, V15 = 4)
 
 namespace MaximumFramerateOptionExtensions {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // The device folders on which a storage folder is based.
-PLATFORM_ENUM(SystemFolders, uint8_t, None, Persistent, Temporary, PicturesNotOnMobile)
+SAVED_ENUM(SystemFolders, uint8_t, None = 0, Persistent = 1, Temporary = 2, PicturesNotOnMobile = 3)
 
 } // namespace kt7

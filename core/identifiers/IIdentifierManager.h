@@ -2,13 +2,13 @@
 
 #include "core/identifiers/Identifier.h"
 #include "core/persistence/IPersistingManager.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
-PLATFORM_ENUM(IIdentifierManagerIdentifierTypes, int32_t, BackgroundTexture, Aquarium)
+SAVED_ENUM(IIdentifierManagerIdentifierTypes, int32_t, BackgroundTexture = 0, Aquarium = 1)
 
 // Names what a game makes: by counters of their own, so that an aquarium and a texture may have the same name, or by
 // the level to which an aquarium belongs, always the same for the same level.

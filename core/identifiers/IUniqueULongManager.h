@@ -1,13 +1,13 @@
 #pragma once
 
 #include "core/persistence/IPersistingManager.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
-PLATFORM_ENUM(IUniqueULongManagerUniqueULongTypes, int32_t, BackgroundTexture, OtherUnusedSoFar)
+SAVED_ENUM(IUniqueULongManagerUniqueULongTypes, int32_t, BackgroundTexture = 0, OtherUnusedSoFar = 1)
 
 // Hands out numbers that are unique within a game, for each type from 1.
 class IUniqueULongManager : public IPersistingManager {

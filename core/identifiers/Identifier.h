@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/persistence/SavedEnum.h"
+
 #include <cstddef>
 #include <cstdint>
 #include <functional>
@@ -34,7 +36,7 @@ public:
     // Prototypes of containers are named by the number of their type.
     template <class E>
     requires std::is_enum_v<E>
-    static Identifier Create(E value) { return Identifier(std::to_string(static_cast<int32_t>(value))); }
+    static Identifier Create(E value) { return Identifier(std::to_string(SavedNumber(value))); }
     // The zero value when the text isn't a number. Values that aren't listed are possible.
     template <class E>
     requires std::is_enum_v<E> E GetEnumValue()

@@ -8,7 +8,7 @@ namespace kt7 {
 IdentifierManager::~IdentifierManager() = default;
 
 Identifier IdentifierManager::GetNewIdentifier(IdentifierTypes type) {
-    return Identifier(std::to_string(counters_.Next(static_cast<int32_t>(type))));
+    return Identifier(std::to_string(counters_.Next(SavedNumber(type))));
 }
 
 Identifier IdentifierManager::GetGalleryAquariumId(int32_t gameLevelRequired) {
@@ -27,8 +27,7 @@ void IdentifierManager::MarkAsUsed(IdentifierTypes type, const Identifier& ident
     const std::string& text = identifier.Id();
     uint64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size())
-        counters_.RaiseAbove(static_cast<int32_t>(type), number);
+    if (error == std::errc() && end == text.data() + text.size()) counters_.RaiseAbove(SavedNumber(type), number);
 }
 
 } // namespace kt7

@@ -13,9 +13,9 @@ public:
 
     ~UniqueULongManager() override;
 
-    uint64_t GetNewULong(UniqueULongTypes type) override { return counters_.Next(static_cast<int32_t>(type)); }
+    uint64_t GetNewULong(UniqueULongTypes type) override { return counters_.Next(SavedNumber(type)); }
     void MarkAsUsed(UniqueULongTypes type, uint64_t number) override {
-        counters_.RaiseAbove(static_cast<int32_t>(type), number);
+        counters_.RaiseAbove(SavedNumber(type), number);
     }
 
     Bytes Persist() override { return counters_.Persist(); }

@@ -93,7 +93,7 @@ void GameCloudBackups::OnSent(BackupResults result, const DateTimeReplacement& s
         lastBackup_ = startedAt;
         ForgetFails();
     } else {
-        failReasons_ |= static_cast<int32_t>(result);
+        failReasons_ |= SavedNumber(result);
         fails_.Set(fails_.Get() + 1);
     }
 }
@@ -129,7 +129,7 @@ void GameCloudBackups::OnCloudBackupAuthentificationStateChanged(IAuthenticatabl
             });
         game_.GameContext().SessionManager()->VariousLogic().HandleAutoLookupNetworkBackups(onLookedUp);
     }
-    failReasons_ &= ~static_cast<int32_t>(BackupResults::ErrorNotAuthenticated);
+    failReasons_ &= ~SavedNumber(BackupResults::ErrorNotAuthenticated);
     if (failReasons_ == 0) ForgetFails();
 }
 

@@ -110,7 +110,7 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     helper.WriteBoolOrThrow(data.HasLookedUpNetworkBackedUpGamesAutomatically);
     helper.WriteBoolOrThrow(data.PotentiallyShowNetworkAutoBackupFailedMessage);
     helper.WriteIntOrThrow(data.FreeTimeWarpsLeft);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(data.GfxDisplayMode));
+    helper.WriteByteOrThrow(data.GfxDisplayMode);
     helper.WriteUShortOrThrow(data.VersionFirstPlayed);
     helper.WriteBytesOrThrow(data.OwnerKey.Bytes, MaxGuidSize);
     SaveMode(helper, targetSystem);

@@ -63,7 +63,7 @@ void TypedGamePersisted::SaveLatestVersion(IPersistableSaveHelper& helper, Persi
                                                 : Type == Types::Real ? Real.get()
                                                                       : nullptr;
     if (!record) FailWith("Unknown game type: " + std::to_string(static_cast<int32_t>(Type)));
-    helper.WriteIntOrThrow(static_cast<int32_t>(Type));
+    helper.WriteIntOrThrow(Type);
     helper.WritePersistableOrThrow(*record, targetSystem);
 }
 

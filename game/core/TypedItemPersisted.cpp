@@ -39,7 +39,7 @@ void TypedItemPersisted::DetermineType() {
 
 void TypedItemPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const {
     const auto write = [&](const auto& record) {
-        helper.WriteIntOrThrow(static_cast<int32_t>(Type));
+        helper.WriteIntOrThrow(Type);
         helper.WritePersistableOrThrow(record.value(), targetSystem);
     };
     switch (Type) {

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "core/persistence/PersistedWithVersionBase.h"
+#include "core/persistence/SavedEnum.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/habitats/HabitatRecord.h"
 #include "game/creatures/CreatureRecord.h"
 #include "game/decorations/DecorationRecord.h"
-#include "platform/base/NamedEnum.h"
 
 #include <optional>
 
 namespace kt7 {
 
-PLATFORM_ENUM(TypedItemPersistedTypes, int32_t, Unknown, Aquarium, Habitat, Creature, Decoration)
+SAVED_ENUM(TypedItemPersistedTypes, int32_t, Unknown = 0, Aquarium = 1, Habitat = 2, Creature = 3, Decoration = 4)
 
 // The record of one item with its kind beside it, for readers that don't know what they get.
 class TypedItemPersisted final : public PersistedWithVersionBase {

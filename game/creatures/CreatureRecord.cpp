@@ -36,17 +36,17 @@ void CreatureCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
     helper.WriteFloatOrThrow(VirtualSizeBetween0And1);
     helper.WriteFloatOrThrow(HappinessBetween0And1);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(MaturityState));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(BreedState));
+    helper.WriteByteOrThrow(MaturityState);
+    helper.WriteByteOrThrow(BreedState);
     helper.WriteFloatOrThrow(CanBreedInSeconds);
     helper.WriteFloatOrThrow(RemainingPostalDeliveryTimeInSeconds);
     helper.WriteFloatOrThrow(FedBetween0AndMax);
     helper.WriteStringOrThrow(GivenName.value_or(""));
     RecolorSpecifications.Persist(helper);
-    helper.WriteIntOrThrow(static_cast<int32_t>(Flags));
+    helper.WriteIntOrThrow(Flags);
     helper.WriteBytesOrThrow(WithinLimit(GfxData, MaxGfxData, "look of a creature"), MaxGfxData);
     helper.WriteBytesOrThrow(WithinLimit(GfxPersonalizationData, MaxGfxData, "stickers of a creature"), MaxGfxData);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(LockState));
+    helper.WriteByteOrThrow(LockState);
 }
 
 } // namespace kt7

@@ -17,7 +17,7 @@ void DecorationCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
 void DecorationCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
     helper.WriteFloatOrThrow(VirtualSizeBetween0And1);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(LockState));
+    helper.WriteByteOrThrow(LockState);
     helper.WriteBytesOrThrow(WithinLimit(GfxData, MaxGfxData, "look of a decoration"), MaxGfxData);
     helper.WriteBytesOrThrow(WithinLimit(GfxVariantData, MaxGfxData, "variant of a decoration"), MaxGfxData);
 }

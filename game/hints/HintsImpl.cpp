@@ -72,7 +72,7 @@ HintsCreationData HintsImpl::GetCreationData() const {
     creationData.NextCommonHintIndexToShow = nextCommonHintIndexToShow_;
     for (const auto& [windowType, index] : nextHintIndexesToShow_) {
         creationData.NextHintIndexesToShow.push_back(index);
-        creationData.NextHintIndexesToShowModalWindowTypes.push_back(static_cast<int32_t>(windowType));
+        creationData.NextHintIndexesToShowModalWindowTypes.push_back(SavedNumber(windowType));
     }
     return creationData;
 }

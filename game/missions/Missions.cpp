@@ -137,7 +137,7 @@ MissionsCreationData Missions::GetCreationData() const {
     MissionsCreationData data;
     data.DateTimeLastComputedUTC = s.LastComputedUTC;
     data.DaysPlayedLastComputedUTC = s.DaysPlayedLastComputed;
-    for (IDailyMission* daily : s.CurrentDailys) data.ActiveDailys.push_back(static_cast<int32_t>(daily->Type()));
+    for (IDailyMission* daily : s.CurrentDailys) data.ActiveDailys.push_back(SavedNumber(daily->Type()));
     Collect(s.Collections, data.CollectionMissions);
     Collect(s.Discoveries, data.DiscoveryMissions);
     const auto collect = [&](const auto& mission) { data.*mission.Data = (s.*mission.Mission).GetCreationData(); };

@@ -16,7 +16,7 @@ void BubblesBankPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper&
 void BubblesBankPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems) const {
     helper.WriteIntOrThrow(CreationData.TimesPaid);
     helper.WriteLongOrThrow(CreationData.DateTimeLastCanPayUTC.ToBinary());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(CreationData.Level));
+    helper.WriteByteOrThrow(CreationData.Level);
 }
 
 } // namespace kt7

@@ -14,8 +14,7 @@ void GameSettingsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper
 
 void GameSettingsPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems) const {
     std::vector<int32_t> notShown;
-    for (const ConfirmationTypes type : Base().ConfirmationTypesNotShown)
-        notShown.push_back(static_cast<int32_t>(type));
+    for (const ConfirmationTypes type : Base().ConfirmationTypesNotShown) notShown.push_back(SavedNumber(type));
     helper.WriteIntsOrThrow(notShown, MaxConfirmationTypesEverPersisted);
     SaveOwn(helper);
 }

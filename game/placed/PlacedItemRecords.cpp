@@ -31,7 +31,7 @@ void BackgroundCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
 }
 void BackgroundCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Position));
+    helper.WriteByteOrThrow(Position);
     WriteBlock(helper, SpecificsData, MaxSpecificsData, "specifics of a background");
     WriteBlock(helper, GfxData, MaxGfxData, "look of a background");
     WriteBlock(helper, GfxVariantData, MaxGfxData, "variant of a background");
@@ -49,7 +49,7 @@ void GravelCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) 
 void GravelCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype1.Persist());
     helper.WriteStringOrThrow(Prototype2.Persist());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Position));
+    helper.WriteByteOrThrow(Position);
     WriteBlock(helper, GfxData, MaxGfxData, "look of gravel");
     for (const float offset : {HueOffset1, HueOffset2, SaturationOffset1, SaturationOffset2})
         helper.WriteFloatOrThrow(offset);
@@ -63,7 +63,7 @@ void LightCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
 }
 void LightCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Position));
+    helper.WriteByteOrThrow(Position);
     WriteBlock(helper, SpecificsData, MaxSpecificsData, "specifics of a light");
     WriteBlock(helper, GfxData, MaxGfxData, "look of a light");
 }
@@ -75,7 +75,7 @@ void ScatteredCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
 }
 void ScatteredCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Position));
+    helper.WriteByteOrThrow(Position);
     WriteBlock(helper, GfxData, MaxGfxData, "look of scattered cover");
 }
 

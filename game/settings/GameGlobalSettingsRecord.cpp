@@ -27,10 +27,10 @@ struct Writer {
     void operator()(bool value) { helper.WriteBoolOrThrow(value); }
     void operator()(float value) { helper.WriteFloatOrThrow(value); }
     void operator()(const platform::Vector2& value) { helper.WriteVector2OrThrow(value); }
-    void operator()(GameGlobalSettingsControlPlacings value) { helper.WriteIntOrThrow(static_cast<int32_t>(value)); }
+    void operator()(GameGlobalSettingsControlPlacings value) { helper.WriteIntOrThrow(value); }
     template <class E>
     void operator()(const E& value) {
-        helper.WriteByteOrThrow(static_cast<uint8_t>(value));
+        helper.WriteByteOrThrow(value);
     }
 };
 

@@ -25,7 +25,7 @@ void SkillsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper& help
 void SkillsPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems) const {
     helper.WriteCountOrThrow(CreationData.Skills.size(), MaxSkillsEverPersisted);
     for (const SkillBaseCreationData& skill : CreationData.Skills) {
-        helper.WriteByteOrThrow(static_cast<uint8_t>(skill.Type));
+        helper.WriteByteOrThrow(skill.Type);
         helper.WriteByteOrThrow(skill.CurrentLevelOneBased);
     }
     helper.WriteIntOrThrow(CreationData.PassiveGamePointsFromLevel);

@@ -150,7 +150,7 @@ void LocalisationManager::UnregisterLanguageAwareUIText(platform::Ref<IOverwrita
     widgetTexts_.Unregister(uiText);
 }
 
-Bytes LocalisationManager::Persist() { return {static_cast<uint8_t>(CurrentLanguage())}; }
+Bytes LocalisationManager::Persist() { return {static_cast<uint8_t>(SavedNumber(CurrentLanguage()))}; }
 
 Result<> LocalisationManager::Unpersist(const Bytes& persistedValue) {
     if (!persistedValue.empty())

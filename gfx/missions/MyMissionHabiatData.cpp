@@ -10,10 +10,10 @@ namespace kt7 {
 
 Bytes MyMissionHabiatData::EncodeMissionHabitatData() const {
     return WriteTwinBytes([this](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(static_cast<uint16_t>(mainType));
+        writer.WriteUShortOrThrow(mainType);
         writer.WriteUIntOrThrow(missionId);
         writer.WriteUShortOrThrow(version);
-        writer.WriteUShortOrThrow(static_cast<uint16_t>(mapRotation));
+        writer.WriteUShortOrThrow(mapRotation);
         writer.WriteUShortOrThrow(itemCount);
         writer.WriteStringOrThrow(creatureId);
     });

@@ -167,7 +167,7 @@ Bytes AdTimers::Persist() const {
     std::vector<int32_t> occasions;
     std::vector<float> seconds;
     for (const Occasions occasion : platform::EnumValues<Occasions>()) {
-        occasions.push_back(static_cast<int32_t>(occasion));
+        occasions.push_back(SavedNumber(occasion));
         seconds.push_back(interstitials_[IndexOf(occasion)]->Get());
     }
     ConverterToBytesBasedOnBinaryWriter writer;

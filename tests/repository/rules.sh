@@ -20,6 +20,13 @@ probe() {   # probe "layers that are visible" HEADER
 probe "platform" platform/base/Log.h || { echo "a layer can't see its own headers"; failed=1; }
 if probe "platform" core/base/Shared.h; then echo "platform/ sees core/"; failed=1; fi
 
+# A cast would hide that an enumeration's numbers may change, and with them what players own: see SAVED_ENUM.
+casts=$(grep -rnE 'Write(Byte|UShort|Int|UInt|Long)OrThrow\(static_cast' core contracts game engine gfx ui services |
+  grep -vE 'size\(\)|SavedNumber')
+if [ -n "$casts" ]; then
+  echo "Enumerations are written as they are, without a cast:"; echo "$casts"; failed=1
+fi
+
 names=$(awk -f tests/repository/names.awk "$build/pieces.txt")
 if [ -n "$names" ]; then
   echo "One name for two things in one folder, or in one that compiles with it:"; echo "$names"; failed=1

@@ -75,13 +75,13 @@ Bytes TutorialState::Persist() const {
     std::vector<int32_t> steps, highlights;
     Bytes finished, enabled, states;
     for (const TutorialStep& step : TutorialSteps()) {
-        steps.push_back(static_cast<int32_t>(step.Type));
+        steps.push_back(SavedNumber(step.Type));
         finished.push_back(IsFinished(step.Type));
         enabled.push_back(IsEnabled(step.Type));
     }
     for (const Highlights type : SavedHighlights) {
-        highlights.push_back(static_cast<int32_t>(type));
-        states.push_back(static_cast<uint8_t>(Highlight(type)));
+        highlights.push_back(SavedNumber(type));
+        states.push_back(static_cast<uint8_t>(SavedNumber(Highlight(type))));
     }
     ConverterToBytesBasedOnBinaryWriter writer;
     writer.WriteByteOrThrow(LatestVersion);

@@ -2,7 +2,7 @@
 
 #include "contracts/screen/TutorialTypes.h"
 #include "core/persistence/Bytes.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 #include <vector>
@@ -12,7 +12,7 @@ namespace kt7 {
 class ValueReader;
 
 // Of a mark. Saved.
-PLATFORM_ENUM(TutorialHighlightStates, uint8_t, NotShown, Shown, Finished)
+SAVED_ENUM(TutorialHighlightStates, uint8_t, NotShown = 0, Shown = 1, Finished = 2)
 
 // How far a player has come: steps that are finished or enabled, and the marks that wait for him. Retired steps count
 // as finished.

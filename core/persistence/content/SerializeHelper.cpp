@@ -6,7 +6,7 @@
 namespace kt7 {
 
 void SerializeHelper::SerializeHead(IPersistableSaveHelper& helper, DataTypes dataType, uint16_t version) {
-    helper.WriteByteOrThrow(static_cast<uint8_t>(dataType));
+    helper.WriteByteOrThrow(dataType);
     helper.WriteUShortOrThrow(version);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/enums/ErrorUseCases.h"
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
@@ -10,7 +10,7 @@ namespace kt7 {
 class IPersistableLoadHelper;
 class IPersistableSaveHelper;
 
-PLATFORM_ENUM(SerializeHelperDataTypes, uint8_t, Mesh, Texture, Bytes)
+SAVED_ENUM(SerializeHelperDataTypes, uint8_t, Mesh = 0, Texture = 1, Bytes = 2)
 
 // The head that stored meshes, textures and byte blocks share: a byte for the type of data and a 16-bit version.
 struct SerializeHelper {

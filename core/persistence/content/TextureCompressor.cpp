@@ -85,8 +85,8 @@ void CompressedTexture::Save(IPersistableSaveHelper& helper, PersistenceSystems)
         if (!encoded.Success()) encoded.Exception().Rethrow();
     }
     SerializeHelper::SerializeHead(helper, SerializeHelperDataTypes::Texture, 0);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Format));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(AlphaInfo));
+    helper.WriteByteOrThrow(Format);
+    helper.WriteByteOrThrow(AlphaInfo);
     helper.WriteUShortOrThrow(Width);
     helper.WriteUShortOrThrow(Height);
     helper.WriteBytesOrThrow(encoded.Success() ? encoded.Value().Data : Data, AllowedLength::Any);

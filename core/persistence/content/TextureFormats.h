@@ -1,16 +1,16 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
+#include "core/persistence/SavedEnum.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 // How a stored texture is encoded. The native formats are PNG here too.
-PLATFORM_ENUM(TextureFormats, uint8_t, Png, JpgSmallest, JpgSmall, JpgMedium, JpgLarge, JpgLargest,
-              NativeCompressedHighQuality, NativeCompressedLowQuality)
+SAVED_ENUM(TextureFormats, uint8_t, Png = 0, JpgSmallest = 1, JpgSmall = 2, JpgMedium = 3, JpgLarge = 4, JpgLargest = 5,
+           NativeCompressedHighQuality = 6, NativeCompressedLowQuality = 7)
 
-PLATFORM_ENUM(TextureAlphaInfo, uint8_t, Alpha, NoAlpha)
+SAVED_ENUM(TextureAlphaInfo, uint8_t, Alpha = 0, NoAlpha = 1)
 
 namespace TextureFormatsExtensions {
 // 1 to 100; -1 for the formats that aren't JPG.

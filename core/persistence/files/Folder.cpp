@@ -71,7 +71,7 @@ Result<> Folder::DeleteFiles(const FolderContext& context, const std::string& ex
 Bytes Folder::Persist() const {
     ConverterToBytesBasedOnBinaryWriter writer;
     writer.WriteByteOrThrow(PersistVersion);
-    writer.WriteByteOrThrow(static_cast<uint8_t>(systemFolder_));
+    writer.WriteByteOrThrow(systemFolder_);
     writer.WriteStringOrThrow(subFolder_);
     return writer.GetBytesAndCleanup().Value();
 }

@@ -77,8 +77,8 @@ void AquariumCreationData::Save(IPersistableSaveHelper& helper) const {
     WriteItems(helper, Scattereds, MaxPlacedItemsEverPersisted);
     WriteItems(helper, Lights, MaxPlacedItemsEverPersisted);
     helper.WriteStringOrThrow(GivenName.value_or(""));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(EquipmentFilterLevel));
+    helper.WriteByteOrThrow(WaterType);
+    helper.WriteByteOrThrow(EquipmentFilterLevel);
     WriteGfxData(helper, GfxData);
     helper.WriteFloatOrThrow(CleanlinessBetween0And1);
     helper.WriteFloatOrThrow(WaterChangeNeededInSeconds);

@@ -24,7 +24,7 @@ void HabitatCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteBytesOrThrow(ContainerSize.Persist(), SimpleContainerSizeStructBased::MaxPersistenceLength);
     WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
     helper.WriteStringOrThrow(GivenName.value_or(""));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    helper.WriteByteOrThrow(WaterType);
     WriteGfxData(helper, GfxData);
     SaveHiddenProfitBesidesDiamonds(helper);
     helper.WriteDoubleOrThrow(HiddenProfitDiamonds);

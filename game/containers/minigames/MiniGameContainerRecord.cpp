@@ -17,7 +17,7 @@ void MiniGameContainerCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
     helper.WriteBytesOrThrow(ContainerSize.Persist(), SimpleContainerSizeStructBased::MaxPersistenceLength);
     helper.WriteStringOrThrow(GivenName.value_or(""));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    helper.WriteByteOrThrow(WaterType);
     WriteGfxData(helper, GfxData);
 }
 

@@ -15,10 +15,10 @@ void NurseryCreationData::Load(IPersistableLoadHelper& helper, uint16_t version)
 void NurseryCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
     helper.WriteStringOrThrow(GivenName.value_or(""));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    helper.WriteByteOrThrow(WaterType);
     WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
     WriteGfxData(helper, GfxData);
-    helper.WriteByteOrThrow(static_cast<uint8_t>(EquipmentFilterLevel));
+    helper.WriteByteOrThrow(EquipmentFilterLevel);
 }
 
 } // namespace kt7

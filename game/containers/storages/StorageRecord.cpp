@@ -17,11 +17,11 @@ void StorageCreationData::Load(IPersistableLoadHelper& helper, uint16_t version)
 
 void StorageCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(Prototype.Persist());
-    helper.WriteByteOrThrow(static_cast<uint8_t>(Level));
+    helper.WriteByteOrThrow(Level);
     WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
     WriteItems(helper, Decorations, MaxDecorationsEverPersisted);
     helper.WriteStringOrThrow(GivenName.value_or(""));
-    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    helper.WriteByteOrThrow(WaterType);
     WriteGfxData(helper, GfxData);
 }
 

@@ -8,7 +8,7 @@ namespace kt7 {
 
 template <class TNumber>
 void DailyMissionCreationData<TNumber>::Save(ValueWriter& writer) const {
-    writer.WriteByteOrThrow(static_cast<uint8_t>(State));
+    writer.WriteByteOrThrow(State);
     writer.WriteIntOrThrow(TimesClaimed);
     writer.WriteIntOrThrow(TimesFulfilled);
     SaveCounter(writer, TheActualNumber);
