@@ -8,25 +8,31 @@
 #include "contracts/gfx/IGfxLight.h"
 #include "contracts/gfx/IGfxScattered.h"
 #include "contracts/items/ItemTraits.h"
+#include "contracts/items/TimeWarpOptions.h"
 #include "contracts/skills/SkillTypes.h"
+#include "contracts/water/EquipmentFilterLevels.h"
 #include "core/enums/SupportedLanguages.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
+#include "game/balance/Prices.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/missions/LevelMission.h"
 #include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
 #include "game/texts/PhraseFile.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "platform/content/Content.h"
 #include "platform/content/ContentSource.h"
 #include "platform/scene/World.h"
+#include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 
 #include <gtest/gtest.h>
@@ -163,6 +169,66 @@ TEST_F(CatalogueTest, EachNewKindIsWorthHaving) {
             if (older->level < kind->level && older->adultInSeconds <= kind->adultInSeconds) {
                 EXPECT_GT(gain(*kind), gain(*older)) << kind->Name << " after " << older->Name;
             }
+}
+
+// What raising one brings, in coins a minute.
+double CoinsAMinute(const KT7CreatureData& kind) {
+    return 60.0 * (kind.priceAdult - kind.priceBaby) / kind.adultInSeconds;
+}
+
+// With all that an investor learns, a newborn sold at once brings little beside a grown one; and no hybrid, which takes
+// the lower of each price and time, brings much more than both parents.
+TEST_F(CatalogueTest, BreedingIsNoShortCut) {
+    constexpr double Discount = 0.6, Profit = 1.2;
+    const auto all = files.All<KT7CreatureData>();
+    for (const KT7CreatureData* const kind : all) {
+        IGfxPureCreaturePrototype& sold = *catalogue.GetPureCreaturePrototype(Identifier(kind->Name));
+        if (sold.CreatureType() == Types::BigFish || sold.GetBasePriceBreed().Currency != Currencies::Coin) continue;
+        const double newborn = Profit * kind->priceBaby / 2 - Discount * kind->priceBreed;
+        EXPECT_LE(newborn, 0.25 * (Profit * kind->priceAdult - kind->priceBaby)) << kind->Name;
+    }
+    for (const KT7CreatureData* const a : all)
+        for (const KT7CreatureData* const b : all)
+            if (const KT7CreatureData mixed = KT7CreatureData::GetMixed(*a, *b);
+                a < b && mixed.prevalance != Shoalcore::Prevalance::Default_Premium_Diamonds &&
+                dynamic_cast<Shoalcore::FishData*>(a->data) && dynamic_cast<Shoalcore::FishData*>(b->data)) {
+                EXPECT_LE(CoinsAMinute(mixed), 1.5 * std::max(CoinsAMinute(*a), CoinsAMinute(*b)))
+                    << a->Name << " and " << b->Name;
+            }
+}
+
+// Diamonds come from new levels. Whoever warps the largest tank that he can have, full and with the best filter, gets
+// less of them than he paid, whatever he raises.
+TEST_F(CatalogueTest, TimeWarpsCostMoreThanTheyBring) {
+    GameReal& game = stage.Game();
+    constexpr auto Rect = ILogicAquariumPrototypeAquariumTypes::Rect;
+    constexpr int ForSkills = 20; // levels whose skill points pay for faster growth, or for more points
+    for (int level = game.Level() + 1; level <= 100; ++level) {
+        game.Payout({Currencies::LevelInternalOnly, 1}, true, true);
+        game.Payout({Currencies::SkillPoint, 1}, true, true);
+        while (game.BuyNextSkillLevel(ILogicSkillTypes::AquaristLargerTanks).Value() == BuyResults::Success) {
+        }
+        const auto largest = game.Skills().AquaristLargerTanksRect().GetSupportedSize(Rect, true, false, false).Rect;
+        AquariumCreationData data = tests::NewTankData(game);
+        data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
+            largest.XInternalRange.Max(), largest.YInternalRange.Max(), largest.ZInternalRange.Max());
+        const auto tank = AquariumCreationParameters(data).Create(game);
+        const int room = tank->GetMaximumCreatureAmounts(ILogicEquipmentFilterLevelLevels::BioBalls_4, true).BaseUnits;
+        const double growth = level > ForSkills ? 0.6 : 1, more = level > ForSkills ? 1.4 : 1;
+        for (const auto option : platform::EnumValues<TimeWarpOptionSpecificationTimeWarpOptions>()) {
+            const Prices::TimeWarp warp = Prices::OfTimeWarp(option);
+            if (warp.Price.Currency != Currencies::Diamond) continue;
+            for (const KT7CreatureData* const kind : files.All<KT7CreatureData>()) {
+                if (kind->level > level || kind->adultInSeconds * growth > warp.Seconds) continue;
+                const auto size = catalogue.GetPureCreaturePrototype(Identifier(kind->Name))->SizeClass();
+                const int count = room / LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(size);
+                const double points = 1.5 * more * kind->gamePointBase * count;
+                EXPECT_LT(3 * points / ZRConstants::GetXPToNextLevel(level), warp.Price.AmountAsInt())
+                    << count << " " << kind->Name << " at level " << level;
+            }
+        }
+        tank->DestroyContainer();
+    }
 }
 
 TEST_F(CatalogueTest, KindsToBreed) {
