@@ -226,16 +226,17 @@ TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
     EXPECT_EQ(Start("nonsense\n").End(), 1);
 }
 
-// Two players who were told nothing: no level keeps them waiting, neither is through within days, and each of their
-// visits has something new that they can pay for and something to wish for.
+// Players who were told nothing: no level keeps them waiting, nobody is through within days, and at each of their
+// visits there is something new that they can pay for, or soon.
 TEST_F(CareerProgramTest, EachLevelComesInItsTime) {
     struct Row {
         const char* Habits;
         int Days;
         double MostForALevel, Earliest, Latest; // days; the last two for the level of a month
     };
-    constexpr int LevelOfAMonth = 30;
-    for (const Row& row : {Row{"ordinary", 46, 3, 30, 45}, Row{"eager", 22, 1.1, 10, 21}}) {
+    constexpr int LevelOfAMonth = 30, LevelOfGiants = 70; // the last animal comes at that one
+    for (const Row& row :
+         {Row{"ordinary", 46, 3, 30, 45}, Row{"eager", 22, 1.1, 10, 21}, Row{"tireless", 18, 1, 4, 9}}) {
         SCOPED_TRACE(row.Habits);
         std::filesystem::remove_all(folder.Path() / "data");
         Program program(folder.Path(), {"--graphics=engine", std::string("--plays=") + row.Habits,
@@ -252,6 +253,7 @@ TEST_F(CareerProgramTest, EachLevelComesInItsTime) {
                 EXPECT_LE(days - before, row.MostForALevel) << "to level " << level;
                 ofAMonth = level == LevelOfAMonth ? days : 0;
             }
+            EXPECT_LT(level, LevelOfGiants);
             before = days;
         }
         EXPECT_GE(ofAMonth, row.Earliest);

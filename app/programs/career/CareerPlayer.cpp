@@ -194,10 +194,13 @@ void CareerPlayer::Say(const std::string& text) {
 }
 
 void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
-    Say(fmt::format("reached level {}", change.CurrentLevel) +
-        (Habits ? fmt::format(" after {:.1f} days with {} coins; new: {}", Habits->Days(),
-                              Game()->Funds().Coins().Get().ToString(), Habits->TakeNews())
-                : ""));
+    const std::string level = fmt::format("reached level {}", change.CurrentLevel);
+    if (!Habits) return Say(level);
+    const Wishes wishes = Habits->WishesNow(*Game());
+    Say(fmt::format("{} after {:.1f} days with {} coins, {} diamonds; wishes: {} payable, {} near, {} far; new: {}",
+                    level, Habits->Days(), Game()->Funds().Coins().Get().ToString(),
+                    Game()->Funds().Diamonds().Get().ToString(), wishes.Payable, wishes.Near, wishes.Far,
+                    Habits->TakeNews()));
 }
 
 // A little that was lost is made up for, but not the time in which nobody gave a command.

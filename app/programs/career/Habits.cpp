@@ -26,8 +26,11 @@ namespace kt7 {
 namespace {
 
 constexpr int HoursADay = 24, MinutesAVisit = 6, MostAtOnce = 25;
-constexpr int CoinsForFish = 200; // that are left after the purchase of a tank
-constexpr double MinutesOfASmallRound = 14;
+constexpr int CoinsForFish = 200;        // that are left after the purchase of a tank
+constexpr int MinutesOfARound = 5;       // with what he does in between
+constexpr int CoinsForAllFish = 150'000; // more than all of his tanks ever take
+constexpr int NearInCoins = 4, NearInLevels = 2;
+constexpr int SmallChange = 100; // nobody dreams of what costs less than that part of his coins
 
 int CoinsOf(GameReal& game) { return game.Funds().Coins().Get().ToClamped<int>(); }
 
@@ -69,10 +72,17 @@ bool HasWaterFor(GameReal& game, MultipleWaterTypes waters) {
     });
 }
 
+bool OwnsDeepWater(GameReal& game) {
+    return std::ranges::any_of(game.Habitats().TheItems(), [](const auto& habitat) {
+        return habitat->Prototype()->HabitatType() == ILogicHabitatPrototypeHabitatTypes::OceanDeep;
+    });
+}
+
 } // namespace
 
 const Habits* HabitualPlayer::Find(std::string_view name) {
-    static const Habits all[] = {{"ordinary", {8, 20}, 1, false}, {"eager", {7, 10, 13, 17, 21}, 5, true}};
+    static const Habits all[] = {
+        {"ordinary", {8, 20}, 1, 0}, {"eager", {7, 10, 13, 17, 21}, 5, 1}, {"tireless", {18}, 0, 24}};
     const auto found = std::ranges::find(all, name, &Habits::Name);
     return found == std::end(all) ? nullptr : found;
 }
@@ -80,7 +90,8 @@ const Habits* HabitualPlayer::Find(std::string_view name) {
 double HabitualPlayer::HoursAway() const {
     const bool isLast = visit_ + 1 == habits_.Hours.size();
     const int next = isLast ? habits_.Hours.front() + HoursADay : habits_.Hours[visit_ + 1];
-    return next - habits_.Hours[visit_] - MinutesAVisit / 60.0;
+    const int rounds = visit_ == 0 ? habits_.Rounds : 0;
+    return next - habits_.Hours[visit_] - (MinutesAVisit + rounds * MinutesOfARound) / 60.0;
 }
 
 double HabitualPlayer::Days() const {
@@ -103,6 +114,10 @@ void HabitualPlayer::Plan(GameReal& game) {
             Do("buy aquarium RectTutorial");
             Do("give 1 LevelInternalOnly"); // what the tutorial ends with
         } else {
+            mostCoins_ = std::max(mostCoins_, game.Funds().Coins().Get());
+            const Wishes wishes = WishesNow(game);
+            withoutAWish_ += wishes.Payable + wishes.Near == 0;
+            LookAround();
             Do("feed");
             Do("water");
             Do("sell grown");
@@ -111,16 +126,18 @@ void HabitualPlayer::Plan(GameReal& game) {
         step_ = Steps::Invest;
         break;
     case Steps::Invest:
-        LookForAWish(game);
         Invest(game);
-        step_ = habits_.RaisesSmallOnes && visit_ == 0 && day_ > 0 ? Steps::SmallRound : Steps::Stock;
+        step_ = visit_ == 0 && rounds_ < habits_.Rounds ? Steps::Round : Steps::Stock;
         break;
-    case Steps::SmallRound:
-        if (Stock(game, MinutesOfASmallRound / 60)) break;
+    case Steps::Round:
+        if (Stock(game, MinutesOfARound / 60.0)) break;
         Do("feed");
-        Do(fmt::format("away {}m", MinutesOfASmallRound));
+        Do(fmt::format("away {}m", MinutesOfARound));
+        LookAround();
         Do("sell grown");
-        step_ = Steps::Stock;
+        Do("claim");
+        ++rounds_;
+        step_ = Steps::Invest;
         break;
     case Steps::Stock:
         if (!Stock(game, HoursAway())) step_ = Steps::Furnish;
@@ -135,10 +152,17 @@ void HabitualPlayer::Plan(GameReal& game) {
         Do("play 5s");
         Do(fmt::format("away {:.0f}m", HoursAway() * 60 + MinutesAVisit));
         step_ = Steps::Arrive;
+        rounds_ = 0;
         visit_ = isLast ? 0 : visit_ + 1;
         day_ += isLast;
         break;
     }
+}
+
+// When he comes back, his tanks catch up one in each frame.
+void HabitualPlayer::LookAround() {
+    Do("play 1s");
+    tried_.clear();
 }
 
 void HabitualPlayer::Invest(GameReal& game) {
@@ -157,7 +181,9 @@ void HabitualPlayer::Invest(GameReal& game) {
     // Enough stays for his fish.
     for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
         HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
-        if (type > ILogicHabitatPrototypeHabitatTypes::OceanDeep || !kind || game.Habitats().CanUse(*kind) ||
+        const bool isDeep = type == ILogicHabitatPrototypeHabitatTypes::OceanDeep;
+        if (type > ILogicHabitatPrototypeHabitatTypes::OceanDeep || !kind ||
+            (isDeep ? OwnsDeepWater(game) : game.Habitats().CanUse(*kind)) ||
             kind->GameLevelRequired() > LevelOf(game) || kind->GetPriceBuy().Amount * 3 > BigInt(CoinsOf(game)) * 2)
             continue;
         news_.insert(platform::EnumName(type));
@@ -204,18 +230,24 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// The grandest new thing that half of his coins pays for, when he doesn't save for a tank.
+// The grandest new thing that half of his coins pays for, or all that he doesn't need for fish; when he doesn't save
+// for a tank.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
     std::string best, kind;
     BigInt bestPrice;
+    const BigInt most = std::max(CoinsOf(game) / 2, CoinsOf(game) - CoinsForAllFish);
     const auto look = [&](const char* what, const std::string& name, int level,
                           const SimpleMonetaryValueStructBased& price) {
         if (known_.contains(name) || level > LevelOf(game) || price.Currency != Currencies::Coin ||
-            price.Amount * 2 > CoinsOf(game) || price.Amount <= bestPrice)
+            price.Amount > most || price.Amount <= bestPrice)
             return;
         best = name, kind = what, bestPrice = price.Amount;
     };
+    for (auto* const giant : game.GfxPrototype().GetAvailablePureCreaturePrototypes())
+        if (giant->CreatureType() == ILogicCreaturePrototypeTypes::BigFish && OwnsDeepWater(game))
+            look("creature", giant->Identifier().Id(), giant->GameLevelRequired(),
+                 giant->GetBasePriceBuy(MaturityStates::Juvenile));
     for (auto* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes())
         look("decoration", thing->Identifier().Id(), thing->GameLevelRequired(), thing->GetBasePriceBuy());
     for (auto* const wall : game.GfxPrototype().GetAvailableBackgroundPrototypes())
@@ -226,18 +258,24 @@ void HabitualPlayer::Furnish(GameReal& game) {
     Do("buy " + kind + " " + best);
 }
 
-void HabitualPlayer::LookForAWish(GameReal& game) {
-    bool canPay = false, mustWait = false;
+Wishes HabitualPlayer::WishesNow(GameReal& game) const {
+    Wishes wishes;
     const auto look = [&](const std::string& name, int level, const SimpleMonetaryValueStructBased& price) {
         if (known_.contains(name)) return;
-        const bool isDear = price.Currency != Currencies::Coin || price.Amount > CoinsOf(game);
-        (level > LevelOf(game) || isDear ? mustWait : canPay) = true;
+        const BigInt coins = CoinsOf(game);
+        if (price.Currency != Currencies::Coin || price.Amount * SmallChange < coins) return;
+        const bool isPayable = level <= LevelOf(game) && price.Amount <= coins;
+        const bool isNear = level <= LevelOf(game) + NearInLevels && price.Amount <= mostCoins_ * NearInCoins;
+        ++(isPayable ? wishes.Payable : isNear ? wishes.Near : wishes.Far);
     };
     for (auto* const kind : game.GfxPrototype().GetAvailablePureCreaturePrototypes())
-        look(kind->Identifier().Id(), kind->GameLevelRequired(), kind->GetBasePriceBuy(MaturityStates::Juvenile));
-    for (auto* const kind : game.GfxPrototype().GetAvailableDecorationPrototypes())
-        look(kind->Identifier().Id(), kind->GameLevelRequired(), kind->GetBasePriceBuy());
-    withoutAWish_ += !canPay || !mustWait;
+        if (kind->Source() == ILogicSourcedSources::Standard)
+            look(kind->Identifier().Id(), kind->GameLevelRequired(), kind->GetBasePriceBuy(MaturityStates::Juvenile));
+    for (auto* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes())
+        look(thing->Identifier().Id(), thing->GameLevelRequired(), thing->GetBasePriceBuy());
+    for (auto* const wall : game.GfxPrototype().GetAvailableBackgroundPrototypes())
+        look(wall->Identifier().Id(), wall->GameLevelRequired(), wall->GetBasePriceUnlock());
+    return wishes;
 }
 
 std::string HabitualPlayer::TakeNews() {

@@ -30,7 +30,7 @@ double SpeedOf(const platform::Host& host) {
 
 std::unique_ptr<HabitualPlayer> PlayerOf(const std::string& habits, const std::string& days) {
     const Habits* const known = HabitualPlayer::Find(habits);
-    if (!known) throw std::invalid_argument("--plays needs \"ordinary\" or \"eager\"");
+    if (!known) throw std::invalid_argument("--plays needs \"ordinary\", \"eager\" or \"tireless\"");
     return std::make_unique<HabitualPlayer>(*known, std::atoi(days.c_str()));
 }
 
@@ -53,7 +53,7 @@ int main(int argc, char** argv) {
                          .RegisterTypes = RegisterAllTypes,
                          .MoreOptions = ServiceArguments::Options(
                              {{"do", "FILE", "commands, one a line; without it they come from the input"},
-                              {"plays", "ordinary|eager", "instead: somebody with such habits"},
+                              {"plays", "ordinary|eager|tireless", "instead: somebody with such habits"},
                               {"days", "NUMBER", "so long; 45"},
                               {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
                               {"graphics", "engine|none", "whether all tanks and their fish live"}})},
