@@ -1,5 +1,7 @@
 #include "platform/content/ContentSource.h"
 
+#include "platform/base/Build.h"
+
 #include <algorithm>
 #include <fstream>
 #include <stdexcept>
@@ -47,9 +49,10 @@ std::vector<uint8_t> ContentSource::Read(std::string_view file) const {
 
 std::filesystem::path ContentSource::OfProgram() {
     std::error_code error;
-    const std::filesystem::path beside = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
-    return std::filesystem::is_directory(beside / "content", error) ? beside / "content"
-                                                                    : beside.parent_path() / "content";
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    for (const char* const way : {"content", "../content"})
+        if (std::filesystem::is_directory(program / way, error)) return (program / way).lexically_normal();
+    return (program / Build::WayToContent).lexically_normal();
 }
 
 } // namespace platform

@@ -25,7 +25,7 @@ public:
     // Throws when the file can't be read.
     std::vector<uint8_t> Read(std::string_view file) const;
 
-    // The folder "content" beside the program or one above it.
+    // The folder "content" beside the program or one above it, else where it was installed.
     static std::filesystem::path OfProgram();
 
 private:

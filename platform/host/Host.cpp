@@ -177,6 +177,7 @@ int Host::Run(const std::function<void()>& start) {
     if (given.Help) return std::fputs(Options::HelpText(state_->Settings).c_str(), stdout), 0;
 
     const std::string& name = state_->Settings.Name;
+    if (given.Version) return std::printf("%s %s\n", name.c_str(), Version().c_str()), 0;
     if (!state_->SettlePlaces()) {
         state_->Tell(fmt::format(
             "{} can't make the folder for your progress:\n{}\n\nIs the disk full, protected or not connected? "

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Build.h"
 #include "platform/maths/Geometry.h"
 
 #include <filesystem>
@@ -34,7 +35,7 @@ struct ExtraOption {
 
 struct HostSettings {
     std::string Name = "Aquarium"; // of the window and of the folders
-    std::string Version = "1.0";
+    std::string Version = Build::Version;
     std::string Launcher = {};                        // its name: desktops look for icon and title there
     std::string Icon = {};                            // of the window: a picture of the content
     std::filesystem::path ContentFolder = {};         // none: that of the program

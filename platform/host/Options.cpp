@@ -72,6 +72,7 @@ constexpr Known known[] = {
          o.CheckContent = true;
          o.Device = Options::Devices::Null;
      }},
+    {"version", nullptr, "tells it", [](Options& o, const std::string&) { o.Version = true; }},
     {"help", nullptr, "shows this", [](Options& o, const std::string&) { o.Help = true; }},
 };
 

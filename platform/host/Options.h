@@ -19,7 +19,7 @@ struct Options {
     std::string Link;
     std::optional<int> Seed;
     double Seconds = 0; // 0: until somebody ends it
-    bool RealTime = false, CheckContent = false, Help = false;
+    bool RealTime = false, CheckContent = false, Help = false, Version = false;
     std::map<std::string, std::string, std::less<>> More;
 
     // Throws std::invalid_argument for what it doesn't know.

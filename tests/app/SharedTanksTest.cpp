@@ -7,7 +7,7 @@
 #include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
 #include "support/platform/RecordingLog.h"
-#include "support/services/Sea.h"
+#include "support/server/Sea.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/friends/FriendEncapsulation.h"

@@ -12,7 +12,7 @@
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 #include "support/platform/RecordingLog.h"
-#include "support/services/Sea.h"
+#include "support/server/Sea.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 // The maker's backend for one machine: two players can share their tanks.
 //     backend FOLDER [PORT]
-#include "services/backend/server/Backend.h"
+#include "server/Backend.h"
 
 #include <charconv>
 #include <csignal>

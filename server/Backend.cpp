@@ -1,4 +1,4 @@
-#include "services/backend/server/Backend.h"
+#include "server/Backend.h"
 
 #include "contracts/services/ICloudStoreManager.h"
 #include "contracts/services/PlayerInfo.h"
@@ -7,9 +7,9 @@
 #include "core/persistence/files/FileLayer.h"
 #include "core/results/Failures.h"
 #include "platform/content/Json.h"
+#include "server/BackendStore.h"
+#include "server/HttpPort.h"
 #include "services/backend/BlobRequests.h"
-#include "services/backend/server/BackendStore.h"
-#include "services/backend/server/HttpPort.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,4 +1,4 @@
-#include "services/backend/server/HttpPort.h"
+#include "server/HttpPort.h"
 
 #include "core/results/Failures.h"
 

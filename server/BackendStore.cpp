@@ -1,4 +1,4 @@
-#include "services/backend/server/BackendStore.h"
+#include "server/BackendStore.h"
 
 #include "core/results/Failures.h"
 

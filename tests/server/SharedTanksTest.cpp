@@ -6,7 +6,7 @@
 #include "game/friends/Friends.h"
 #include "services/backend/BlobRequests.h"
 #include "support/platform/RecordingLog.h"
-#include "support/services/Sea.h"
+#include "support/server/Sea.h"
 
 #include <gtest/gtest.h>
 
