@@ -1,6 +1,7 @@
 #include "engine/animals/BodyMaker.h"
 
 #include "engine/fish/textures/TexturePacker.h"
+#include "platform/maths/Curves.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,13 +13,6 @@ using namespace platform;
 namespace {
 
 constexpr float PictureSize = 1024, Gap = 8; // pixels; the gap keeps neighbours apart in small copies of a picture
-
-template <class T>
-T Through(T a, T b, T c, T d, float t) {
-    return (b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) +
-            (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) *
-           0.5f;
-}
 
 BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
     const BodyRing &b = rings[i], &c = rings[std::min(i + 1, rings.size() - 1)];

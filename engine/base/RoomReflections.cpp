@@ -1,7 +1,7 @@
 #include "engine/base/RoomReflections.h"
 
 #include "platform/maths/Color.h"
-#include "platform/maths/Maths.h"
+#include "platform/maths/Curves.h"
 
 #include <array>
 #include <cmath>
@@ -14,11 +14,6 @@ using namespace platform;
 namespace {
 
 constexpr int Side = 64;
-
-float Smooth(float from, float to, float value) {
-    const float t = Clamp01((value - from) / (to - from));
-    return t * t * (3 - 2 * t);
-}
 
 // Inside a rectangle, with soft borders.
 float Pane(float x, float y, float halfWidth, float halfHeight, float soft) {

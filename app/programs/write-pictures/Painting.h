@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/maths/Color.h"
+#include "platform/maths/Curves.h"
 #include "platform/maths/Vector.h"
 
 #include <filesystem>
@@ -12,9 +13,8 @@
 // at 1.
 namespace pictures {
 
-inline float Smooth(float low, float high, float x) { return platform::SmoothStep((x - low) / (high - low)); }
 // The area around a line, 1 on it and 0 from that distance on.
-inline float Line(float distance, float width) { return 1 - Smooth(0, width, std::fabs(distance)); }
+inline float Line(float distance, float width) { return 1 - platform::Smooth(0, width, std::fabs(distance)); }
 
 // A grid of numbers.
 class Field {

@@ -1,4 +1,5 @@
 #include "engine/animals/jellyfish/JellyShape.h"
+#include "platform/maths/Curves.h"
 #include "platform/maths/Matrix4.h"
 
 #include <algorithm>
@@ -37,10 +38,7 @@ public:
         };
         const int row = std::min(static_cast<int>(down), Rings - 1);
         const float t = down - static_cast<float>(row);
-        const Vector2 a = knot(row - 1), b = knot(row), c = knot(row + 1), d = knot(row + 2);
-        const Vector2 at = (b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) +
-                            (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) *
-                           0.5f;
+        const Vector2 at = Through(knot(row - 1), knot(row), knot(row + 1), knot(row + 2), t);
         if (weights) {
             const float column = turn / (2 * Pi) * Around;
             const int left = static_cast<int>(std::floor(column));
