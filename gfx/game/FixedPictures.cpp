@@ -5,6 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 #include "platform/content/ContentSource.h"
+#include "platform/drawing/AssetKinds.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/scene/World.h"
 
@@ -15,8 +16,7 @@ using Habitats = ILogicHabitatPrototypeHabitatTypes;
 
 std::string PathOf(std::string_view name) { return "pictures/game/" + std::string(name); }
 bool IsThere(const platform::Content& files, const std::string& path) {
-    const std::string extensions[] = {".png", ".jpg"};
-    return files.Source().Find(path, extensions).has_value();
+    return files.Source().Find(path, platform::PictureExtensions()).has_value();
 }
 
 } // namespace

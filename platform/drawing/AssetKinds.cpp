@@ -15,8 +15,6 @@
 namespace platform {
 namespace {
 
-const std::vector<std::string> PictureFiles = {".png", ".jpg", ".jpeg"};
-
 struct PlainPicture {
     std::string File;
     Picture Shown;
@@ -221,9 +219,15 @@ Material* MakeMaterial(PlainMaterial& plain) {
 
 } // namespace
 
+std::span<const std::string> PictureExtensions() {
+    static const std::string all[] = {".webp", ".png", ".jpg", ".jpeg"};
+    return all;
+}
+
 void AddPictureKinds(Content& content) {
-    content.AddKind<Texture2D, PlainPicture>(PictureFiles, ReadPicture, MakeTexture);
-    content.AddKind<Sprite, PlainSprite>(PictureFiles, ReadSprite, MakeSprite, [](PlainSprite& plain) {
+    const std::vector<std::string> files(PictureExtensions().begin(), PictureExtensions().end());
+    content.AddKind<Texture2D, PlainPicture>(files, ReadPicture, MakeTexture);
+    content.AddKind<Sprite, PlainSprite>(files, ReadSprite, MakeSprite, [](PlainSprite& plain) {
         if (!plain.Load.Key()) plain.Load = detail::BeginLoadOf<Texture2D>(plain.Path);
         return !plain.Load.Running();
     });

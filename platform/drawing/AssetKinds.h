@@ -1,16 +1,21 @@
 #pragma once
 
+#include <span>
+#include <string>
+
 namespace platform {
 
 class Content;
 
 // The kinds of file that hold pictures and what is made of them:
-// Texture2D    NAME.png or .jpg
+// Texture2D    NAME.webp, .png or .jpg
 // Sprite       such a picture as a whole, or a part of it, "icons/ui#heart": icons/ui.json lists the parts as
 //              { "heart": { "area": [x, y, width, height], "borders": [left, bottom, right, top], "pivot": [x, y] } }
 // CubeTexture  NAME.cube: { "faces": ["right", "left", "top", "bottom", "front", "back"] }, paths of textures
 // Material     NAME.material: { "shader": "Lit", "values": { "_Color": "#ffcc00", "_MainTex": "textures/sand" },
 //              "keywords": ["MOSS"], "off": ["Always"], "queue": 2450, "instanced": true }
 void AddPictureKinds(Content& content);
+
+std::span<const std::string> PictureExtensions(); // with their dots
 
 } // namespace platform

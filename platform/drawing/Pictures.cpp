@@ -1,7 +1,10 @@
 #include "platform/drawing/Pictures.h"
 
+#include "platform/base/WriteFile.h"
+
 #include <png.h>
 #include <webp/decode.h>
+#include <webp/encode.h>
 
 #include <algorithm>
 #include <csetjmp>
@@ -243,15 +246,17 @@ bool IsWebp(std::span<const uint8_t> file) {
 }
 
 std::optional<Picture> DecodeWebp(std::span<const uint8_t> file) {
-    Picture picture;
-    const std::unique_ptr<uint8_t, void (*)(void*)> rows(
-        WebPDecodeRGBA(file.data(), file.size(), &picture.Width, &picture.Height), WebPFree);
-    if (!rows) return std::nullopt;
+    WebPDecoderConfig config;
+    if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(file.data(), file.size(), &config.input) != VP8_STATUS_OK)
+        return std::nullopt;
+    Picture picture{config.input.width, config.input.height, {}};
     picture.Pixels.resize(static_cast<size_t>(picture.Width) * static_cast<size_t>(picture.Height));
-    const size_t row = static_cast<size_t>(picture.Width) * sizeof(Color32);
-    for (int y = 0; y < picture.Height; ++y)
-        std::memcpy(&picture.Pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.Width)],
-                    rows.get() + static_cast<size_t>(picture.Height - 1 - y) * row, row);
+    config.options.flip = 1;
+    config.output.colorspace = MODE_RGBA;
+    config.output.is_external_memory = 1;
+    config.output.u.RGBA = {reinterpret_cast<uint8_t*>(picture.Pixels.data()),
+                            picture.Width * static_cast<int>(sizeof(Color32)), picture.Pixels.size() * sizeof(Color32)};
+    if (WebPDecode(file.data(), file.size(), &config) != VP8_STATUS_OK) return std::nullopt;
     return picture;
 }
 
@@ -349,6 +354,41 @@ std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32> p
     std::free(data);
     if (!good) throw std::runtime_error("The picture could not be written as JPG");
     return file;
+}
+
+std::vector<uint8_t> EncodeWebp(int width, int height, std::span<const Color32> pixels, int quality) {
+    CheckSize(width, height, pixels);
+    WebPConfig config;
+    WebPPicture picture;
+    bool good = WebPConfigPreset(&config, WEBP_PRESET_DEFAULT, static_cast<float>(std::clamp(quality, 1, 100))) &&
+                WebPPictureInit(&picture);
+    config.exact = 1; // colours count where nothing is seen, too: smaller pictures mix them with their neighbours
+    config.alpha_quality = std::clamp(quality, 1, 100);
+    config.use_sharp_yuv = 1;
+    picture.width = width;
+    picture.height = height;
+    std::vector<uint8_t> file;
+    picture.custom_ptr = &file;
+    picture.writer = [](const uint8_t* from, size_t length, const WebPPicture* of) {
+        auto& out = *static_cast<std::vector<uint8_t>*>(of->custom_ptr);
+        out.insert(out.end(), from, from + length);
+        return 1;
+    };
+    const auto* const top = reinterpret_cast<const uint8_t*>(&pixels[static_cast<size_t>(width) * (height - 1)]);
+    good = good && WebPPictureImportRGBA(&picture, top, -width * static_cast<int>(sizeof(Color32))) &&
+           WebPEncode(&config, &picture);
+    WebPPictureFree(&picture);
+    if (!good) throw std::runtime_error("The picture could not be written as WebP");
+    return file;
+}
+
+void WritePicture(const std::filesystem::path& file, int width, int height, std::span<const Color32> pixels) {
+    constexpr int quality = 90;
+    const std::filesystem::path kind = file.extension();
+    const bool seeThrough = std::ranges::any_of(pixels, [](Color32 pixel) { return pixel.a < 255; });
+    WriteFile(file, kind == ".webp"  ? EncodeWebp(width, height, pixels, quality)
+                    : kind == ".jpg" ? EncodeJpg(width, height, pixels, quality)
+                                     : EncodePng(width, height, pixels, seeThrough));
 }
 
 } // namespace platform

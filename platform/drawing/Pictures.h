@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <optional>
 #include <span>
 #include <vector>
@@ -28,6 +29,10 @@ std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSid
 // Each pixel is the mean of those that it covers. All sizes are 1 or more.
 Picture Scaled(int width, int height, std::span<const Color32>, int newWidth, int newHeight);
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);
-std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality); // quality 1 to 100
+// Quality 1 to 100. Both mix the colours of neighbours; only WebP keeps alpha.
+std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality);
+std::vector<uint8_t> EncodeWebp(int width, int height, std::span<const Color32>, int quality);
+// As its extension says: .png for drawings and numbers, .jpg and .webp for whatever looks like a photo.
+void WritePicture(const std::filesystem::path& file, int width, int height, std::span<const Color32>);
 
 } // namespace platform

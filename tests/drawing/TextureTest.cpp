@@ -24,13 +24,18 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
     EXPECT_EQ(read->Pixels, pixels);
 
     // Row 0 is the lowest: it is the last one in the file, so a picture cut short has lost it.
-    const std::vector<Color32> halves{{255, 0, 0}, {0, 0, 255}}; // below red, above blue
-    const std::optional<Picture> jpg = DecodePicture(EncodeJpg(1, 2, halves, 100));
-    ASSERT_TRUE(jpg && jpg->Height == 2);
-    EXPECT_GT(jpg->Pixels[0].r, jpg->Pixels[1].r);
+    const std::vector<Color32> halves{{255, 0, 0, 40}, {0, 0, 255, 200}}; // below red, above blue
+    const std::vector<uint8_t> webp = EncodeWebp(1, 2, halves, 100);
+    for (const std::vector<uint8_t>& file : {EncodeJpg(1, 2, halves, 100), webp}) {
+        const std::optional<Picture> picture = DecodePicture(file);
+        ASSERT_TRUE(picture && picture->Height == 2);
+        EXPECT_GT(picture->Pixels[0].r, picture->Pixels[1].r);
+    }
+    EXPECT_EQ(DecodePicture(webp)->Pixels[0].a, 40);
 
-    for (const size_t length : {size_t{0}, size_t{4}, size_t{40}, png.size() / 2})
-        EXPECT_FALSE(DecodePicture(std::span(png).first(length))) << length;
+    for (const std::vector<uint8_t>& file : {png, webp})
+        for (const size_t length : {size_t{0}, size_t{4}, size_t{40}, file.size() / 2})
+            EXPECT_FALSE(DecodePicture(std::span(file).first(length))) << length;
 }
 
 // A corner is red; cameras that were held otherwise tell so in the file.

@@ -11,7 +11,6 @@
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
-#include "platform/base/WriteFile.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"
@@ -221,7 +220,7 @@ private:
     }
 
     void Save(const std::string& name, std::span<const Color32> pixels) const {
-        WriteFile(folder_ / (name + ".png"), EncodePng(Side, Side, pixels, true));
+        WritePicture(folder_ / (name + ".webp"), Side, Side, pixels);
         std::puts(name.c_str());
     }
 

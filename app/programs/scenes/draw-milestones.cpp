@@ -8,7 +8,6 @@
 #include "engine/species/FishLibrary.h"
 #include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/FishSpecies.h"
-#include "platform/base/WriteFile.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Pictures.h"
@@ -151,8 +150,8 @@ int main(int argc, char** argv) {
                 continue;
             const Ref<Texture2D> drawn = one.Draw();
             if (!drawn) continue;
-            const auto file = std::filesystem::path(argv[1]) / "pictures/game" / (std::string(one.Name) + ".png");
-            WriteFile(file, EncodePng(Width, Height, Fit(*drawn), true));
+            const auto file = std::filesystem::path(argv[1]) / "pictures/game" / (std::string(one.Name) + ".webp");
+            WritePicture(file, Width, Height, Fit(*drawn));
             std::puts(one.Name);
         }
     }

@@ -256,16 +256,16 @@ Canvas FungiaPolyp() {
 
 void WriteCarpetPictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "textures" / "carpets";
-    Hairgrass().Save(folder / "Hairgrass.png");
-    JavaMoss().Save(folder / "JavaMoss.png");
-    FallenLeaves().Save(folder / "FallenLeaves.png");
-    SeaTufts(2, 128, 6, {1, 0.92f, 0.85f}, {0.55f, 0.45f, 0.42f}, 13).Save(folder / "SeaweedB.png");
-    SeaTufts(1, 64, 7, {0.9f, 1, 0.75f}, {0.4f, 0.5f, 0.3f}, 15).Save(folder / "Marimo.png");
-    MushroomCoral().Save(folder / "MRCoral.png");
-    Xenia().Save(folder / "Xenia.png");
-    Tentacle().Save(folder / "Tentacle.png");
-    AnemoneTentacle().Save(folder / "AnemoneTentacle.png");
-    FungiaPolyp().Save(folder / "FungiaPolyp.png");
+    Hairgrass().Save(folder / "Hairgrass.webp");
+    JavaMoss().Save(folder / "JavaMoss.webp");
+    FallenLeaves().Save(folder / "FallenLeaves.webp");
+    SeaTufts(2, 128, 6, {1, 0.92f, 0.85f}, {0.55f, 0.45f, 0.42f}, 13).Save(folder / "SeaweedB.webp");
+    SeaTufts(1, 64, 7, {0.9f, 1, 0.75f}, {0.4f, 0.5f, 0.3f}, 15).Save(folder / "Marimo.webp");
+    MushroomCoral().Save(folder / "MRCoral.webp");
+    Xenia().Save(folder / "Xenia.webp");
+    Tentacle().Save(folder / "Tentacle.webp");
+    AnemoneTentacle().Save(folder / "AnemoneTentacle.webp");
+    FungiaPolyp().Save(folder / "FungiaPolyp.webp");
 }
 
 } // namespace pictures

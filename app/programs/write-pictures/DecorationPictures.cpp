@@ -348,7 +348,7 @@ void WriteDecorationPictures(const std::filesystem::path& content) {
         Canvas(pattern.Width, pattern.Height, [&](Vector2 at) {
             const Skin skin = pattern.At(at);
             return skin.Paint.WithAlpha(Max(skin.Height, 0.02f));
-        }).Save(folder / (name + ".png"));
+        }).Save(folder / (name + ".webp"));
         if (pattern.Relief < 0) continue;
         const Field heights(pattern.Width, pattern.Height,
                             [&](Vector2 at) { return pattern.At(at).Height * pattern.Relief; });

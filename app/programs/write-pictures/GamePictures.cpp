@@ -188,13 +188,13 @@ void SaveForest(const std::filesystem::path& file) {
 
 void WriteGamePictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "pictures/game";
-    SaveForest(folder / "AdFernhollow.png");
-    SaveSponge(folder / "EquipmentFilter_1_Sponge.png");
-    SaveHeap(folder / "EquipmentFilter_2_ActiveCarbon.png",
+    SaveForest(folder / "AdFernhollow.webp");
+    SaveSponge(folder / "EquipmentFilter_1_Sponge.webp");
+    SaveHeap(folder / "EquipmentFilter_2_ActiveCarbon.webp",
              HeapOf(3, 0.045f, 0.35f, {0.13f, 0.13f, 0.15f, 1}, {0.26f, 0.26f, 0.28f, 1}), Crumb);
-    SaveHeap(folder / "EquipmentFilter_3_BioCeramic.png",
+    SaveHeap(folder / "EquipmentFilter_3_BioCeramic.webp",
              HeapOf(4, 0.075f, 0.1f, {0.95f, 0.90f, 0.82f, 1}, {0.85f, 0.72f, 0.62f, 1}), Ring);
-    SaveHeap(folder / "EquipmentFilter_4_BioBalls.png",
+    SaveHeap(folder / "EquipmentFilter_4_BioBalls.webp",
              HeapOf(5, 0.11f, 0.04f, {0.16f, 0.42f, 0.80f, 1}, {0.22f, 0.55f, 0.90f, 1}), Ball);
 }
 

@@ -226,7 +226,7 @@ void WriteGravelPictures(const std::filesystem::path& content) {
     for (const Sand& sand : sands) {
         const Heap heap(sand);
         const std::filesystem::path file = content / "textures" / "gravel" / sand.Name;
-        heap.Colors().Save(file.string() + ".png");
+        heap.Colors().Save(file.string() + ".webp");
         heap.Normals().Save(file.string() + "Normal.jpg");
     }
 }

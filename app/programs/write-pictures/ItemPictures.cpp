@@ -194,20 +194,20 @@ Canvas Bubbles() {
 
 void WriteItemPictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "textures" / "items";
-    Stone(1, {0.44f, 0.44f, 0.43f}, 1, 0.6f).Save(folder / "StoneGrey.png");
-    Stone(11, {0.50f, 0.43f, 0.35f}, 0.5f, 0.35f).Save(folder / "StoneBrown.png");
-    Stone(21, {0.30f, 0.31f, 0.32f}, 0.3f, 1).Save(folder / "StoneDark.png");
+    Stone(1, {0.44f, 0.44f, 0.43f}, 1, 0.6f).Save(folder / "StoneGrey.webp");
+    Stone(11, {0.50f, 0.43f, 0.35f}, 0.5f, 0.35f).Save(folder / "StoneBrown.webp");
+    Stone(21, {0.30f, 0.31f, 0.32f}, 0.3f, 1).Save(folder / "StoneDark.webp");
     const BrokenRock dark(71, {0.46f, 0.46f, 0.46f}, 4, 7), warm(81, {0.53f, 0.49f, 0.43f}, 5, 6);
-    dark.Colors.Save(folder / "SlateDark.png");
+    dark.Colors.Save(folder / "SlateDark.webp");
     NormalsOf(dark.Relief()).Save(folder / "SlateDarkNormal.jpg");
-    warm.Colors.Save(folder / "SlateWarm.png");
+    warm.Colors.Save(folder / "SlateWarm.webp");
     NormalsOf(warm.Relief()).Save(folder / "SlateWarmNormal.jpg");
-    CoralSkin({0.74f, 0.40f, 0.18f}).Save(folder / "SunCoral.png");
-    Bubbles().Save(folder / "Bubbles.png");
-    GreenFilm().Save(folder / "MossA.png");
-    Crusts().Save(folder / "CalcAlgae.png");
-    OnGlass(false).Save(folder / "GlassFilm.png");
-    OnGlass(true).Save(folder / "GlassDots.png");
+    CoralSkin({0.74f, 0.40f, 0.18f}).Save(folder / "SunCoral.webp");
+    Bubbles().Save(folder / "Bubbles.webp");
+    GreenFilm().Save(folder / "MossA.webp");
+    Crusts().Save(folder / "CalcAlgae.webp");
+    OnGlass(false).Save(folder / "GlassFilm.webp");
+    OnGlass(true).Save(folder / "GlassDots.webp");
 }
 
 } // namespace pictures

@@ -1,6 +1,5 @@
 #include "Painting.h"
 
-#include "platform/base/WriteFile.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/maths/Noise.h"
 
@@ -130,10 +129,7 @@ Canvas::Canvas(int width, int height, const std::function<Color(Vector2)>& color
 
 void Canvas::Save(const std::filesystem::path& file) const {
     std::filesystem::create_directories(file.parent_path());
-    const bool alpha = std::ranges::any_of(pixels_, [](Color32 pixel) { return pixel.a < 255; });
-    const std::vector<uint8_t> bytes = file.extension() == ".jpg" ? EncodeJpg(width_, height_, pixels_, 92)
-                                                                  : EncodePng(width_, height_, pixels_, alpha);
-    WriteFile(file, bytes);
+    WritePicture(file, width_, height_, pixels_);
 }
 
 Canvas NormalsOf(const Field& height, const std::function<float(Vector2)>& alpha) {

@@ -72,7 +72,7 @@ private:
 class Canvas {
 public:
     Canvas(int width, int height, const std::function<platform::Color(platform::Vector2)>& color);
-    void Save(const std::filesystem::path& file) const; // with its folders; PNG, or JPG, which has no alpha
+    void Save(const std::filesystem::path& file) const; // with its folders, see WritePicture
 
 private:
     int width_, height_;

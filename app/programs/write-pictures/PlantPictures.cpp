@@ -436,12 +436,12 @@ void Write(const LeafKind& kind, const std::filesystem::path& folder) {
         const float hole = Smooth(0.62f, 0.7f, Wide.At(s.Loose * 3.1f + Vector2(7, 1)) + 0.25f * Small.At(s.Loose * 7));
         return color.WithAlpha(well.a * (1 - hole));
     };
-    Canvas(kind.Size, kind.Size, healthy).Save(folder / (std::string(kind.Name) + ".png"));
-    Canvas(kind.Size / 2, kind.Size / 2, sick).Save(folder / (std::string(kind.Name) + "Sick.png"));
+    Canvas(kind.Size, kind.Size, healthy).Save(folder / (std::string(kind.Name) + ".webp"));
+    Canvas(kind.Size / 2, kind.Size / 2, sick).Save(folder / (std::string(kind.Name) + "Sick.webp"));
     const auto thinness = [&](Vector2 at) {
         return at.x > LeafEnd ? 0.3f : 1 - 0.55f * kind.Draw(SpotAt(kind, at)).Vein;
     };
-    NormalsOf(heights, thinness).Save(folder / (std::string(kind.Name) + "Normal.png"));
+    NormalsOf(heights, thinness).Save(folder / (std::string(kind.Name) + "Normal.webp"));
 }
 
 } // namespace

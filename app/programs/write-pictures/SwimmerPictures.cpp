@@ -326,7 +326,7 @@ void WriteJellyPictures(const std::filesystem::path& content) {
             Color color = Lerp(bell, parts, Smooth(0.12f, 0.75f, at.x));
             color.a = 1;
             return color;
-        }).Save(content / "textures/animals" / (std::string(name) + ".png"));
+        }).Save(content / "textures/animals" / (std::string(name) + ".webp"));
     };
     paint("PacificSeaNettle", {0.93f, 0.60f, 0.24f}, {0.78f, 0.33f, 0.10f}, {0.97f, 0.80f, 0.62f});
     paint("BlueBlubberJelly", {0.36f, 0.56f, 0.90f}, {0.22f, 0.36f, 0.78f}, {0.72f, 0.83f, 0.98f});
