@@ -119,6 +119,12 @@ Ref<Mesh> QuadMeshGenerator::ToEngineMesh() {
     return mesh;
 }
 
+// In patches on what looks up, first where water doesn't rub.
+float QuadMeshGenerator::MossAt(size_t vertex, float hollow) {
+    const float light = Clamp01((normals[vertex].y - 0.1f) * 1.7f);
+    return 1.9f * light * Clamp01(0.42f + 1.3f * Simplex(positions[vertex] * 0.3f) + 0.5f * hollow);
+}
+
 // Each vertex at its place in the atlas. It carries where and how it lies (channel 0 and normal) and both adjustments
 // of colour (colour and channel 1).
 Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
@@ -126,6 +132,7 @@ Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
     std::vector<Vector3> places, normalsOut, from;
     std::vector<Vector4> second;
     std::vector<Color> colors;
+    const bool needsLight = materialDefinition_ && materialDefinition_->texture2NeedsLight;
     int former = -1;
     Vector3 hsvA, hsvB;
     float mix = 0;
@@ -134,13 +141,13 @@ Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
         if (place.vertex != former) { // asked once for each
             hsvA = GetHSVA(place.vertex);
             hsvB = GetHSVB(place.vertex);
-            mix = GetMixAmount(place.vertex);
+            mix = GetMixAmount(place.vertex) * (needsLight ? MossAt(v, hollows[v]) : 1);
             former = place.vertex;
         }
         places.emplace_back(place.uv);
         normalsOut.push_back(uvNormals[v]);
         from.push_back(uvPositions[v]);
-        colors.emplace_back(hsvA.x, hsvA.y, hsvA.z, mix);
+        colors.emplace_back(hsvA.x, hsvA.y, hsvA.z, Clamp01(mix));
         second.emplace_back(hsvB, hollows[v]);
     }
     const Ref<Mesh> mesh = New<Mesh>();

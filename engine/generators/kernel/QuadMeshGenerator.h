@@ -58,6 +58,7 @@ protected:
 
 private:
     platform::Ref<platform::Mesh> MeshForPainting();
+    float MossAt(size_t vertex, float hollow); // above 1 where it is thick
     std::vector<int> Triangles() const;
 
     std::shared_ptr<Shoalcore::ScatteredSpecialData> growth_;
