@@ -60,7 +60,8 @@ double EdgeCollapse::Distances::At(Vector3 p) const {
         x * (xx * x + 2 * (xy * y + xz * z + xw)) + y * (yy * y + 2 * (yz * z + yw)) + z * (zz * z + 2 * zw) + ww, 0.0);
 }
 
-EdgeCollapse::EdgeCollapse(std::span<const Vector3> points, std::span<const int> triangles, bool keepsRim)
+EdgeCollapse::EdgeCollapse(std::span<const Vector3> points, std::span<const int> triangles, bool keepsRim,
+                           std::span<const float> weights)
     : points_(points.begin(), points.end()), corners_(triangles.begin(), triangles.end()) {
     FindPlaces();
     const size_t places = points_.size();
@@ -82,7 +83,8 @@ EdgeCollapse::EdgeCollapse(std::span<const Vector3> points, std::span<const int>
         const Vector3 a = points_[At(at[0])], across = Cross(points_[At(at[1])] - a, points_[At(at[2])] - a);
         const float twice = across.Length();
         for (int k = 0; k < 3; ++k) {
-            if (twice > 0) distances_[At(at[At(k)])].Add(across / twice, a, twice / 2);
+            const float weight = weights.empty() ? 1 : weights[At(corners_[At(3 * t + k)])];
+            if (twice > 0) distances_[At(at[At(k)])].Add(across / twice, a, weight * twice / 2);
             next_[At(3 * t + k)] = std::exchange(first_[At(at[At(k)])], 3 * t + k);
         }
     }
@@ -227,9 +229,9 @@ float EdgeCollapse::MovedBy(int from, int to) const {
     return Max(nearest + moved_[At(from)], static_cast<float>(std::sqrt(aside / weight)));
 }
 
-void EdgeCollapse::Reduce(float mostMoved) {
+void EdgeCollapse::Reduce(float mostMoved, size_t triangles) {
     for (const int place : std::exchange(later_, {})) Offer(place);
-    while (!candidates_.empty()) {
+    while (!candidates_.empty() && count_ > triangles) {
         const auto [cost, from, to, version] = candidates_.top();
         candidates_.pop();
         if (version_[At(from)] != version) continue;

@@ -15,11 +15,12 @@ namespace Shoalcore {
 class EdgeCollapse {
 public:
     // Points that lie in one place, as along the seams of a picture, stay together. An open rim stays as it is when
-    // asked, so that neighbours still fit.
-    EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false);
+    // asked, so that neighbours still fit. Weights, by point: how much the form counts there; none: alike everywhere.
+    EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false,
+                 std::span<const float> weights = {});
 
-    // As long as no point that goes was further from what is left than that.
-    void Reduce(float mostMoved);
+    // As long as no point that goes was further from what is left than that, and more triangles are left.
+    void Reduce(float mostMoved, size_t triangles = 0);
     size_t Count() const { return count_; }
     std::vector<int> Triangles() const; // by the points given
 

@@ -1,4 +1,4 @@
-#include "Clay.h"
+#include "Sculpture.h"
 
 #include <cmath>
 
@@ -50,7 +50,6 @@ Sculpture Clam() {
                 0.008f);
         }
         Add(clay, Rubble(at - Vector3(0, -0.01f, 0.04f), {0.38f, 0.12f, 0.28f}, 63), Stuff::Stone, 0.01f);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "PearlClam",
@@ -98,7 +97,7 @@ Sculpture Head() {
             head += 0.003f * grain.At(own * 2.4f);
             // The courses it was built of.
             const float row = (own.y + 0.5f) / 0.165f, shift = std::floor(row) * 0.37f;
-            const float seam = Min(std::fabs(row - std::round(row)) * 0.165f,
+            const float seam = Min(std::fabs(Aside(row)) * 0.165f,
                                    std::fabs((own.x + shift) / 0.26f - std::round((own.x + shift) / 0.26f)) * 0.26f);
             head += 0.005f * (1 - Smooth(0.001f, 0.005f, seam + 0.003f * grain.At(own)));
             const float crack = std::fabs(own.x - 0.25f + 0.22f * own.y + 0.07f * worn.At(own * 2));
@@ -109,7 +108,6 @@ Sculpture Head() {
         // What broke off lies beside it.
         const Vector3 block = Turned(at - Vector3(0.36f, 0.07f, -0.24f), 12, 30, 20);
         Add(clay, Block(block, {0.085f, 0.06f, 0.07f}, 0.02f) + 0.012f * worn.At(at * 2), Stuff::Stone, 0.01f);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "StoneHead",
@@ -210,7 +208,7 @@ Sculpture Gate() {
                 stone -= 0.0045f * Smooth(-0.2f, 0.5f, std::sin(winds)) * (1 - Smooth(0.032f, 0.037f, off.Length()));
                 stone -= 0.004f * Smooth(0.042f, 0.046f, std::fabs(flat.x));
             } else if (at.y < 0.55f) {
-                const float row = at.y / 0.062f, seam = std::fabs(row - std::round(row)) * 0.062f;
+                const float row = at.y / 0.062f, seam = std::fabs(Aside(row)) * 0.062f;
                 stone += 0.004f * (1 - Smooth(0.001f, 0.005f, seam));
             }
         }
@@ -223,7 +221,6 @@ Sculpture Gate() {
         const Vector3 fallen = Turned(at - Vector3(-0.30f, 0.07f, -0.30f), 20, 35, 12);
         Add(clay, Block(fallen, {0.085f, 0.038f, 0.05f}, 0.01f) + 0.006f * worn.At(at * 3), Stuff::Stone);
         Add(clay, Rubble(at - Vector3(0, -0.02f, -0.02f), {0.50f, 0.07f, 0.33f}, 83), Stuff::Stone, 0.01f);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "TempleGate",
@@ -308,7 +305,7 @@ Sculpture Dragon() {
                     for (int k = 0; k < 2; ++k) {
                         const float line = std::floor(row) + static_cast<float>(k),
                                     column = turn * 2.6f + 0.5f * std::fmod(line, 2.0f);
-                        const Vector2 off((column - std::round(column)) / 0.62f, (row - line + 0.35f) / 1.0f);
+                        const Vector2 off(Aside(column) / 0.62f, (row - line + 0.35f) / 1.0f);
                         scale = Max(scale, 1 - off.SqrLength());
                     }
                     skin -= 0.0095f * std::sqrt(Max(scale, 0.f)) * Min(place.Thick / 0.06f, 1.f);
@@ -367,7 +364,6 @@ Sculpture Dragon() {
                         1.3f,
                     Stuff::Pearl);
         }
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "JadeDragon",

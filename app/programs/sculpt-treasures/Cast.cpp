@@ -1,56 +1,175 @@
-#include "Clay.h"
-#include "Skin.h"
+#include "Sculpture.h"
+#include "Surface.h"
 
 #include "platform/base/WriteFile.h"
+#include "platform/content/Json.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Pictures.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <fmt/core.h>
 
 // From clay to what the game draws: few triangles, whose picture and normals keep the rest.
 namespace sculpt {
 namespace {
 
+float Longest(Vector3 size) { return Max(size.x, Max(size.y, size.z)); }
+
+// A picture without gaps between its pieces.
+class Sheet {
+public:
+    explicit Sheet(int side) : side_(side), pixels_(At(side * side), Clear) {}
+
+    void Set(size_t pixel, Color color) { pixels_[pixel] = color; }
+
+    // Over the rims of all pieces, since smaller pictures mix them with what lies between.
+    void Spread(std::vector<bool> covered) {
+        for (int pass = 0; pass < 12; ++pass) {
+            const std::vector<bool> before = covered;
+            for (int y = 0; y < side_; ++y)
+                for (int x = 0; x < side_; ++x)
+                    if (!before[At(y * side_ + x)]) covered[At(y * side_ + x)] = TakeFromAround(x, y, before);
+        }
+        Color mean;
+        float count = 0;
+        for (size_t i = 0; i < pixels_.size(); ++i)
+            if (covered[i]) mean = mean + pixels_[i], ++count;
+        for (size_t i = 0; i < pixels_.size(); ++i)
+            if (!covered[i]) pixels_[i] = mean / count;
+    }
+
+    void Save(const std::filesystem::path& file) const {
+        WritePicture(file, side_, side_, std::vector<Color32>(pixels_.begin(), pixels_.end()));
+    }
+
+private:
+    bool TakeFromAround(int x, int y, const std::vector<bool>& covered) {
+        Color sum;
+        float count = 0;
+        for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {-1, -1}}) {
+            const int u = x + dx, v = y + dy;
+            if (Min(u, v) < 0 || Max(u, v) >= side_ || !covered[At(v * side_ + u)]) continue;
+            sum = sum + pixels_[At(v * side_ + u)], ++count;
+        }
+        if (count > 0) Set(At(y * side_ + x), sum / count);
+        return count > 0;
+    }
+
+    int side_;
+    std::vector<Color> pixels_;
+};
+
 class Caster {
 public:
     explicit Caster(const Sculpture& sculpture) : what_(sculpture) {
-        const Vector3 size = what_.Around.Extents * 2;
-        size_ = Max(size.x, Max(size.y, size.z));
-        cell_ = size_ / what_.Fineness;
-        skin_ = SkinOf([&](Vector3 at) { return what_.Form(at, false).Away; }, what_.Around.Min() - One * cell_ * 2,
-                       what_.Around.Max() + One * cell_ * 4, cell_);
-        Share(static_cast<int>(skin_.Points.size()), [&](int i) {
-            Vector3& at = skin_.Points[static_cast<size_t>(i)];
-            for (int step = 0; step < 2; ++step)
-                at -=
-                    NormalAt(at, cell_ * 0.4f, false) * Clamp(what_.Form(at, false).Away, -0.5f * cell_, 0.5f * cell_);
-        });
-        const size_t fine = skin_.Triangles.size();
-        std::vector<float> weights(skin_.Points.size());
-        Share(static_cast<int>(weights.size()), [&](int i) {
-            const size_t point = static_cast<size_t>(i);
-            weights[point] = WeightOf(what_.Form(skin_.Points[point], false).Of);
-        });
-        Simplify(skin_, what_.Triangles, weights);
-        low_ = high_ = skin_.Points.front();
-        for (const Vector3 at : skin_.Points) low_ = Min(low_, at), high_ = Max(high_, at);
-        const Vector3 under = what_.Around.Min() - low_, over = high_ - what_.Around.Max();
-        if (Max(Max(under.x, Max(under.y, under.z)), Max(over.x, Max(over.y, over.z))) > 0)
-            std::printf("%s reaches out of its box: %.3f %.3f %.3f below, %.3f %.3f %.3f above\n", what_.Name.c_str(),
-                        under.x, under.y, under.z, over.x, over.y, over.z);
-        const Vector3 real = high_ - low_;
-        size_ = Max(real.x, Max(real.y, real.z));
-        flat_ = Unfold(skin_, what_.Picture);
+        cell_ = Longest(what_.Around.Size()) / what_.Fineness;
+        const Surface fine = FineSurface();
+        std::vector<float> weights(fine.Points.size());
+        InParallel(weights.size(), [&](size_t i) { weights[i] = WeightOf(ClayAt(fine.Points[i], false).Of); });
+        surface_ = Simplified(fine, At(what_.Triangles), weights);
+        flat_ = Unfold(surface_, what_.Picture);
+        bounds_ = {surface_.Points.front(), {}};
+        for (const Vector3 at : surface_.Points) bounds_.Grow(at);
+        size_ = Longest(bounds_.Size());
+        const Vector3 real = bounds_.Size();
         std::printf("%s: %zu triangles of %zu, %zu corners, %.2f x %.2f x %.2f\n", what_.Name.c_str(),
-                    skin_.Triangles.size(), fine, flat_.Corners.size(), real.x, real.y, real.z);
-        mesh_ = New<Mesh>();
+                    surface_.Triangles.size(), fine.Triangles.size(), flat_.Corners.size(), real.x, real.y, real.z);
+        if (!what_.Around.Contains(bounds_.Min()) || !what_.Around.Contains(bounds_.Max()))
+            std::puts("  it reaches out of its box, and is cut off there");
+        MakeMesh();
+    }
+
+    void WritePictures(const std::filesystem::path& folder) const {
+        // Whose each pixel is gets decided first: so threads never meet, and each run paints the same.
+        constexpr int nobody = -1;
+        std::vector<int> owners(At(what_.Picture * what_.Picture), nobody);
+        for (const bool within : {true, false})
+            for (size_t i = 0; i < flat_.Triangles.size(); ++i)
+                EachPixel(flat_.Triangles[i], [&](size_t pixel, Vector3 shares) {
+                    const bool inside = Min(shares.x, Min(shares.y, shares.z)) >= 0;
+                    if (inside == within && owners[pixel] == nobody) owners[pixel] = static_cast<int>(i);
+                });
+        Sheet colors(what_.Picture), normals(what_.Picture);
+        InParallel(flat_.Triangles.size(), [&](size_t i) {
+            const std::array<int, 3>& triangle = flat_.Triangles[i];
+            EachPixel(triangle, [&](size_t pixel, Vector3 shares) {
+                if (owners[pixel] != static_cast<int>(i)) return;
+                const Spot spot = SpotAt(Mixed(mesh_->Positions(), triangle, shares),
+                                         Mixed(mesh_->Normals(), triangle, shares).Normalized());
+                const Color usual = Painted(spot, what_.Moss);
+                colors.Set(pixel, what_.Paint ? what_.Paint(spot, usual) : usual);
+                normals.Set(pixel, Seen(spot.Normal, triangle, shares));
+            });
+        });
+        std::vector<bool> covered;
+        for (const int owner : owners) covered.push_back(owner != nobody);
+        colors.Spread(covered), normals.Spread(covered);
+        colors.Save(folder / (what_.Name + ".jpg"));
+        normals.Save(folder / (what_.Name + "Normal.jpg"));
+    }
+
+    void WriteMesh(const std::filesystem::path& folder) const {
+        const auto numbers = [](std::span<const Vector3> places, float one, int axes = 3) {
+            Json::List all;
+            for (const Vector3 at : places)
+                for (int axis = 0; axis < axes; ++axis)
+                    all.emplace_back(RoundToInt(static_cast<double>(at[axis] * one)));
+            return all;
+        };
+        const auto places = [&](std::vector<Vector3> points) { // the longest side is 1
+            for (Vector3& at : points) at = (at - bounds_.Center) / size_;
+            return numbers(points, 10000);
+        };
+        std::vector<Vector3> uvs;
+        for (const Vector4 uv : mesh_->Uvs(0)) uvs.push_back(uv.XYZ());
+        Json::List hulls;
+        for (const Box& piece : what_.Pieces) hulls.emplace_back(places(HullOf(piece)));
+        const std::span<const int> triangles = mesh_->Triangles();
+        const Json file(Json::Object{{"form", "Sculpted"},
+                                     {"positions", places(mesh_->Positions())},
+                                     {"normals", numbers(mesh_->Normals(), 127)},
+                                     {"uvs", numbers(uvs, 4096, 2)},
+                                     {"triangles", Json::List(triangles.begin(), triangles.end())},
+                                     {"hulls", std::move(hulls)}});
+        WriteFile(folder / (what_.Name + ".mesh"), file.CompactText() + "\n");
+    }
+
+private:
+    // Nobody misses a corner of a boulder; a pearl is round.
+    static float WeightOf(Stuff stuff) { return stuff == Stuff::Stone ? 0.15f : stuff == Stuff::Pearl ? 5.0f : 1.0f; }
+
+    Clay ClayAt(Vector3 at, bool fine) const {
+        Clay clay = what_.Form(at, fine);
+        clay.Away = Max(clay.Away, -at.y); // nothing lies below the ground
+        return clay;
+    }
+    float AwayAt(Vector3 at, bool fine) const { return ClayAt(at, fine).Away; }
+
+    Vector3 NormalAt(Vector3 at, float step, bool fine) const {
+        Vector3 sum;
+        for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)})
+            sum += way * AwayAt(at + way * step, fine);
+        const float length = sum.Length();
+        return length > 0 ? sum / length : AxisY;
+    }
+
+    Surface FineSurface() const {
+        Surface fine = SurfaceOf([&](Vector3 at) { return AwayAt(at, false); }, what_.Around.Min() - One * cell_ * 2,
+                                 what_.Around.Max() + One * cell_ * 4, cell_);
+        InParallel(fine.Points.size(), [&](size_t i) {
+            Vector3& at = fine.Points[i];
+            for (int step = 0; step < 2; ++step)
+                at -= NormalAt(at, cell_ * 0.4f, false) * Clamp(AwayAt(at, false), -0.5f * cell_, 0.5f * cell_);
+        });
+        return fine;
+    }
+
+    void MakeMesh() {
         std::vector<Vector3> points, normals;
         std::vector<Vector2> uvs;
         std::vector<int> triangles;
         for (const Unfolded::Corner& corner : flat_.Corners) {
-            points.push_back(skin_.Points[static_cast<size_t>(corner.Point)]);
+            points.push_back(surface_.Points[At(corner.Point)]);
             normals.push_back(NormalAt(points.back(), cell_ * 1.5f, false));
             uvs.push_back(corner.At / static_cast<float>(what_.Picture));
         }
@@ -62,214 +181,91 @@ public:
         mesh_->RecalculateTangents();
     }
 
-    void WritePictures(const std::filesystem::path& folder) {
-        const size_t pixels = static_cast<size_t>(what_.Picture) * static_cast<size_t>(what_.Picture);
-        colors_.assign(pixels, Clear);
-        normals_.assign(pixels, Clear);
-        covered_.assign(pixels, 0);
-        // Whose each pixel is gets decided first: so threads never meet, and each run paints the same.
-        std::vector<int> owners(pixels, -1);
-        for (const bool within : {true, false})
-            for (int i = 0; i < static_cast<int>(flat_.Triangles.size()); ++i)
-                EachPixel(flat_.Triangles[static_cast<size_t>(i)], [&](size_t pixel, Vector3 shares) {
-                    const bool inside = Min(shares.x, Min(shares.y, shares.z)) >= 0;
-                    if (inside == within && owners[pixel] < 0) owners[pixel] = i, covered_[pixel] = 1;
-                });
-        Share(static_cast<int>(flat_.Triangles.size()), [&](int i) {
-            const std::array<int, 3>& t = flat_.Triangles[static_cast<size_t>(i)];
-            EachPixel(t, [&](size_t pixel, Vector3 shares) {
-                if (owners[pixel] == i) Fill(pixel, t, shares);
-            });
-        });
-        Spread(colors_, covered_), Spread(normals_, covered_);
-        std::vector<Color32> colors(colors_.begin(), colors_.end()), normals(normals_.begin(), normals_.end());
-        const int side = what_.Picture;
-        WriteFile(folder / (what_.Name + ".jpg"), EncodeJpg(side, side, colors, 90));
-        WriteFile(folder / (what_.Name + "Normal.jpg"), EncodeJpg(side, side, normals, 90));
-    }
-
-    void WriteMesh(const std::filesystem::path& folder) const {
-        const Vector3 middle = (low_ + high_) * 0.5f;
-        std::string text = "{\"form\": \"Sculpted\"";
-        const auto list = [&](const char* name, const std::vector<int>& numbers) {
-            text += fmt::format(",\n\"{}\": [", name);
-            Append(text, numbers);
-        };
-        const auto numbers = [](const std::vector<Vector3>& places, float one) {
-            std::vector<int> all;
-            for (const Vector3 at : places)
-                for (int axis = 0; axis < 3; ++axis) all.push_back(RoundToInt(static_cast<double>(at[axis] * one)));
-            return all;
-        };
-        std::vector<Vector3> points;
-        for (const Vector3 at : mesh_->Positions()) points.push_back((at - middle) / size_);
-        list("positions", numbers(points, 10000));
-        list("normals", numbers(mesh_->Normals(), 127));
-        std::vector<int> uvs;
-        for (const Vector4 uv : mesh_->Uvs(0))
-            for (const float share : {uv.x, uv.y}) uvs.push_back(RoundToInt(static_cast<double>(share * 4096)));
-        list("uvs", uvs);
-        list("triangles", {mesh_->Triangles().begin(), mesh_->Triangles().end()});
-        text += ",\n\"hulls\": [";
-        for (const std::vector<Vector3>& hull : Hulls()) {
-            std::vector<Vector3> corners;
-            for (const Vector3 at : hull) corners.push_back((at - middle) / size_);
-            text += text.back() == '[' ? "[" : ", [";
-            Append(text, numbers(corners, 10000));
+    // What in it reaches furthest into many directions.
+    std::vector<Vector3> HullOf(const Box& piece) const {
+        constexpr int Ways = 48;
+        std::vector<Vector3> inside, hull;
+        std::ranges::copy_if(surface_.Points, std::back_inserter(inside),
+                             [&](Vector3 at) { return piece.Contains(at); });
+        if (inside.size() < 8) std::printf("  a piece of its collider has only %zu points\n", inside.size());
+        for (int i = 0; i < Ways && !inside.empty(); ++i) {
+            const float up = 1 - 2 * (static_cast<float>(i) + 0.5f) / Ways, turn = 2.39996f * static_cast<float>(i);
+            const float out = std::sqrt(1 - up * up);
+            const Vector3 way(out * std::cos(turn), up, out * std::sin(turn));
+            const Vector3 furthest = *std::ranges::max_element(inside, {}, [&](Vector3 at) { return Dot(at, way); });
+            if (std::ranges::find(hull, furthest) == hull.end()) hull.push_back(furthest);
         }
-        WriteFile(folder / (what_.Name + ".mesh"), text + "]}\n");
+        return hull;
     }
 
-private:
-    // Nobody misses a corner of a boulder; a pearl is round.
-    static float WeightOf(Stuff stuff) { return stuff == Stuff::Stone ? 0.15f : stuff == Stuff::Pearl ? 5.0f : 1.0f; }
-
-    static void Append(std::string& text, const std::vector<int>& numbers) {
-        for (size_t i = 0; i < numbers.size(); ++i) text += fmt::format("{}{}", i > 0 ? "," : "", numbers[i]);
-        text += "]";
-    }
-
-    Vector3 NormalAt(Vector3 at, float step, bool fine) const {
-        Vector3 sum;
-        for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)})
-            sum += way * what_.Form(at + way * step, fine).Away;
-        const float length = sum.Length();
-        return length > 0 ? sum / length : AxisY;
-    }
-
-    // What in each piece reaches furthest into many directions.
-    std::vector<std::vector<Vector3>> Hulls() const {
-        std::vector<std::vector<Vector3>> hulls;
-        for (const Box& piece : what_.Pieces) {
-            std::vector<Vector3> inside, hull;
-            for (const Vector3 at : skin_.Points) {
-                const Vector3 off = at - piece.Center;
-                if (std::fabs(off.x) <= piece.Extents.x && std::fabs(off.y) <= piece.Extents.y &&
-                    std::fabs(off.z) <= piece.Extents.z)
-                    inside.push_back(at);
-            }
-            if (inside.size() < 8) {
-                std::printf("  piece %zu has only %zu points\n", hulls.size(), inside.size());
-                continue;
-            }
-            for (int i = 0; i < 48; ++i) {
-                const float up = 1 - 2 * (static_cast<float>(i) + 0.5f) / 48, turn = 2.39996f * static_cast<float>(i);
-                const float out = std::sqrt(1 - up * up);
-                const Vector3 way(out * std::cos(turn), up, out * std::sin(turn));
-                const Vector3 furthest =
-                    *std::ranges::max_element(inside, {}, [&](Vector3 at) { return Dot(at, way); });
-                if (std::ranges::find(hull, furthest) == hull.end()) hull.push_back(furthest);
-            }
-            hulls.push_back(std::move(hull));
-        }
-        return hulls;
+    template <class V>
+    static V Mixed(const std::vector<V>& values, const std::array<int, 3>& triangle, Vector3 shares) {
+        return values[At(triangle[0])] * shares.x + values[At(triangle[1])] * shares.y +
+               values[At(triangle[2])] * shares.z;
     }
 
     // Those that a triangle covers, and a little over its edges, so that none between two stays empty; with the shares
     // of its corners.
     template <class Run>
     void EachPixel(const std::array<int, 3>& t, const Run& run) const {
-        std::array<Vector2, 3> at;
-        for (size_t k = 0; k < 3; ++k) at[k] = flat_.Corners[static_cast<size_t>(t[k])].At;
-        const Vector2 p = at[1] - at[0], q = at[2] - at[0];
+        const Vector2 a = flat_.Corners[At(t[0])].At, b = flat_.Corners[At(t[1])].At, c = flat_.Corners[At(t[2])].At;
+        const Vector2 p = b - a, q = c - a;
         const float area = p.x * q.y - p.y * q.x;
         if (std::fabs(area) < 1e-6f) return;
-        const Vector2 low = Min(at[0], Min(at[1], at[2])), high = Max(at[0], Max(at[1], at[2]));
+        const Vector2 low = Min(a, Min(b, c)), high = Max(a, Max(b, c));
         const float over = 0.6f * (high - low).Length() / std::fabs(area);
         for (int y = Max(FloorToInt(low.y), 0); y <= Min(FloorToInt(high.y), what_.Picture - 1); ++y)
             for (int x = Max(FloorToInt(low.x), 0); x <= Min(FloorToInt(high.x), what_.Picture - 1); ++x) {
-                const Vector2 off = Vector2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) - at[0];
+                const Vector2 off = Vector2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) - a;
                 const float second = (off.x * q.y - off.y * q.x) / area, third = (p.x * off.y - p.y * off.x) / area;
                 const Vector3 shares(1 - second - third, second, third);
-                if (Min(shares.x, Min(shares.y, shares.z)) >= -over)
-                    run(static_cast<size_t>(y) * static_cast<size_t>(what_.Picture) + static_cast<size_t>(x), shares);
+                if (Min(shares.x, Min(shares.y, shares.z)) >= -over) run(At(y * what_.Picture + x), shares);
             }
     }
 
-    void Fill(size_t pixel, const std::array<int, 3>& t, Vector3 shares) {
-        const size_t a = static_cast<size_t>(t[0]), b = static_cast<size_t>(t[1]), c = static_cast<size_t>(t[2]);
-        const auto mixed = [&](const auto& values) {
-            return values[a] * shares.x + values[b] * shares.y + values[c] * shares.z;
-        };
-        const std::vector<Vector4>& sides = mesh_->Tangents();
-        Bake(pixel, mixed(mesh_->Positions()), mixed(mesh_->Normals()),
-             sides[a].XYZ() * shares.x + sides[b].XYZ() * shares.y + sides[c].XYZ() * shares.z, sides[a].w);
-    }
-
-    void Bake(size_t pixel, Vector3 at, Vector3 normal, Vector3 tangent, float side) {
-        normal = normal / Max(normal.Length(), 1e-6f);
-        tangent = tangent - normal * Dot(normal, tangent);
-        tangent = tangent / Max(tangent.Length(), 1e-6f);
-        const Vector3 start = at;
-        for (int i = 0; i < 5; ++i) {
-            at -= normal * (0.9f * what_.Form(at, true).Away);
-            if ((at - start).Length() > 6 * cell_) {
-                at = start;
-                break;
-            }
-        }
+    // On the fine form, straight below or above a point of the coarse one.
+    Spot SpotAt(Vector3 coarse, Vector3 normal) const {
+        Vector3 at = coarse;
+        for (int i = 0; i < 5; ++i) at -= normal * (0.9f * AwayAt(at, true));
+        if ((at - coarse).Length() > 6 * cell_) at = coarse;
         const Vector3 real = NormalAt(at, 0.0016f * size_, true);
-        Spot spot{at, real, what_.Form(at, true).Of, 0, 0, (at.y - low_.y) / size_};
+        Spot spot{at, real, ClayAt(at, true).Of, 0, 0, (at.y - bounds_.Min().y) / size_};
+        const auto closed = [&](float reach, bool fine) {
+            return 1 - Clamp01(AwayAt(at + real * reach, fine) / reach);
+        };
         float reach = 0.012f * size_, weight = 0.3f;
         for (int i = 0; i < 5; ++i) {
-            spot.Hollow += weight * (1 - Clamp01(what_.Form(at + real * reach, i < 2).Away / reach));
+            spot.Hollow += weight * closed(reach, i < 2);
             reach *= 2.1f, weight *= 0.85f;
         }
-        // What is carved is darker in its lines.
-        const float near = 0.0045f * size_;
-        spot.Hollow += 0.4f * (1 - Clamp01(what_.Form(at + real * near, true).Away / near));
+        spot.Hollow += 0.4f * closed(0.0045f * size_, true); // what is carved is darker in its lines
         const float thin = 0.012f * size_;
-        spot.Edge = Clamp01(1.6f * (1 + (what_.Form(at - real * thin, true).Away - what_.Form(at, true).Away) / thin));
-        const Color usual = Painted(spot, what_.Moss);
-        colors_[pixel] = what_.Paint ? what_.Paint(spot, usual) : usual;
-        const Vector3 across = Cross(normal, tangent) * side;
-        Vector3 seen(Dot(real, tangent), Dot(real, across), Max(Dot(real, normal), 0.15f));
-        seen = seen / seen.Length();
-        normals_[pixel] = Color(seen.x * 0.5f + 0.5f, seen.y * 0.5f + 0.5f, seen.z * 0.5f + 0.5f);
+        spot.Edge = Clamp01(1.6f * (1 + (AwayAt(at - real * thin, true) - AwayAt(at, true)) / thin));
+        return spot;
     }
 
-    // Over the rims of all pieces, since smaller pictures mix them with what lies between.
-    void Spread(std::vector<Color>& colors, std::vector<char> covered) const {
-        const int side = what_.Picture;
-        for (int pass = 0; pass < 12; ++pass) {
-            const std::vector<char> before = covered;
-            for (int y = 0; y < side; ++y)
-                for (int x = 0; x < side; ++x) {
-                    const size_t pixel = static_cast<size_t>(y * side + x);
-                    if (before[pixel]) continue;
-                    Color sum;
-                    float count = 0;
-                    for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {-1, -1}}) {
-                        const int nx = x + dx, ny = y + dy;
-                        if (nx < 0 || ny < 0 || nx >= side || ny >= side) continue;
-                        const size_t other = static_cast<size_t>(ny * side + nx);
-                        if (before[other]) sum = sum + colors[other], ++count;
-                    }
-                    if (count > 0) colors[pixel] = sum / count, covered[pixel] = 1;
-                }
-        }
-        Color mean;
-        float count = 0;
-        for (size_t i = 0; i < colors.size(); ++i)
-            if (covered[i]) mean = mean + colors[i], ++count;
-        for (size_t i = 0; i < colors.size(); ++i)
-            if (!covered[i]) colors[i] = mean / count;
+    // A normal as the coarse form's picture holds it.
+    Color Seen(Vector3 real, const std::array<int, 3>& triangle, Vector3 shares) const {
+        const Vector3 normal = Mixed(mesh_->Normals(), triangle, shares).Normalized();
+        const Vector3 side = Mixed(mesh_->Tangents(), triangle, shares).XYZ();
+        const Vector3 tangent = (side - normal * Dot(normal, side)).Normalized();
+        const Vector3 across = Cross(normal, tangent) * mesh_->Tangents()[At(triangle[0])].w;
+        const Vector3 seen = Vector3(Dot(real, tangent), Dot(real, across), Max(Dot(real, normal), 0.15f)).Normalized();
+        return {seen.x * 0.5f + 0.5f, seen.y * 0.5f + 0.5f, seen.z * 0.5f + 0.5f};
     }
 
     const Sculpture& what_;
-    float size_ = 1, cell_ = 0.01f;
-    Skin skin_;
-    Vector3 low_, high_;
+    float cell_, size_ = 1; // size: its longest side
+    Surface surface_;
     Unfolded flat_;
-    Ref<Mesh> mesh_;
-    std::vector<Color> colors_, normals_;
-    std::vector<char> covered_;
+    Box bounds_;
+    const Ref<Mesh> mesh_ = New<Mesh>();
 };
 
 } // namespace
 
 void Cast(const Sculpture& sculpture, const std::filesystem::path& content) {
-    Caster caster(sculpture);
+    const Caster caster(sculpture);
     caster.WriteMesh(content / "meshes");
     caster.WritePictures(content / "textures/items");
 }

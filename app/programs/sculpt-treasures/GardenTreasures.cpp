@@ -1,4 +1,4 @@
-#include "Lathe.h"
+#include "Sculpture.h"
 
 #include <cmath>
 
@@ -27,7 +27,7 @@ Sculpture Stupa() {
             gold = Join(gold, Ball(Sector(at, 44) - Vector3(0.262f, 0.187f, 0), 0.0105f), 0.003f);
         }
         if (at.y > 0.54f && at.y < 0.77f) {
-            const float share = (at.y - 0.555f) / 0.200f, row = share * 8, ring = row - std::round(row);
+            const float share = (at.y - 0.555f) / 0.200f, row = share * 8, ring = Aside(row);
             gold -= 0.011f * (1.1f - 0.5f * share) * std::sqrt(Max(1 - ring * ring * 4, 0.f)) *
                     (share > -0.05f && share < 1.02f ? 1.f : 0.f);
         }
@@ -105,7 +105,6 @@ Sculpture Stupa() {
             gold += 0.0018f * worn.At(at) + 0.0008f * fineWorn.At(at);
         }
         Add(clay, gold, Stuff::Gold);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "GoldenStupa",
@@ -182,7 +181,6 @@ Sculpture Lantern() {
             clay.Away += 0.0022f * worn.At(at * 1.4f);
             if (fine) clay.Away += 0.0022f * grain.At(at) + 0.0012f * grain.At(at * 2.6f);
         }
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "StoneLantern",
@@ -308,7 +306,6 @@ Sculpture Bell() {
             const Vector3 aside(std::sin(around), 0.1f, -std::cos(around));
             Add(clay, Barnacle(own, {aside.x * out, up, aside.z * out}, aside, size), Stuff::Shell, 0.004f);
         }
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "SunkenBell",

@@ -1,4 +1,4 @@
-#include "Lathe.h"
+#include "Sculpture.h"
 
 #include <cmath>
 
@@ -73,7 +73,7 @@ Sculpture Fountain() {
             float pine = Egg(cone, {0.062f - 0.014f * share, 0.108f, 0.062f - 0.014f * share});
             const float turn = std::atan2(cone.z, cone.x) / (2 * Pi), row = cone.y / 0.021f;
             const float a = turn * 9 + row * 0.5f, b = turn * 9 - row * 0.5f;
-            pine -= 0.0085f * (1 - 1.6f * Max(std::fabs(a - std::round(a)), std::fabs(b - std::round(b))));
+            pine -= 0.0085f * (1 - 1.6f * Max(std::fabs(Aside(a)), std::fabs(Aside(b))));
             stone = Join(stone, pine, 0.005f);
         }
         // Both rims lost a piece.
@@ -99,7 +99,6 @@ Sculpture Fountain() {
             stone += 0.0010f * grain.At(at);
         }
         Add(clay, stone, Stuff::Stone);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "MarbleFountain",
@@ -212,7 +211,6 @@ Sculpture Column() {
             if (at.z < 0 && at.y > 0.345f && at.y < 0.74f) stone += 0.010f * (1 - Smooth(0.001f, 0.0045f, crack));
         }
         Add(clay, stone, Stuff::Stone);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "MarbleColumn",
@@ -261,7 +259,6 @@ Sculpture Fallen() {
             Add(clay, Block(off, {size * 1.3f, size * 0.8f, size}, size * 0.25f) + 0.25f * size * pillar.Rough(at * 5),
                 Stuff::Stone);
         }
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     };
     return {.Name = "FallenColumn",

@@ -1,4 +1,4 @@
-#include "Lathe.h"
+#include "Sculpture.h"
 
 #include <cmath>
 
@@ -101,7 +101,6 @@ public:
                 while (out > 0.05f && shape_.Away({out, up}) > 0) out -= 0.002f;
                 Add(clay, Barnacle(own, {way.x * out, up, way.z * out}, way, size), Stuff::Shell, 0.003f);
             }
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     }
 
@@ -119,7 +118,7 @@ public:
         // Fine cracks.
         const float crack = std::fabs(rough_.At(own * 0.45f + Vector3(3, 0, 1))) + 0.012f * grain;
         color = color * (1 - 0.45f * (1 - Smooth(0.004f, 0.02f, crack)));
-        return Lain(spot, color, 0.45f);
+        return Lain(spot, color, 0.25f);
     }
 
 private:
@@ -153,7 +152,7 @@ private:
             ink = Max(ink, PaintedFish({place / 0.30f, (y - 0.004f) / 0.30f}));
             const float weed = Aside(own, 4, 0.237f, 0.5f), bend = weed - 0.010f * std::sin(y * 42);
             ink = Max(ink, Ink(std::fabs(bend) - 0.0035f));
-            const float row = y / 0.034f, leaf = (row - std::round(row)) * 0.034f - std::fabs(bend) * 0.55f + 0.008f;
+            const float row = y / 0.034f, leaf = Aside(row) * 0.034f - std::fabs(bend) * 0.55f + 0.008f;
             ink =
                 Max(ink, Ink(Max(std::fabs(leaf) - 0.0055f * (1 - std::fabs(bend) / 0.03f), std::fabs(bend) - 0.026f)));
         }
@@ -203,7 +202,6 @@ public:
                    Egg(own - Vector3(-0.085f, 0.503f, -0.105f), {0.035f, 0.026f, 0.035f}) + 0.01f * rough_.At(own * 2),
                    0.002f);
         Add(clay, body, Stuff::Pearl);
-        clay.Away = Max(clay.Away, -at.y);
         return clay;
     }
 
@@ -230,11 +228,7 @@ private:
         const Vector2 at(turn - 0.115f + 0.022f * rough_.At(own * 0.8f) + 0.006f * rough_.At(own * 3),
                          own.y - 0.105f + 0.018f * rough_.At(own * 0.8f + Vector3(2, 5, 1)));
         float away = 1;
-        const auto line = [&](Vector2 from, Vector2 to) {
-            const Vector2 way = to - from, off = at - from;
-            const float share = Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
-            away = Min(away, (off - way * share).Length());
-        };
+        const auto line = [&](Vector2 from, Vector2 to) { away = Min(away, Stroke(at, from, to)); };
         line({0, 0}, {0.055f, 0.15f}), line({0, 0}, {0.15f, 0.02f}), line({0, 0}, {0.030f, -0.16f});
         line({0.030f, -0.16f}, {-0.010f, -0.29f}), line({0.030f, -0.16f}, {0.13f, -0.21f});
         return away;
@@ -277,8 +271,7 @@ private:
             const float away = flower.Length(), turn = std::atan2(flower.y, flower.x);
             for (const auto& [size, count, shift, tint] :
                  {std::tuple(0.100f, 9, 0.0f, 0.30f), {0.072f, 9, 0.5f, 0.50f}, {0.045f, 7, 0.2f, 0.75f}}) {
-                const float petal = turn * static_cast<float>(count) / (2 * Pi) + shift,
-                            off = petal - std::round(petal);
+                const float petal = turn * static_cast<float>(count) / (2 * Pi) + shift, off = Aside(petal);
                 const float rim = size * (1 - 1.4f * off * off - 0.35f * std::fabs(off));
                 if (away < rim + 0.003f) {
                     wash = tint * Smooth(size * 0.3f, size, away), line = 0;

@@ -1,6 +1,6 @@
 // Models the treasures that lie on the ground: sculpt-treasures CONTENT-FOLDER [NAME...]. Writes meshes/NAME.mesh and
 // two pictures in textures/items/; draw-items makes the one for the shop.
-#include "Clay.h"
+#include "Sculpture.h"
 
 #include <algorithm>
 #include <cstdio>
