@@ -61,11 +61,6 @@ void WriteScenePictures(const std::filesystem::path& content) {
     Canvas(128, 128, [&](Vector2 at) {
         return Color(1, 1, 1, Clamp01(soft(at, 0.05f) * (0.75f + 0.8f * cloud(at))));
     }).Save(folder / "DirtCloud.png");
-    // Shown where the player's own background can't be read.
-    Canvas(256, 128, [](Vector2 at) {
-        const Color low(0.05f, 0.12f, 0.17f, 1), high(0.24f, 0.46f, 0.55f, 1);
-        return Lerp(low, high, at.y);
-    }).Save(folder / "CustomBackground.png");
 }
 
 } // namespace pictures

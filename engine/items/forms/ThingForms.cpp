@@ -16,18 +16,14 @@ namespace {
 // Something round, turned on a lathe: a wall that runs along its points and back to the first one where they don't end
 // on the axis. As long as 1 at most, its middle in the origin.
 struct Turned {
-    std::vector<Vector2>
-        profile;                 // away from the axis, and along it, from one end to the other; sharp where one repeats
-    std::vector<Vector2> handle; // the middle of its bow, likewise; it has two, left and right
-    float handleRadius = 0.02f;
+    // Away from the axis, and along it, from one end to the other; sharp where one repeats.
+    std::vector<Vector2> profile;
     int columns = 24;
     bool lying = false;
     float dented = 0; // how deep, at most
 
     static void Describe(Fields<Turned>& f) {
         f("profile", &Turned::profile);
-        f("handle", &Turned::handle);
-        f("handleRadius", &Turned::handleRadius).AtLeast(0.001).AtMost(0.2);
         f("columns", &Turned::columns).AtLeast(5).AtMost(64);
         f("lying", &Turned::lying);
         f("dented", &Turned::dented).AtLeast(0).AtMost(0.2);
@@ -55,28 +51,7 @@ struct Turned {
                 else
                     for (const int i : {a, c, b, b, c, d}) mesh.Triangles.front().push_back(i);
             }
-        for (const float side : {1.0f, -1.0f}) AddHandle(mesh, side);
         return mesh;
-    }
-
-    // Its ends are open: they lie within the wall.
-    void AddHandle(PlainMesh& mesh, float side) const {
-        constexpr int Sides = 8;
-        const auto at = [&](size_t row) { return Vector3(handle[row].x * side, handle[row].y, 0); };
-        for (size_t row = 0; row < handle.size(); ++row) {
-            const Vector3 way = at(Min(row + 1, handle.size() - 1)) - at(row > 0 ? row - 1 : 0);
-            const Vector3 out = Cross(AxisZ, way).Normalized();
-            const int high = static_cast<int>(mesh.Positions.size()), low = high - Sides;
-            for (int i = 0; i < Sides; ++i) {
-                const float turn = 2 * Pi * static_cast<float>(i) / Sides;
-                mesh.Positions.push_back(at(row) + (out * std::cos(turn) + AxisZ * std::sin(turn)) * handleRadius);
-            }
-            for (int i = 0; row > 0 && i < Sides; ++i) {
-                const int next = (i + 1) % Sides;
-                for (const int k : {low + i, low + next, high + i, low + next, high + next, high + i})
-                    mesh.Triangles.front().push_back(k);
-            }
-        }
     }
 };
 
