@@ -7,6 +7,7 @@
 #include "platform/maths/Random.h"
 
 #include <cmath>
+#include <utility>
 #include <vector>
 
 using namespace platform;
@@ -81,8 +82,12 @@ struct RiverStones {
 // A small stone for crowds.
 struct Pebble {
     int seed = 1;
+    bool forDivers = false; // who see it from far, too: then it has simpler shapes
 
-    static void Describe(Fields<Pebble>& f) { f("seed", &Pebble::seed); }
+    static void Describe(Fields<Pebble>& f) {
+        f("seed", &Pebble::seed);
+        f("forDivers", &Pebble::forDivers);
+    }
 
     PlainMesh Make() const {
         PlainMesh mesh;
@@ -90,13 +95,21 @@ struct Pebble {
         Random chance(seed);
         const float deep = chance.Float(0.34f, 0.46f), tall = chance.Float(0.26f, 0.36f);
         const Vector3 half(0.5f, tall, deep);
-        AddBall(mesh, 6, 7, [&](Vector3 n) {
+        const auto point = [&](Vector3 n) {
             // The picture is laid on from above and runs down the sides.
             const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flat = std::sqrt(n.x * n.x + n.z * n.z);
             const Vector2 out = flat > 0 ? Vector2(n.x, n.z) / flat : Vector2();
             mesh.Uvs.push_back({0.5f + out.x * down * 0.11f, 0.5f + out.y * down * 0.11f, 0, 0});
             return n * (1 + 0.16f * wide.At(n)) * half;
-        });
+        };
+        AddBall(mesh, 6, 7, point);
+        if (!forDivers) return mesh;
+        std::vector<std::vector<int>> triangles{std::exchange(mesh.Triangles.front(), {})};
+        for (const auto& [rings, columns] : {std::pair{4, 6}, {3, 5}}) {
+            AddBall(mesh, rings, columns, point);
+            triangles.push_back(std::exchange(mesh.Triangles.front(), {}));
+        }
+        mesh.Triangles = std::move(triangles);
         return mesh;
     }
 };
