@@ -336,6 +336,7 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
+    const SolidThings solid; // plants and fishes are no ground
     RiseToSurface();
     if (Topples()) {
         if (MoveAboveGround(PlacesToTopple(*tank, thing_, isSeen))) return true;
@@ -347,6 +348,7 @@ bool Falling::FindGround(const IsSeenAt& isSeen) {
 
 bool Falling::WaitAboveGround(const IsSeenAt& isSeen) {
     const bool isFree = FindGround(isSeen);
+    const SolidThings solid;
     const RigidBody* const body = thing_.myRigidBody();
     const std::optional<RayHit> hit = body ? body->Sweep(-AxisY) : std::nullopt;
     if (hit && hit->Distance > HeldAbove)
