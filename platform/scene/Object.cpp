@@ -13,12 +13,20 @@ namespace platform {
 namespace {
 
 uint64_t lastId = 0;
+bool componentsCount = false;
 
 } // namespace
 
 void CountObjectsAnew() { lastId = 0; }
 
-Object::Object(Kinds kind) : id_(++lastId), kind_(kind) {
+Component* MakeCounted(const ComponentType& type) {
+    componentsCount = true;
+    Component* const made = type.Make();
+    componentsCount = false;
+    return made;
+}
+
+Object::Object(Kinds kind) : id_(kind == Kinds::Component && !componentsCount ? 0 : ++lastId), kind_(kind) {
     assert(!SceneWorks::NowOrNone() || SceneWorks::Now().OnMainThread());
 }
 

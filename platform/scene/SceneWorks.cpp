@@ -87,7 +87,7 @@ SceneObject& SceneWorks::Copy(const SceneObject& source, Transform* parent) {
 }
 
 Component& SceneWorks::AddComponent(SceneObject& owner, const ComponentType& type) {
-    Component& made = *type.Make();
+    Component& made = *MakeCounted(type);
     made.owner_ = &owner;
     made.type_ = &type;
     Enlist(made);

@@ -23,6 +23,9 @@ class Transform;
 
 // The next object's id is 1 again.
 void CountObjectsAnew();
+// Other components have no id. Each class has one more, which tells its usual values: it is made once in a run, when
+// content first speaks of the class, and must not change what happens in that world.
+Component* MakeCounted(const ComponentType& type);
 
 // What a World does behind its face: the tree's changes, the lives of objects, and who gets which hook.
 // Objects are freed in one place, FreeMemory, so plain pointers stay good until the frame has done its work.
