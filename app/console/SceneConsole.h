@@ -59,9 +59,11 @@ private:
     bool TakePicture(Words words);
     bool Speak(Words words);
     bool TellCost(Words words);
+    bool TellFrames(Words words);
     bool Help(Words words);
     bool End(Words words);
     platform::Routine WritePicture(std::string file);
+    platform::Routine MeasureFrames();
 
     CareerCommands commands_;
     std::optional<CommandReader> reader_;

@@ -3,6 +3,7 @@
 #include "platform/drawing/CameraRender.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/DrawingState.h"
+#include "platform/scene/FrameCosts.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
@@ -168,6 +169,9 @@ Camera* Camera::Main() {
 
 Camera* Camera::Current() { return DrawingState::Now().Current; }
 
-void Camera::Render() { CameraRender(*this).Run(); }
+void Camera::Render() {
+    const FrameCosts::Scope work(*this);
+    CameraRender(*this).Run();
+}
 
 } // namespace platform

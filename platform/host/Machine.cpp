@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 namespace platform {
 
@@ -20,6 +21,13 @@ std::string DeviceModel() {
 std::string SystemDescription() {
     const utsname system = System();
     return std::string(system.sysname) + " " + system.release + " " + system.machine;
+}
+
+size_t MemoryInUse() {
+    std::ifstream file("/proc/self/statm");
+    size_t all = 0, present = 0; // pages
+    file >> all >> present;
+    return present * static_cast<size_t>(sysconf(_SC_PAGESIZE));
 }
 
 } // namespace platform

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 
 namespace platform {
@@ -7,5 +8,6 @@ namespace platform {
 // What the computer and its system call themselves.
 std::string DeviceModel();
 std::string SystemDescription();
+size_t MemoryInUse(); // bytes of this program that lie in memory
 
 } // namespace platform

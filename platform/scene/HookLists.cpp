@@ -48,6 +48,7 @@ bool HookLists::Before(const Component* a, const Component* b) {
 }
 
 void HookLists::RunStarts(bool all) {
+    const FrameCosts::Scope step("OnStart");
     constexpr int enough = 100; // starts that create others for ever go on in the next frame
     for (int round = 0; !starting_.empty() && round < (all ? enough : 1); ++round) {
         std::vector<Component*> now = std::exchange(starting_, {});
@@ -66,6 +67,7 @@ void HookLists::RunStarts(bool all) {
 
 template <class F>
 void HookLists::Run(List& list, const char* hook, F call) {
+    const FrameCosts::Scope step(hook);
     std::vector<Component*>& components = list.components;
     if (!list.added.empty()) {
         const auto old = static_cast<std::ptrdiff_t>(components.size());
@@ -74,14 +76,8 @@ void HookLists::Run(List& list, const char* hook, F call) {
         std::inplace_merge(components.begin(), components.begin() + old, components.end(), Before);
         list.added.clear();
     }
-    for (Component* component : components) {
-        if (!component->runs_) continue;
-        try {
-            call(*component);
-        } catch (...) {
-            failures.Report(*component, hook);
-        }
-    }
+    for (Component* component : components)
+        if (component->runs_) Guarded(*component, hook, [&] { call(*component); });
 }
 
 void HookLists::RunPhysicsStep() {

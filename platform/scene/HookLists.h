@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/FrameCosts.h"
 
 #include <array>
 #include <string>
@@ -40,6 +41,7 @@ public:
 
     template <class F>
     void Guarded(const Component& component, const char* hook, F&& run) {
+        const FrameCosts::Scope work(component);
         try {
             run();
         } catch (...) {

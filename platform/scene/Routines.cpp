@@ -77,6 +77,7 @@ void Routines::End(Started& started) {
 
 inline void Routines::Resume(Started& started) {
     detail::RoutineState& state = started.state;
+    const FrameCosts::Scope work(*started.owner);
     state.waits = Waits::Running;
     state.onStack = true;
     state.next.resume();
@@ -100,6 +101,7 @@ void Routines::Finish(Started& started) {
 
 template <class F>
 void Routines::Run(F isDue) {
+    const FrameCosts::Scope step("Routines");
     ++pass_;
     const size_t count = order_.size(); // later ones have only begun to wait
     for (size_t i = 0; i < count; ++i) {

@@ -1,6 +1,7 @@
 #include "platform/scene/World.h"
 
 #include "platform/maths/Random.h"
+#include "platform/scene/FrameCosts.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/SceneWorks.h"
 
@@ -100,8 +101,11 @@ void World::Frame(double seconds) {
 
     RunStep(FrameStep::Layout);
 
-    works.RunDestroyHooks();
-    works.FreeMemory();
+    {
+        const FrameCosts::Scope step("Destroy");
+        works.RunDestroyHooks();
+        works.FreeMemory();
+    }
     RunStep(FrameStep::Release);
 
     RunStep(FrameStep::Effects);
@@ -160,12 +164,14 @@ void World::RunStep(FrameStep step) {
     static constexpr const char* names[] = {"Devices", "Loads",     "Pointers", "BeforePhysics", "PushPoses",
                                             "Solve",   "PullPoses", "Contacts", "AfterPhysics",  "Tweens",
                                             "Layout",  "Release",   "Effects",  "Draw"};
+    const char* const name = names[static_cast<size_t>(step)];
+    const FrameCosts::Scope work(name);
     const auto& steps = works_->steps[static_cast<size_t>(step)];
     for (size_t i = 0; i < steps.size(); ++i) {
         try {
             steps[i]();
         } catch (...) {
-            works_->hooks.failures.Report(fmt::format("Frame step {}", names[static_cast<size_t>(step)]));
+            works_->hooks.failures.Report(fmt::format("Frame step {}", name));
         }
     }
 }

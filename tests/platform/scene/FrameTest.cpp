@@ -1,3 +1,4 @@
+#include "platform/scene/FrameCosts.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -6,8 +7,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <stdexcept>
 #include <string>
+#include <thread>
 
 namespace platform {
 
@@ -49,6 +52,17 @@ class Thrower : public Component {
 public:
     void OnCreated() override { throw std::runtime_error("no tail"); }
     void OnFrame() override { throw 5; }
+};
+
+class Sleeper : public Component {
+public:
+    void OnEnabled() override { std::this_thread::sleep_for(std::chrono::milliseconds(3)); }
+};
+
+// Its own work is next to nothing.
+class Waker : public Component {
+public:
+    void OnFrame() override { Create("woken").Add<Sleeper>(); }
 };
 
 // Waits in a nested routine and undoes what it began, however it ends.
@@ -230,6 +244,25 @@ TEST_F(FrameTest, RoutinesMayStopThemselvesAndEachOther) {
     pair.StartRoutine(pair.Asks());
     world.Frame(0);
     EXPECT_EQ(TakenOrder(), "");
+}
+
+TEST_F(FrameTest, TellsWhoseWorkAFrameIs) {
+    Create("waker").Add<Waker>();
+    world.Frame(0.01);
+    {
+        const FrameCosts costs;
+        for (int i = 0; i < 3; ++i) world.Frame(0.01);
+        EXPECT_EQ(costs.Frames(), 3);
+        const std::vector<FrameCosts::Share> steps = costs.Steps(), kinds = costs.Kinds();
+        ASSERT_EQ(kinds.size(), 2);
+        EXPECT_EQ(kinds[0].Name, "Sleeper") << "not who called it";
+        EXPECT_GE(kinds[0].Milliseconds, 3);
+        EXPECT_EQ(steps[0].Name, "OnFrame");
+        EXPECT_GE(steps[0].Milliseconds, kinds[0].Milliseconds);
+        EXPECT_GE(costs.Milliseconds(), steps[0].Milliseconds);
+    }
+    const FrameCosts anew;
+    EXPECT_TRUE(anew.Kinds().empty());
 }
 
 } // namespace platform
