@@ -143,11 +143,13 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     std::vector<Vector3> before(fish.size());
     std::vector<float> jerks, beyond;
     constexpr int Frames = 3600;
+    int steep = 0; // more than 45 degrees
     for (int frame = 0; frame < Frames; ++frame) {
         tank.Run();
         Vector3 headings;
         for (size_t i = 0; i < fish.size(); ++i) {
             headings += fish[i]->heading() / 10;
+            steep += std::fabs(fish[i]->heading().y) > 0.707f;
             float nearest = 1e9f;
             for (const N_Fish* other : fish)
                 if (other != fish[i])
@@ -162,6 +164,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
         together += headings.Length();
     }
     EXPECT_GT(together / Frames, 0.7f);
+    EXPECT_LT(steep, Frames * 10 / 100);
     EXPECT_GT(apart / Frames, 0.8f);
     EXPECT_LT(apart / Frames, 2);
     std::sort(jerks.begin(), jerks.end());

@@ -70,6 +70,8 @@ public:
     // Steering; directions in the scene.
     std::optional<platform::Vector3> GetAvoidVector();
     platform::Vector3 GetWanderVector(float dt);
+    // Rather aside than steeply up or down. Of length 1.
+    platform::Vector3 Flattened(platform::Vector3 way) const;
     platform::Vector3 GetFloorVector(platform::Vector3 wandering); // the same along the floor
     void RefreshWanderAngle() { RefreshWanderAngle(wish_.targetVector); }
     void RefreshWanderAngle(platform::Vector3 direction);

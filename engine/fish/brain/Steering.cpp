@@ -27,7 +27,7 @@ namespace {
 constexpr float avoidVectorExpireTimeSec = 1;
 constexpr float wanderAngleXZChange = 0.375f, wanderAngleYChange = 0.125f, wanderAngleYMax = 0.8f;
 constexpr float wanderSphereRadius = 2;
-constexpr float steepestWay = 0.7f; // of one that avoids something
+constexpr float steepestWay = 0.7f; // height by length, of a calm fish
 constexpr float Far = 10000;
 
 Vector3 Flat(Vector3 v) { return Vector3(v.x, 0, v.z).Normalized(); }
@@ -65,7 +65,14 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
     sum = sum.Normalized();
     for (const AvoidedCollider& one : avoided_)
         if (const float into = Dot(sum, one.normal); into < 0) sum -= one.normal * into;
-    return sum.Length() < 0.01f ? std::nullopt : std::optional(sum.Normalized());
+    return sum.Length() < 0.01f ? std::nullopt : std::optional(Flattened(sum));
+}
+
+Vector3 N_FishBrain::Flattened(Vector3 way) const {
+    const float along = Vector2(way.x, way.z).Length();
+    if (std::fabs(way.y) <= steepestWay * along) return way.Normalized();
+    const Vector3 flat = along > 0.01f ? Flat(way) : Flat(parent_.heading());
+    return (flat + AxisY * std::copysign(steepestWay, way.y)).Normalized();
 }
 
 void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, float now) {

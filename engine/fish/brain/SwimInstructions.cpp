@@ -138,7 +138,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
         const float share = height / level;
         direction.y = share > 0.5f ? -0.5f * share : direction.y * Max(1 - share, 0.01f);
     }
-    direction = direction.Normalized();
+    direction = brain.Flattened(direction);
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
 }
 
