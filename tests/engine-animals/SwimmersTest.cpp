@@ -245,6 +245,39 @@ TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
     EXPECT_EQ(newt.FindRestingPlace(*tank.Tank).position, Vector3());
 }
 
+// Six turtles where there is room for each; then two that rest on the same spot.
+TEST(SwimmersTest, NobodyLiesInsideAnother) {
+    AnimalTank tank({90, 30, 60});
+    SceneObject& ground = Create("Ground");
+    ground.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+    ground.Add<BoxCollider>([](BoxCollider& box) {
+        box.SetCenter({0, -15, 0});
+        box.SetSize({90, 2, 60});
+    });
+    tank.Manager->SetNightMode(true); // all sleep
+    std::vector<Tetrapod*> turtles;
+    const auto nearest = [&] {
+        float least = 1000;
+        for (const Tetrapod* one : turtles)
+            for (const Tetrapod* other : turtles)
+                if (one != other) least = Min(least, Distance(one->centerPosition(), other->centerPosition()));
+        return least / turtles.front()->sizeInCm();
+    };
+    for (int i = 0; i < 6; ++i) {
+        Tetrapod& turtle = tank.AddTetrapod("RedEaredSlider", {0, 5, 0});
+        turtle.SetRelativeSize(0.5f, 1);
+        const PoseInTank place = turtle.FindRestingPlace(*tank.Tank);
+        turtle.SetPose(place.position, place.rotation);
+        turtles.push_back(&turtle);
+    }
+    EXPECT_GT(nearest(), 0.5f);
+    tank.Run(20 * 60);
+    turtles[1]->SetPose(turtles[0]->centerPosition() + Vector3(0.5f, 3, 0), {});
+    EXPECT_LT(nearest(), 0.5f);
+    tank.Run(10 * 60);
+    EXPECT_GT(nearest(), 0.5f);
+}
+
 TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
     const struct {
         const char* Name;

@@ -14,6 +14,8 @@ namespace TetrapodEngine {
 
 using namespace platform;
 
+static constexpr float ShoveLengthsPerSecond = 0.3f;
+
 TP_Ragdoll::TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species)
     : SpineRagdoll(skin, species.spine), species_(species) {}
 
@@ -86,6 +88,12 @@ void TP_Ragdoll::Sink() {
         const auto hit = physics.Raycast({body(i).CenterOfMass(), -AxisY}, 100, ground, Triggers::Ignore);
         body(i).Push(-AxisY * (Clamp(hit ? hit->Distance : 100.0f, 9.0f, 50.0f) * sizeBasedSpeedMultiplier_));
     }
+}
+
+void TP_Ragdoll::Shove(Vector3 away) {
+    Vector3 way = ProjectOnPlane(away, AxisY).Normalized();
+    if (way == Vector3()) way = body(0).Rotation().Right();
+    for (int i = 0; i < count(); ++i) body(i).Push(way * (ShoveLengthsPerSecond * sizeInCm_ * species_.spine.drag));
 }
 
 void TP_Ragdoll::Walk(Vector3 target) {

@@ -18,6 +18,7 @@ public:
     void RecalcAfterSizeChange(float sizeInCm, float relativeSize);
     // Each physics step.
     void Swim(const TP_Brain& brain);
+    void Shove(platform::Vector3 away); // gently along the ground, as a whole
     // How far it has to turn to swim where the brain wants, in degrees; positive: to the right.
     float GetTurnDirection(platform::Vector3 target) const;
     bool IsBelowSurface(float distance) const; // its head, at most that far

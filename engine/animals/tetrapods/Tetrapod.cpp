@@ -4,12 +4,15 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 
 namespace TetrapodEngine {
 
@@ -84,7 +87,22 @@ void Tetrapod::SetPose(Vector3 position, Quaternion rotation) {
     for (TetrapodLimb& limb : limbs_) limb.UpdateLimb(0);
 }
 
-// On solid ground from head to tail.
+std::vector<const Tetrapod*> Tetrapod::OthersAt(Vector3 middle, Quaternion rotation) const {
+    const Vector3 half = skin_.renderer().Mesh()->Bounds().Size() * (sizeInCm_ / 2);
+    const Vector3 ahead = rotation.Forward() * Max(half.z - half.x, 0.0f);
+    std::vector<Collider*> touched;
+    PhysicsOf(Owner()).Overlap(Capsule{middle - ahead, middle + ahead, half.x},
+                               Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().fishPhyLayer), Triggers::Ignore,
+                               touched);
+    std::vector<const Tetrapod*> others;
+    for (const Collider* part : touched)
+        if (const Tetrapod* other = part->Owner().GetInParents<Tetrapod>();
+            other && other != this && std::ranges::find(others, other) == others.end())
+            others.push_back(other);
+    return others;
+}
+
+// On solid ground from head to tail, and if possible where nobody lies.
 PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     Random& chance = World::Now().Chance();
     PhysicsWorld& physics = PhysicsOf(Owner());
@@ -94,6 +112,7 @@ PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     const std::array<Vector3, 5> probes{
         Vector3(), {0, 0, -sizeInCm_ / 2}, {0, 0, sizeInCm_ / 2}, {shape.x, 0, 0}, {-shape.x, 0, 0}};
     Quaternion rotation;
+    std::optional<PoseInTank> taken;
     for (int i = 0; i < PlacesToTry; ++i) {
         rotation = AngleAxis(chance.Float(0, 360), AxisY);
         Vector3 low, high;
@@ -111,14 +130,25 @@ PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
             if (hit) landing = Max(landing, hit->Point.y);
             return hit.has_value();
         });
-        if (stands) return {{x, landing + shape.y / 2, z}, rotation};
+        if (!stands) continue;
+        const PoseInTank place{{x, landing + shape.y / 2, z}, rotation};
+        if (OthersAt(place.position, rotation).empty()) return place;
+        taken = place;
     }
-    return {{}, rotation};
+    return taken.value_or(PoseInTank{{}, rotation});
 }
 
 void Tetrapod::OnPhysicsStep() {
     brain_->RefreshTarget(sizeInCm_, Clock::StepSeconds());
     ragdoll_->Swim(*brain_);
+    if (brain_->stay() && ragdoll_->Moves()) MakeRoom();
+}
+
+// Who has come to rest on somebody slides off him.
+void Tetrapod::MakeRoom() {
+    const Vector3 middle = centerPosition();
+    for (const Tetrapod* other : OthersAt(middle, myTransform().Rotation()))
+        if (other->brain_->stay()) ragdoll_->Shove(middle - other->centerPosition());
 }
 
 void Tetrapod::OnFrame() {

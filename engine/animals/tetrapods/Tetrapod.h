@@ -49,6 +49,9 @@ public:
     static void Describe(platform::Fields<Tetrapod>&) {}
 
 private:
+    // Who would touch it there.
+    std::vector<const Tetrapod*> OthersAt(platform::Vector3 middle, platform::Quaternion rotation) const;
+    void MakeRoom();
     void MoveLimbs(float seconds);
     void MoveJaw(float seconds);
 
