@@ -392,6 +392,10 @@ TEST(SwimmersTest, SharksFollowBloodAndBite) {
     diver.Owner().Add<SphereCollider>([](SphereCollider& ball) { ball.SetRadius(30); });
     for (int frame = 0; frame < 12 * 60 && shark.brain().currentTarget(); ++frame) sea.Run();
     EXPECT_EQ(shark.brain().currentTarget(), nullptr);
+    const Vector3 bumped = shark.ragdoll().head().Position();
+    sea.Run(10 * 60);
+    EXPECT_LT(Distance(shark.ragdoll().head().Position(), bumped), 1800)
+        << "it goes on as if it still chased something";
 
     // The end of the dive: all clouds go, and are used again.
     library->StopBloodTargets();

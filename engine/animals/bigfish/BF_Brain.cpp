@@ -38,7 +38,7 @@ void BF_Brain::SetTarget(BF_Target* target) {
         if (Dot(way, ragdoll_.head().Forward()) <= 0 || way.Length() < 2 * ragdoll_.sizeInUnits()) return;
     }
     currentTarget_ = target;
-    hadTarget_ = target != nullptr;
+    hadTarget_ |= target != nullptr; // until the chase has ended
 }
 
 void BF_Brain::Update(float seconds) {
