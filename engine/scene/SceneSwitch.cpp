@@ -150,8 +150,8 @@ void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
     tank->RefreshReflectionProbes();
     if (manager_.NightMode()) manager_.SetNightMode(true);
     manager_.SetMirrorDirty(false);
-    connector.RefreshMode();
     manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true); // now that it knows who lives there
+    connector.RefreshMode();
     manager_.OrbitCamera().myCamera()->SetEnabled(true);
 }
 
