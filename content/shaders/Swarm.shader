@@ -11,6 +11,12 @@
 @property float _Length 100
 @property vector _MyTime 0 0 0 0
 @include lit
+// The school parts before whoever looks at it, and closes behind him. From him, along z, by which they swim.
+vec3 AroundEye(vec3 from) {
+  const float room = 45.0;
+  float ahead = from.z / (2.0 * room), aside = max(length(from.xy), 0.001);
+  return vec3(from.xy / aside * (sqrt(aside * aside + room * room * exp(-ahead * ahead)) - aside), 0.0);
+}
 void Move(inout Vertex v) {
   float t = _MyTime.y, phase = v.Uv0.w * 6.2832;
   vec3 place = v.Uv2.xyz, body = v.Local;
@@ -22,9 +28,10 @@ void Move(inout Vertex v) {
   float along = 5.5 * place.z / _Length + 0.12 * t, turn = 5.5 * _Bend / _Length * cos(along);
   body.xz = vec2(body.x + turn * body.z, body.z - turn * body.x) / sqrt(1.0 + turn * turn);   // each swims along it
   place += vec3(sin(along), 0.4 * sin(0.7 * along + 1.0), 0.0) * _Bend;
-  body += place + v.Uv1.xyz * sin(0.3 * t + phase);
-  v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));
+  place += v.Uv1.xyz * sin(0.3 * t + phase);
   mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);   // its columns are the rows
+  body += place + AroundEye(place - turned * (CameraPosition.xyz - vec3(DrawValues[0].w, DrawValues[1].w, DrawValues[2].w)));
+  v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));
   vec3 normal = turned * v.Normal;
   normal.xy = mat2(c, s, -s, c) * normal.xy;
   v.Normal = SafeNormal(normal * turned);
