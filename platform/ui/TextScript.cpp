@@ -26,8 +26,10 @@ bool IsJapanese(char32_t c) { // or Chinese
 
 bool IsCyrillic(char32_t c) { return c >= 0x400 && c <= 0x4FF; }
 
+bool HoldsTogether(char32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2060; } // spaces, and a joiner
+
 bool MayBreak(char32_t before, char32_t after) {
-    if (after == ' ' || after == '\n' || after == 0) return false;
+    if (after == ' ' || after == '\n' || after == 0 || HoldsTogether(before) || HoldsTogether(after)) return false;
     if (before == ' ' || before == 0x3000) return true;
     if (before == '-' || before == 0x2010) return after < '0' || after > '9'; // a number keeps its sign
     if (!IsJapanese(before) && !IsJapanese(after)) return false;

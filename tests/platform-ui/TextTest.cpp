@@ -52,6 +52,7 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
              Case{"Ask\nWe sell a fish", {"Ask", "We sell", "a fish"}},      // no word is left alone
              Case{"先にスポンジフィルター", {"先にスポンジ", "フィルター"}},
              Case{"魚と30分すごしましょう", {"魚と30分", "すごしましょう"}},
+             Case{"大きさは30\u00a0cmです", {"大きさは", "30\u00a0cmです"}}, // a number keeps its unit
              Case{"рыба в воде", {"рыба", "в воде"}},
              Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
              Case{"", {""}},
