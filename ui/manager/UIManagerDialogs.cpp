@@ -127,7 +127,8 @@ void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text&
                            .Yes = {Texts().Yes(), onYes},
                            .No = MessageWindow::Button{Texts().No(), AndClose(onNo)},
                            .Price = price,
-                           .IsSale = switchable && IsSale(*switchable)};
+                           .IsSale = switchable && IsSale(*switchable),
+                           .Payer = price.Currency == Currencies::SkillPoint ? game_ : nullptr};
     if (picture) question.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
     if (switchable)
         question.AskAgain =

@@ -39,7 +39,8 @@ struct MessageWindow {
     bool IsLeftAligned = false;
     std::shared_ptr<I2DThumbnailInfo> Picture = {};
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::NotApplicable();
-    bool IsSale = false; // the player gets the price
+    bool IsSale = false;                  // the player gets the price
+    std::shared_ptr<GameBase> Payer = {}; // in skill points: the bar above all windows doesn't show them
     std::shared_ptr<IToggleEncapsulationV2Callbacks> AskAgain = {};
 
     ModalWindowTypes Type() const { return Kind; }

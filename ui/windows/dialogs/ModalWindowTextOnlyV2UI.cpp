@@ -3,6 +3,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 #include "core/texts/Utf16.h"
+#include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Layout.h"
@@ -12,6 +13,8 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/dialogs/ShownSum.h"
 
@@ -30,6 +33,7 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("ToggleConfirmation", &View::ToggleConfirmation);
     fields("Button1", &View::Button1);
     fields("Button2", &View::Button2);
+    fields("FundsSkillPoints", &View::FundsSkillPoints);
 }
 
 // A question of up to two lines needs none above it.
@@ -72,6 +76,11 @@ void ModalWindowTextOnlyV2UI::Configure() {
 
     ExtendedImageAndTextMonetaryValue->Owner().SetActive(hasPrice);
     if (hasPrice) ShowSum(*ExtendedImageAndTextMonetaryValue, given.Price, given.IsSale, *UIContext());
+
+    FundsSkillPoints->Owner().SetActive(given.Payer != nullptr);
+    if (given.Payer)
+        FundsSkillPoints->Reconfigure(&given.Payer->Funds(), UIFundsBaseFundTypes::SkillPoints,
+                                      ModalWindowCommonHeaderUI::AddOperation(*UIContext(), Currencies::SkillPoint));
 
     Confirmation->SetActive(given.AskAgain != nullptr);
     TextConfirmation->Reconfigure(Texts().ShowThisConfirmation());

@@ -12,6 +12,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 class ToggleReplacementV2;
+class UIFunds;
 
 // All messages and questions.
 class ModalWindowTextOnlyV2UI final : public ModalWindowUI<MessageWindow> {
@@ -26,6 +27,7 @@ public:
     platform::Ref<TextReplacementV2> TextConfirmation;
     platform::Ref<ToggleReplacementV2> ToggleConfirmation;
     platform::Ref<ButtonReplacementV2> Button1, Button2; // yes, no
+    platform::Ref<UIFunds> FundsSkillPoints;             // that the player has, if they are the price
 
     static void Describe(platform::Fields<ModalWindowTextOnlyV2UI>& fields);
 

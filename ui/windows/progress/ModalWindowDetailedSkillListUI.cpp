@@ -3,7 +3,6 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
-#include "contracts/windows/IUIManager.h"
 #include "game/hints/GameCounts.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"
@@ -13,6 +12,7 @@
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
 #include "ui/windows/CardOffer.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 
@@ -69,10 +69,8 @@ void ModalWindowDetailedSkillListUI::Configure() {
     IUIContext& ui = *UIContext();
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(WindowType(), Closer());
-    FundsSkillPoints->Reconfigure(
-        &game.Funds(), UIFundsBaseFundTypes::SkillPoints,
-        std::make_shared<OperationWithMethodAndPermission<>>(
-            Fn([&ui] { ui.UIManager()->ShowSimpleShop(SimpleMonetaryValueStructBased(Currencies::SkillPoint, 0)); })));
+    FundsSkillPoints->Reconfigure(&game.Funds(), UIFundsBaseFundTypes::SkillPoints,
+                                  ModalWindowCommonHeaderUI::AddOperation(ui, Currencies::SkillPoint));
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     List->ShowCards<SkillCardUI>();
 
