@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <string>
 
 // The authored side of the main missions: what to do, for how long, for which reward. A definition lives as long as
 // the game; a run gets a definition of its own, made from how often the mission was won so far.
@@ -47,6 +48,7 @@ public:
 
     // None when the content can't be read: the mission then can't be played.
     virtual std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() = 0;
+    virtual std::string TargetAquariumNameKey() { return {}; } // its phrase; empty: it has no name of its own
     virtual I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() = 0;
     virtual I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() = 0;
     // Asked once all items are placed, with the number of such attempts that failed without a continue.

@@ -67,6 +67,7 @@ public:
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() override {
         return target_;
     }
+    std::string TargetAquariumNameKey() override { return "tank." + mission_.Name; }
 
     // Judges the tank on the screen, which is the mission's.
     AquascapeRating GetRating(ILogicAquarium&, uint32_t timesFailedWithoutContinuePlacedAll) override {

@@ -12,6 +12,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/water/EquipmentFilterLevels.h"
 #include "core/enums/SupportedLanguages.h"
+#include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
@@ -292,6 +293,8 @@ TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
     add("crea.", Animals());
     for (const auto* const wanted : Shoalcore::Single<Shoalcore::CrossbreedLibrary>()->crossbreedData())
         keys.push_back("crea." + wanted->Name);
+    for (const auto* const mission : Shoalcore::Single<Shoalcore::MissionManager>()->aquascapeMissions())
+        keys.push_back("tank." + mission->Name); // in the gallery
     add("deco.", catalogue.GetAvailableDecorationPrototypes());
     add("grav.", catalogue.GetAvailableGravelPrototypes());
     add("scat.", catalogue.GetAvailableScatteredPrototypes());

@@ -60,6 +60,7 @@ GalleryAquariumsReal::GalleryAquariumsReal(GameReal& game) : GalleryAquariums(ga
 std::vector<GalleryAquariums::Entry> GalleryAquariumsReal::Populate() {
     std::vector<Entry> entries;
     auto& context = game_.GameContext();
+    ILidManager& texts = *context.LidManager();
     for (MainMissionLevelBased* const mission : game_.Missions()->MainMissionsLevelBased()) {
         auto* const aquascape = dynamic_cast<MainMissionLevelBasedAquascape*>(mission);
         if (!aquascape) continue;
@@ -67,7 +68,9 @@ std::vector<GalleryAquariums::Entry> GalleryAquariumsReal::Populate() {
         if (!target) continue;
         AquariumCreationParameters parameters = *target;
         const int level = aquascape->GameLevelRequired();
-        parameters.CreationData.GivenName = context.LidManager()->GetGalleryAquariumName(level)->Value();
+        const std::string name = aquascape->Definition().GfxDefinition().TargetAquariumNameKey();
+        parameters.CreationData.GivenName =
+            (name.empty() ? texts.GetGalleryAquariumName(level) : texts.GetLocalizedString(name))->Value();
         parameters.CreationData.IdOrNoneForCreateNew = context.IdentifierManager()->GetGalleryAquariumId(level);
         entries.push_back({parameters.CreateForGallery(game_), level});
     }
