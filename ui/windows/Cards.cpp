@@ -41,10 +41,11 @@ void CardList::OnRectChanged() {
     Params.PaddingStart = Params.PaddingEnd = std::max(Params.PaddingStart, (length - all) / 2);
 }
 
-void CardList::ShowPairs(std::string_view view) {
+const ScrollViewBase* CardList::CardIn(std::string_view view) {
     const platform::SceneObject* const tree = platform::ViewOf(view);
-    Params.Kinds = {ScrollRowKind::Of<PairModel>(tree ? tree->Get<PairCardUI>() : nullptr)};
+    return tree ? tree->Get<ScrollViewBase>() : nullptr;
 }
+void CardList::ShowPairs(std::string_view view) { ShowCardsOf<PairModel>(view); }
 
 ItemModelBase::~ItemModelBase() = default;
 ItemCardUI::~ItemCardUI() = default;

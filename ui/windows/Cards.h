@@ -42,11 +42,18 @@ public:
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};
     }
-    // Cards for two; the view has that name.
-    void ShowPairs(std::string_view view);
+    // Cards of one class of models, in the view of that name.
+    template <class TModel>
+    void ShowCardsOf(std::string_view view) {
+        Params.Kinds = {ScrollRowKind::Of<TModel>(CardIn(view))};
+    }
+    void ShowPairs(std::string_view view); // cards for two
 
     void OnRectChanged() override;
     static void Describe(platform::Fields<CardList>& fields);
+
+private:
+    static const ScrollViewBase* CardIn(std::string_view view);
 };
 
 // What a card shows of an item, whatever its class.

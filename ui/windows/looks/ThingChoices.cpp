@@ -102,7 +102,9 @@ void ModalWindowSelectDecorationPrototypeVariantUI::Configure() {
         Single->TextName->Reconfigure(item->GetFixedName(*UIContext()));
         return;
     }
-    List->ShowPairs("ShapePair");
+    constexpr size_t MostInOneRow = 4;
+    const bool inPairs = given.Variants.size() > MostInOneRow;
+    inPairs ? List->ShowPairs("ShapePair") : List->ShowCardsOf<ItemModel<Item>>("ShapeCard");
     list_.Select(given.Present ? std::make_shared<Item>(*given.Kind, given.Present) : nullptr);
     const auto make = [this] {
         return std::make_shared<ListMemory<Item>>(*UIContext(), std::vector<ListFilterRow<Item>>(),
@@ -112,7 +114,7 @@ void ModalWindowSelectDecorationPrototypeVariantUI::Configure() {
                {.Memory = ListMemory<Item>::Of(*UIContext(), WindowType(), make),
                 .Items = Bind<&ModalWindowSelectDecorationPrototypeVariantUI::Items>(this),
                 .Card = Bind<&ModalWindowSelectDecorationPrototypeVariantUI::CardOf>(this),
-                .InPairs = true});
+                .InPairs = inPairs});
     list_.BringIntoView(list_.Selected());
 }
 
