@@ -49,9 +49,11 @@ std::string AsPercentage(ILidManager* texts, float from0To1) {
                                                    ILidManagerPercentageOptions::Unspaced);
 }
 
-// Minutes, from two hours on hours: nobody reads 1440 minutes as a day.
+// Minutes, from two hours on hours, from two days on days: nobody reads 120 hours as five days.
 std::string AsTimeAway(ILidManager* texts, double seconds) {
-    constexpr double hour = 3600;
+    constexpr double hour = 3600, day = 24 * hour;
+    if (seconds >= 2 * day)
+        return texts->GetDays(static_cast<int>(std::min(seconds / day, 99'999.0)), ILidManagerTimeUnitOptions::Long);
     const auto rounded = static_cast<float>(seconds);
     return seconds >= 2 * hour || seconds == hour
                ? texts->GetHoursFromSeconds(rounded, ILidManagerTimeUnitOptions::Long)

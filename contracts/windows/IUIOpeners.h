@@ -142,6 +142,7 @@ public:
     virtual void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {}
     virtual void ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {}
     virtual void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) {}
+    virtual void ShowBuyHybrid(CreaturePrototype& kind) {} // in the shop of a tank that takes it
     virtual void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) {}
     virtual void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) {}
     virtual void ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) {}

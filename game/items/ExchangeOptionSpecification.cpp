@@ -4,6 +4,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "contracts/windows/IUIManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 
@@ -14,9 +15,11 @@ bool ExchangeOptionSpecification::CanDo() const { return game_->CanAfford(source
 void ExchangeOptionSpecification::Do(const IUIContext& uiContext, const Action<>& doneAction) const {
     ILidManager& texts = *uiContext.LidManager();
     if (!CanDo()) return uiContext.UIManager()->ShowErrorMessage(texts.ErrorExchange());
+    const auto question = texts.GetLocalizedString(
+        "general.exchange.question", {texts.GetStringAsFormattingParameter(target_.GetText(uiContext, true))});
     // The question may stay open longer than the game.
     uiContext.UIManager()->ShowConfirmationMessageIfNeeded(
-        ConfirmationTypes::ExchangeOperation, texts.ExchangeQuestion(), source_,
+        ConfirmationTypes::ExchangeOperation, question, source_,
         Fn(static_cast<GameBase*>(game_),
            [offer = *this, &uiContext, doneAction] { return offer.Exchange(uiContext, doneAction); }),
         {});

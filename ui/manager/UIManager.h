@@ -188,6 +188,7 @@ public:
     void ShowBreedLab() override;
     void ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) override;
     void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) override;
+    void ShowBuyHybrid(CreaturePrototype& kind) override;
     void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) override;
     void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) override;
     void ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) override;

@@ -165,6 +165,30 @@ void UIManager::ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) {
                                             : ModalWindowTypes::CreaturePrototypeInfoBreedLab,
                                       game_, Hold(&kind)});
 }
+void UIManager::ShowBuyHybrid(CreaturePrototype& kind) {
+    if (!CheckGameLoaded()) return;
+    const auto hybrid = Hold(&kind);
+    const auto takesIt = [&hybrid](Aquarium& tank) {
+        const auto isAmong = [&hybrid](const auto& kinds) { return std::ranges::find(kinds, hybrid) != kinds.end(); };
+        return isAmong(tank.GetAvailableCreaturePrototypesBreedLibrary()) ||
+               isAmong(tank.GetAvailableCreaturesCollections(true));
+    };
+    SelectAquariumOrHabitat choice;
+    choice.DetailType = ModalWindowSelectAquariumOrHabitatListDetailTypes::Creatures;
+    choice.ShowHabitats = false;
+    choice.Aquariums.emplace();
+    choice.Habitats.emplace();
+    for (const auto& tank : game_->Aquariums().TheItems())
+        if (takesIt(*tank)) choice.Aquariums->push_back(tank);
+    choice.OnSelect = Fn(this, [this, hybrid](ContainerBase& tank) {
+        windows_->Show(BuyCreatureWindow{Hold(&tank), hybrid});
+        return true;
+    });
+    if (choice.Aquariums->size() == 1)
+        choice.OnSelect(*choice.Aquariums->front());
+    else
+        ShowSelectAquariumOrHabitat(choice);
+}
 void UIManager::ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) {
     ShowKind(mission, ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred);
 }

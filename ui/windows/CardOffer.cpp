@@ -86,9 +86,10 @@ void CardOfferUI::Listen(bool listens) {
 }
 
 void CardOfferUI::OnFundsChanged() {
-    if (game_)
-        ButtonBuy->Button->SetGradient(game_->CanAfford(price_) ? GradientStylesV2::PurpleButton
-                                                                : GradientStylesV2::GreyButton);
+    if (!game_) return;
+    const auto gradient =
+        ButtonWithMonetaryValueV2Real::GetGradientStyle(ButtonWithMonetaryValueV2RealOperationDirection::Spend, price_);
+    ButtonBuy->Button->SetGradient(game_->CanAfford(price_) ? *gradient : GradientStylesV2::GreyButton);
 }
 
 void CardOfferUI::DestroyInternal() { Listen(false); }

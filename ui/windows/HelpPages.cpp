@@ -73,7 +73,7 @@ constexpr Line CreatureInfo[] = {
     {"help.creatureinfo.hunger", IconTypesV2::Eat},
     {"help.creatureinfo.breedreadiness", IconTypesV2::Heart},
     {"help.creatureinfo.size", IconTypesV2::Size},
-    {"help.creatureinfo.sell", IconTypesV2::Delete},
+    {"help.creatureinfo.sell", IconTypesV2::Coin},
     {"help.creatureinfo.move", IconTypesV2::MoveItem},
     {"help.creatureinfo.recolor", IconTypesV2::Color},
     {"help.creatureinfo.personalize", IconTypesV2::Personalize},
@@ -107,7 +107,7 @@ constexpr Line MissionEat[] = {
 };
 constexpr Line StorageItemInfoCreature[] = {
     {"help.creatureinfo.happiness", IconTypesV2::Happy}, {"help.creatureinfo.hunger", IconTypesV2::Eat},
-    {"help.creatureinfo.size", IconTypesV2::Size},       {"help.creatureinfo.sell", IconTypesV2::Delete},
+    {"help.creatureinfo.size", IconTypesV2::Size},       {"help.creatureinfo.sell", IconTypesV2::Coin},
     {"help.creatureinfo.move", IconTypesV2::MoveItem},   {"help.storageiteminfo.delivernow", IconTypesV2::DeliverNow},
 };
 constexpr Line PublishAquarium[] = {

@@ -545,10 +545,10 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
                 if (NameOn(*card) == name) return card->ButtonMain->Owner().GetInChildren<platform::Text>()->String();
             return std::string("it isn't there");
         };
-        EXPECT_NE(deedOf("Soon"), "general.place");
+        EXPECT_EQ(deedOf("Soon"), "general.delivernow") << "and not its price alone";
         career.Play(25, 20);
         EXPECT_EQ(deedOf("Soon"), "general.place") << "it stays here until the list is made anew";
-        EXPECT_NE(deedOf("Late"), "general.place");
+        EXPECT_EQ(deedOf("Late"), "general.delivernow");
 
         const BigInt diamonds = game.Funds().Diamonds().Get();
         career.Tap("ButtonMain Late");

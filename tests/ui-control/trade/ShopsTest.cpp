@@ -15,6 +15,7 @@
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
+#include "game/creatures/BreedLibrary.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/missions/Missions.h"
@@ -317,6 +318,22 @@ TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
             EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
         }
     }
+}
+
+TEST_F(Shops, AHybridLeadsToTheShopWhereItWaits) {
+    StartCrowdedCareer();
+    const std::shared_ptr<CreaturePrototype> hybrid = Game().BreedLibrary().TheItems()[0];
+    career.UI().ShowCreaturePrototypeInfoBreedLibrary(*hybrid);
+    career.Play(0.2);
+    career.Tap("ButtonBuy");
+    career.Play(0.2);
+    if (career.Windows().IsTopmost(Types::SelectAquariumOrHabitatList)) career.Tap("ButtonSelect");
+    career.Play(0.5);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
+    const std::string name = hybrid->GetFixedName(career.stage.UIContext())->Value();
+    EXPECT_TRUE(std::ranges::any_of(Cards<CreaturePrototypeBuyCardUI>(), [&](const auto* card) {
+        return NameOn(*card) == name;
+    })) << name;
 }
 
 // Also while its shop is open.
@@ -658,6 +675,7 @@ TEST_F(Shops, TheExchangeGivesWhatItSaysOrNothing) {
     const auto exchange = [&](bool agrees) { // all his diamonds
         career.Tap("ExchangeOption4/Button");
         career.Play(0.2);
+        EXPECT_EQ(career.TopMessage(), "Exchange for 100\u00a0coins?");
         if (!career.Windows().IsTopmost(Types::Exchange)) career.Press(agrees ? 1 : 0);
         career.Play(0.2);
     };

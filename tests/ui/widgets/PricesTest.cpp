@@ -59,7 +59,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
              Case{{Currencies::Coin, 0},
                   Spend,
                   Standard,
-                  "MonetaryValue_Free_Spend_170_84 PurpleButton ShoppingCart 'Free' -"},
+                  "MonetaryValue_Free_Spend_170_84 GreenButton ShoppingCart 'Free' -"},
              Case{{Currencies::Coin, 0},
                   Earn,
                   Standard,
@@ -76,7 +76,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
              Case{{Currencies::Coin, 0},
                   Spend,
                   Special,
-                  "ValueUnit_WithOperationName_180_65 PurpleButton - 'Free' -",
+                  "ValueUnit_WithOperationName_180_65 GreenButton - 'Free' -",
                   AsDirectString("Place")},
          }) {
         button.MainStyle = c.Style;

@@ -38,7 +38,8 @@ ButtonWithMonetaryValueV2Real::GetGradientStyle(OperationDirection direction,
                                                 const SimpleMonetaryValueStructBased& value) {
     if (value.IsWatchAd()) return GradientStylesV2::YellowButton;
     switch (direction) {
-    case OperationDirection::Spend: return GradientStylesV2::PurpleButton;
+    case OperationDirection::Spend:
+        return value.IsZero() ? GradientStylesV2::GreenButton : GradientStylesV2::PurpleButton;
     case OperationDirection::Sell: return GradientStylesV2::RedButton;
     case OperationDirection::Earn: return GradientStylesV2::BlueButton;
     }

@@ -116,8 +116,11 @@ void EquipmentFilterLevelUIV2::Show() {
     const bool bought = level->IsEnabled(), buyable = BuyResultExtensions::TreatAsSuccessInUI(level->CanBuy());
     ThumbnailInUI->Show(level->GetThumbnailInfo(context));
     TextName->Reconfigure(level->GetName(context));
+    const CreaturesOrDecoUsedV2::Amounts added = level->GetAdditionalAmountsThisLevelOnly(true);
     TextRoom->Reconfigure(
-        RoomInWords(level->GetAdditionalAmountsThisLevelOnly(true), isNursery_, "equipmentfilter.room", texts));
+        isNursery_
+            ? texts.GetLocalizedString("nursery.size.more", {texts.GetIntegerAsFormattingParameter(added.AmountAny)})
+            : RoomInWords(added, false, "equipmentfilter.room.more", texts));
     EffectsBought->SetOrUnset(bought);
     TextAfter->SetEnabled(!bought && !buyable);
     TextAfter->Reconfigure(texts.GetLocalizedString(

@@ -118,7 +118,7 @@ void DeepHabitatCardUI::ApplyModel(ScrollModelBase& model, int) {
         ButtonReplacementV2Callbacks(ui, IconTypesV2::Fish, ways.Creatures->AsButtonEncapsulationV2Callbacks(ui)));
     ButtonDelete->SetEnabled(ways.Edits);
     ButtonDelete->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, ways.Delete->AsButtonEncapsulationV2Callbacks(ui)));
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::CoinColored, ways.Delete->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
 void DeepHabitatCardUI::ShowDiamonds() {

@@ -117,11 +117,9 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
             }));
         },
         tank.CanCloneAquarium());
-    const bool hasOthers = all.Count() > 1;
-    show(
-        ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); }, hasOthers);
-    show(
-        ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
+    for (const auto& pager : {ButtonPrev, ButtonNext}) pager->SetEnabled(all.Count() > 1);
+    show(ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); });
+    show(ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); });
     ButtonDelete->Reconfigure({Bind<&TankInfoView::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
                               ButtonWithMonetaryValueV2RealOperationDirection::Sell,
                               ButtonWithMonetaryValueV2RealOperationTypes::Delete, Texts().Sell());

@@ -112,6 +112,7 @@ void ModalWindowSelectContainerUI::ShowStorage() {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     const bool hasOthers = std::ranges::any_of(
         list_.Items(), [&](const ItemPtr& item) { return &item->ToContainer() != choice.InitialSelection.get(); });
+    List->Owner().SetActive(hasOthers);
     Alone->SetActive(!hasOthers);
     TextAlone->Reconfigure(choice.ShowHabitats                     ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
                            : Given().Game->Aquariums().Count() > 1 ? Texts().ErrorNoMatchingAquariumAvailable()

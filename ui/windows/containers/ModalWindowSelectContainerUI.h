@@ -51,6 +51,7 @@ public:
     static void Describe(platform::Fields<ModalWindowSelectContainerUI>& fields);
 
 protected:
+    bool HasHint() const override { return false; }
     void Configure() override;
 
 private:

@@ -10,7 +10,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/ItemMarks.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/PriceBelow.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 
@@ -74,12 +74,11 @@ void OwnedCardUI::Refresh() {
     OwnedCardDeed main = thing.Main ? thing.Main() : OwnedCardDeed();
     if (!main.Run) main = {ui.LidManager()->Info(), thing.Info};
     const auto callbacks = main.Run->AsButtonEncapsulationV2Callbacks(ui);
-    ButtonMain->Reconfigure(main.Cost.IsNotApplicable() ? ButtonReplacementV2Callbacks(main.Name, callbacks)
-                                                        : ButtonReplacementV2Callbacks(
-                                                              ui, CurrencyExtensions::GetIconV2(main.Cost.Currency),
-                                                              AsDirectString(main.Cost.GetText(ui, false)), callbacks));
-    ButtonMain->SetGradient(main.Cost.IsNotApplicable() ? GradientStylesV2::BlueButton
-                                                        : GradientStylesV2::PurpleButton);
+    const bool isPaid = !main.Cost.IsNotApplicable();
+    ButtonMain->ReplaceButtonStyle(
+        isPaid ? ButtonStylesV2::ValueUnit_WithOperationName_180_65 : ButtonStylesV2::Rect_Text_Icon_130_64,
+        isPaid ? PriceBelow(ui, main.Name, main.Cost, callbacks) : ButtonReplacementV2Callbacks(main.Name, callbacks));
+    ButtonMain->SetGradient(isPaid ? GradientStylesV2::PurpleButton : GradientStylesV2::BlueButton);
     ShowFigures();
 }
 

@@ -73,7 +73,7 @@ void TankCardUI::ShowTank(TankCardModel& model, IconTypesV2 details) {
     show(ButtonDetails, details, ways.Details, !ways.Edits);
     show(ButtonShiftLeft, IconTypesV2::Previous, ways.ShiftLeft, ways.Edits);
     show(ButtonShiftRight, IconTypesV2::Next, ways.ShiftRight, ways.Edits);
-    show(ButtonDelete, IconTypesV2::Delete, ways.Delete, ways.Edits);
+    show(ButtonDelete, IconTypesV2::CoinColored, ways.Delete, ways.Edits);
     Follow(tank_->GetGivenNameObservable(), Bind<&TankCardUI::ShowName>(this));
     ShowName();
 }

@@ -46,8 +46,8 @@ void SaleView::Configure() {
         Labels[i]->Reconfigure(MonetaryValuesForComponentsExtensions::GetText(part.ComponentType, *UIContext()));
         Amounts[i]->Reconfigure(part.MonetaryValue);
     }
-    Button->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Delete, Texts().Sell(),
-                                                     {Closer(Bind<&SaleView::Sell>(this)), true}));
+    Button->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), CurrencyExtensions::GetIconV2(Given().Sum.Currency),
+                                                     Texts().Sell(), {Closer(Bind<&SaleView::Sell>(this)), true}));
 }
 
 bool SaleView::Sell() {

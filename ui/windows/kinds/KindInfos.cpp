@@ -4,6 +4,7 @@
 #include "contracts/items/ItemAttributes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/windows/IUIManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/BreedLibrary.h"
@@ -70,6 +71,7 @@ void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCr
     fields("SellAdult", &T::SellAdult);
     fields("Breed", &T::Breed);
     fields("Links", &T::Links);
+    fields("ButtonBuy", &T::ButtonBuy);
     fields("ButtonRemove", &T::ButtonRemove);
 }
 
@@ -87,8 +89,8 @@ void ModalWindowCreaturePrototypeInfoUI::Configure() {
     Listen(true);
     Links->Reconfigure(&kind_->Kind());
     ShowTrade();
-    const bool hasParents = ShowParents(), canRemove = ShowRemove();
-    Below->SetActive(hasParents || canRemove);
+    const bool hasParents = ShowParents(), hasActions = ShowHybridActions();
+    Below->SetActive(hasParents || hasActions);
 }
 
 void ModalWindowCreaturePrototypeInfoUI::Listen(bool listens) {
@@ -113,6 +115,7 @@ void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
               kind_->GetGamePointsBuy(Juvenile, true));
     SellAdult->Show(true, Texts().SellAdult(), kind_->GetPriceSell(Adult, true),
                     isSold ? kind_->GetGamePointsSell(Adult, true) : 0);
+    Breed->Owner().SetActive(breeds);
     Breed->Show(breeds, Texts().Breed(), kind_->GetPriceBreed(true), kind_->GetGamePointsBreed(true));
     const auto time = [this](const Text& name, MaturityStates state) {
         const std::string value = Texts().GetLargestComponentFromSecondsAtMostHours(
@@ -141,12 +144,15 @@ bool ModalWindowCreaturePrototypeInfoUI::ShowParents() {
     return true;
 }
 
-bool ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
+bool ModalWindowCreaturePrototypeInfoUI::ShowHybridActions() {
     const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(Given().Creature);
-    const bool canRemove = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab &&
-                           RemoveResultExtensions::IsSuccess(facade->CanRemoveFrom(Given().Game->BreedLibrary()));
-    ButtonRemove->SetEnabled(canRemove);
-    if (!canRemove) return false;
+    const bool isOwn = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab;
+    ButtonBuy->SetEnabled(isOwn);
+    ButtonRemove->SetEnabled(isOwn &&
+                             RemoveResultExtensions::IsSuccess(facade->CanRemoveFrom(Given().Game->BreedLibrary())));
+    if (!isOwn) return false;
+    const Action<> buy = WhileOpen([this] { UIContext()->UIManager()->ShowBuyHybrid(*Given().Creature); });
+    ButtonBuy->Reconfigure(ButtonReplacementV2Callbacks(Texts().Buy(), {buy, true}));
     const Action<> remove = Fn(this, [this, facade] {
         facade->RemoveFromWithUIIntegration(Given().Game->BreedLibrary(), Fn(this, [this] { Close(); }), *UIContext());
     });
@@ -180,10 +186,11 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     Size->Reconfigure(IconTypesV2::Size, kind->GetRealSizeMaxText(ui));
     Level->Owner().SetActive(kind->GameLevelRequired() > 0);
     Level->Reconfigure(IconTypesV2::LevelColored, kind->GetGameLevelRequired(ui, false));
-    const auto count = kind->GetVariantCountOrNullForNone(ui);
-    const bool isCountable = count && Given().Kind->VariantCountOrNegativeForUnlimited() > 0;
-    ShapeCount->Owner().SetActive(isCountable);
-    if (isCountable) ShapeCount->Reconfigure(IconTypesV2::Clone, AsDirectString(*count));
+    const int shapes = Given().Kind->VariantCountOrNegativeForUnlimited();
+    ShapeCount->Owner().SetActive(shapes > 1);
+    ShapeCount->Reconfigure(
+        IconTypesV2::Clone,
+        Texts().GetLocalizedString("decoration.shapes", {Texts().GetIntegerAsFormattingParameter(shapes)}));
     ImageType->Reconfigure(
         ImageReplacementV2Callbacks(ui, ILogicDecorationPrototypeExtensions::GetIconTypeV2(kind->DecorationType())));
     Buy->Show(true, Texts().Buy(), kind->GetPriceBuy(), kind->GetGamePointsBuy(true));

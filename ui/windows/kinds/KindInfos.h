@@ -46,7 +46,7 @@ public:
     platform::Ref<MultipleAttributesShowerV2> AttributesShower;
     platform::Ref<KindTradeUI> Buy, SellAdult, Breed;
     platform::Ref<ExternalLinksV2UI> Links;
-    platform::Ref<ButtonReplacementV2> ButtonRemove;
+    platform::Ref<ButtonReplacementV2> ButtonBuy, ButtonRemove;
 
     static void Describe(platform::Fields<ModalWindowCreaturePrototypeInfoUI>& fields);
 
@@ -60,7 +60,7 @@ private:
     void ShowTrade();
     // Whether there is something to show
     bool ShowParents();
-    bool ShowRemove();
+    bool ShowHybridActions(); // whether there are any
 
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
 };

@@ -25,6 +25,7 @@ void ModalWindowJustBredUI::Describe(platform::Fields<ModalWindowJustBredUI>& fi
     fields("TextDetails", &T::TextDetails);
     fields("Reward", &T::Reward);
     fields("ButtonOkay", &T::ButtonOkay);
+    fields("ButtonBuy", &T::ButtonBuy);
     fields("ButtonInfo", &T::ButtonInfo);
 }
 
@@ -35,8 +36,13 @@ void ModalWindowJustBredUI::Configure() {
     TextName->Reconfigure(kind->GetFixedName(ui));
     TextDetails->Reconfigure(Texts().GetLocalizedString("creature.xbreed.new"));
     ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
+    const Func<bool> buy = Fn([&ui, kind] {
+        ui.UIManager()->ShowBuyHybrid(*kind);
+        return true;
+    });
+    ButtonBuy->Reconfigure(ButtonReplacementV2Callbacks(Texts().Buy(), {Closer(buy), true}));
     ButtonInfo->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Info,
+        ui, IconTypesV2::Info, Texts().Info(),
         {WhileOpen([&ui, kind] { ui.UIManager()->ShowCreaturePrototypeInfoGeneral(*kind); }), true}));
     Reward->Owner().SetActive(Given().Mission != nullptr);
     if (!Given().Mission) return;

@@ -21,7 +21,7 @@ public:
     platform::Ref<ThumbnailInUIV2> Picture;
     platform::Ref<TextReplacementV2> TextName, TextDetails;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
-    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonInfo; // the second tells all figures
+    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonBuy, ButtonInfo; // the last one tells all figures
 
     static void Describe(platform::Fields<ModalWindowJustBredUI>& fields);
 

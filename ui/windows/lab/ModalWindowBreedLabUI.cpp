@@ -165,7 +165,8 @@ void ModalWindowBreedLabUI::ShowParent(size_t slot) {
     shown.TextName->Reconfigure(kind ? kind->GetFixedName(ui) : nullptr);
     shown.TextDetails->Reconfigure(kind ? CreaturePrototypeEncapsulation(kind).GetMaxSize(ui) : nullptr);
     shown.ButtonSet->Reconfigure(
-        ButtonReplacementV2Callbacks(Texts().PickParent(), {whenTopMost(&ModalWindowBreedLabUI::PickParent), true}));
+        ButtonReplacementV2Callbacks(kind ? Texts().GetLocalizedString("general.changeparent") : Texts().PickParent(),
+                                     {whenTopMost(&ModalWindowBreedLabUI::PickParent), true}));
     shown.ButtonRandom->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Random, {whenTopMost(&ModalWindowBreedLabUI::PickRandomParent), true}));
     shown.ButtonReset->SetEnabled(kind != nullptr);

@@ -31,7 +31,7 @@ namespace kt7 {
 namespace {
 
 constexpr size_t SizeRow = 0, TabsRow = 1;
-constexpr size_t HybridsTab = 1, NurseriesTab = 3;
+constexpr size_t ShopTab = 0, HybridsTab = 1, NurseriesTab = 3;
 
 using Sizes = ILogicCreaturePrototypeSizeClasses;
 
@@ -121,7 +121,8 @@ void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     shown.EnsureInitial();
     memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, shown.GetInitialBitMask(), false);
     if (!WantedKind().IsNone()) {
-        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1, true); // the shop's own kinds
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (Given().Hybrid ? HybridsTab : ShopTab),
+                                                              true);
         memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
     }
     memory.DropIfAllAreHidden(SizeRow, Items());
@@ -170,6 +171,7 @@ ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
 }
 
 Identifier ModalWindowBuyCreatureUI::WantedKind() {
+    if (Given().Hybrid) return Given().Hybrid->Id();
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     return tutorial ? tutorial->WantedKind(TutorialTypes::Buy10Fish) : Identifier::None;
 }

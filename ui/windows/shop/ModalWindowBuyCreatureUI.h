@@ -51,7 +51,7 @@ private:
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
     void PrepareRows(Memory& memory);
-    Identifier WantedKind(); // by the tutorial, or none
+    Identifier WantedKind(); // by the opener or the tutorial, or none
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);

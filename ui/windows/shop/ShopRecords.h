@@ -15,6 +15,7 @@
 namespace kt7 {
 
 class ContainerBase;
+class CreaturePrototype;
 class GameBase;
 class IIAP;
 class IShopPurchaseEncapsulation;
@@ -69,6 +70,7 @@ using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 // What can be put into a tank or a deep habitat
 struct BuyCreatureWindow {
     std::shared_ptr<ContainerBase> Container;
+    std::shared_ptr<CreaturePrototype> Hybrid = {}; // at which it opens; none: where it was left
     ModalWindowTypes Type() const;
 };
 struct BuyDecorationWindow {

@@ -86,6 +86,7 @@ void ModalWindowPublishAquariumsUI::Configure() {
     using Memory = ListMemory<Item>;
     using View = ModalWindowPublishAquariumsUI;
     IUIContext& ui = *UIContext();
+    hasBackend_ = ui.UIManager()->HasBackend();
     Commons->Configure(WindowType(), Closer());
     const auto memory = Memory::Of(ui, WindowType(), [&ui] {
         const auto sign = [](IndividualWaterTypes water) {
@@ -119,7 +120,7 @@ void ModalWindowPublishAquariumsUI::Configure() {
 void ModalWindowPublishAquariumsUI::OnClosing() { list_.Remember(); }
 
 ModalWindowPublishAquariumsUI::Text ModalWindowPublishAquariumsUI::NothingHere(bool isFiltered) {
-    if (!UIContext()->UIManager()->HasBackend()) return Texts().ErrorNoBackend();
+    if (!hasBackend_) return Texts().ErrorNoBackend();
     return isFiltered ? nullptr : Texts().GetLocalizedString("tutorial.addfirstaquarium.text1");
 }
 

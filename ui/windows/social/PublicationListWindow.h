@@ -60,6 +60,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return hasBackend_; }
     void OnClosing() override;
 
 private:
@@ -72,6 +73,7 @@ private:
     void ShowWaters(); // where they tell tanks apart
 
     WindowList<Item> list_;
+    bool hasBackend_ = false; // else nobody gets a code to share
 };
 
 } // namespace kt7

@@ -56,10 +56,10 @@ void ModalWindowSocialUIV2::Describe(platform::Fields<ModalWindowSocialUIV2>& fi
 void ModalWindowSocialUIV2::Configure() {
     const IUIContext& ui = *UIContext();
     IUIManager& manager = *ui.UIManager();
-    const bool hasBackend = manager.HasBackend();
+    hasBackend_ = manager.HasBackend();
     Commons->Configure(WindowType(), Closer());
-    TextInfo->ReconfigureOrHide(hasBackend ? Texts().AquariumViewByCodeInfo() : nullptr);
-    TextNoBackend->ReconfigureOrHide(hasBackend ? nullptr : Texts().ErrorNoBackend());
+    TextInfo->ReconfigureOrHide(hasBackend_ ? Texts().AquariumViewByCodeInfo() : nullptr);
+    TextNoBackend->ReconfigureOrHide(hasBackend_ ? nullptr : Texts().ErrorNoBackend());
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, auto run) {
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {WhileOpen(run), true}));
     };
@@ -76,16 +76,16 @@ void ModalWindowSocialUIV2::Configure() {
     ButtonFacebook->SetEnabled(!WebPages::Community.empty());
     show(*ButtonAquariums, IconTypesV2::Aquarium, Texts().Aquariums(),
          [&manager] { manager.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
-    for (const auto& button : {ButtonPaste, ButtonView, ButtonRandom, ButtonPublish}) button->SetEnabled(hasBackend);
-    ButtonAquariums->SetEnabled(!hasBackend);
-    InputFieldAquariumId->Owner().SetActive(hasBackend);
+    for (const auto& button : {ButtonPaste, ButtonView, ButtonRandom, ButtonPublish}) button->SetEnabled(hasBackend_);
+    ButtonAquariums->SetEnabled(!hasBackend_);
+    InputFieldAquariumId->Owner().SetActive(hasBackend_);
 
     Aquariums& own = Given().Game->Aquariums();
     Aquarium* const tank = OwnTankWorkingOn(*Given().Game);
     const std::shared_ptr<Aquarium> shown = tank ? Hold(tank) : own.Count() > 0 ? own.TheItems()[0] : nullptr;
     ThumbnailInUI->Owner().SetActive(shown != nullptr);
     if (shown) ThumbnailInUI->Show(EditAquariumEncapsulation(shown).GetThumbnailInfo(ui));
-    if (hasBackend) ShowField();
+    if (hasBackend_) ShowField();
 }
 
 void ModalWindowSocialUIV2::ShowField() {

@@ -30,6 +30,7 @@ public:
 
 protected:
     void Configure() override;
+    bool HasHint() const override { return hasBackend_; }
     void OnClosing() override;
     void OnCloseOnly() override;
 
@@ -37,6 +38,8 @@ private:
     bool SetViewId(const std::string& text);
     void ShowField();
     void ShowView();
+
+    bool hasBackend_ = false; // else there is nobody to visit
 };
 
 } // namespace kt7
