@@ -17,7 +17,7 @@ void RegisterAllTypes(platform::Content& content) {
     AddPhraseCheck(content);
     AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
-    AddHabitatPictureCheck(content);
+    AddHabitatCheck(content);
     RegisterUiTypes(content);
     content.AddType<GameComponent>();
 }

@@ -14,10 +14,10 @@ namespace kt7 {
 
 class ILogicGame;
 
-SAVED_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin = 0, Fresh_SoutheastAsia = 1,
-           Fresh_LakeMalawi = 2, Fresh_LakeTanganyaki = 3, Reef_Oceania = 4, Reef_CentralPacific = 5,
-           Reef_Caribbean = 6, Reef_RedSea = 7, OceanDeep = 8, Mission_Photo = 9, Mission_Catch = 10,
-           Mission_Clean = 11)
+// In the order of lists. What is known of each stands in HabitatTypes.cpp.
+SAVED_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin = 0, Fresh_LakeMalawi = 2,
+           Fresh_LakeTanganyaki = 3, Fresh_SoutheastAsia = 1, Reef_Caribbean = 6, Reef_CentralPacific = 5,
+           Reef_Oceania = 4, Reef_RedSea = 7, OceanDeep = 8, Mission_Photo = 9, Mission_Catch = 10, Mission_Clean = 11)
 
 // The shallow areas that every game has, the deep ones that are bought, and those made for one mission.
 PLATFORM_ENUM(ILogicHabitatPrototypeHabitatAbstractedTypes, int32_t, AddedAutomatically, CanBeBought, Mission)
@@ -26,7 +26,8 @@ namespace HabitatTypeExtensions {
 ILogicHabitatPrototypeHabitatAbstractedTypes GetAbstractedType(ILogicHabitatPrototypeHabitatTypes type);
 IndividualWaterTypes GetWaterType(ILogicHabitatPrototypeHabitatTypes type);
 ILogicCreaturePrototypeMultipleTypes GetCreatureTypes(ILogicHabitatPrototypeHabitatTypes type);
-std::string_view GetLid(ILogicHabitatPrototypeHabitatTypes type); // text id of the name
+int GetGameLevelRequired(ILogicHabitatPrototypeHabitatTypes type); // what the player must have reached to dive there
+std::string_view GetLid(ILogicHabitatPrototypeHabitatTypes type);  // text id of the name
 constexpr int GetDefaultSortingRank(ILogicHabitatPrototypeHabitatTypes type) { return static_cast<int>(type); }
 } // namespace HabitatTypeExtensions
 

@@ -36,8 +36,9 @@ std::vector<IGfxPureCreaturePrototype*> GfxHabitatPrototypeDummy::GetDefaultCrea
 }
 
 SimpleContainerSizeStructBased GfxHabitatPrototypeDummy::DefaultSize() {
-    using Types = ILogicHabitatPrototypeHabitatTypes;
-    const bool isReef = type_ >= Types::Reef_Oceania && type_ <= Types::Reef_RedSea;
+    using namespace HabitatTypeExtensions;
+    const bool isReef = HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(GetAbstractedType(type_)) &&
+                        GetWaterType(type_) == IndividualWaterTypes::Salt;
     return isReef ? SimpleContainerSizeStructBased::CreateRect(40, 40, 40)
                   : SimpleContainerSizeStructBased::CreateRect(40, 20, 20);
 }

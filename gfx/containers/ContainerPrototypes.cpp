@@ -7,7 +7,6 @@
 #include "engine/contract/scene/Single.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
-#include "platform/base/EnumTable.h"
 #include "platform/maths/Random.h"
 
 #include <array>
@@ -19,24 +18,6 @@ template <class T>
 T* FirstOf(const std::vector<T*>& kinds) {
     return kinds.empty() ? nullptr : kinds.front();
 }
-
-using Types = ILogicHabitatPrototypeHabitatTypes;
-
-// What the player must have reached to dive there.
-constexpr platform::EnumTable<Types, int> levels({
-    {Types::Fresh_AmazonBasin, 20},
-    {Types::Fresh_SoutheastAsia, 10},
-    {Types::Fresh_LakeMalawi, 30},
-    {Types::Fresh_LakeTanganyaki, 40},
-    {Types::Reef_Oceania, 15},
-    {Types::Reef_CentralPacific, 25},
-    {Types::Reef_Caribbean, 45},
-    {Types::Reef_RedSea, 35},
-    {Types::OceanDeep, 50},
-    {Types::Mission_Photo, 0},
-    {Types::Mission_Catch, 0},
-    {Types::Mission_Clean, 0},
-});
 
 } // namespace
 
@@ -95,9 +76,9 @@ IGfxLightPrototype* GfxAquariumPrototype::GetDefaultLightPrototypeCanBeNull_Used
 }
 
 GfxHabitatPrototype::GfxHabitatPrototype(GfxGamePrototype& catalogue, ILogicHabitatPrototypeHabitatTypes type)
-    : GfxContainerPrototype(catalogue), type_(type), engineType_(EngineTypeOf(type)) {}
+    : GfxContainerPrototype(catalogue), type_(type), engineType_(Shoalcore::PlaceOfHabitat(type)) {}
 
-int GfxHabitatPrototype::GameLevelRequired() { return levels[type_]; }
+int GfxHabitatPrototype::GameLevelRequired() { return HabitatTypeExtensions::GetGameLevelRequired(type_); }
 
 int32_t GfxHabitatPrototype::OverallMaximumCreatureCountWithoutSkills() {
     return WildSpecies::MaxCreatureCount(engineType_);
@@ -110,7 +91,8 @@ std::vector<IGfxPureCreaturePrototype*> GfxHabitatPrototype::GetMatchingPureCrea
 
 std::vector<IGfxPureCreaturePrototype*> GfxHabitatPrototype::GetDefaultCreaturePrototypes() {
     std::vector<IGfxPureCreaturePrototype*> population;
-    if (type_ >= ILogicHabitatPrototypeHabitatTypes::OceanDeep) return population;
+    if (!HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(HabitatTypeExtensions::GetAbstractedType(type_)))
+        return population;
     const auto candidates = WildSpecies::Matching(Catalogue(), engineType_,
                                                   {ILogicCreaturePrototypeTypes::Fish, false, GameLevelRequired()});
     if (candidates.empty()) return population;

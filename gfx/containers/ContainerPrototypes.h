@@ -5,7 +5,7 @@
 #include "contracts/containers/ContainerTypes.h"
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "engine/contract/tank/TankEnums.h"
+#include "engine/contract/tank/HabitatType.h"
 
 #include <optional>
 #include <vector>

@@ -51,7 +51,7 @@ constexpr float ShareOfSpeciesThere = 0.75f; // of new creatures that are of a s
 GfxHabitat::GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, std::span<const uint8_t> data)
     : GfxContainer(parameters),
       logicHabitat_(logicHabitat),
-      type_(EngineTypeOf(logicHabitat.HabitatPrototype()->HabitatType())),
+      type_(Shoalcore::PlaceOfHabitat(logicHabitat.HabitatPrototype()->HabitatType())),
       population_(parameters, logicHabitat),
       mapSource_(std::make_shared<HabitatMap>(*this)) {
     SetSceneTwin(*this);

@@ -9,7 +9,6 @@
 #include "engine/species/FishLibrary.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/game/GfxGamePrototype.h"
-#include "platform/base/EnumTable.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
 
@@ -29,26 +28,6 @@ const Shoalcore::AutoCreaturesDefinition* InhabitantsOf(HabitatType habitat) {
 }
 
 } // namespace
-
-HabitatType EngineTypeOf(ILogicHabitatPrototypeHabitatTypes type) {
-    using Types = ILogicHabitatPrototypeHabitatTypes;
-    static constexpr HabitatType nowhere = HabitatType::Test_Empty;
-    static constexpr platform::EnumTable<Types, HabitatType> places({
-        {Types::Fresh_AmazonBasin, HabitatType::Fresh_AmazonBasin},
-        {Types::Fresh_SoutheastAsia, HabitatType::Fresh_SoutheastAsia},
-        {Types::Fresh_LakeMalawi, HabitatType::Fresh_LakeMalawi},
-        {Types::Fresh_LakeTanganyaki, HabitatType::Fresh_LakeTanganyika},
-        {Types::Reef_Oceania, HabitatType::Reef_Oceania},
-        {Types::Reef_CentralPacific, HabitatType::Reef_CentralPacific},
-        {Types::Reef_Caribbean, HabitatType::Reef_Caribbean},
-        {Types::Reef_RedSea, HabitatType::Reef_RedSea},
-        {Types::OceanDeep, HabitatType::Deep_Ocean},
-        {Types::Mission_Photo, HabitatType::Mission_Photo},
-        {Types::Mission_Catch, HabitatType::Mission_Catch},
-        {Types::Mission_Clean, HabitatType::Mission_Clean},
-    });
-    return places.Or(type, nowhere);
-}
 
 namespace WildSpecies {
 

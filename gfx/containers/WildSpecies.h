@@ -2,7 +2,7 @@
 
 #include "contracts/creatures/CreatureTypes.h"
 #include "engine/contract/animals/CreatureEnums.h"
-#include "engine/contract/tank/TankEnums.h"
+#include "engine/contract/tank/HabitatType.h"
 #include "engine/species/SpeciesEnums.h"
 
 #include <limits>
@@ -15,13 +15,10 @@ class Random;
 
 namespace kt7 {
 
-enum class ILogicHabitatPrototypeHabitatTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 class GfxGamePrototype;
 class IGfxPureCreaturePrototype;
 class ILogicGame;
-
-Shoalcore::HabitatType EngineTypeOf(ILogicHabitatPrototypeHabitatTypes type);
 
 // The species that live in a habitat.
 namespace WildSpecies {

@@ -1,13 +1,15 @@
 #include "gfx/game/FixedPictures.h"
 
 #include "contracts/containers/HabitatTypes.h"
-#include "gfx/containers/WildSpecies.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 #include "platform/content/ContentSource.h"
 #include "platform/drawing/AssetKinds.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/scene/World.h"
+
+#include <algorithm>
 
 namespace kt7 {
 namespace {
@@ -23,16 +25,24 @@ bool IsThere(const platform::Content& files, const std::string& path) {
 
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type) {
     for (const Habitats habitat : platform::EnumValues<Habitats>())
-        if (EngineTypeOf(habitat) == type) return FixedPicture(platform::EnumName(habitat));
+        if (Shoalcore::PlaceOfHabitat(habitat) == type) return FixedPicture(platform::EnumName(habitat));
     return {};
 }
 
-void AddHabitatPictureCheck(platform::Content& content) {
+void AddHabitatCheck(platform::Content& content) {
     content.AddCheck([&content] {
-        for (const Habitats habitat : platform::EnumValues<Habitats>())
-            if (const std::string path = PathOf(platform::EnumName(habitat));
-                habitat < Habitats::Mission_Photo && !IsThere(content, path))
-                platform::Log(platform::LogLevel::Error, path + ": there is no such picture");
+        const auto report = [](const std::string& fault) { platform::Log(platform::LogLevel::Error, fault); };
+        for (const Habitats habitat : platform::EnumValues<Habitats>()) {
+            if (HabitatAbstractedTypeExtensions::IsMission(HabitatTypeExtensions::GetAbstractedType(habitat))) continue;
+            const std::string path = PathOf(platform::EnumName(habitat));
+            if (!IsThere(content, path)) report(path + ": there is no such picture");
+            const Shoalcore::HabitatType place = Shoalcore::PlaceOfHabitat(habitat);
+            const auto isOfPlace = [place](const Shoalcore::HabitatSpec* spec) {
+                return std::ranges::find(spec->types, place) != spec->types.end();
+            };
+            if (std::ranges::none_of(content.All<Shoalcore::HabitatSpec>(), isOfPlace))
+                report("HabitatSpec: none has the type " + platform::EnumName(place));
+        }
     });
 }
 

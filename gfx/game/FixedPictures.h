@@ -20,8 +20,8 @@ namespace kt7 {
 platform::Sprite FixedPicture(std::string_view name);
 // That of a place to dive, named after the game's type of it.
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
-// Each such place has one.
-void AddHabitatPictureCheck(platform::Content& content);
+// Each such place has one, and a layout.
+void AddHabitatCheck(platform::Content& content);
 
 // Such a picture for a mission.
 class FixedPictureProvider final : public I2DThumbnailInfoProvider<> {

@@ -2,7 +2,7 @@
 
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "core/persistence/Bytes.h"
-#include "engine/contract/tank/TankEnums.h"
+#include "engine/contract/tank/HabitatType.h"
 
 #include <cstdint>
 #include <set>

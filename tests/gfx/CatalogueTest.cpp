@@ -98,12 +98,13 @@ TEST_F(CatalogueTest, EachHabitatHasItsOwnInhabitants) {
         const auto habitat = static_cast<Habitats>(type);
         const int opens =
             dynamic_cast<IGameLevelRequired&>(*catalogue.GetHabitatPrototype(habitat)).GameLevelRequired();
-        const auto natives = WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {Types::Fish, false, opens});
+        const auto natives =
+            WildSpecies::Matching(catalogue, Shoalcore::PlaceOfHabitat(habitat), {Types::Fish, false, opens});
         EXPECT_GE(natives.size(), 6u) << platform::EnumName(habitat);
         EXPECT_TRUE(std::ranges::any_of(natives, [](auto* kind) { return kind->SizeClass() != SizeClasses::Small; }))
             << platform::EnumName(habitat);
         // Whoever looks for a rare one can dive there.
-        for (auto* const kind : WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {}))
+        for (auto* const kind : WildSpecies::Matching(catalogue, Shoalcore::PlaceOfHabitat(habitat), {}))
             if (!IsSold(*kind)) {
                 EXPECT_GE(kind->GameLevelRequired(), opens) << kind->Identifier().Id();
             }

@@ -182,7 +182,7 @@ void HabitualPlayer::Invest(GameReal& game) {
     for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
         HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
         const bool isDeep = type == ILogicHabitatPrototypeHabitatTypes::OceanDeep;
-        if (type > ILogicHabitatPrototypeHabitatTypes::OceanDeep || !kind ||
+        if (HabitatAbstractedTypeExtensions::IsMission(HabitatTypeExtensions::GetAbstractedType(type)) || !kind ||
             (isDeep ? OwnsDeepWater(game) : game.Habitats().CanUse(*kind)) ||
             kind->GameLevelRequired() > LevelOf(game) || kind->GetPriceBuy().Amount * 3 > BigInt(CoinsOf(game)) * 2)
             continue;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/contract/game/IConnectorBase.h"
+#include "engine/contract/tank/HabitatType.h"
 #include "engine/contract/tank/TankEnums.h"
 #include "platform/maths/Vector.h"
 #include "platform/scene/Ref.h"

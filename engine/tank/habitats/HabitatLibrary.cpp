@@ -41,9 +41,13 @@ const AutoAquariumDefinition* HabitatLibrary::DefaultHabitatDefinition() const {
 }
 
 std::optional<WaterType> HabitatLibrary::GetWaterType(HabitatType type) {
-    if (type == HabitatType::Deep_Ocean) return WaterType::Salt;
-    if (type >= HabitatType::Fresh_AmazonBasin && type <= HabitatType::Fresh_LakeTanganyika) return WaterType::Fresh;
-    if (type >= HabitatType::Reef_Oceania && type <= HabitatType::Reef_RedSea) return WaterType::Salt;
+    using namespace kt7;
+    for (const auto habitat : EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
+        const auto kind = HabitatTypeExtensions::GetAbstractedType(habitat);
+        if (PlaceOfHabitat(habitat) != type || HabitatAbstractedTypeExtensions::IsMission(kind)) continue;
+        const bool isFresh = HabitatTypeExtensions::GetWaterType(habitat) == IndividualWaterTypes::Fresh;
+        return isFresh ? WaterType::Fresh : WaterType::Salt;
+    }
     return {};
 }
 

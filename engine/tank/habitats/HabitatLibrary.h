@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/contract/tank/TankEnums.h"
+#include "engine/contract/tank/HabitatType.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
 #include "platform/scene/Component.h"
 

@@ -24,10 +24,7 @@ struct HabitatFamily {
     using CreationData = HabitatCreationData;
     using CreationParameters = HabitatCreationParameters;
 
-    static constexpr Types AvailableTypes[] = {
-        Types::Fresh_AmazonBasin, Types::Fresh_LakeMalawi,    Types::Fresh_LakeTanganyaki, Types::Fresh_SoutheastAsia,
-        Types::Reef_Caribbean,    Types::Reef_CentralPacific, Types::Reef_Oceania,         Types::Reef_RedSea,
-        Types::OceanDeep,         Types::Mission_Photo,       Types::Mission_Catch,        Types::Mission_Clean};
+    static inline const std::span<const Types> AvailableTypes = platform::EnumValues<Types>();
     static constexpr GamePermission ToAdd = &GameBasePermissionsBaseImpl::CanAddHabitat;
     static constexpr GamePermission ToRemove = &GameBasePermissionsBaseImpl::CanRemoveHabitat;
     static IListOfLogicHabitatsCallbacks* SinkOf(GameBase& game);
