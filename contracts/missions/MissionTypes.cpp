@@ -1,35 +1,73 @@
 #include "contracts/missions/MissionTypes.h"
 
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "contracts/pictures/IconSprite.h"
+#include "contracts/screen/GameUIModes.h"
 #include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/windows/ModalWindowTypes.h"
 #include "core/ui/IUIContext.h"
+#include "platform/base/EnumTable.h"
 #include "platform/drawing/Sprite.h"
 
 // What the kinds and states of missions are called and look like.
 namespace kt7 {
 
-std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(IMainMissionLevelBasedLevelBasedTypes type) {
-    if (type == IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased)
-        return IMainMissionTypes::AquascapeLevelBased;
-    return {};
-}
+namespace {
 
-std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(IMainMissionTimeBasedTimeBasedTypes type) {
-    switch (type) {
-    case IMainMissionTimeBasedTimeBasedTypes::TakePicture: return IMainMissionTypes::TakePictureTimeBased;
-    case IMainMissionTimeBasedTimeBasedTypes::Catch: return IMainMissionTypes::CatchTimeBased;
-    case IMainMissionTimeBasedTimeBasedTypes::Clean: return IMainMissionTypes::CleanTimeBased;
-    }
-    return {};
-}
+using LevelBased = IMainMissionLevelBasedLevelBasedTypes;
+using TimeBased = IMainMissionTimeBasedTimeBasedTypes;
+using StageBased = IMainMissionStageBasedStageBasedTypes;
+using Habitats = ILogicHabitatPrototypeHabitatTypes;
+using Modes = GameUIModes;
+using Windows = ModalWindowTypes;
+using Ads = IAdManagerRewardedAdTypes;
+using Icons = IconTypesV2;
 
-std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(IMainMissionStageBasedStageBasedTypes type) {
-    if (type == IMainMissionStageBasedStageBasedTypes::EatCreature) return IMainMissionTypes::EatCreatureStageBased;
+// clang-format off
+constexpr platform::EnumTable<IMainMissionTypes, MainMissionKind> kinds({
+    {IMainMissionTypes::TakePictureTimeBased,
+        {TimeBased::TakePicture,          200, "general.mainmission.takepicture", Icons::Photo,     Habitats::Mission_Photo,
+         Modes::HabitatMissionPhoto,      Windows::MissionTakePictureInfoOrStart,   Ads::ContinueMainMissionPhoto,     Ads::PlayTimeBasedMissionPhotoNow}},
+    {IMainMissionTypes::AquascapeLevelBased,
+        {LevelBased::AquascapeLevelBased, 10,  "general.mainmission.aquascape",   Icons::Aquascape, {},
+         Modes::AquascapeMissionEditDeco, Windows::None,                            Ads::ContinueMainMissionAquascape, {}}},
+    {IMainMissionTypes::CatchTimeBased,
+        {TimeBased::Catch,                100, "general.mainmission.catch",       Icons::Fishing,   Habitats::Mission_Catch,
+         Modes::HabitatMissionCatch,      Windows::MissionCatchCreatureInfoOrStart, Ads::ContinueMainMissionCatch,     Ads::PlayTimeBasedMissionCatchNow}},
+    {IMainMissionTypes::CleanTimeBased,
+        {TimeBased::Clean,                300, "general.mainmission.clean",       Icons::Barrel,    Habitats::Mission_Clean,
+         Modes::HabitatMissionClean,      Windows::MissionCleanGarbageInfoOrStart,  Ads::ContinueMainMissionClean,     Ads::PlayTimeBasedMissionCleanNow}},
+    {IMainMissionTypes::EatCreatureStageBased,
+        {StageBased::EatCreature,         50,  "general.mainmission.eatfish",     Icons::Piranha,   {},
+         Modes::MiniGameMissionEat,       Windows::MissionEatCreatureInfoOrStart,   Ads::ContinueMainMissionEat,       Ads::PlayStageBasedEatMissionNow}},
+});
+// clang-format on
+constexpr MainMissionKind unknownKind{{}, 0, ILidManager::UnknownLid, Icons::Missions, {}, Modes::None, {}, {}, {}};
+
+template <class TType>
+constexpr std::optional<IMainMissionTypes> Find(TType type) {
+    for (size_t i = 0; i < platform::ValueCount<IMainMissionTypes>; ++i)
+        if (kinds[static_cast<IMainMissionTypes>(i)].Type == decltype(MainMissionKind::Type)(type))
+            return static_cast<IMainMissionTypes>(i);
     return {};
 }
+template <class TType>
+constexpr bool HasAll() {
+    for (size_t i = 0; i < platform::ValueCount<TType>; ++i)
+        if (!Find(static_cast<TType>(i))) return false;
+    return true;
+}
+static_assert(HasAll<LevelBased>() && HasAll<TimeBased>() && HasAll<StageBased>(), "a mission has no row above");
+
+} // namespace
+
+const MainMissionKind& MainMissionExtensions::KindOf(IMainMissionTypes type) { return kinds.Or(type, unknownKind); }
+std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(LevelBased type) { return Find(type); }
+std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(TimeBased type) { return Find(type); }
+std::optional<IMainMissionTypes> MainMissionExtensions::AsMissionType(StageBased type) { return Find(type); }
 
 IMainMissionAbstractedStates MainMissionExtensions::AsAbstracted(IMainMissionStates state) {
     switch (state) {
@@ -41,16 +79,6 @@ IMainMissionAbstractedStates MainMissionExtensions::AsAbstracted(IMainMissionSta
     }
 }
 
-IAdManagerRewardedAdTypes MainMissionExtensions::AsRewardedAdTypeContinuePlaying(IMainMissionTypes type) {
-    switch (type) {
-    case IMainMissionTypes::TakePictureTimeBased: return IAdManagerRewardedAdTypes::ContinueMainMissionPhoto;
-    case IMainMissionTypes::AquascapeLevelBased: return IAdManagerRewardedAdTypes::ContinueMainMissionAquascape;
-    case IMainMissionTypes::CatchTimeBased: return IAdManagerRewardedAdTypes::ContinueMainMissionCatch;
-    case IMainMissionTypes::EatCreatureStageBased: return IAdManagerRewardedAdTypes::ContinueMainMissionEat;
-    default: return IAdManagerRewardedAdTypes::ContinueMainMissionClean;
-    }
-}
-
 std::shared_ptr<const IString> MissionTypeExtensions::GetText(MissionTypes type, const IUIContext& uiContext) {
     return uiContext.LidManager()->GetMissionName(type);
 }
@@ -59,14 +87,7 @@ std::shared_ptr<const IString> MainMissionExtensions::GetText(IMainMissionTypes 
 }
 
 platform::Sprite MainMissionExtensions::GetSprite(IMainMissionTypes type, const IUIContext& uiContext) {
-    switch (type) {
-    case IMainMissionTypes::TakePictureTimeBased: return IconSprite(IconTypesV2::Photo, uiContext);
-    case IMainMissionTypes::AquascapeLevelBased: return IconSprite(IconTypesV2::Aquascape, uiContext);
-    case IMainMissionTypes::CatchTimeBased: return IconSprite(IconTypesV2::Fishing, uiContext);
-    case IMainMissionTypes::CleanTimeBased: return IconSprite(IconTypesV2::Barrel, uiContext);
-    case IMainMissionTypes::EatCreatureStageBased: return IconSprite(IconTypesV2::Piranha, uiContext);
-    }
-    return IconSprite(IconTypesV2::Missions, uiContext);
+    return IconSprite(KindOf(type).Icon, uiContext);
 }
 
 platform::Sprite CreatureCollectionMissionStateExtensions::GetSprite(ICreatureCollectionMissionAbstractedStates state,

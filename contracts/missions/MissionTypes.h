@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <string_view>
+#include <variant>
 
 namespace platform {
 struct Sprite;
@@ -14,7 +16,11 @@ namespace kt7 {
 
 class IString;
 class IUIContext;
+enum class GameUIModes : int32_t;
 enum class IAdManagerRewardedAdTypes : int32_t;
+enum class IconTypesV2 : int32_t;
+enum class ILogicHabitatPrototypeHabitatTypes : int32_t;
+enum class ModalWindowTypes : int32_t;
 
 PLATFORM_ENUM(MissionTypes, int32_t, Daily, Main, Collection, Discovery, Level, Achievement)
 
@@ -23,7 +29,7 @@ std::shared_ptr<const IString> GetText(MissionTypes type, const IUIContext& uiCo
 }
 
 // The main missions: challenges played in a container made for the run. The three enumerations behind this one number
-// the same missions in their own ways.
+// the same missions in their own ways. What is known of each stands in MissionTypes.cpp.
 PLATFORM_ENUM(IMainMissionTypes, int32_t, TakePictureTimeBased, AquascapeLevelBased, CatchTimeBased, CleanTimeBased,
               EatCreatureStageBased)
 PLATFORM_ENUM(IMainMissionLevelBasedLevelBasedTypes, int32_t, AquascapeLevelBased)
@@ -35,10 +41,30 @@ PLATFORM_ENUM(IMainMissionStates, int32_t, CanBePlayedNow, CanBePlayedLaterInTim
 PLATFORM_ENUM(IMainMissionAbstractedStates, int32_t, CanBePlayedNow, CannotBePlayedNow, CannotBePlayedNowAsAlreadyDone,
               CannotBePlayedNowAsError)
 
+// What tells the kinds of main missions apart.
+struct MainMissionKind {
+    std::variant<IMainMissionLevelBasedLevelBasedTypes, IMainMissionTimeBasedTimeBasedTypes,
+                 IMainMissionStageBasedStageBasedTypes>
+        Type;
+    int SortOrder;
+    std::string_view Lid; // text id of the name
+    IconTypesV2 Icon;
+    std::optional<ILogicHabitatPrototypeHabitatTypes> Habitat; // of those in a habitat
+    GameUIModes Mode;                                          // of a run, which has its HUD
+    ModalWindowTypes Start;                                    // explains it and begins a run; or none
+    IAdManagerRewardedAdTypes AdToContinue;                    // pays for going on after a loss
+    std::optional<IAdManagerRewardedAdTypes> AdToPlayNow;      // pays for not waiting
+};
+
 namespace MainMissionExtensions {
+const MainMissionKind& KindOf(IMainMissionTypes type);
 std::optional<IMainMissionTypes> AsMissionType(IMainMissionLevelBasedLevelBasedTypes type);
 std::optional<IMainMissionTypes> AsMissionType(IMainMissionTimeBasedTimeBasedTypes type);
 std::optional<IMainMissionTypes> AsMissionType(IMainMissionStageBasedStageBasedTypes type);
+template <class TType>
+const MainMissionKind& KindOf(TType type) {
+    return KindOf(AsMissionType(type).value());
+}
 IMainMissionAbstractedStates AsAbstracted(IMainMissionStates state);
 constexpr bool CanBePlayedNow(IMainMissionAbstractedStates state) {
     return state == IMainMissionAbstractedStates::CanBePlayedNow;
@@ -52,13 +78,15 @@ constexpr bool CanBePlayedNowOrLater(IMainMissionAbstractedStates state) {
 constexpr bool AlreadyDone(IMainMissionAbstractedStates state) {
     return state == IMainMissionAbstractedStates::CannotBePlayedNowAsAlreadyDone;
 }
-constexpr bool IsMiniGameMission(IMainMissionTypes type) { return type == IMainMissionTypes::EatCreatureStageBased; }
-constexpr bool IsHabitatMission(IMainMissionTypes type) {
-    return type == IMainMissionTypes::TakePictureTimeBased || type == IMainMissionTypes::CatchTimeBased ||
-           type == IMainMissionTypes::CleanTimeBased;
+inline bool IsMiniGameMission(IMainMissionTypes type) {
+    return std::holds_alternative<IMainMissionStageBasedStageBasedTypes>(KindOf(type).Type);
 }
-// The advert that pays for going on after a loss.
-IAdManagerRewardedAdTypes AsRewardedAdTypeContinuePlaying(IMainMissionTypes type);
+inline bool IsHabitatMission(IMainMissionTypes type) {
+    return std::holds_alternative<IMainMissionTimeBasedTimeBasedTypes>(KindOf(type).Type);
+}
+inline IAdManagerRewardedAdTypes AsRewardedAdTypeContinuePlaying(IMainMissionTypes type) {
+    return KindOf(type).AdToContinue;
+}
 std::shared_ptr<const IString> GetText(IMainMissionTypes type, const IUIContext& uiContext);
 platform::Sprite GetSprite(IMainMissionTypes type, const IUIContext& uiContext);
 } // namespace MainMissionExtensions

@@ -51,7 +51,7 @@ inline Money ChosenHybrid() { return {Currencies::Diamond, 5}; }
 Money OfOversize(int32_t slots);
 Money OfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots);
 
-// To unlock or, for deep water, to own one.
+// To unlock or, for deep water, to own one. The level that opens it stands in HabitatTypes.cpp.
 Money OfHabitat(ILogicHabitatPrototypeHabitatTypes type);
 
 struct TimeWarp {

@@ -125,7 +125,8 @@ void Missions::CreditMainMission(IMainMissionTypes type) {
         s.AchievementWinMainMissions.OnFinished();
         creditDaily(s.DailyWinMainMissionClean);
         break;
-    case IMainMissionTypes::EatCreatureStageBased: break;
+    default: // without an achievement and a daily mission of its own
+        if (MainMissionExtensions::IsHabitatMission(type)) s.AchievementWinMainMissions.OnFinished();
     }
     creditDaily(s.DailyWinMainMissions);
 }

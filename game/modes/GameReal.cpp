@@ -174,9 +174,8 @@ const std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>& GameReal::G
 }
 
 const std::vector<std::unique_ptr<MainMissionTimeBasedDefinition>>& GameReal::GetMissionDefinitionsTimeBased() {
-    using Types = IMainMissionTimeBasedTimeBasedTypes;
     if (definitionsTimeBased_.empty())
-        for (const Types type : {Types::TakePicture, Types::Catch, Types::Clean})
+        for (const auto type : platform::EnumValues<IMainMissionTimeBasedTimeBasedTypes>())
             definitionsTimeBased_.push_back(GfxReal().GetTimeBasedMissionDefinition(type));
     return definitionsTimeBased_;
 }

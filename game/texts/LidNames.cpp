@@ -112,14 +112,6 @@ constexpr EnumTable<MissionTypes, std::string_view> missions({
     {MissionTypes::Achievement, unknown},
 });
 
-constexpr EnumTable<IMainMissionTypes, std::string_view> mainMissions({
-    {IMainMissionTypes::TakePictureTimeBased, "general.mainmission.takepicture"},
-    {IMainMissionTypes::AquascapeLevelBased, "general.mainmission.aquascape"},
-    {IMainMissionTypes::CatchTimeBased, "general.mainmission.catch"},
-    {IMainMissionTypes::CleanTimeBased, "general.mainmission.clean"},
-    {IMainMissionTypes::EatCreatureStageBased, "general.mainmission.eatfish"},
-});
-
 constexpr EnumTable<HabitatTakePictureRatings, std::string_view> pictureRatings({
     {HabitatTakePictureRatings::Success, ""},
     {HabitatTakePictureRatings::FishNotInPicture, "general.mainmission.takepicture.rating.fishnotinpicture"},
@@ -282,7 +274,7 @@ Text LidManager::GetMissionName(MissionTypes missionType) {
     return GetLocalizedString(missions.Or(missionType, unknown));
 }
 Text LidManager::GetMainMissionName(IMainMissionTypes type) {
-    return GetLocalizedString(mainMissions.Or(type, unknown));
+    return GetLocalizedString(MainMissionExtensions::KindOf(type).Lid);
 }
 Text LidManager::GetMissionTakePictureRatingText(HabitatTakePictureRatings rating) {
     const std::string_view lid = pictureRatings.Or(rating, pictureRatings[HabitatTakePictureRatings::Success]);

@@ -114,14 +114,7 @@ GfxGameReal::GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTyp
 
 std::unique_ptr<MainMissionTimeBasedDefinition>
 GfxGameReal::GetTimeBasedMissionDefinition(IMainMissionTimeBasedTimeBasedTypes type) {
-    using Types = IMainMissionTimeBasedTimeBasedTypes;
-    switch (type) {
-    case Types::TakePicture:
-        return std::make_unique<MainMissionTimeBasedHabitatTakePictureDefinition>(MakePhotoMission(*this));
-    case Types::Catch: return std::make_unique<MainMissionTimeBasedHabitatCatchDefinition>(MakeCatchMission(*this));
-    case Types::Clean: return std::make_unique<MainMissionTimeBasedHabitatCleanDefinition>(MakeCleanMission(*this));
-    }
-    return nullptr;
+    return MakeHabitatMission(*this, type);
 }
 
 std::unique_ptr<MainMissionStageBasedDefinition>

@@ -16,6 +16,7 @@
 #include "core/callbacks/Guard.h"
 #include "game/balance/MissionRules.h"
 #include "game/balance/ZRConstants.h"
+#include "game/missions/main/MainMissionDefinitions.h"
 #include "gfx/containers/GfxHabitat.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/FixedPictures.h"
@@ -35,27 +36,14 @@ struct Kind {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;
     const char* Picture;
-    ILogicHabitatPrototypeHabitatTypes Habitat;
     const MissionRules::Dive& Rules;
     const MyMissionHabiatData& (MyGfxRandomMissionManager::*Place)(uint32_t timesRewarded);
 };
-constexpr Kind Clean{IMainMissionTimeBasedTimeBasedTypes::Clean,
-                     "Clean",
-                     "missionClean",
-                     ILogicHabitatPrototypeHabitatTypes::Mission_Clean,
-                     MissionRules::Clean,
+constexpr Kind Clean{IMainMissionTimeBasedTimeBasedTypes::Clean, "Clean", "missionClean", MissionRules::Clean,
                      &MyGfxRandomMissionManager::GetCleanMission};
-constexpr Kind Catch{IMainMissionTimeBasedTimeBasedTypes::Catch,
-                     "Catch",
-                     "missionCatch",
-                     ILogicHabitatPrototypeHabitatTypes::Mission_Catch,
-                     MissionRules::Catch,
+constexpr Kind Catch{IMainMissionTimeBasedTimeBasedTypes::Catch, "Catch", "missionCatch", MissionRules::Catch,
                      &MyGfxRandomMissionManager::GetCatchMission};
-constexpr Kind Photo{IMainMissionTimeBasedTimeBasedTypes::TakePicture,
-                     "TakePic",
-                     "missionPhoto",
-                     ILogicHabitatPrototypeHabitatTypes::Mission_Photo,
-                     MissionRules::Photo,
+constexpr Kind Photo{IMainMissionTimeBasedTimeBasedTypes::TakePicture, "TakePic", "missionPhoto", MissionRules::Photo,
                      &MyGfxRandomMissionManager::GetPhotoMission};
 
 // What all runs in a habitat have. Everything is fixed when the run is made.
@@ -189,8 +177,9 @@ public:
         GfxGamePrototype& catalogue = game_.TheCatalogue();
         IConnectionFromGfx* const logic = catalogue.GfxParameters().ConnectionFromGfx();
         const MyMissionHabiatData place = (game_.RandomMissions().*TheKind.Place)(timesRewarded);
-        auto habitat = logic->ContentCreation().CreateHabitat(TheKind.Habitat, WildSpecies::WaterOf(place.mainType),
-                                                              place.EncodeMissionHabitatData());
+        auto habitat = logic->ContentCreation().CreateHabitat(
+            MainMissionExtensions::KindOf(TheKind.Type).Habitat.value(), WildSpecies::WaterOf(place.mainType),
+            place.EncodeMissionHabitatData());
         if (habitat) Populate(*habitat, catalogue, place);
         return habitat;
     }
@@ -289,6 +278,18 @@ std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> MakeCatchMission(GfxGameR
 }
 std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> MakePhotoMission(GfxGameReal& game) {
     return std::make_shared<PhotoMission>(game);
+}
+std::unique_ptr<MainMissionTimeBasedDefinition> MakeHabitatMission(GfxGameReal& game,
+                                                                   IMainMissionTimeBasedTimeBasedTypes type) {
+    switch (type) {
+    case IMainMissionTimeBasedTimeBasedTypes::TakePicture:
+        return std::make_unique<MainMissionTimeBasedHabitatTakePictureDefinition>(MakePhotoMission(game));
+    case IMainMissionTimeBasedTimeBasedTypes::Catch:
+        return std::make_unique<MainMissionTimeBasedHabitatCatchDefinition>(MakeCatchMission(game));
+    case IMainMissionTimeBasedTimeBasedTypes::Clean:
+        return std::make_unique<MainMissionTimeBasedHabitatCleanDefinition>(MakeCleanMission(game));
+    }
+    return nullptr;
 }
 std::shared_ptr<IGfxMainMissionMiniGameContainerEatDefinition> MakeEatMission(GfxGameReal& game) {
     return std::make_shared<EatMission>(game);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 namespace kt7 {
@@ -9,11 +10,15 @@ class IGfxMainMissionHabitatCatchDefinition;
 class IGfxMainMissionHabitatCleanDefinition;
 class IGfxMainMissionMiniGameContainerEatDefinition;
 class IGfxMainMissionTimeBasedHabitatTakePictureDefinition;
+class MainMissionTimeBasedDefinition;
+enum class IMainMissionTimeBasedTimeBasedTypes : int32_t;
 
 // The authored side of the career's main missions. They end before the game.
 std::shared_ptr<IGfxMainMissionHabitatCleanDefinition> MakeCleanMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> MakeCatchMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> MakePhotoMission(GfxGameReal& game);
+std::unique_ptr<MainMissionTimeBasedDefinition> MakeHabitatMission(GfxGameReal& game,
+                                                                   IMainMissionTimeBasedTimeBasedTypes type);
 std::shared_ptr<IGfxMainMissionMiniGameContainerEatDefinition> MakeEatMission(GfxGameReal& game);
 
 } // namespace kt7

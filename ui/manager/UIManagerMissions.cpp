@@ -38,14 +38,8 @@ void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& m
     const std::shared_ptr<GameReal> career = CareerWithMissions();
     const auto facade = career ? MainMissionEncapsulation::Create(&mission) : nullptr;
     if (!facade) return;
-    ModalWindowTypes window;
-    switch (facade->MainMissionType()) {
-    case IMainMissionTypes::TakePictureTimeBased: window = ModalWindowTypes::MissionTakePictureInfoOrStart; break;
-    case IMainMissionTypes::CatchTimeBased: window = ModalWindowTypes::MissionCatchCreatureInfoOrStart; break;
-    case IMainMissionTypes::CleanTimeBased: window = ModalWindowTypes::MissionCleanGarbageInfoOrStart; break;
-    case IMainMissionTypes::EatCreatureStageBased: window = ModalWindowTypes::MissionEatCreatureInfoOrStart; break;
-    default: return;
-    }
+    const ModalWindowTypes window = MainMissionExtensions::KindOf(facade->MainMissionType()).Start;
+    if (window == ModalWindowTypes::None) return;
     windows_->Show(MissionStartWindow{{window, game_, facade}, career->CurrentMissionOrNull() == &mission});
 }
 

@@ -15,15 +15,14 @@
 namespace kt7 {
 
 int MainMissionLevelBasedExtensions::GetSortOrder(IMainMissionLevelBasedLevelBasedTypes type) {
-    return type == IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased ? 10 : 0;
+    return MainMissionExtensions::KindOf(type).SortOrder;
 }
 ILogicAquariumPrototypeAquariumTypes
 MainMissionLevelBasedExtensions::GetAquariumPrototypeType(IMainMissionLevelBasedLevelBasedTypes) {
     return ILogicAquariumPrototypeAquariumTypes::MissionAquascapeRect;
 }
 GameUIModes MainMissionLevelBasedExtensions::GetGameUIMode(IMainMissionLevelBasedLevelBasedTypes type) {
-    return type == IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased ? GameUIModes::AquascapeMissionEditDeco
-                                                                              : GameUIModes::None;
+    return MainMissionExtensions::KindOf(type).Mode;
 }
 
 std::unique_ptr<MainMissionLevelBased>

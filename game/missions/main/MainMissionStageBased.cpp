@@ -15,15 +15,14 @@
 namespace kt7 {
 
 int MainMissionStageBasedExtensions::GetSortOrder(IMainMissionStageBasedStageBasedTypes type) {
-    return type == IMainMissionStageBasedStageBasedTypes::EatCreature ? 50 : 0;
+    return MainMissionExtensions::KindOf(type).SortOrder;
 }
 ILogicMiniGameContainerPrototypeMiniGameTypes
 MainMissionStageBasedExtensions::GetMiniGameContainerPrototypeType(IMainMissionStageBasedStageBasedTypes) {
     return ILogicMiniGameContainerPrototypeMiniGameTypes::EatCreatures;
 }
 GameUIModes MainMissionStageBasedExtensions::GetGameUIMode(IMainMissionStageBasedStageBasedTypes type) {
-    return type == IMainMissionStageBasedStageBasedTypes::EatCreature ? GameUIModes::MiniGameMissionEat
-                                                                      : GameUIModes::None;
+    return MainMissionExtensions::KindOf(type).Mode;
 }
 
 std::unique_ptr<MainMissionStageBased>

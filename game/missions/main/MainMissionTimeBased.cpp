@@ -14,30 +14,14 @@
 namespace kt7 {
 
 int MainMissionTimeBasedExtensions::GetSortOrder(IMainMissionTimeBasedTimeBasedTypes type) {
-    switch (type) {
-    case IMainMissionTimeBasedTimeBasedTypes::Catch: return 100;
-    case IMainMissionTimeBasedTimeBasedTypes::TakePicture: return 200;
-    case IMainMissionTimeBasedTimeBasedTypes::Clean: return 300;
-    }
-    return 0;
+    return MainMissionExtensions::KindOf(type).SortOrder;
 }
-
 ILogicHabitatPrototypeHabitatTypes
 MainMissionTimeBasedExtensions::GetHabitatPrototypeType(IMainMissionTimeBasedTimeBasedTypes type) {
-    switch (type) {
-    case IMainMissionTimeBasedTimeBasedTypes::Catch: return ILogicHabitatPrototypeHabitatTypes::Mission_Catch;
-    case IMainMissionTimeBasedTimeBasedTypes::Clean: return ILogicHabitatPrototypeHabitatTypes::Mission_Clean;
-    default: return ILogicHabitatPrototypeHabitatTypes::Mission_Photo;
-    }
+    return MainMissionExtensions::KindOf(type).Habitat.value();
 }
-
 GameUIModes MainMissionTimeBasedExtensions::GetGameUIMode(IMainMissionTimeBasedTimeBasedTypes type) {
-    switch (type) {
-    case IMainMissionTimeBasedTimeBasedTypes::TakePicture: return GameUIModes::HabitatMissionPhoto;
-    case IMainMissionTimeBasedTimeBasedTypes::Catch: return GameUIModes::HabitatMissionCatch;
-    case IMainMissionTimeBasedTimeBasedTypes::Clean: return GameUIModes::HabitatMissionClean;
-    }
-    return GameUIModes::None;
+    return MainMissionExtensions::KindOf(type).Mode;
 }
 
 namespace {
@@ -57,18 +41,14 @@ std::unique_ptr<MainMissionTimeBased> MainMissionTimeBased::Create(GameBase& gam
                                                                    const MainMissionTimeBasedCreationData& creationData,
                                                                    MainMissionTimeBasedDefinition& definition,
                                                                    IMissionICallbacks* callbacks) {
-    using Types = IMainMissionTimeBasedTimeBasedTypes;
-    std::unique_ptr<MainMissionTimeBased> mission;
-    if (definition.Type == Types::Clean) {
-        mission = CreateAs<MainMissionTimeBasedHabitatClean, MainMissionTimeBasedHabitatCleanDefinition>(
-            game, creationData, definition, callbacks);
-    } else if (definition.Type == Types::Catch) {
+    auto mission = CreateAs<MainMissionTimeBasedHabitatClean, MainMissionTimeBasedHabitatCleanDefinition>(
+        game, creationData, definition, callbacks);
+    if (!mission)
         mission = CreateAs<MainMissionTimeBasedHabitatCatch, MainMissionTimeBasedHabitatCatchDefinition>(
             game, creationData, definition, callbacks);
-    } else if (definition.Type == Types::TakePicture) {
+    if (!mission)
         mission = CreateAs<MainMissionTimeBasedHabitatTakePicture, MainMissionTimeBasedHabitatTakePictureDefinition>(
             game, creationData, definition, callbacks);
-    }
     if (mission) mission->Init();
     return mission;
 }

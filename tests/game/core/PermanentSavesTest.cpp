@@ -26,7 +26,8 @@
 
 // Saves that players may still have, in tests/game/saves. They must load for ever: when this fails, a loader is wrong,
 // never a save. Each has a text beside it that tells what is in it, and numbers.txt what the numbers in them mean.
-//     NEW_SAVE=2026-12 tests_game --gtest_filter='PermanentSaves.*'    adds one of the present build, before a release
+// Before a release one is added:
+//     NEW_SAVE=YEAR-MONTH tests_game --gtest_filter='PermanentSaves.*'
 namespace kt7 {
 namespace {
 
@@ -124,12 +125,12 @@ private:
 // What the saved numbers of enumerations mean, by type and number.
 using Meanings = std::map<std::pair<std::string, int64_t>, std::string>;
 
-// As the headers of all layers say.
+// As all layers say.
 Meanings MeaningsNow() {
     Meanings meanings;
     for (const char* const layer : {"core", "contracts", "game", "engine", "gfx", "ui", "services"})
         for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_FOLDER) / layer)) {
-            if (entry.path().extension() != ".h") continue;
+            if (!entry.is_regular_file()) continue;
             const std::string text = Read(entry.path()), begin = "\nSAVED_ENUM(";
             for (size_t at = text.find(begin); at != text.npos; at = text.find(begin, at + 1)) {
                 const size_t type = at + begin.size(), width = text.find(',', type), values = text.find(',', width + 1);

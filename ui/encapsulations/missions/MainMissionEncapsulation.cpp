@@ -169,12 +169,7 @@ void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption(const IUIContext
                     }));
 }
 IAdManagerRewardedAdTypes MainMissionEncapsulationDelayedPlayBased::RewardedAdType() {
-    switch (MainMissionType()) {
-    case IMainMissionTypes::EatCreatureStageBased: return IAdManagerRewardedAdTypes::PlayStageBasedEatMissionNow;
-    case IMainMissionTypes::CleanTimeBased: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCleanNow;
-    case IMainMissionTypes::TakePictureTimeBased: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionPhotoNow;
-    default: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCatchNow;
-    }
+    return MainMissionExtensions::KindOf(MainMissionType()).AdToPlayNow.value();
 }
 bool MainMissionEncapsulationDelayedPlayBased::IsAdAvailablePlayNow() {
     IAdManager* const adverts = MainMissionBase().Game().GameContext().AdManager();

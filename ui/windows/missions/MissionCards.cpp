@@ -100,7 +100,7 @@ void MainMissionCardUI::ShowState() {
     Dim(state != CanBePlayedNow);
     ButtonPlayNow->SetEnabled(state != CannotBePlayedNow);
     const Action<> play = Fn(this, [this, mission = mission_] { mission->OpenInfoUIMission(*UIContext()); });
-    const bool isGame = mission_->MainMissionType() == IMainMissionTypes::EatCreatureStageBased;
+    const bool isGame = MainMissionExtensions::IsMiniGameMission(mission_->MainMissionType());
     ButtonPlayNow->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Play, ui.LidManager()->GetLocalizedString(isGame ? "general.play" : "general.dive"),
         {play, state == CanBePlayedNow}));
