@@ -28,8 +28,12 @@ GameGlobalSettingsContext GameGlobalSettingsContext::Create(const IInjectionMana
             .ObservableObjectContext = ObservableObjectBaseContext(injectionManager)};
 }
 
+namespace {
+
+using Switches = GameGlobalSettingsSwitches;
+
 // Where the value of a switch is kept, its default, and whether the player can change it.
-struct GameGlobalSettings::SwitchRules {
+struct SwitchRules {
     bool CreationData::*Field;
     bool (Gfx::*DefaultOfQuality)(GfxQualities); // or
     bool (Gfx::*Default)();                      // or off
@@ -37,27 +41,29 @@ struct GameGlobalSettings::SwitchRules {
 };
 
 // clang-format off
-const GameGlobalSettings::SwitchRules GameGlobalSettings::switchRules[SwitchCount] = {
-    {&CreationData::CausticsEnabled, &Gfx::GetDefaultCausticsEnabled, nullptr, &Gfx::SupportsCaustics},
-    {&CreationData::AntiAliasingEnabled, &Gfx::GetDefaultAntiAliasingEnabled, nullptr, &Gfx::SupportsAntiAliasing},
-    {&CreationData::BloomEnabled, &Gfx::GetDefaultBloomEnabled, nullptr, &Gfx::SupportsBloom},
-    {&CreationData::LensDirtEnabled, &Gfx::GetDefaultLensDirtEnabled, nullptr, &Gfx::SupportsLensDirt},
-    {&CreationData::FishFishCollisionsEnabled, &Gfx::GetDefaultFishFishCollisionsEnabled, nullptr, &Gfx::SupportsFishFishCollisions},
-    {&CreationData::PlantPlantCollisionsEnabled, &Gfx::GetDefaultPlantPlantCollisionsEnabled, nullptr, &Gfx::SupportsPlantPlantCollisions},
-    {&CreationData::PlantFishCollisionsEnabled, &Gfx::GetDefaultPlantFishCollisionsEnabled, nullptr, &Gfx::SupportsPlantFishCollisions},
-    {&CreationData::DownscalingEnabled, &Gfx::GetDefaultDownscalingEnabled, nullptr, &Gfx::SupportsDownscaling},
-    {&CreationData::ComplexMirrorEnabled, &Gfx::GetDefaultComplexMirrorEnabled, nullptr, &Gfx::SupportsComplexMirror},
-    {&CreationData::DepthOfFieldAutoCameraEnabled, &Gfx::GetDefaultDepthOfFieldAutoCameraEnabled, nullptr, &Gfx::SupportsDepthOfFieldAutoCamera},
-    {&CreationData::AmbientOcclusionEnabled, &Gfx::GetDefaultAmbientOcclusionEnabled, nullptr, &Gfx::SupportsAmbientOcclusion},
-    {&CreationData::GodRaysEnabled, &Gfx::GetDefaultGodRaysEnabled, nullptr, &Gfx::SupportsGodRays},
-    {&CreationData::DynamicWaterSurfaceEnabled, &Gfx::GetDefaultDynamicWaterSurfaceEnabled, nullptr, &Gfx::SupportsDynamicWaterSurface},
-    {&CreationData::MusicEnabled, nullptr, &Gfx::DefaultMusicEnabled, &Gfx::SupportsMusic},
-    {&CreationData::SoundEnabled, nullptr, &Gfx::DefaultSoundEnabled, &Gfx::SupportsSound},
-    {&CreationData::SubmergedSoundEnabled, nullptr, &Gfx::DefaultSubmergedSoundEnabled, &Gfx::SupportsSound},
-    {&CreationData::BubbleSoundEnabled, nullptr, &Gfx::DefaultBubbleSoundEnabled, &Gfx::SupportsSound},
-    {&CreationData::ShowFPSEnabled, nullptr, nullptr, nullptr},
-};
+constexpr platform::EnumTable<Switches, SwitchRules> switchRules({
+    {Switches::Caustics, {&CreationData::CausticsEnabled, &Gfx::GetDefaultCausticsEnabled, nullptr, &Gfx::SupportsCaustics}},
+    {Switches::AntiAliasing, {&CreationData::AntiAliasingEnabled, &Gfx::GetDefaultAntiAliasingEnabled, nullptr, &Gfx::SupportsAntiAliasing}},
+    {Switches::Bloom, {&CreationData::BloomEnabled, &Gfx::GetDefaultBloomEnabled, nullptr, &Gfx::SupportsBloom}},
+    {Switches::LensDirt, {&CreationData::LensDirtEnabled, &Gfx::GetDefaultLensDirtEnabled, nullptr, &Gfx::SupportsLensDirt}},
+    {Switches::FishFishCollisions, {&CreationData::FishFishCollisionsEnabled, &Gfx::GetDefaultFishFishCollisionsEnabled, nullptr, &Gfx::SupportsFishFishCollisions}},
+    {Switches::PlantPlantCollisions, {&CreationData::PlantPlantCollisionsEnabled, &Gfx::GetDefaultPlantPlantCollisionsEnabled, nullptr, &Gfx::SupportsPlantPlantCollisions}},
+    {Switches::PlantFishCollisions, {&CreationData::PlantFishCollisionsEnabled, &Gfx::GetDefaultPlantFishCollisionsEnabled, nullptr, &Gfx::SupportsPlantFishCollisions}},
+    {Switches::Downscaling, {&CreationData::DownscalingEnabled, &Gfx::GetDefaultDownscalingEnabled, nullptr, &Gfx::SupportsDownscaling}},
+    {Switches::ComplexMirror, {&CreationData::ComplexMirrorEnabled, &Gfx::GetDefaultComplexMirrorEnabled, nullptr, &Gfx::SupportsComplexMirror}},
+    {Switches::DepthOfFieldAutoCamera, {&CreationData::DepthOfFieldAutoCameraEnabled, &Gfx::GetDefaultDepthOfFieldAutoCameraEnabled, nullptr, &Gfx::SupportsDepthOfFieldAutoCamera}},
+    {Switches::AmbientOcclusion, {&CreationData::AmbientOcclusionEnabled, &Gfx::GetDefaultAmbientOcclusionEnabled, nullptr, &Gfx::SupportsAmbientOcclusion}},
+    {Switches::GodRays, {&CreationData::GodRaysEnabled, &Gfx::GetDefaultGodRaysEnabled, nullptr, &Gfx::SupportsGodRays}},
+    {Switches::DynamicWaterSurface, {&CreationData::DynamicWaterSurfaceEnabled, &Gfx::GetDefaultDynamicWaterSurfaceEnabled, nullptr, &Gfx::SupportsDynamicWaterSurface}},
+    {Switches::Music, {&CreationData::MusicEnabled, nullptr, &Gfx::DefaultMusicEnabled, &Gfx::SupportsMusic}},
+    {Switches::Sound, {&CreationData::SoundEnabled, nullptr, &Gfx::DefaultSoundEnabled, &Gfx::SupportsSound}},
+    {Switches::SubmergedSound, {&CreationData::SubmergedSoundEnabled, nullptr, &Gfx::DefaultSubmergedSoundEnabled, &Gfx::SupportsSound}},
+    {Switches::BubbleSound, {&CreationData::BubbleSoundEnabled, nullptr, &Gfx::DefaultBubbleSoundEnabled, &Gfx::SupportsSound}},
+    {Switches::ShowFPS, {&CreationData::ShowFPSEnabled, nullptr, nullptr, nullptr}},
+});
 // clang-format on
+
+} // namespace
 
 GameGlobalSettings::CreationData GameGlobalSettings::GetDefaultCreationData(const Context& context) {
     using namespace SupportedLanguagesExtensions;
@@ -74,9 +80,11 @@ GameGlobalSettings::CreationData GameGlobalSettings::GetDefaultCreationData(cons
     d.MaximumFramerate = gfx.GetDefaultFrameRate(quality);
     d.MaximumFramerateUIOnly = gfx.GetDefaultFrameRateUIOnly(quality);
     d.ShadowOption = gfx.GetDefaultShadowOption(quality);
-    for (const SwitchRules& rules : switchRules)
+    for (const Switches which : platform::EnumValues<Switches>()) {
+        const SwitchRules& rules = switchRules[which];
         d.*rules.Field =
             rules.DefaultOfQuality ? (gfx.*rules.DefaultOfQuality)(quality) : rules.Default && (gfx.*rules.Default)();
+    }
     d.EditDecoControlsSizeBetween0And1 = gfx.DefaultEditDecoControlsSizeBetween0And1();
 
     const HabitatControlDefaultSettings habitat(*context.ScreenManager);
@@ -115,8 +123,8 @@ GameGlobalSettings::GameGlobalSettings(const Context& context, const CreationDat
       editDecoControlsSize_(data.EditDecoControlsSizeBetween0And1, context.ObservableObjectContext),
       habitats_(data, context.ObservableObjectContext),
       miniGames_(data, context.ObservableObjectContext) {
-    for (const SwitchRules& rules : switchRules)
-        switches_.emplace_back(data.*rules.Field, context.ObservableObjectContext);
+    for (const Switches which : platform::EnumValues<Switches>())
+        switches_.emplace_back(data.*switchRules[which].Field, context.ObservableObjectContext);
 }
 GameGlobalSettings::~GameGlobalSettings() = default;
 
@@ -132,7 +140,7 @@ void GameGlobalSettings::TakeOverFrom(const std::optional<CreationData>& creatio
     SetMaximumFramerate(d.MaximumFramerate);
     SetMaximumFramerateUIOnly(d.MaximumFramerateUIOnly);
     SetShadowOption(d.ShadowOption);
-    for (size_t i = 0; i < SwitchCount; ++i) switches_[i].Set(d.*switchRules[i].Field);
+    for (const Switches which : platform::EnumValues<Switches>()) Switch(which).Set(d.*switchRules[which].Field);
     SetEditDecoControlsSizeBetween0And1(d.EditDecoControlsSizeBetween0And1);
 }
 
@@ -146,7 +154,8 @@ GameGlobalSettings::CreationData GameGlobalSettings::GetCreationData() const {
     d.MaximumFramerate = maximumFramerate_.Get();
     d.MaximumFramerateUIOnly = maximumFramerateUIOnly_.Get();
     d.ShadowOption = shadowOption_.Get();
-    for (size_t i = 0; i < SwitchCount; ++i) d.*switchRules[i].Field = switches_[i].Get();
+    for (const Switches which : platform::EnumValues<Switches>())
+        d.*switchRules[which].Field = switches_[static_cast<size_t>(which)].Get();
     d.EditDecoControlsSizeBetween0And1 = editDecoControlsSize_.Get();
     habitats_.WriteTo(d);
     miniGames_.WriteTo(d);
@@ -168,7 +177,7 @@ void GameGlobalSettings::SetKeepScreenOn(bool keepOn) {
 GameGlobalSettings::Toggle GameGlobalSettings::SwitchToggle(Switches which) {
     Toggle& toggle = switchToggles_[static_cast<size_t>(which)];
     if (toggle) return toggle;
-    const auto supports = switchRules[static_cast<size_t>(which)].Supports;
+    const auto supports = switchRules[which].Supports;
     return toggle = std::make_shared<OptionToggle>(
                Fn(this, [this, which] { return Switch(which).Get(); }),
                Fn(this, [this, which](bool on) { Switch(which).Set(on); }),
@@ -304,9 +313,9 @@ public:
         settings_.MaximumFramerateUIOnlyEncapsulation()->SetExternallyAndReturnIfSet(
             gfx.GetDefaultFrameRateUIOnly(quality));
         settings_.ShadowOptionEncapsulation()->SetExternallyAndReturnIfSet(gfx.GetDefaultShadowOption(quality));
-        for (size_t i = 0; i < SwitchCount; ++i)
-            if (const auto defaultOf = switchRules[i].DefaultOfQuality)
-                settings_.SwitchToggle(static_cast<Switches>(i))->SetAndReturnIfSet((gfx.*defaultOf)(quality));
+        for (const Switches which : platform::EnumValues<Switches>())
+            if (const auto defaultOf = switchRules[which].DefaultOfQuality)
+                settings_.SwitchToggle(which)->SetAndReturnIfSet((gfx.*defaultOf)(quality));
         return false;
     }
 

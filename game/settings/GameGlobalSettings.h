@@ -2,6 +2,8 @@
 
 #include "game/settings/ControlLayouts.h"
 #include "game/settings/GameGlobalSettingsCreationData.h"
+#include "platform/base/EnumTable.h"
+#include "platform/base/NamedEnum.h"
 
 #include <array>
 #include <deque>
@@ -35,26 +37,9 @@ struct GameGlobalSettingsAquariumSettings {
 };
 
 // Those of the graphics first.
-enum class GameGlobalSettingsSwitches : uint8_t {
-    Caustics,
-    AntiAliasing,
-    Bloom,
-    LensDirt,
-    FishFishCollisions,
-    PlantPlantCollisions,
-    PlantFishCollisions,
-    Downscaling,
-    ComplexMirror,
-    DepthOfFieldAutoCamera,
-    AmbientOcclusion,
-    GodRays,
-    DynamicWaterSurface,
-    Music,
-    Sound,
-    SubmergedSound,
-    BubbleSound,
-    ShowFPS
-};
+PLATFORM_ENUM(GameGlobalSettingsSwitches, uint8_t, Caustics, AntiAliasing, Bloom, LensDirt, FishFishCollisions,
+              PlantPlantCollisions, PlantFishCollisions, Downscaling, ComplexMirror, DepthOfFieldAutoCamera,
+              AmbientOcclusion, GodRays, DynamicWaterSurface, Music, Sound, SubmergedSound, BubbleSound, ShowFPS)
 
 // The player's options for this device, apart from all games. One object for the whole run: loading changes its values
 // in place, so who listens stays. Each option has a model for its widget in the settings windows, made at first use.
@@ -127,9 +112,6 @@ public:
     const Context& TheContext() const { return context_; }
 
 private:
-    static constexpr size_t SwitchCount = static_cast<size_t>(Switches::ShowFPS) + 1;
-    struct SwitchRules;
-    static const SwitchRules switchRules[SwitchCount];
     class GfxQualitiesList;
 
     GameGlobalSettings(const Context& context, const CreationData& creationData);
@@ -146,7 +128,7 @@ private:
     MiniGameSettings miniGames_;
     AquariumSettings aquariums_;
 
-    std::array<Toggle, SwitchCount> switchToggles_;
+    std::array<Toggle, platform::ValueCount<Switches>> switchToggles_;
     Toggle blurToggle_, keepScreenOnToggle_;
     ValueList languageList_, volumeList_, sizeList_, framerateList_, framerateUIOnlyList_, shadowList_, qualityList_;
     Slider editDecoControlsSizeSlider_;
