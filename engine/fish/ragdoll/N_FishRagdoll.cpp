@@ -298,7 +298,7 @@ void N_FishRagdoll::RecalcAfterSizeChange() {
         headTransform().SetPosition(headTransform().Position() + BackInside(*tank)); // its tail has grown longer
     const float mass = fishData_.GetApproxMass(parent_.SizeInCmScaled()) / static_cast<float>(bodies_.size());
     for (RigidBody* body : bodies_) body->SetMass(mass);
-    moveSpeedEnhance_ = 1 + 0.25f * Clamp01(parent_.SizeInCmScaled() / 25);
+    moveSpeedEnhance_ = MoveSpeedEnhance(parent_.SizeInCmScaled());
     moveHistory_.Begin(BodyPositions(), parent_.SizeInCmScaled());
 }
 

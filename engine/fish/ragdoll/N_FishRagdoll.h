@@ -45,6 +45,8 @@ public:
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
+    // How many times as fast as the tank allows it swims: long fish up to a quarter faster.
+    static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
     // Every physics step.
     void Swim(const SwimWish& wish);
     // Every frame.

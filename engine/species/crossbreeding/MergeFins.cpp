@@ -64,7 +64,9 @@ bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
     fin.bezier.SetPoints(points);
     if (fin.finType == FinType::TailFin) return true;
 
-    // Where the new body has swallowed its edge, the fin moves out again.
+    // Where the new body has swallowed its edge, the fin moves out again. The edge follows its inner points about half
+    // way, so by four times the mean depth it comes to stand about as far outside as it lay inside.
+    constexpr float push = 4;
     Vector2 sum;
     int swallowed = 0;
     for (int k = 1; k < 8; ++k) {
@@ -78,7 +80,7 @@ bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
         ++swallowed;
     }
     if (swallowed > 0) {
-        for (size_t i = 1; i + 1 < count; ++i) points[i] += sum * (4.0f / static_cast<float>(swallowed));
+        for (size_t i = 1; i + 1 < count; ++i) points[i] += sum * (push / static_cast<float>(swallowed));
         fin.bezier.SetPoints(std::move(points));
     }
     return true;

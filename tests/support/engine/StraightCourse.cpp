@@ -26,10 +26,9 @@ StraightCourse StraightCourse::Swim(FishData& species, int segments, float size,
     body.swimPhaseIncByBodyLengthMultiplier = 0.25f;
     if (species.useTopTextureProjection()) body.swimMotionAngle = 5;
     N_Fish& fish = tank.Add(species, size, {9000, 0, 0});
-    const float enhanced = 1 + 0.25f * Clamp01(size / 25);
     SetCourse(fish, {-1, 0, 0},
               beats * 2 * Pi * body.swimPhaseIncByBodyLengthMultiplier * size /
-                  (fish.aquarium()->maxFishSpeedInCmSec() * enhanced));
+                  (fish.aquarium()->maxFishSpeedInCmSec() * N_FishRagdoll::MoveSpeedEnhance(size)));
     tank.Run(240);
 
     StraightCourse seen;
