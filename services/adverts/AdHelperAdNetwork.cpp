@@ -60,12 +60,16 @@ void AdHelperAdNetwork::OnInitialized() {
 
 void AdHelperAdNetwork::Heartbeat() {
     if (!isInitialized_) return;
-    for (const AdKinds kind : platform::EnumValues<AdKinds>()) RecalculateAvailability(kind, true);
+    for (const AdKinds kind : platform::EnumValues<AdKinds>()) {
+        if (Slot& slot = SlotOf(kind); slot.Shown != 0 && ++slot.Heartbeats > MostHeartbeatsOfAdvert)
+            EndShown(kind, slot.Shown, AdEnds::Failed);
+        RecalculateAvailability(kind, true);
+    }
 }
 
 void AdHelperAdNetwork::RecalculateAvailability(AdKinds kind, bool mayLoad) {
     const Slot& slot = SlotOf(kind);
-    if (slot.IsShowing || isDestroyed_) return;
+    if (slot.Shown != 0 || isDestroyed_) return;
     const bool canShow = slot.Ad && DateTimeReplacement::SecondsSinceStartup() < slot.ExpiresAt && slot.Ad->CanShow();
     if (!canShow && mayLoad) Load(kind, false);
     (kind == AdKinds::Rewarded ? hasRewarded_ : hasInterstitial_)
@@ -86,7 +90,7 @@ void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
 // One that doesn't come is asked for again by the heartbeat.
 void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
     Slot& slot = SlotOf(kind);
-    if (!ad || slot.IsShowing || isDestroyed_) return;
+    if (!ad || slot.Shown != 0 || isDestroyed_) return;
     slot.Ad = ad;
     slot.ExpiresAt = DateTimeReplacement::SecondsSinceStartup() + SecondsToKeep;
     RecalculateAvailability(kind, false);
@@ -102,15 +106,24 @@ void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
     const auto show = [this, kind, onRewardOnce, onEnd] {
         Slot& slot = SlotOf(kind);
         const std::shared_ptr<IAd> ad = slot.Ad;
-        if (isDestroyed_ || slot.IsShowing || !ad || !ad->CanShow()) return onEnd(std::nullopt);
-        slot.IsShowing = true;
-        ad->Show(onRewardOnce, Fn(this, [this, kind, onEnd](AdEnds end) {
-                     if (!std::exchange(SlotOf(kind).IsShowing, false)) return; // told twice
-                     Load(kind, true);
-                     onEnd(end);
-                 }));
+        if (isDestroyed_ || slot.Shown != 0 || !ad || !ad->CanShow()) return onEnd(std::nullopt);
+        slot.Shown = ++shownSoFar_;
+        slot.OnEnd = onEnd;
+        slot.Heartbeats = 0;
+        ad->Show(onRewardOnce,
+                 Fn(this, [this, kind, number = slot.Shown](AdEnds end) { EndShown(kind, number, end); }));
     };
     managers_.Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
+}
+
+// The network may tell it twice, or long after nobody waits any more.
+void AdHelperAdNetwork::EndShown(AdKinds kind, int number, AdEnds end) {
+    Slot& slot = SlotOf(kind);
+    if (slot.Shown != number) return;
+    slot.Shown = 0;
+    const auto onEnd = std::exchange(slot.OnEnd, {});
+    Load(kind, true);
+    onEnd(end);
 }
 
 void AdHelperAdNetwork::ShowInterstitial(const Action<NonRewarded>& report) {

@@ -23,6 +23,8 @@ public:
     using Rewarded = IAdManagerRewardedResults;
 
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
+    // An advert that hasn't ended after so many heartbeats never will. None come while another program has the screen.
+    static constexpr int MostHeartbeatsOfAdvert = 180;
 
     // None: this device has no adverts.
     AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull);
@@ -47,7 +49,10 @@ private:
         std::shared_ptr<IAd> Ad;
         std::optional<double> LastLoad; // both in seconds since start-up
         double ExpiresAt = 0;
-        bool IsShowing = false;
+        // While one is being shown: its number, who waits for its end, and the heartbeats since it began.
+        int Shown = 0;
+        Action<std::optional<AdEnds>> OnEnd;
+        int Heartbeats = 0;
     };
 
     void ConsiderConsent();
@@ -59,6 +64,7 @@ private:
     void OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad);
     // Ends with none when there was nothing to show.
     void ShowNextFrame(AdKinds kind, const Action<>& onReward, const Action<std::optional<AdEnds>>& onEnd);
+    void EndShown(AdKinds kind, int number, AdEnds end);
 
     const IInjectionManager& managers_;
     const std::shared_ptr<IAdNetwork> network_;
@@ -67,6 +73,7 @@ private:
     std::array<Slot, platform::ValueCount<AdKinds>> slots_;
     bool isPlaying_ = false, isStarted_ = false, isInitialized_ = false, isDestroyed_ = false;
     bool asksForInterstitial_ = false;
+    int shownSoFar_ = 0;
 };
 
 } // namespace kt7

@@ -23,6 +23,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <optional>
 
 namespace kt7 {
 namespace {
@@ -39,6 +40,13 @@ struct ScriptedNetwork final : IAdNetwork {
         bool CanShow() override { return Owner.CanShow; }
         void Show(const Action<>& onReward, const Action<AdEnds>& onEnded) override {
             ++Owner.Shown;
+            if (Owner.IsStuck) {
+                Owner.Late = Fn([onReward, onEnded] {
+                    onReward();
+                    onEnded(AdEnds::Closed);
+                });
+                return;
+            }
             for (int i = 0; i < Owner.Rewards; ++i) onReward();
             onEnded(Owner.End);
         }
@@ -65,7 +73,8 @@ struct ScriptedNetwork final : IAdNetwork {
     AdConsents Given = AdConsents::Unasked, Next = AdConsents::Yes;
     AdEnds End = AdEnds::Closed;
     int Rewards = 1; // told so often
-    bool FormFails = false, HasAdverts = true, CanShow = true;
+    bool FormFails = false, HasAdverts = true, CanShow = true, IsStuck = false;
+    Action<> Late; // of the one that got stuck
     int Asked = 0, Started = 0, Loads = 0, Shown = 0;
 };
 
@@ -220,6 +229,26 @@ TEST_F(AdvertsTest, EachEarnedRewardRunsOnce) {
     stage.Play(119, 10);
     EXPECT_LE(network->Loads, loads + 4); // of two kinds
     EXPECT_GT(network->Loads, loads);
+}
+
+TEST_F(AdvertsTest, OneThatNeverEndsStopsNoOther) {
+    network->Given = AdConsents::Yes;
+    stage.Restart();
+    stage.Play(3);
+    network->IsStuck = true;
+    std::optional<Rewarded> answer;
+    Adverts()
+        .ShowRewardedAd(Fn([this] { ++rewards; }), Rewards::TimeWarp)
+        ->Get(Fn([&](const Result<Rewarded>& r) { answer = r.Value(); }), ExecutionModes::MainThreadNow);
+    stage.Play(100, 10);
+    EXPECT_FALSE(answer); // some are long
+    stage.Play(100, 10);
+    EXPECT_EQ(answer, Rewarded::ErrorServerOther);
+    network->IsStuck = false;
+    EXPECT_EQ(Watch(Rewards::AdditionalDailyReward), Rewarded::ShownRewardedElsewhere);
+    EXPECT_EQ(rewards, 1);
+    network->Late(); // who has watched it is paid all the same
+    EXPECT_EQ(rewards, 2);
 }
 
 // Days of play by chance, beside a plain account of what must not happen.
