@@ -78,8 +78,10 @@ void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
     const auto receipt = Receipt::Read(signedReceipt, key_);
     if (!receipt) { // nothing in it can be believed, not even which product it is about
         platform::Log(platform::LogLevel::Error, "a purchase without the store's signature is ignored");
-        while (!callers_.empty())
-            Answer(std::string(callers_.begin()->first), {Results::Error_Engine_SignatureInvalid, {}});
+        std::vector<std::string> asked;
+        for (const auto& [productId, caller] : callers_) asked.push_back(productId);
+        for (const std::string& productId : asked) // whoever is answered may ask again
+            Answer(productId, {Results::Error_Engine_SignatureInvalid, {}});
         return;
     }
     const auto rows = ProductTable::Rows();
@@ -193,15 +195,11 @@ void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product
 
 void IAPManagerEngineIAP::ConfirmSaved() {
     const int saves = CurrentGame() ? CurrentGame()->Saver().SavesWritten() : 0;
-    for (auto purchase = unsaved_.begin(); purchase != unsaved_.end();) {
-        if (purchase->second.SavesWritten >= saves) {
-            ++purchase;
-            continue;
-        }
-        const std::string transactionId = purchase->first;
-        purchase = unsaved_.erase(purchase);
-        store_->Confirm(transactionId);
-    }
+    std::vector<std::string> saved;
+    for (const auto& [transactionId, purchase] : unsaved_)
+        if (purchase.SavesWritten < saves) saved.push_back(transactionId);
+    for (const std::string& transactionId : saved) // the store may deliver the next one at once
+        if (unsaved_.erase(transactionId) > 0) store_->Confirm(transactionId);
     if (unsaved_.empty() || std::exchange(confirmsLater_, true)) return;
     const Action<> lookAgain = Fn(this, [this] {
         confirmsLater_ = false;

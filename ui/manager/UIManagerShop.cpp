@@ -130,7 +130,7 @@ bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() 
     if ((tutorial && !tutorial->ShowConfirmationMessagesOrSimilar()) || stack.IsOpen(ModalWindowTypes::Shop) ||
         stack.IsOpen(ModalWindowTypes::ShopSimple))
         return false;
-    const DateTimeReplacement now = DateTimeReplacement::UTCNowCachedCanBeCheated();
+    const DateTimeReplacement now = game_->UTCNowNeverGoingBackwards();
     const auto offers = shop->DiscountableConsumables();
     const auto offer =
         std::ranges::find_if(offers, [&now](IDiscountableIAP* each) { return each->IsCurrentlyDiscounted(now); });

@@ -18,6 +18,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <limits>
 #include <optional>
 
@@ -144,6 +145,20 @@ TEST_F(StoreTest, NobodyElseSaysWhatWasPaid) {
         EXPECT_EQ(Coins(), 1500);
     }
     EXPECT_TRUE(store->Confirmed.empty());
+
+    // Whoever is told so and tries again waits for another answer.
+    int told = 0;
+    const std::function<void()> buy = [&] {
+        Product(Products::CoinsA)
+            .TryPurchase()
+            ->Get(Fn([&](const Result<IIAPPurchaseResult>&) {
+                      if (++told < 20) buy();
+                  }),
+                  ExecutionModes::MainThreadNow);
+    };
+    buy();
+    store->Listener->OnDelivered(forged[0]);
+    EXPECT_EQ(told, 1);
 
     // What players get doesn't believe the store of this machine.
     Receipt::Key makersKey = Receipt::KeyOfBuild();
