@@ -15,6 +15,7 @@
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
+#include "support/core/Mutations.h"
 #include "support/engine/EngineStage.h"
 #include "support/engine/SceneStage.h"
 
@@ -304,6 +305,34 @@ TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {
     Load();
     stone.RefreshScatteredSurfaces();
     EXPECT_LT(Roots(stone), 20000);
+}
+
+// As many as fit into a shared tank, on a surface as fine as that of a stone.
+TEST(CarpetGrowthTest, ManySpheresOfStrangersCostLittleMemory) {
+    constexpr int side = 100; // squares
+    constexpr float width = 14;
+    std::vector<Vector3> corners, up((side + 1) * (side + 1), AxisY);
+    std::vector<int> triangles;
+    for (int z = 0; z <= side; ++z)
+        for (int x = 0; x <= side; ++x)
+            corners.emplace_back(width * static_cast<float>(x) / side, 0.0f, width * static_cast<float>(z) / side);
+    for (int z = 0; z < side; ++z)
+        for (int x = 0; x < side; ++x) {
+            const int a = z * (side + 1) + x, c = a + side + 1;
+            triangles.insert(triangles.end(), {a, c, a + 1, a + 1, c, c + 1});
+        }
+    const ScatteredData kind;
+    Random chance(1);
+    std::vector<ScatteredSpherePersistData> saved;
+    for (int i = 0; i < 23'000; ++i)
+        saved.push_back({{chance.Float(0, width), 0, chance.Float(0, width)}, 10, 1, i, 1, -AxisY});
+    std::vector<ScatteredSphere> spheres = SoundSpheres(kind, saved);
+    const int64_t bytes = tests::PeakBytesOf([&] {
+        const CarpetGround ground(corners, up, triangles);
+        EXPECT_FALSE(CarpetGrowth(ground).Grow(kind, spheres, 1).empty());
+    });
+    EXPECT_LT(bytes, 100 << 20); // 1.6 GB without a limit
+    EXPECT_EQ(spheres.size(), saved.size());
 }
 
 } // namespace

@@ -15,6 +15,8 @@ constexpr float CoarseEdge = 3;         // cm; triangles with longer ones are sp
 constexpr float Beyond = 1;             // how far outside a sphere its triangles may have their middle
 constexpr float MostRadius = 10;        // of a saved sphere
 constexpr float DensestOnThings = 2.5f; // times what the ground may have
+// Triangles near spheres that one host may cost: what nobody paints by hand isn't looked at for minutes.
+constexpr size_t MostLooked = 5'000'000;
 
 struct Corner3 {
     VertexAndNormal A, B, C;
@@ -141,21 +143,22 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
     return split;
 }
 
-const std::vector<int>& CarpetGround::ReachedBy(const ScatteredSphere& sphere) const {
+const CarpetGround::Reach& CarpetGround::ReachedBy(const ScatteredSphere& sphere) const {
     const Vector3 at = sphere.localPosition, way = sphere.localNormal;
     const auto [known, isNew] = reached_.try_emplace(Place{at.x, at.y, at.z, sphere.radius, way.x, way.y, way.z});
-    std::vector<int>& reached = known->second;
-    if (!isNew) return reached;
+    Reach& reach = known->second;
+    if (!isNew) return reach;
     if (!centers_) centers_ = std::make_unique<PointTree>(middles_);
-    centers_->Within(at, sphere.radius + Beyond, reached);
-    std::erase_if(reached, [&](int triangle) {
+    centers_->Within(at, sphere.radius + Beyond, reach.Triangles);
+    reach.Near = reach.Triangles.size();
+    std::erase_if(reach.Triangles, [&](int triangle) {
         const auto t = static_cast<size_t>(triangle);
         const auto touches = [&](size_t corner) {
             return SqrDistance(Corners[3 * t + corner].vertex, at) <= sphere.renderRadiusQ();
         };
         return !(Dot(Triangles[t].normal, way) < 0) || (!touches(0) && !touches(1) && !touches(2));
     });
-    return reached;
+    return reach;
 }
 
 std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kind,
@@ -169,9 +172,15 @@ std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kin
 
     Sowing sown(triangles_.size());
     for (size_t s = spheres.size(); s-- > 0;) {
+        if (looked_ >= MostLooked) {
+            reaches[s] = true; // perhaps: it stays in the save
+            continue;
+        }
         const ScatteredSphere& sphere = spheres[s];
         const float most = kind.MaxDensityAtSize(sphere.algaeSize) * densityAllowed;
-        for (const int triangle : ground_.ReachedBy(sphere)) {
+        const CarpetGround::Reach& reach = ground_.ReachedBy(sphere);
+        looked_ += reach.Near;
+        for (const int triangle : reach.Triangles) {
             TriangleData& data = triangles_[static_cast<size_t>(triangle)];
             reaches[s] = true;
             const float target = Min(data.area * sphere.density, data.area * (most - data.density));

@@ -30,8 +30,13 @@ public:
 
     bool IsEmpty() const { return Triangles.empty(); }
     platform::Vector3 Size() const { return bounds_.Size(); }
-    // The triangles on which a sphere lets something grow. Remembered: strokes leave most spheres where they are.
-    const std::vector<int>& ReachedBy(const ScatteredSphere& sphere) const;
+    // The triangles on which a sphere lets something grow, out of those near it.
+    struct Reach {
+        std::vector<int> Triangles;
+        size_t Near = 0;
+    };
+    // Remembered: strokes leave most spheres where they are.
+    const Reach& ReachedBy(const ScatteredSphere& sphere) const;
 
     std::vector<VertexAndNormal> Corners; // three for each triangle
     std::vector<TriangleData> Triangles;
@@ -44,7 +49,7 @@ private:
     mutable std::unique_ptr<platform::PointTree> centers_; // since the first sphere: many grounds are split before
     std::vector<int> coarse_;                              // triangles that may have to be split
     using Place = std::array<float, 7>;
-    mutable std::map<Place, std::vector<int>> reached_; // by place, radius and direction of a sphere
+    mutable std::map<Place, Reach> reached_; // by place, radius and direction of a sphere
 };
 
 // Lets the kinds of one host grow, one after the other: roots of earlier ones take room from later ones.
@@ -60,6 +65,7 @@ public:
 private:
     const CarpetGround& ground_;
     std::vector<TriangleData> triangles_;
+    size_t looked_ = 0; // triangles near spheres, so far
 };
 
 // Saved spheres may come from other players. Those without a true place are left out, the others brought into the
