@@ -30,8 +30,9 @@ double SecondsOf(std::string_view text) {
 }
 
 int NumberIn(Words words, size_t index, int otherwise) {
-    int number = otherwise;
-    if (index < words.size()) std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
+    if (index >= words.size()) return otherwise;
+    int number = 0; // stays for what is none, or beyond the range
+    std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
     return number;
 }
 

@@ -79,9 +79,17 @@ std::string BuyAquarium(const Player& player, Words words) {
     const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
     if (!type) return NoSuchKind;
     auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
-    if (const auto water = words.size() > 2 ? platform::EnumFromName<IndividualWaterTypes>(words[2]) : std::nullopt)
+    if (words.size() > 1 && words[1] != "largest") return "there is no such size";
+    if (words.size() > 2) {
+        const auto water = platform::EnumFromName<IndividualWaterTypes>(words[2]);
+        if (!water) {
+            std::string text = "there is no such water, only";
+            for (const std::string& name : NamesOf(IndividualWaterTypes()).Names()) text += " " + name;
+            return text;
+        }
         parameters.CreationData.WaterType = *water;
-    if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
+    }
+    if (words.size() > 1 && !AquariumTypeExtensions::IsRound(*type)) {
         const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
         parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
             sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
@@ -229,9 +237,9 @@ std::string EmptyNurseries(const Player& player, Words) {
 
 std::string CopyAquarium(const Player& player, Words words) {
     const auto aquariums = player.Game.Aquariums().Items().ToArray();
-    const size_t number = static_cast<size_t>(std::max(NumberIn(words, 0, 1), 1));
-    if (number > aquariums.size()) return "there is no such aquarium";
-    EditAquariumEncapsulation(aquariums[number - 1]).ShowCloneAquariumUI(player.UI, {});
+    const int number = NumberIn(words, 0, 1);
+    if (number < 1 || number > static_cast<int>(aquariums.size())) return "there is no such aquarium";
+    EditAquariumEncapsulation(aquariums[static_cast<size_t>(number) - 1]).ShowCloneAquariumUI(player.UI, {});
     return fmt::format("{} aquariums", player.Game.Aquariums().Count());
 }
 

@@ -140,13 +140,14 @@ private:
     Lights lights_{*this};
 
     bool isLoaded_ = false;
-    bool isLeft_ = false; // and has yet to be remembered as it looks
+    bool isLeft_ = false;    // and has yet to be remembered as it looks
     bool isPlacing_ = false; // a decoration looks for its place
     std::unordered_set<const ILogicDecoration*> unplaceable_;
     std::vector<platform::Ref<Shoalcore::IDecoration>> markers_; // where a mission wants things
 
     Identifier thumbnailId_;
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+    bool awaitsThumbnail_ = false;                    // to show it; else only its file is wanted
     platform::Ref<platform::Texture2D> newThumbnail_; // not yet handed to anybody
     bool hasFallback_ = false;
 };

@@ -85,7 +85,8 @@ void GfxAquarium::DeleteThumbnail() {
 
 void GfxAquarium::PersistThumbnail(Ref<Texture2D> thumbnail) {
     if (thumbnail && HasOwnPicture()) Parameters().Pictures().Save(Parameters(), thumbnailId_, *thumbnail);
-    if (Texture2D* const former = std::exchange(newThumbnail_, thumbnail)) Shoalcore::DestroyEngineObject(former);
+    if (awaitsThumbnail_) std::swap(newThumbnail_, thumbnail);
+    Shoalcore::DestroyEngineObject(thumbnail.Get());
 }
 
 // Lists show it from now on as the player leaves it, also when no list was opened meanwhile.
@@ -98,7 +99,9 @@ void GfxAquarium::RememberLook() {
 MadeSprite GfxAquarium::MakeThumbnail() {
     Ref<Texture2D> picture;
     if (IsCurrent()) {
+        awaitsThumbnail_ = true;
         static_cast<void>(Tank()->CreateAndPersistThumbnail(false)); // it comes by PersistThumbnail
+        awaitsThumbnail_ = false;
         picture = std::exchange(newThumbnail_, nullptr);
     }
     if (!picture && HasOwnPicture()) picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);

@@ -107,14 +107,17 @@ public:
 protected:
     void Begin() override {
         const Action<T> end = this->Step([this](const T& answer) { this->End(answer); });
-        if (const std::shared_ptr<IDelayedValue<T>> value = request_())
+        if (const std::shared_ptr<IDelayedValue<T>> value = Request(request_)())
             value->Get(end, ExecutionModes::MainThreadNow);
         else
             this->End(failed_);
     }
 
 private:
-    const Request request_;
+    // The service may keep this for long; what the request holds isn't in use any more.
+    void CancelAdditionalCode() override { request_ = nullptr; }
+
+    Request request_;
     const T failed_;
 };
 

@@ -1,5 +1,7 @@
 #include "ui/flows/LocalDeviceMedia.h"
 
+#include "contracts/screen/IToastManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "contracts/windows/UIContextImpl.h"
 #include "core/callbacks/Guard.h"
@@ -108,6 +110,9 @@ void LocalDeviceMedia::StopLookingForPictures() {
 void LocalDeviceMedia::SharePicture(const std::string& path) {
     uiContext_->EngineUIManager()->OpenUrl("file://" + path);
 }
-void LocalDeviceMedia::ShareText(const std::string& text) { uiContext_->EngineUIManager()->CopyToClipboard(text); }
+void LocalDeviceMedia::ShareText(const std::string& text) {
+    uiContext_->EngineUIManager()->CopyToClipboard(text);
+    uiContext_->ToastManager()->ShowToast(uiContext_->LidManager()->GetLocalizedString("aquarium.copylink.done"));
+}
 
 } // namespace kt7

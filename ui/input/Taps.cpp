@@ -98,6 +98,13 @@ std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std:
     return found;
 }
 
+// Whoever names a window's title doesn't mean to close it.
+bool StandsBesideCross(const Text& text, const SceneObject& node) {
+    const std::vector<Control*> controls = node.GetAllInChildren<Control>(false);
+    return controls.size() == 1 && IsCalled(controls[0]->Owner(), "ButtonClose") &&
+           !text.Transform().IsBelow(controls[0]->Transform());
+}
+
 // What these words stand on, or else beside.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
@@ -107,7 +114,7 @@ std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, st
             if (!text || (exactly ? text->String() != words : !text->String().starts_with(words))) continue;
             const Transform* above = &node->Transform();
             while (above && !above->Owner().GetInChildren<Control>({}, false)) above = above->Parent();
-            if (above) found.push_back(&above->Owner());
+            if (above && !StandsBesideCross(*text, above->Owner())) found.push_back(&above->Owner());
         }
     return found;
 }

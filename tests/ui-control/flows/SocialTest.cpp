@@ -1,5 +1,6 @@
 #include "contracts/services/ICloudStoreManager.h"
 #include "contracts/windows/IModalWindowManager.h"
+#include "core/async/DelayedValueWithCode.h"
 #include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/StartUp.h"
@@ -23,9 +24,24 @@
 
 #include <map>
 #include <set>
+#include <string>
+#include <vector>
 
 namespace kt7 {
 namespace {
+
+// A server that takes its time, and all that it was asked for.
+struct SlowCloud final : ManagerBase<ICloudStoreManager> {
+    std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code) override {
+        Codes.push_back(code);
+        const auto answer = std::make_shared<DelayedExecuterClass<Result<GetAquariumResult>>>(
+            DelayedValueContext(*InjectionManager()), ExecutionModes::MainThreadNow);
+        Answers.push_back(answer);
+        return answer;
+    }
+    std::vector<std::string> Codes;
+    std::vector<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>> Answers;
+};
 
 struct SocialTest : testing::Test {
     ModalWindowSocialUIV2& Open() {
@@ -37,8 +53,9 @@ struct SocialTest : testing::Test {
         return window.InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing()->InputField->String();
     }
 
-    tests::WindowedCareer career{{.Configure = [](StartUp& startUp) {
-        startUp.Use<ICloudStoreManager>([] { return std::make_shared<ManagerBase<ICloudStoreManager>>(); });
+    std::shared_ptr<SlowCloud> cloud;
+    tests::WindowedCareer career{{.Configure = [this](StartUp& startUp) {
+        startUp.Use<ICloudStoreManager>([this] { return cloud = std::make_shared<SlowCloud>(); });
     }}};
 };
 
@@ -87,6 +104,32 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     window = &Open();
     EXPECT_EQ(Code(*window), "zZ99");
     EXPECT_TRUE(isLit());
+}
+
+// However long the server takes to answer the first one.
+TEST_F(SocialTest, ACancelledLinkMakesRoomForTheNext) {
+    const auto open = [this](const char* code) {
+        career.UI().ViewAquariumByCodeFromDeepLink(code);
+        career.Play(0.2);
+        return cloud->Codes;
+    };
+    EXPECT_EQ(open("AAA1"), std::vector<std::string>{"AAA1"});
+    EXPECT_EQ(open("AAA2").size(), 1u); // one at a time
+    career.Play(5);                     // until it can be cancelled
+    career.Press(0);
+    career.Play(0.2);
+    EXPECT_EQ(open("AAA3").back(), "AAA3");
+}
+
+// Whoever taps by words doesn't close the window whose title he names.
+TEST_F(SocialTest, ATitleIsNoCross) {
+    Open();
+    std::string title;
+    for (platform::SceneObject* const node : career.Canvas().Tree(false))
+        if (node->Name() == "TitleText") title = node->GetInChildren<platform::Text>()->String();
+    ASSERT_FALSE(title.empty());
+    EXPECT_THROW(career.Tap(title), std::runtime_error);
+    EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::Social));
 }
 
 TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {
