@@ -16,15 +16,11 @@ struct Picture {
     std::vector<Color32> Pixels;
 };
 
-struct PictureSize {
-    int Width = 0, Height = 0;
-};
-
-// PNG, JPG and WebP, from any thread. Values are taken as they are stored.
-std::optional<Picture> DecodePicture(std::span<const uint8_t> file);     // none for anything else, or a damaged file
-std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file); // from its head alone
+// PNG, JPG and WebP, from any thread. Values are taken as they are stored. None for anything else, a damaged file, or
+// more pixels than that: a large screen has 33 million.
+std::optional<Picture> DecodePicture(std::span<const uint8_t> file, int64_t mostPixels = 40'000'000);
 // One that somebody took: upright, however the camera was held, and its longer side at most that long. A JPG shrinks
-// while it is read; none for others above 40 million pixels.
+// while it is read, so it may have more pixels than others.
 std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide);
 // Each pixel is the mean of those that it covers. All sizes are 1 or more.
 Picture Scaled(int width, int height, std::span<const Color32>, int newWidth, int newHeight);

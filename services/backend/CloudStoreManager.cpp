@@ -2,12 +2,14 @@
 
 #include "contracts/services/PlayerInfo.h"
 #include "core/analytics/IAnalyticsManager.h"
+#include "core/callbacks/Guard.h"
 #include "core/dates/Instants.h"
 #include "core/engine/IEngineManager.h"
 #include "core/identifiers/IIdentifierManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/persistence/BytePersister.h"
+#include "core/threading/IThreadingManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/PublishAquariumInformation.h"
 #include "game/containers/aquariums/PublishedAquariumInformation.h"
@@ -244,26 +246,36 @@ void CloudStoreManager::Fetch(const Search& search, int triesLeft, const Report<
         const std::string& name = found.All.front();
         Guard<T>(report, [&] {
             client_->Get(BlobRequests::PublishedTanks, name, BlobRequests::MostOfTank,
-                         Fn(this, [=, this](const HttpAnswer& answer) { onRead(ReadTank(name, answer)); }));
+                         Fn(this, [=, this](const HttpAnswer& answer) { ReadTank(name, answer, onRead); }));
         });
     }));
 }
 
-Result<GetAquariumResult> CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answer) const {
+// Whoever sent it may have made it as costly as he could: it is unpacked beside the main thread.
+void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answer, const OnTankRead& report) {
     using T = GetAquariumResult;
     using Results = ICloudStoreManagerGetAquariumResults;
-    if (answer.Status == 404) return FailureOf<T>(Results::ErrorNoAquariumFound, answer.Error);
-    if (!answer.IsSuccess()) return FailureOf<T>(Failures::External, answer.Error);
-    if (answer.Body.empty()) return FailureOf<T>(Failures::External, "null");
-    const auto loaded =
-        Persister().LoadNoThrow<PublishAquariumInformationPersisted>(answer.Body, PersistenceSystems::Cloud);
-    if (!loaded.Success() || !loaded.Value().Has()) return FailureOf<T>(Failures::Internal, "null");
-    // Only the name is sure: the backend lets nobody write under that of another player.
-    if (loaded.Value()->Information.GameIdPublisher.ToString() != BlobRequests::PublisherOf(name))
-        return FailureOf<T>(Failures::Internal, "it names another publisher");
-    return Result<T>::Of(
-        {Results::Success, PublishedAquariumInformation::CreateFromPersisted(
-                               *loaded.Value(), LastModified(answer), *InjectionManager()->Get<IIdentifierManager>())});
+    if (answer.Status == 404) return report(FailureOf<T>(Results::ErrorNoAquariumFound, answer.Error));
+    if (!answer.IsSuccess()) return report(FailureOf<T>(Failures::External, answer.Error));
+    if (answer.Body.empty()) return report(FailureOf<T>(Failures::External, "null"));
+    const auto tank = std::make_shared<PublishAquariumInformationPersisted>();
+    const auto isRead = std::make_shared<bool>(false);
+    const Action<> read = Fn([tank, isRead, persister = Persister(), body = answer.Body] {
+        const auto loaded = persister.LoadNoThrow<PublishAquariumInformationPersisted>(body, PersistenceSystems::Cloud);
+        if (!loaded.Success()) return;
+        tank->Information = loaded.Value()->Information;
+        *isRead = Guarded("painting a stranger's pictures anew", [&] { tank->Information.PaintPicturesAnew(); });
+    });
+    InjectionManager()->Get<IThreadingManager>()->ExecuteAsync(
+        read, Fn(this, [=, this, modified = LastModified(answer)] {
+            if (!*isRead) return report(FailureOf<T>(Failures::Internal, "null"));
+            // Only the name is sure: the backend lets nobody write under that of another player.
+            if (tank->Information.GameIdPublisher.ToString() != BlobRequests::PublisherOf(name))
+                return report(FailureOf<T>(Failures::Internal, "it names another publisher"));
+            report(Result<T>::Of(
+                {Results::Success, PublishedAquariumInformation::CreateFromPersisted(
+                                       *tank, modified, *InjectionManager()->Get<IIdentifierManager>())}));
+        }));
 }
 
 CloudStoreManager::Value<GetAquariumsFromUserResult>

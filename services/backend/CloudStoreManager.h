@@ -90,7 +90,8 @@ private:
                                             const Owner& owner);
     Value<GetAquariumResult> Fetch(bool canExist, const Search& search);
     void Fetch(const Search& search, int triesLeft, const Report<GetAquariumResult>& report);
-    Result<GetAquariumResult> ReadTank(const std::string& name, const HttpAnswer& answer) const;
+    using OnTankRead = std::function<void(const Result<GetAquariumResult>&)>;
+    void ReadTank(const std::string& name, const HttpAnswer& answer, const OnTankRead& report);
     BytePersister Persister() const;
     static Owner OwnerOf(GameBase& game);
 

@@ -16,8 +16,10 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <functional>
 #include <string>
+#include <thread>
 
 namespace kt7 {
 namespace {
@@ -50,9 +52,18 @@ struct SharedTanksInWindows : testing::Test {
         career.Tap("Delete my data");
         career.Tap("Yes");
     }
+    // Strangers' tanks are unpacked by other threads, which take real time.
+    void Wait() {
+        career.Play(0.3);
+        for (int i = 0; i < 10'000 && career.Windows().IsOpen(Types::PleaseWait); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            career.Frame();
+        }
+        career.Play(0.3);
+    }
     // The one message that is shown now, which is closed; nothing waits behind it.
     std::string Read() {
-        career.Play(0.3);
+        Wait();
         EXPECT_FALSE(career.Windows().IsOpen(Types::PleaseWait));
         const std::string text = career.TopMessage();
         if (!text.empty()) career.Press(0);
@@ -177,7 +188,7 @@ TEST_F(SharedTanksInWindows, OfOthersAreNotShownAsOnesOwn) {
     Publish();
     Read();
     career.UI().ViewAquariumByCode(Tank().ServerAssignedPublicationIdUserFacing());
-    career.Play(0.3);
+    Wait();
     ASSERT_NE(career.stage.Game().AquariumWorkingOn(), &Tank());
     career.UI().ShowSocial();
     career.Tap("ButtonPublish");
@@ -196,7 +207,7 @@ TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
     career.Play(0.2);
     EXPECT_EQ(player->PublishedAquariumCount(), 1);
     career.UI().ShowPublishedAquariumsUnusedNowDummy(player);
-    career.Play(0.5);
+    Wait();
     EXPECT_EQ(career.TopMessage(), "");
     ASSERT_TRUE(career.Windows().IsTopmost(Types::PublishedAquariums_UnusedNow_DummyInUI));
     career.Tap("ButtonChoose");
@@ -205,7 +216,7 @@ TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->GameIdPublisher(), career.stage.Game().GameGuid());
     career.UI().ShowPublishedAquariumsUnusedNowDummy(player);
-    career.Play(0.5);
+    Wait();
     EXPECT_TRUE(career.Canvas().GetInChildren<ModalWindowChoiceUI>()->List->Data[0]->IsSelected());
 }
 

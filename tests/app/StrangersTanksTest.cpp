@@ -72,6 +72,13 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
     cloud.SetInjectionManagerCalledOnceOnly(&stage.Career().Managers());
     stage.Career().Engine().IsOnline().Set(true);
     const std::string blob = "0000000001:" + stranger.ToString() + ":5";
+    const auto fetch = [&] {
+        std::optional<GetAquariumResult> answer;
+        cloud.GetAquarium(blob)->Get(Fn([&answer](const auto& result) { answer = result.Value(); }),
+                                     ExecutionModes::MainThreadNow);
+        while (!answer) stage.Career().Frame(0.001);
+        return *answer;
+    };
 
     const std::string before = BelongingsOf(stage);
     int found = 0, seen = 0;
@@ -79,10 +86,7 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
         Framer framer(PersistenceOptions::ZipThenEncrypt, PersistableKey::OfBuild());
         framer.Add(damaged.data(), damaged.size());
         sent = framer.Finish();
-        GetAquariumResult answer;
-        cloud.GetAquarium(blob)->Get(Fn([&answer](const auto& result) { answer = result.Value(); }),
-                                     ExecutionModes::MainThreadNow);
-        stage.Career().Frame();
+        const GetAquariumResult answer = fetch();
         const auto published = answer.Aquarium ? answer.Aquarium->Create(game, false) : nullptr;
         if (!published) return;
         Aquarium& tank = published->AsAquarium();

@@ -92,8 +92,7 @@ TEST_F(SharedTanks, EndAfterAMonthAndAreListedForFriends) {
         IPublishedAquariums::Answer fetched;
         tanks->GetPublishedAquarium(0)->Get(Fn([&](const IPublishedAquariums::Answer& answer) { fetched = answer; }),
                                             ExecutionModes::MainThreadNow);
-        visitor.Stage->Play(0.2);
-        EXPECT_TRUE(fetched.Value2());
+        EXPECT_TRUE(visitor.PlayUntil([&fetched] { return fetched.Value2() != nullptr; }));
         const size_t sent = sea.Wire->Sent.size();
         static_cast<void>(tanks->GetPublishedAquarium(0)); // kept
         EXPECT_EQ(sea.Wire->Sent.size(), sent);

@@ -31,7 +31,9 @@ struct Friend final : IFriend, IPublishedAquariums, std::enable_shared_from_this
     void Arrive(int index) {
         auto tank = std::make_shared<PublishedAquariumInformation>();
         tank->Publisher = info;
-        tank->Aquarium = std::make_shared<AquariumCreationParameters>(tests::NewTankData(game));
+        AquariumCreationData data = tests::NewTankData(game);
+        data.GivenName = std::string(1 << 20, 'a'); // whatever he has sent
+        tank->Aquarium = std::make_shared<AquariumCreationParameters>(data);
         requests[index]->ReportResult(Answer::Of(GetAquariumResults::Success, std::move(tank)));
     }
 
@@ -73,6 +75,7 @@ TEST(FriendFacades, TanksComeTogetherInTheirOrderWithoutThoseThatFail) {
     EXPECT_FALSE(lost.ConsiderSameUnderlyingModel(&one) || one.ConsiderSameUnderlyingModel(&lost));
     EXPECT_TRUE(one.CanView() && one.GetThumbnailInfo(ui));
     EXPECT_EQ(one.DefaultSortingRank(), 1);
+    EXPECT_EQ(one.GetGivenName(ui).size(), 25u);
     EXPECT_EQ(one.CurrentWaterType(), tests::NewTankData(stage.Game()).WaterType);
 
     const auto same = std::make_shared<Friend>(stage.Game(), stage.Game().GameGuid());

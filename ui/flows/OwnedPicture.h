@@ -1,9 +1,14 @@
 #pragma once
 
+#include "core/persistence/files/FileLayer.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 
+#include <cstdint>
+#include <filesystem>
 #include <memory>
+#include <optional>
+#include <string>
 
 namespace kt7 {
 
@@ -16,6 +21,13 @@ inline std::shared_ptr<platform::Texture2D> OwnedPicture(platform::Picture pictu
     return {texture.Get(), [texture](platform::Texture2D*) {
                 if (texture) platform::Destroy(texture.Get());
             }};
+}
+
+// One of the player's files, from any thread. None for what is no picture; a file beyond 256 MiB isn't even read.
+inline std::optional<platform::Picture> ReadPhoto(const std::string& path, int longestSide) {
+    constexpr std::uintmax_t mostBytes = 256 << 20;
+    if (std::filesystem::file_size(path) > mostBytes) return std::nullopt;
+    return platform::DecodePhoto(SystemFiles().Read(path), longestSide);
 }
 
 } // namespace kt7

@@ -2,7 +2,6 @@
 
 #include "contracts/texts/ILidManager.h"
 #include "core/callbacks/Guard.h"
-#include "core/persistence/files/FileLayer.h"
 #include "core/texts/IString.h"
 #include "core/threading/IThreadingManager.h"
 #include "platform/content/ComponentFields.h"
@@ -39,10 +38,8 @@ void PictureFileModel::ReadIfNeeded(const IUIContext& uiContext) {
     const auto read = std::make_shared<std::optional<platform::Picture>>();
     uiContext.ThreadingManager()->ExecuteAsync(Fn([self = Watch(this), path = Path, read] {
                                                    if (self.expired()) return; // the list is closed
-                                                   Guarded("reading a small picture", [&] {
-                                                       *read =
-                                                           platform::DecodePhoto(SystemFiles().Read(path), SmallSide);
-                                                   });
+                                                   Guarded("reading a small picture",
+                                                           [&] { *read = ReadPhoto(path, SmallSide); });
                                                }),
                                                Fn([self = Watch(this), read] {
                                                    const auto model = self.lock();

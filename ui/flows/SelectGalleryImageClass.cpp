@@ -56,8 +56,7 @@ void SelectGalleryImageClass::Load(const std::string& path) {
                                                       Guarded("reading a picture of the player", [&] {
                                                           loaded->Exists = SystemFiles().Exists(path);
                                                           if (loaded->Exists)
-                                                              loaded->Picture = platform::DecodePhoto(
-                                                                  SystemFiles().Read(path), LongestSide);
+                                                              loaded->Picture = ReadPhoto(path, LongestSide);
                                                       });
                                                   }),
                                                   show);

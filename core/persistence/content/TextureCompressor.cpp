@@ -25,6 +25,11 @@ int TextureFormatsExtensions::AsJpgQuality(TextureFormats format) {
     }
 }
 
+// What no one knows is a PNG picture.
+static bool IsJpg(TextureFormats format) {
+    return platform::IsDefined(format) && TextureFormatsExtensions::AsJpgQuality(format) > 0;
+}
+
 TextureCompressorContext::TextureCompressorContext(const IInjectionManager& injectionManager)
     : threadingManager_(injectionManager.Get<IThreadingManager>()) {}
 
@@ -38,9 +43,8 @@ TextureCompressor::CompressUncompressedReadableNoThrow(const TextureCompressorCo
         if (!source) throw NullArgumentException("no texture to encode");
         if (!source->IsReadable()) throw ReadableTextureNeededException("the texture's pixels were given up");
         if (int64_t(source->Width()) * source->Height() > MaxPixels) throw OwnException("the texture is too large");
-        // What no one knows becomes a PNG picture.
-        const int quality = platform::IsDefined(format) ? TextureFormatsExtensions::AsJpgQuality(format) : -1;
-        Bytes data = quality > 0 ? source->EncodeJpg(quality) : source->EncodePng();
+        Bytes data =
+            IsJpg(format) ? source->EncodeJpg(TextureFormatsExtensions::AsJpgQuality(format)) : source->EncodePng();
         return CompressedTexture(format, alphaInfo, std::move(data), static_cast<uint16_t>(source->Width()),
                                  static_cast<uint16_t>(source->Height()));
     });
@@ -51,16 +55,11 @@ Result<Ref<Texture2D>> TextureCompressor::CreateFromCompressedNoThrow(const Text
                                                                       bool markTextureNonReadable) {
     return NoThrow(ErrorUseCases::TextureStorage, [&] {
         if (!context.ThreadingManager()->IsOnMainThread()) throw MainThreadNeededException("textures are made there");
-        // What the picture itself says counts, not the record.
-        const std::optional<platform::PictureSize> size = platform::SizeOfPicture(compressedTexture.Data);
-        if (!size || int64_t(size->Width) * size->Height > MaxPixels) throw OwnException("loading failed");
-        const bool isJpg = TextureFormatsExtensions::AsJpgQuality(compressedTexture.Format) > 0;
-        const Ref<Texture2D> texture =
-            platform::New<Texture2D>(1, 1, isJpg ? platform::TextureFormat::Rgb24 : platform::TextureFormat::Argb32);
-        if (!texture->Decode(compressedTexture.Data, !markTextureNonReadable)) {
-            platform::Destroy(texture);
-            throw OwnException("loading failed");
-        }
+        std::optional<platform::Picture> picture = platform::DecodePicture(compressedTexture.Data, MaxPixels);
+        if (!picture) throw OwnException("loading failed");
+        const Ref<Texture2D> texture = platform::New<Texture2D>(
+            1, 1, IsJpg(compressedTexture.Format) ? platform::TextureFormat::Rgb24 : platform::TextureFormat::Argb32);
+        texture->Take(std::move(*picture), !markTextureNonReadable);
         return texture;
     });
 }

@@ -2,12 +2,36 @@
 
 #include "core/persistence/IPersistableLoadHelper.h"
 #include "core/persistence/IPersistableSaveHelper.h"
+#include "core/persistence/content/TextureCompressor.h"
+#include "platform/drawing/Pictures.h"
 
 #include <algorithm>
 
 namespace kt7 {
 
 static constexpr AllowedLength MaxGuidSize(128);
+static constexpr int LongestSide = 1024; // of published pictures, in pixels
+
+static std::shared_ptr<CompressedTexture> PaintedAnew(const CompressedTexture& sent) {
+    std::optional<platform::Picture> picture = platform::DecodePicture(sent.Data, TextureCompressor::MaxPixels);
+    if (!picture) return nullptr;
+    const int longest = std::max(picture->Width, picture->Height);
+    const auto shrunk = [longest](int side) { return std::max(side * LongestSide / longest, 1); };
+    if (longest > LongestSide)
+        picture = platform::Scaled(picture->Width, picture->Height, picture->Pixels, shrunk(picture->Width),
+                                   shrunk(picture->Height));
+    constexpr TextureFormats format = TextureFormats::JpgLargest;
+    return std::make_shared<CompressedTexture>(format, TextureAlphaInfo::NoAlpha,
+                                               platform::EncodeJpg(picture->Width, picture->Height, picture->Pixels,
+                                                                   TextureFormatsExtensions::AsJpgQuality(format)),
+                                               static_cast<uint16_t>(picture->Width),
+                                               static_cast<uint16_t>(picture->Height));
+}
+
+void PublishAquariumInformation::PaintPicturesAnew() {
+    for (auto* const picture : {&PotentialThumbnail, &PotentialExternalBackground})
+        if (*picture) *picture = PaintedAnew(**picture);
+}
 
 PublishAquariumInformationPersisted::~PublishAquariumInformationPersisted() = default;
 

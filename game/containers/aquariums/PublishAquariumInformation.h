@@ -15,6 +15,10 @@ struct PublishAquariumInformation {
     AquariumCreationParameters Aquarium{AquariumCreationData()};
     std::shared_ptr<CompressedTexture> PotentialThumbnail;
     std::shared_ptr<CompressedTexture> PotentialExternalBackground; // a picture of the player's own
+
+    // For what a stranger sent, from any thread: his pictures as this game writes them, so that whoever shows them
+    // needs no more time and memory than for its own. Those that can't be read are none.
+    void PaintPicturesAnew();
 };
 
 // The same as others get it.

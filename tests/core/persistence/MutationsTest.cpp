@@ -83,8 +83,7 @@ TEST_F(MutationsTest, Textures) {
         const auto loaded = Load<CompressedTexture>(blob);
         if (!loaded.Success()) return;
         // Large pictures would take most of the time.
-        const std::optional<platform::PictureSize> size = platform::SizeOfPicture(loaded.Value()->Data);
-        if (!size || int64_t(size->Width) * size->Height > 1 << 16) return;
+        if (!platform::DecodePicture(loaded.Value()->Data, 1 << 16)) return;
         const auto texture = TextureCompressor::CreateFromCompressedNoThrow(context, *loaded.Value(), false);
         platform::DestroyNow(texture.Value());
     });

@@ -7,10 +7,14 @@
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 #include "platform/scene/World.h"
+#include "support/core/Mutations.h"
 #include "support/core/StorageFixture.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
+#include <algorithm>
+#include <initializer_list>
 #include <thread>
 
 namespace kt7 {
@@ -141,10 +145,6 @@ TEST_F(StoredContentTest, TexturesThatCannotBeHandledAreRefused) {
             false);
     };
     EXPECT_EQ(create({1, 2, 3}).Exception().Message(), "loading failed");
-    Bytes bomb = Checkers()->EncodePng();
-    bomb[17] = bomb[21] = 1; // 65,540 pixels wide and 65,538 high
-    EXPECT_EQ(platform::SizeOfPicture(bomb)->Width, 65540);
-    EXPECT_EQ(create(bomb).Exception().Message(), "loading failed");
 
     const Ref<Texture2D> given = Checkers();
     given->Upload(false);
@@ -152,6 +152,84 @@ TEST_F(StoredContentTest, TexturesThatCannotBeHandledAreRefused) {
     const auto unreadable = storage.SaveNoThrowBlocking(given, "a");
     EXPECT_EQ(unreadable.Exception().ErrorDetails().ErrorType, ErrorTypes::TextureReadableNeeded);
     std::thread([&] { EXPECT_TRUE(create({}).Exception().NeedsMainThread()); }).join();
+}
+
+// A block of a PNG picture.
+void Append(Bytes& png, const char* kind, const Bytes& data) {
+    const auto number = [&png](uint32_t value) {
+        for (int shift = 24; shift >= 0; shift -= 8) png.push_back(static_cast<uint8_t>(value >> shift));
+    };
+    number(static_cast<uint32_t>(data.size()));
+    const size_t begin = png.size();
+    png.insert(png.end(), kind, kind + 4);
+    png.insert(png.end(), data.begin(), data.end());
+    number(static_cast<uint32_t>(crc32(0, &png[begin], static_cast<uInt>(png.size() - begin))));
+}
+
+// The blocks stand in front of the picture's own, or behind the one that tells its size.
+Bytes WithBlocks(const Bytes& png, const char* kind, const Bytes& data, int count, bool isFirst) {
+    constexpr int signature = 8, head = 25;
+    const auto place = png.begin() + signature + (isFirst ? 0 : head);
+    Bytes changed(png.begin(), place);
+    for (int i = 0; i < count; ++i) Append(changed, kind, data);
+    changed.insert(changed.end(), place, png.end());
+    return changed;
+}
+
+// A JPG that comes in so many scans, each without anything in it.
+Bytes WithEmptyScans(int count) {
+    Bytes jpg = platform::EncodeJpg(16, 16, std::vector<Color32>(256), 50);
+    const auto find = [&jpg](uint8_t mark) {
+        return std::ranges::search(jpg, std::initializer_list<uint8_t>{0xFF, mark}).begin();
+    };
+    *(find(0xC0) + 1) = 0xC2; // in scans
+    jpg.erase(find(0xDA), jpg.end());
+    for (int i = 0; i < count; ++i) jpg.insert(jpg.end(), {0xFF, 0xDA, 0, 8, 1, 1, 0, 0, 0, 0});
+    jpg.insert(jpg.end(), {0xFF, 0xD9});
+    return jpg;
+}
+
+// Small files that were made to cost a visitor time and memory.
+TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
+    const auto load = [&](const Bytes& data) {
+        bool isLoaded = false;
+        const int64_t bytes = tests::PeakBytesOf([&] {
+            const auto texture = TextureCompressor::CreateFromCompressedNoThrow(
+                context.TextureCompressorContext, {TextureFormats::Png, TextureAlphaInfo::Alpha, data, 1, 1}, false);
+            isLoaded = texture.Success();
+            platform::DestroyNow(texture.Value());
+        });
+        EXPECT_LT(bytes, 32 << 20);
+        return isLoaded;
+    };
+    const Bytes small = Checkers()->EncodePng();
+    const Bytes large = platform::EncodePng(4096, 4096, std::vector<Color32>(4096 * 4096));
+    EXPECT_FALSE(load(large));
+    EXPECT_FALSE(load(WithBlocks(large, "liAr", Bytes{0, 0, 0, 1, 0, 0, 0, 1}, 1, true))); // "1 × 1"
+
+    Bytes note{'n', 'o', 't', 'e', 0, 0};
+    Bytes packed(compressBound(7'900'000));
+    uLongf length = packed.size();
+    const Bytes text(7'900'000, 'a');
+    ASSERT_EQ(compress(packed.data(), &length, text.data(), text.size()), Z_OK);
+    note.insert(note.end(), packed.begin(), packed.begin() + static_cast<ptrdiff_t>(length));
+    EXPECT_TRUE(load(WithBlocks(small, "zTXt", note, 20, false)));
+
+    EXPECT_TRUE(load(WithEmptyScans(100)));
+    EXPECT_FALSE(load(WithEmptyScans(101)));
+
+    const Bytes webp = {0x52, 0x49, 0x46, 0x46, 0x1e, 0,    0,    0,    0x57, 0x45, 0x42, 0x50, 0x56,
+                        0x50, 0x38, 0x4c, 0x11, 0,    0,    0,    0x2f, 0xff, 0xcf, 0xff, 0x03, 0x07,
+                        0xd0, 0x84, 0x26, 0x34, 0xa1, 0xff, 0x81, 0x88, 0xe8, 0x7f, 0,    0}; // 4096 × 4096
+    EXPECT_FALSE(load(webp));
+}
+
+TEST_F(StoredContentTest, TexturesOfUnknownFormatsArePictures) {
+    const auto texture = TextureCompressor::CreateFromCompressedNoThrow(
+        context.TextureCompressorContext,
+        {static_cast<TextureFormats>(99), TextureAlphaInfo::Alpha, Checkers()->EncodePng(), 4, 2}, false);
+    ASSERT_TRUE(texture.Success());
+    EXPECT_EQ(texture.Value()->Pixels(), Checkers()->Pixels()); // with their alpha
 }
 
 TEST_F(StoredContentTest, NonBlockingTexturesAreHandledOnTheMainThread) {

@@ -86,15 +86,19 @@ private:
 
 } // namespace
 
-void LoadMutations(const std::vector<Bytes>& blobs, const std::function<void(const Bytes&)>& load) {
+int64_t PeakBytesOf(const std::function<void()>& run) {
     WatchMemory();
+    const int64_t before = peakBytes = liveBytes.load();
+    run();
+    return peakBytes - before;
+}
+
+void LoadMutations(const std::vector<Bytes>& blobs, const std::function<void(const Bytes&)>& load) {
     const char* const rounds = std::getenv("MUTATIONS");
     Mutator mutator(blobs);
     for (int64_t left = rounds ? std::atoll(rounds) : 3000; left > 0; --left) {
         const Bytes blob = mutator.Next();
-        const int64_t before = peakBytes = liveBytes.load();
-        load(blob);
-        ASSERT_LT(peakBytes - before, 64 << 20) << "with " << left << " rounds left";
+        ASSERT_LT(PeakBytesOf([&] { load(blob); }), 64 << 20) << "with " << left << " rounds left";
     }
 }
 

@@ -10,10 +10,12 @@
 #include "support/game/OwnedTank.h"
 #include "support/platform/TemporaryFolder.h"
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -88,9 +90,16 @@ public:
         std::optional<T> answer;
         value->Get(kt7::Fn([&answer](const kt7::Result<T>& result) { answer = result.Value(); }),
                    kt7::ExecutionModes::MainThreadNow);
-        for (int i = 0; i < 10 && !answer; ++i) Stage->Frame();
-        if (!answer) throw std::logic_error("no answer came");
+        if (!PlayUntil([&answer] { return answer.has_value(); })) throw std::logic_error("no answer came");
         return *answer;
+    }
+    // Strangers' tanks are unpacked by other threads, which take real time.
+    bool PlayUntil(const std::function<bool()>& condition) {
+        for (int i = 0; i < 10'000 && !condition(); ++i) {
+            if (i > 10) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Stage->Frame();
+        }
+        return condition();
     }
 
     bool Publish() {

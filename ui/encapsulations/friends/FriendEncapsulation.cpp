@@ -1,11 +1,13 @@
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 
+#include "contracts/creatures/GivenNameTypes.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/water/WaterTypes.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/persistence/content/TextureCompressor.h"
+#include "core/texts/Utf16.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/ContainerSizeClasses.h"
@@ -65,7 +67,9 @@ FriendAquariumEncapsulation::Text FriendAquariumEncapsulation::GetCurrentWaterTy
 }
 std::string FriendAquariumEncapsulation::GetGivenName(const IUIContext& ui) {
     if (!CanView()) return ui.LidManager()->Unknown()->Value();
-    return information_->Aquarium->CreationData.GivenName.value_or("");
+    const int most = GivenNameTypeExtensions::GetLength(IGivenNameManagerGivenNameTypes::Aquarium);
+    return std::string(
+        Utf16Prefix(information_->Aquarium->CreationData.GivenName.value_or(""), static_cast<size_t>(most)));
 }
 std::string FriendAquariumEncapsulation::GetVolume(const IUIContext& ui) {
     const auto size = CanView() ? AsComplexClass(information_->Aquarium->CreationData.ContainerSize) : nullptr;
