@@ -47,21 +47,45 @@ void GameHost::LoadAndPlay(int attemptsLeft) {
     SaveCopiesOutcome loaded{LoadResults::FailedUnknown, {}};
     std::shared_ptr<GameBase> game;
     gameContext_.Guarded("loading the game", [&] { game = Load(loaded, attemptsLeft > 0); });
-    if (!game && loaded.Result == LoadResults::FailedUnknown && attemptsLeft > 0)
+    if (!game && loaded.Result == LoadResults::FailedUnknown) {
+        if (attemptsLeft == 0) return AskForUnreadableGame(loaded.Exception);
         return gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(
             Fn(this, [this, attemptsLeft] { LoadAndPlay(attemptsLeft - 1); }), SecondsBetweenAttempts);
-    const bool lost = !game && loaded.Result != LoadResults::FailedNoData;
+    }
+    const bool isDamaged = !game && loaded.Result == LoadResults::FailedInvalidData;
     if (!game) game = CreateNew(nullptr);
     const DateTimeReplacement lastPlayed =
         game ? game->Loop().Save().LastInfrequentGameLoopUTCNeverGoingBackwards : DateTimeReplacement();
     Play(std::move(game), false);
-    if (lost) ShowError(loaded.Result);
-    if (loaded.FromBackup) {
-        const UIContextImpl context(gameContext_.InjectionManager());
-        IPhrases& texts = *context.Phrases();
+    const UIContextImpl context(gameContext_.InjectionManager());
+    IPhrases& texts = *context.Phrases();
+    if (isDamaged) ShowError(texts.GetLocalizedString("error.savedamaged"));
+    if (loaded.FromBackup)
         ShowError(texts.GetLocalizedString(
             "error.backuptaken", {texts.GetStringAsFormattingParameter(lastPlayed.ToShortDateTimeString(context))}));
-    }
+    HideOverlayIn(0.1f);
+}
+
+// Nothing is played, and so nothing saved, before he has decided.
+void GameHost::AskForUnreadableGame(const ResultException& failure) {
+    const auto load = [this] {
+        overlay_.Show();
+        gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, [this] { LoadAndPlay(0); }));
+    };
+    const Action<> again = Fn(this, load), beginAnew = Fn(this, [this, load] {
+                                               SaveCopies(gameContext_.StorageContext(), FILENAME_GAME)
+                                                   .SetAllAside(); // what stays is asked for again
+                                               load();
+                                           });
+    if (IUIManager* const ui = gameContext_.UIManager())
+        gameContext_.Guarded("asking for a game that can't be read", [&] {
+            const UIContextImpl context(gameContext_.InjectionManager());
+            IPhrases& texts = *context.Phrases();
+            ui->ShowChooseMessage(texts.GetLocalizedString("error.saveunreadable",
+                                                           {texts.GetStringAsFormattingParameter(failure.Message())}),
+                                  beginAnew, again, texts.GetLocalizedString("general.newgame"),
+                                  texts.GetLocalizedString("general.tryagain"), again, nullptr);
+        });
     HideOverlayIn(0.1f);
 }
 
@@ -184,6 +208,7 @@ bool GameHost::LeaveGame(const Guid& next) {
 
 void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) {
     if (!LeaveGame(gameBase->GameGuid())) return;
+    gameBase->Saver().PushOutOthers();
     Play(std::move(gameBase), isBackup);
     HideOverlayIn(SecondsToLeave);
 }
@@ -191,7 +216,9 @@ void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, boo
 void GameHost::RequestStartNewGame() {
     const std::shared_ptr<GameBase> replaced = game_;
     if (!LeaveGame(Guid())) return;
-    Play(CreateNew(replaced.get()), false);
+    const std::shared_ptr<GameBase> game = CreateNew(replaced.get());
+    if (game) game->Saver().PushOutOthers();
+    Play(game, false);
     HideOverlayIn(SecondsToLeave);
 }
 

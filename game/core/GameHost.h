@@ -43,6 +43,7 @@ public:
 
 private:
     void LoadAndPlay(int attemptsLeft);
+    void AskForUnreadableGame(const ResultException& failure);
     std::shared_ptr<GameBase> Load(SaveCopiesOutcome& outcome, bool canWait);
     std::shared_ptr<GameBase> CreateNew(GameBase* replacedOrNull);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);

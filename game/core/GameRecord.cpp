@@ -136,11 +136,16 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
     readGuid(data.Guid);
     data.SupportCaseId = helper.ReadUIntOrThrow();
     data.GivenName = helper.ReadStringOrThrow();
-    data.LastSimulatedUTCNeverGoingBackwards = helper.ReadLongOrThrow();
+    const auto readDate = [&helper] {
+        const int64_t date = helper.ReadLongOrThrow();
+        static_cast<void>(DateTime::FromBinary(date)); // throws for one that can't be
+        return date;
+    };
+    data.LastSimulatedUTCNeverGoingBackwards = readDate();
     data.LastSimulatedDaysPlayedNeverGoingBackwards = helper.ReadIntOrThrow();
-    data.LastInfrequentGameLoopUTCNeverGoingBackwards = helper.ReadLongOrThrow();
-    data.FirstInfrequentGameLoopUTC = helper.ReadLongOrThrow();
-    data.LastUTCNowNeverGoingBackwards = helper.ReadLongOrThrow();
+    data.LastInfrequentGameLoopUTCNeverGoingBackwards = readDate();
+    data.FirstInfrequentGameLoopUTC = readDate();
+    data.LastUTCNowNeverGoingBackwards = readDate();
     helper.ReadDoubleOrThrow();
     data.GfxData = helper.ReadBytesOrThrow(MaxGfxDataSize);
     data.ContextData = helper.ReadBytesOrThrow(MaxContextDataSize);
@@ -158,10 +163,10 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
     data.Hints = helper.ReadPersistableOrThrow<HintsPersisted>(sourceSystem).CreationData;
 
     // clang-format off
-    data.LastAutoNetworkBackup                         = version >= 3 ? helper.ReadLongOrThrow() : 0;
+    data.LastAutoNetworkBackup                         = version >= 3 ? readDate() : 0;
     data.NetworkAutoBackupFails                        = version >= 3 ? helper.ReadIntOrThrow() : 0;
     data.NetworkAutoBackupFailReasons                  = version >= 4 ? helper.ReadIntOrThrow() : 0;
-    data.LastAutoNetworkBackupAttempt                  = version >= 3 ? helper.ReadLongOrThrow() : 0;
+    data.LastAutoNetworkBackupAttempt                  = version >= 3 ? readDate() : 0;
     data.HasLookedUpNetworkBackedUpGamesAutomatically  = version >= 3 ? helper.ReadBoolOrThrow() : true;
     data.PotentiallyShowNetworkAutoBackupFailedMessage = version >= 5 ? helper.ReadBoolOrThrow() : true;
     data.FreeTimeWarpsLeft                             = version >= 7 ? helper.ReadIntOrThrow() : 3;

@@ -25,6 +25,7 @@
 #include <charconv>
 #include <filesystem>
 #include <set>
+#include <utility>
 
 namespace kt7 {
 namespace {
@@ -94,9 +95,13 @@ Result<SaveResults> GameSaver::SaveInternally(bool includeGlobalSettings) {
             std::make_unique<SafeFileSystemStorage>(context.StorageContext(), Folder::PERSISTENT, Framing);
     const DateTimeReplacement savedTime = game_.Clock().Save().LastUTCNowNeverGoingBackwards;
     const Result<Bytes> framed = Frame(); // once for the save and the backup
+    const auto write = [&] {
+        return saveGameStorage_->SaveFramedNoThrowBlocking<TypedGamePersisted>(framed.Value(), file_);
+    };
     Result<SaveResults> saved =
-        framed.Success() ? saveGameStorage_->SaveFramedNoThrowBlocking<TypedGamePersisted>(framed.Value(), file_)
-                         : Result<SaveResults>::Of(SaveResults::FailedBinary, framed.Exception());
+        framed.Success() ? write() : Result<SaveResults>::Of(SaveResults::FailedBinary, framed.Exception());
+    if (saved.Value() == SaveResults::Okay && std::exchange(pushesOutOthers_, false))
+        for (int copies = 0; copies < 2; ++copies) static_cast<void>(write());
     if (saved.Value() != SaveResults::Okay)
         platform::Log(platform::LogLevel::Warning, "the game was not saved: " + platform::EnumName(saved.Value()) +
                                                        " " + saved.Exception().ToString());

@@ -39,6 +39,8 @@ public:
     // None: the game has no place to be saved.
     const kt7::File& File() const { return file_; }
     void SetFile(const kt7::File& file) { file_ = file; }
+    // The next save goes into all copies: damage must not bring back the game that gave way to this one.
+    void PushOutOthers() { pushesOutOthers_ = true; }
     Result<SaveResults> SaveLocally(); // if the tutorial allows it
     Result<SaveResults> SaveInternally(bool includeGlobalSettings);
     // From a save that failed until one succeeds; the player was told why. For a sign on the screen.
@@ -74,6 +76,7 @@ private:
     GameBase& game_;
     WritableObservableObject<bool> fails_;
     bool saveMightBeDirty_ = false;
+    bool pushesOutOthers_ = false;
     int savesWritten_ = 0;
     DateTimeReplacement lastSaveIfDirty_, lastLocalBackup_, lastSave_;
     kt7::File file_;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int AttemptsAtOnce = 3;
 
-// Whether the same bytes may do a moment later.
+// Whether the bytes aren't to blame: the same ones may do when rights, the device or the memory are as they should be.
 bool MayPass(const ResultException& failure) {
     if (failure.IsNone()) return false;
     try {
@@ -30,6 +30,8 @@ bool MayPass(const ResultException& failure) {
         return false;
     } catch (const IOException&) {
         return true;
+    } catch (const UnauthorizedAccessException&) {
+        return true;
     } catch (const std::bad_alloc&) {
         return true;
     } catch (...) {
@@ -37,57 +39,93 @@ bool MayPass(const ResultException& failure) {
     }
 }
 
+enum class CopyStates { Nothing, Empty, Unreadable, Refused, Usable };
+
+struct CopyAttempt {
+    CopyStates Kind;
+    ResultException Exception = {};
+};
+
+CopyAttempt TryCopy(IFileLayer& files, const std::string& path, const std::function<Result<>(const Bytes&)>& use) {
+    bool missing = false, empty = false;
+    const auto take = [&] {
+        return NoThrow(ErrorUseCases::GameStorage, [&] {
+            Bytes bytes;
+            try {
+                bytes = files.Read(path);
+            } catch (const FileNotFoundException&) {
+                missing = true;
+            } catch (const DirectoryNotFoundException&) {
+                missing = true;
+            }
+            empty = bytes.empty();
+            return empty ? Result<>::SUCCESS : use(bytes);
+        });
+    };
+    Result<> used = take();
+    for (int i = 1; i < AttemptsAtOnce && MayPass(used.Exception()); ++i) used = take();
+    if (used.Success()) return {missing ? CopyStates::Nothing : empty ? CopyStates::Empty : CopyStates::Usable};
+    platform::Log(platform::LogLevel::Warning,
+                  fmt::format("the save {} can't be used: {}", path, used.Exception().Message()));
+    return {MayPass(used.Exception()) ? CopyStates::Unreadable : CopyStates::Refused, used.Exception()};
+}
+
 } // namespace
 
-SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait) {
-    struct Copy {
-        std::string Path;
-        LoadResults Taken;
-        bool IsBackup = false;
-    };
-    const auto inFolder = [&](const File& file) {
-        return Folder::PERSISTENT.GetFullPathForFilename(context_.FolderContext, file);
-    };
-    std::vector<Copy> copies = {
-        {inFolder(file_), LoadResults::Okay},
-        {inFolder(file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP)), LoadResults::OkayLoadedBak},
-        {inFolder(file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2)), LoadResults::OkayLoadedBak2}};
-    for (std::string& backup : Backups()) copies.push_back({std::move(backup), LoadResults::Okay, true});
-
+SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait) const {
     SaveCopiesOutcome outcome;
-    for (const Copy& copy : copies) {
-        const std::string& path = copy.Path;
-        if (copy.IsBackup && outcome.Result == LoadResults::FailedNoData) break; // the player has begun anew
-        bool missing = false, empty = false;
-        const auto take = [&] {
-            return NoThrow(ErrorUseCases::GameStorage, [&] {
-                missing = !context_.Files->Exists(path);
-                if (missing) return Result<>::SUCCESS;
-                const Bytes bytes = context_.Files->Read(path);
-                empty = bytes.empty();
-                return empty ? Result<>::SUCCESS : use(bytes);
-            });
-        };
-        Result<> used = take();
-        for (int i = 1; i < AttemptsAtOnce && MayPass(used.Exception()); ++i) used = take();
-        if (missing) continue;
-        if (empty) { // nothing to keep, but there was a save
-            outcome.Result = LoadResults::FailedInvalidData;
-            continue;
-        }
-        if (used.Success()) {
-            outcome.Result = copy.Taken;
-            outcome.FromBackup = copy.IsBackup;
+    std::vector<std::string> refused;
+    bool isReadable = true;
+    const auto setAside = [&] {
+        return std::ranges::count_if(refused, [this](const std::string& path) { return !SetAside(path); }) == 0;
+    };
+    constexpr LoadResults taken[] = {LoadResults::Okay, LoadResults::OkayLoadedBak, LoadResults::OkayLoadedBak2};
+    const std::vector<std::string> places = Places();
+    for (size_t i = 0; i < places.size(); ++i) {
+        const CopyAttempt found = TryCopy(*context_.Files, places[i], use);
+        if (outcome.Exception.IsNone()) outcome.Exception = found.Exception;
+        if (found.Kind == CopyStates::Usable) {
+            setAside();
+            outcome.Result = taken[i];
             return outcome;
         }
-        platform::Log(platform::LogLevel::Warning,
-                      fmt::format("the save {} can't be used: {}", path, used.Exception().Message()));
-        if (canWait && MayPass(used.Exception())) return {LoadResults::FailedUnknown, used.Exception()};
-        if (outcome.Exception.IsNone()) outcome.Exception = used.Exception();
+        if (found.Kind == CopyStates::Nothing) continue;
         outcome.Result = LoadResults::FailedInvalidData;
-        if (!copy.IsBackup) SetAside(path);
+        if (found.Kind == CopyStates::Empty) continue; // nothing to keep, but there was a save
+        if (found.Kind == CopyStates::Unreadable) isReadable = false;
+        if (!isReadable && canWait) break;
+        refused.push_back(places[i]);
     }
+    if (outcome.Result == LoadResults::FailedNoData) return outcome; // the player has begun anew, or never before
+    if (!isReadable || !setAside()) {
+        outcome.Result = LoadResults::FailedUnknown;
+        return outcome;
+    }
+    for (const std::string& backup : Backups())
+        if (TryCopy(*context_.Files, backup, use).Kind == CopyStates::Usable) {
+            outcome.Result = LoadResults::Okay;
+            outcome.FromBackup = true;
+            return outcome;
+        }
     return outcome;
+}
+
+bool SaveCopies::SetAllAside() const {
+    const std::vector<std::string> places = Places();
+    return std::ranges::count_if(places, [this](const std::string& path) {
+               std::error_code unknown;
+               const bool isThere =
+                   std::filesystem::symlink_status(path, unknown).type() != std::filesystem::file_type::not_found;
+               return isThere && !SetAside(path);
+           }) == 0;
+}
+
+std::vector<std::string> SaveCopies::Places() const {
+    std::vector<std::string> places;
+    for (const File& file : {file_, file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP),
+                             file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2)})
+        places.push_back(Folder::PERSISTENT.GetFullPathForFilename(context_.FolderContext, file));
+    return places;
 }
 
 std::vector<std::string> SaveCopies::Backups() const {
@@ -115,8 +153,8 @@ void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning) const {
     }
 }
 
-void SaveCopies::SetAside(const std::string& path) {
-    Guarded("keeping a save that can't be used", [&] {
+bool SaveCopies::SetAside(const std::string& path) const {
+    return Guarded("keeping a save that can't be used", [&] {
         const std::string folder =
             Folder(SystemFolders::Persistent, Guid::New().ToString()).GetFullFolder(context_.FolderContext);
         context_.Files->CreateFolders(folder);

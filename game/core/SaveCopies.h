@@ -15,7 +15,8 @@ namespace kt7 {
 struct Guid;
 
 struct SaveCopiesOutcome {
-    // FailedNoData: there was no save at all. FailedUnknown: a copy can't be read now, and none was touched.
+    // FailedNoData: there was no save at all. FailedInvalidData: all copies are damaged. FailedUnknown: a copy can't be
+    // read now or can't be moved, and the newest stays in its place.
     LoadResults Result = LoadResults::FailedNoData;
     ResultException Exception; // why the newest copy was refused, also when an older one was taken
     bool FromBackup = false;   // when none of the copies could be used
@@ -31,17 +32,21 @@ public:
     SaveCopies(IStorageContext context, File file) : context_(std::move(context)), file_(std::move(file)) {}
 
     // Hands the copies to `use` until one succeeds. Those that were refused leave their places before this returns, so
-    // no later save pushes them out: a coming version may read them again. When the device or the memory fails, the
-    // bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
-    SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true);
+    // no later save pushes them out: a coming version may read them again. When rights, the device or the memory fail,
+    // the bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
+    SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true) const;
+
+    // Makes room for a new game, whatever lies there. False: something stays.
+    bool SetAllAside() const;
 
     // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups, and that
     // of the game that is coming back.
     void ForgetOldGames(size_t kept, const Guid& returning) const;
 
 private:
+    std::vector<std::string> Places() const;  // of the copies, the newest first
     std::vector<std::string> Backups() const; // the newest first
-    void SetAside(const std::string& path);
+    bool SetAside(const std::string& path) const;
 
     const IStorageContext context_;
     const File file_;

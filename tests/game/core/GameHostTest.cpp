@@ -12,6 +12,7 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/standins/SpokenUI.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
@@ -102,8 +103,8 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         {{FromTomorrow, Missing, None}, 1501, {0}, ""},
         {{Unbuildable, Cut, None}, 1501, {0, 1}, ""},
         {{Missing, Missing, Missing}, 1500, {}, ""},
-        {{Empty, Missing, Missing}, 1500, {}, "error.invaliddata"},
-        {{Cut, FromTomorrow, Unbuildable}, 1500, {0, 1, 2}, "error.invaliddata"},
+        {{Empty, Missing, Missing}, 1500, {}, "error.savedamaged"},
+        {{Cut, FromTomorrow, Unbuildable}, 1500, {0, 1, 2}, "error.savedamaged"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::PrintToString(c.Copies));
@@ -140,6 +141,67 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     }
     // The player sees the three of the last case.
     EXPECT_EQ(stage.Game().EnumerateAllBackupGames(false, true).size(), 3u);
+}
+
+// Folders in their places stand for all that keeps a program from reading its files.
+TEST(UnreadableGames, WaitUntilThePlayerDecides) {
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage{{.Configure = SpokenUI::Sits(player)}};
+    for (int i = 0; i < 3; ++i) {
+        stage.Game().Payout({Currencies::Coin, 1}, false, true);
+        ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    }
+    const auto block = [&](bool isBlocked) {
+        for (const char* name : {"/kt7mobile", "/kt7mobile.bak", "/kt7mobile.bak2"}) {
+            const std::string place = stage.Folder() + name, away = place + ".away";
+            if (!isBlocked) fs::remove(place);
+            isBlocked ? fs::rename(place, away) : fs::rename(away, place);
+            if (isBlocked) fs::create_directory(place);
+        }
+    };
+    stage.Kill();
+    block(true);
+    stage.Start();
+    player->SaysYes = false; // he tries again
+    stage.Play(7);
+    EXPECT_FALSE(stage.Host().TheGame());
+    EXPECT_TRUE(player->Read().starts_with("asked: error.saveunreadable"));
+    block(false);
+    stage.Play(0.1);
+    EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1503);
+
+    const Guid old = stage.Game().GameGuid();
+    stage.Kill();
+    block(true);
+    stage.Start(); // and begins anew
+    stage.Play(7);
+    EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1500);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    EXPECT_TRUE(fs::is_regular_file(stage.Folder() + "/kt7mobile"));
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    ASSERT_EQ(backups.size(), 1u);
+    EXPECT_EQ(backups[0]->Guid(), old);
+}
+
+// Its list shows the others, and that one as damaged.
+TEST_F(GameHostTest, ABackupWithAnImpossibleDateHidesNoOther) {
+    const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
+                                  PersistenceOptions::ZipThenEncrypt);
+    for (const bool isSound : {true, false}) {
+        TypedGamePersisted saved(stage.Game());
+        saved.Real->CreationData.Guid = Guid::New();
+        if (!isSound) saved.Real->CreationData.LastInfrequentGameLoopUTCNeverGoingBackwards = (int64_t{1} << 62) - 1;
+        const Bytes bytes = persister.SaveNoThrow(saved, PersistenceSystems::LocalDisk).Value();
+        const std::string name = saved.Guid().ToString();
+        fs::create_directory(stage.Folder() + "/" + name);
+        Write(name + "/backup", {bytes.begin(), bytes.end()});
+    }
+    std::multiset<TypedGamePersistedTypes> types;
+    for (const auto& backup : stage.Game().EnumerateAllBackupGames(false, true)) {
+        EXPECT_NO_THROW(backup->GetQuickInfo());
+        types.insert(backup->Type);
+    }
+    EXPECT_EQ(types, (std::multiset{TypedGamePersistedTypes::Real, TypedGamePersistedTypes::Corrupted}));
 }
 
 TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
@@ -212,6 +274,22 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     expectOldGame();
     stage.Restart();
     expectOldGame();
+
+    // The copies of its save are its own, too.
+    for (const bool isNew : {true, false}) {
+        const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+        if (isNew)
+            stage.Game().StartAnotherNewGame();
+        else
+            backups[0]->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+        stage.Play(1.1);
+        ASSERT_TRUE(stage.Game().SaveLocally().Success());
+        const Guid played = stage.Game().GameGuid();
+        stage.Kill();
+        Write("kt7mobile", "damaged");
+        stage.Start();
+        EXPECT_EQ(stage.Game().GameGuid(), played);
+    }
 }
 
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {

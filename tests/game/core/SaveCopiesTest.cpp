@@ -102,5 +102,25 @@ TEST_F(SaveCopiesTest, AReadErrorCostsNothing) {
     EXPECT_EQ(taken, "good1");
 }
 
+// The same files, without and with the right to read them.
+TEST_F(SaveCopiesTest, WhatMayNotBeReadStaysWhereItIs) {
+    tests::FaultyFiles files({{Path("save"), {1}}, {Path("save.bak"), {2}}});
+    bool isForbidden = true;
+    files.beforeOperation = [&] {
+        if (isForbidden) throw UnauthorizedAccessException("forbidden");
+    };
+    const SaveCopies copies(Context(&files), File("save"));
+    Bytes read;
+    const auto use = [&read](const Bytes& bytes) {
+        read = bytes;
+        return Result<>::SUCCESS;
+    };
+    for (const bool canWait : {true, false})
+        EXPECT_EQ(copies.TakeFirstUsable(use, canWait).Result, LoadResults::FailedUnknown);
+    isForbidden = false;
+    EXPECT_EQ(copies.TakeFirstUsable(use).Result, LoadResults::Okay);
+    EXPECT_EQ(read, Bytes{1});
+}
+
 } // namespace
 } // namespace kt7
