@@ -7,6 +7,7 @@
 #include "platform/drawing/ComputeProgram.h"
 #include "platform/drawing/Painter.h"
 #include "platform/drawing/ShaderFile.h"
+#include "platform/scene/FrameCosts.h"
 #include "platform/scene/World.h"
 
 #include <fmt/core.h>
@@ -239,6 +240,7 @@ void DrawingState::DrawFrame() {
         if (camera && camera->IsOn()) camera->Render();
     Instanced.clear();
 
+    const FrameCosts::Scope work("Overlays");
     PaintTarget screen = PaintTarget::Window({0, 0, size.x, size.y});
     screen.Projection = Orthographic(0, static_cast<float>(size.x), 0, static_cast<float>(size.y), -1000, 1000);
     Device::ForOverlays([&](Overlay& overlay) {
