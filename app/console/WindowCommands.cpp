@@ -79,7 +79,7 @@ std::string BuyAquarium(const Player& player, Words words) {
     const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
     if (!type) return NoSuchKind;
     auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
-    if (words.size() > 1 && words[1] != "largest") return "there is no such size";
+    if (words.size() > 1 && words[1] != "largest" && words[1] != "usual") return "there is no such size: largest, usual";
     if (words.size() > 2) {
         const auto water = platform::EnumFromName<IndividualWaterTypes>(words[2]);
         if (!water) {
@@ -89,7 +89,7 @@ std::string BuyAquarium(const Player& player, Words words) {
         }
         parameters.CreationData.WaterType = *water;
     }
-    if (words.size() > 1 && !AquariumTypeExtensions::IsRound(*type)) {
+    if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
         const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
         parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
             sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());

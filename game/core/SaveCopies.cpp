@@ -97,11 +97,12 @@ SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const
         refused.push_back(places[i]);
     }
     if (outcome.Result == LoadResults::FailedNoData) return outcome; // the player has begun anew, or never before
+    const std::vector<std::string> backups = Backups(); // without those that join them now
     if (!isReadable || !setAside()) {
         outcome.Result = LoadResults::FailedUnknown;
         return outcome;
     }
-    for (const std::string& backup : Backups())
+    for (const std::string& backup : backups)
         if (TryCopy(*context_.Files, backup, use).Kind == CopyStates::Usable) {
             outcome.Result = LoadResults::Okay;
             outcome.FromBackup = true;

@@ -16,9 +16,11 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
 #include <map>
 #include <sstream>
+#include <thread>
 
 namespace kt7 {
 namespace {
@@ -76,7 +78,10 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
         std::optional<GetAquariumResult> answer;
         cloud.GetAquarium(blob)->Get(Fn([&answer](const auto& result) { answer = result.Value(); }),
                                      ExecutionModes::MainThreadNow);
-        while (!answer) stage.Career().Frame(0.001);
+        while (!answer) { // the picture is unpacked on another thread
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            stage.Career().Frame(0.001);
+        }
         return *answer;
     };
 

@@ -145,6 +145,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
 
 // Folders in their places stand for all that keeps a program from reading its files.
 TEST(UnreadableGames, WaitUntilThePlayerDecides) {
+    const tests::RecordingLog log;
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = SpokenUI::Sits(player)}};
     for (int i = 0; i < 3; ++i) {

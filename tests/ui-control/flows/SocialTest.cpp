@@ -126,7 +126,7 @@ TEST_F(SocialTest, ATitleIsNoCross) {
     Open();
     std::string title;
     for (platform::SceneObject* const node : career.Canvas().Tree(false))
-        if (node->Name() == "TitleText") title = node->GetInChildren<platform::Text>()->String();
+        if (node->Name() == "TextHeader" && title.empty()) title = node->Get<platform::Text>()->String();
     ASSERT_FALSE(title.empty());
     EXPECT_THROW(career.Tap(title), std::runtime_error);
     EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::Social));
