@@ -126,7 +126,8 @@ TEST_F(SocialTest, ATitleIsNoCross) {
     Open();
     std::string title;
     for (platform::SceneObject* const node : career.Canvas().Tree(false))
-        if (node->Name() == "TextHeader" && title.empty()) title = node->Get<platform::Text>()->String();
+        if (const auto* const text = node->Get<platform::Text>(); text && node->Name() == "TextHeader" && title.empty())
+            title = text->String();
     ASSERT_FALSE(title.empty());
     EXPECT_THROW(career.Tap(title), std::runtime_error);
     EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::Social));
