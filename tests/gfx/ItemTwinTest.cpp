@@ -300,8 +300,8 @@ TEST_F(ItemTwinTest, NothingComesDownOnPlantsBesideBareGround) {
         buy(kind);
         const platform::Box place = Shoalcore::SolidBounds(*shown->decorations().back());
         for (const Shoalcore::IDecoration* const one : shown->decorations())
-            if (one->IsPlant())
-                EXPECT_FALSE(place.Contains({one->Position().x, place.Center.y, one->Position().z})) << kind;
+            EXPECT_FALSE(one->IsPlant() && place.Contains({one->Position().x, place.Center.y, one->Position().z}))
+                << kind;
     }
 }
 
