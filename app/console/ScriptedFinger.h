@@ -27,9 +27,8 @@ private:
     struct Finger {
         platform::Vector2 From, To; // pixels
         double Until;               // seconds of the world's time
-        int FramesToGo = 0;         // until it is there; 0 from the start: a tap, short however slow the frames are
+        int FramesToGo = 0;         // until it is there; a tap has none
         double DownAt = 0;          // real seconds
-        bool IsTap = FramesToGo == 0;
 
         platform::Vector2 Place() const;
     };

@@ -15,6 +15,8 @@ namespace {
 constexpr double LongestTap = 0.25, LongestPause = 0.35; // seconds; between the taps of a double tap
 constexpr float DragInches = 2 / 25.4f, UsualDpi = 160;
 
+double RealSeconds() { return World::Now().Time().RealSeconds(); }
+
 } // namespace
 
 InputActionMap::InputActionMap(std::string name, std::initializer_list<const char*> actions) : name_(std::move(name)) {
@@ -31,7 +33,7 @@ InputAction* InputActionMap::Find(std::string_view name) {
 }
 
 InputActionAsset::InputActionAsset() {
-    maps_.emplace_back("Own", std::initializer_list<const char*>{"Back", "Tap", "DoubleTap"});
+    maps_.emplace_back("Own", std::initializer_list<const char*>{"Back", "Accept", "Tap", "DoubleTap"});
 }
 
 InputActionMap* InputActionAsset::FindMap(std::string_view name) {
@@ -41,21 +43,28 @@ InputActionMap* InputActionAsset::FindMap(std::string_view name) {
 
 // A finger or a button: what it has done since the last frame, for the frames to come.
 struct Input::Track {
+    struct Heard {
+        DeviceEvent Event;
+        double NotBefore; // of the world's clock: when its devices were read the last time
+    };
+    void Add(const DeviceEvent& event) { Waiting.push_back({event, RealSeconds()}); }
+
     PointerSources Source = PointerSources::Finger;
     int64_t Device = 0;
     int Id = 0;
-    std::deque<DeviceEvent> Waiting;
+    std::deque<Heard> Waiting;
     bool Over = false; // lifted: another touch of the device is another finger
 };
 
-// From its begin to its end, for taps.
+// From its begin to its end, for taps. Nobody knows when within a frame something happened, so what counts are the
+// seconds that certainly lie between two events: none when they come in frames that follow each other.
 struct Input::Press {
     int Id = 0;
     PointerSources Source = PointerSources::Finger;
     Vector2 Position;
-    double Seconds = 0;
+    double NotBefore = 0, NotAfter = 0; // it was pressed
     bool Far = false, Fresh = true, StartedOverUi = false;
-    std::optional<double> Released; // waits for the end of the frame
+    std::optional<double> Released; // not before then; waits for the end of the frame
     bool Canceled = false;
 };
 
@@ -96,8 +105,8 @@ void Input::Feed(const DeviceEvent& event) {
     case Kinds::FingerCancel: {
         if (Track& held = TrackOf(PointerSources::Finger, event.Device);
             held.Id != 0 && event.Kind == Kinds::FingerDown) { // its end was missed
-            held.Waiting.push_back(event);
-            held.Waiting.back().Kind = Kinds::FingerCancel;
+            held.Add(event);
+            held.Waiting.back().Event.Kind = Kinds::FingerCancel;
             held.Over = true;
         }
         Track& track = TrackOf(PointerSources::Finger, event.Device);
@@ -108,16 +117,16 @@ void Input::Feed(const DeviceEvent& event) {
             }
             track.Id = ++lastFinger_;
         }
-        track.Waiting.push_back(event);
+        track.Add(event);
         track.Over = event.Kind == Kinds::FingerUp || event.Kind == Kinds::FingerCancel;
         break;
     }
     case Kinds::MouseMove:
     case Kinds::MouseDown:
-    case Kinds::MouseUp: TrackOf(PointerSources::Mouse, 0).Waiting.push_back(event); break;
+    case Kinds::MouseUp: TrackOf(PointerSources::Mouse, 0).Add(event); break;
     case Kinds::PenMove:
     case Kinds::PenDown:
-    case Kinds::PenUp: TrackOf(PointerSources::Pen, 0).Waiting.push_back(event); break;
+    case Kinds::PenUp: TrackOf(PointerSources::Pen, 0).Add(event); break;
     case Kinds::Wheel: scroll_ += event.Position; break;
     case Kinds::Text:
     case Kinds::Composition:
@@ -132,6 +141,8 @@ void Input::HandTyped() {
         InputField* field = InputField::Editing();
         if (!field) {
             if (typed.Kind == DeviceEvent::Kinds::Back) due_.push_back({"Back", {}});
+            if (typed.Kind == DeviceEvent::Kinds::Key && typed.Key == static_cast<int>(InputField::Keys::Return))
+                due_.push_back({"Accept", {}});
             continue;
         }
         switch (typed.Kind) {
@@ -162,12 +173,12 @@ void Input::ReadDevices() {
 void Input::ReadFinger(Track& track) {
     const auto finger = std::ranges::find(fingers_, track.Id, &Finger::Id);
     while (!track.Waiting.empty()) {
-        const DeviceEvent event = track.Waiting.front();
+        const auto [event, notBefore] = track.Waiting.front();
         const bool ends = event.Kind == DeviceEvent::Kinds::FingerUp || event.Kind == DeviceEvent::Kinds::FingerCancel;
         track.Waiting.pop_front();
         if (event.Kind == DeviceEvent::Kinds::FingerDown) {
             fingers_.push_back({track.Id, TouchPhases::Began, event.Position});
-            NotePress(track.Id, PointerSources::Finger, event.Position, event.Seconds);
+            NotePress(track.Id, PointerSources::Finger, event.Position, notBefore);
             return; // what moves it on comes later: it presses what lies here
         }
         if (finger == fingers_.end()) continue;
@@ -177,7 +188,7 @@ void Input::ReadFinger(Track& track) {
         if (!ends) continue;
         const bool canceled = event.Kind == DeviceEvent::Kinds::FingerCancel;
         finger->Phase = canceled ? TouchPhases::Canceled : TouchPhases::Ended;
-        NoteRelease(track.Id, event.Seconds, canceled);
+        NoteRelease(track.Id, notBefore, canceled);
         return;
     }
 }
@@ -186,26 +197,27 @@ void Input::ReadButton(Track& track) {
     using Kinds = DeviceEvent::Kinds;
     PointerDevice& device = track.Source == PointerSources::Mouse ? mouse_ : pen_;
     while (!track.Waiting.empty()) {
-        const DeviceEvent event = track.Waiting.front();
+        const auto [event, notBefore] = track.Waiting.front();
         const bool down = event.Kind == Kinds::MouseDown || event.Kind == Kinds::PenDown;
         const bool up = event.Kind == Kinds::MouseUp || event.Kind == Kinds::PenUp;
         track.Waiting.pop_front();
         device.Present = true;
         device.Position = event.Position;
         NoteMove(track.Id, event.Position);
-        if (down && !device.Pressed) NotePress(track.Id, track.Source, event.Position, event.Seconds);
-        if (up && device.Pressed) NoteRelease(track.Id, event.Seconds, false);
+        if (down && !device.Pressed) NotePress(track.Id, track.Source, event.Position, notBefore);
+        if (up && device.Pressed) NoteRelease(track.Id, notBefore, false);
         if ((down || up) && std::exchange(device.Pressed, down) != down)
             return; // it happens here, not where it goes on
     }
 }
 
-void Input::NotePress(int id, PointerSources source, Vector2 position, double seconds) {
+void Input::NotePress(int id, PointerSources source, Vector2 position, double notBefore) {
     Press& press = *presses_.emplace_back(std::make_unique<Press>());
     press.Id = id;
     press.Source = source;
     press.Position = position;
-    press.Seconds = seconds;
+    press.NotBefore = notBefore;
+    press.NotAfter = RealSeconds();
 }
 
 void Input::NoteMove(int id, Vector2 position) {
@@ -213,21 +225,21 @@ void Input::NoteMove(int id, Vector2 position) {
         if (press->Id == id && (position - press->Position).Length() > DragDistance()) press->Far = true;
 }
 
-void Input::NoteRelease(int id, double seconds, bool canceled) {
+void Input::NoteRelease(int id, double notBefore, bool canceled) {
     for (const auto& press : presses_)
-        if (press->Id == id && !press->Released) press->Released = seconds, press->Canceled = canceled;
+        if (press->Id == id && !press->Released) press->Released = notBefore, press->Canceled = canceled;
 }
 
 void Input::PerformActions() {
     for (const auto& press : presses_) {
         if (std::exchange(press->Fresh, false)) press->StartedOverUi = UiEvents::Now().IsOverUi(press->Id);
-        if (!press->Released || press->Canceled || press->Far || *press->Released - press->Seconds > LongestTap)
+        if (!press->Released || press->Canceled || press->Far || *press->Released - press->NotAfter > LongestTap)
             continue;
         const ActionInfo tap{press->Source, press->Id, press->Position, press->StartedOverUi};
         due_.push_back({"Tap", tap});
-        const bool again = lastTap_ && press->Seconds - *lastTap_ <= LongestPause;
+        const bool again = lastTap_ && press->NotBefore - *lastTap_ <= LongestPause;
         if (again) due_.push_back({"DoubleTap", tap});
-        lastTap_ = again ? std::nullopt : press->Released;
+        lastTap_ = again ? std::nullopt : std::optional(RealSeconds());
     }
     std::erase_if(presses_, [](const auto& press) { return press->Released.has_value(); });
     for (const Due& due : std::exchange(due_, {})) {
@@ -244,7 +256,7 @@ void Input::CancelAll() {
         Track& track = *tracks_.emplace_back(std::make_unique<Track>());
         track.Id = finger.Id;
         track.Over = true;
-        track.Waiting.push_back({.Kind = DeviceEvent::Kinds::FingerCancel, .Position = finger.Position});
+        track.Add({.Kind = DeviceEvent::Kinds::FingerCancel, .Position = finger.Position});
     }
     scroll_ = {};
     mouse_.Pressed = pen_.Pressed = false;
@@ -300,7 +312,6 @@ void Input::PrepareWindow() {
 void Input::Feed(const SDL_Event& event) {
     using Kinds = DeviceEvent::Kinds;
     DeviceEvent fed{};
-    fed.Seconds = event.common.timestamp / 1000.0;
     const Vector2 size(Device::Size());
     switch (event.type) {
     case SDL_FINGERDOWN:
@@ -360,7 +371,6 @@ int32_t KeyOf(const SDL_Event& pressed) {
 void Input::FeedKey(const SDL_Event& event) {
     using Keys = InputField::Keys;
     DeviceEvent fed{};
-    fed.Seconds = event.common.timestamp / 1000.0;
     const SDL_Keycode key = KeyOf(event);
     if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
         fed.Kind = DeviceEvent::Kinds::Back;
@@ -379,7 +389,7 @@ void Input::FeedKey(const SDL_Event& event) {
     const std::span<const std::pair<SDL_Keycode, Keys>> known =
         control ? std::span(held) : std::span<const std::pair<SDL_Keycode, Keys>>(plain);
     const auto found = std::ranges::find(known, key, &std::pair<SDL_Keycode, Keys>::first);
-    if (found == known.end()) return;
+    if (found == known.end() || (found->second == Keys::Return && event.key.repeat)) return;
     fed.Kind = DeviceEvent::Kinds::Key;
     fed.Key = static_cast<int>(found->second);
     fed.Shift = event.key.keysym.mod & KMOD_SHIFT;

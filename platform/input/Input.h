@@ -59,7 +59,6 @@ struct DeviceEvent {
     Kinds Kind;
     int64_t Device = 0;
     Vector2 Position{}; // of the wheel: its notches
-    double Seconds = 0; // of the device's own clock
     std::string Text{};
     int Key = 0; // InputField::Keys
     bool Shift = false;
@@ -100,7 +99,7 @@ private:
     std::deque<InputAction> actions_;
 };
 
-// The map "Own" holds "Back", "Tap" and "DoubleTap".
+// The map "Own" holds "Back", "Accept" (the key Return), "Tap" and "DoubleTap".
 class InputActionAsset {
 public:
     InputActionAsset();
@@ -149,9 +148,9 @@ private:
     void ReadFinger(Track& track);
     void ReadButton(Track& track);
     void FeedKey(const SDL_Event& event);
-    void NotePress(int id, PointerSources source, Vector2 position, double seconds);
+    void NotePress(int id, PointerSources source, Vector2 position, double notBefore);
     void NoteMove(int id, Vector2 position);
-    void NoteRelease(int id, double seconds, bool canceled);
+    void NoteRelease(int id, double notBefore, bool canceled);
 
     ScreenInfo screen_;
     std::vector<Finger> fingers_;
@@ -159,7 +158,7 @@ private:
     Vector2 scroll_;
     std::vector<std::unique_ptr<Track>> tracks_;
     std::vector<std::unique_ptr<Press>> presses_;
-    std::optional<double> lastTap_; // when it was released
+    std::optional<double> lastTap_; // it was over by then
     struct Due {
         std::string_view Action;
         ActionInfo Info;

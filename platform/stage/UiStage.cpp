@@ -45,10 +45,7 @@ UiStage::~UiStage() {
     Device::Stop();
 }
 
-void UiStage::Frame(double seconds) {
-    seconds_ += seconds;
-    world_->Frame(seconds);
-}
+void UiStage::Frame(double seconds) { world_->Frame(seconds); }
 
 void UiStage::Run(double seconds) {
     for (; seconds > 1e-6; seconds -= 1.0 / 60) Frame();
@@ -110,7 +107,6 @@ void UiStage::Feed(DeviceEvent::Kinds kind, Vector2 point, int finger) {
     event.Kind = kind;
     event.Device = finger + 1;
     event.Position = point;
-    event.Seconds = seconds_;
     Input::Now().Feed(event);
 }
 

@@ -73,7 +73,6 @@ private:
     Host host_;
     std::unique_ptr<platform::World> world_;
     RectTransform* root_ = nullptr;
-    double seconds_ = 0; // the devices' clock
     std::array<Vector2, 10> fingers_{};
     Vector2 mouse_;
 };

@@ -226,7 +226,10 @@ size_t InputField::PlaceAt(Vector2 screenPoint) const {
 
 void InputField::OnPointerClick(const PointerEvent& event) {
     if (!TakesClick()) return;
-    if (!editing_) return BeginEditing();
+    if (!editing_) { // what is typed replaces the former text; another tap sets the caret
+        BeginEditing();
+        return Press(Keys::SelectAll, false);
+    }
     if (composed_.empty()) MoveTo(PlaceAt(event.Position), false);
 }
 

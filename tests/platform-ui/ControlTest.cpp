@@ -83,7 +83,9 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     stage.Key(static_cast<int>(InputField::Keys::Return));
     EXPECT_EQ(edits, 1);
     stage.Tap(box.Owner());
-    box.Owner().SetActive(false); // drops the edit
+    stage.Type("コイ");
+    EXPECT_EQ(field.String(), "コイ"); // in place of the former name
+    box.Owner().SetActive(false);      // drops the edit
     EXPECT_EQ(edits, 1);
     EXPECT_EQ(InputField::Editing(), nullptr);
 }
@@ -112,6 +114,7 @@ TEST_F(ControlTest, LongNamesMoveWithTheCaret) {
     UiEvents::Now().SetSelected({}); // as a window does that opens above
     EXPECT_EQ(edited, "xabc defghijklmno");
     stage.Tap(box.Owner());
+    stage.Key(static_cast<int>(InputField::Keys::End));
     Input::Now().Feed(DeviceEvent{.Kind = DeviceEvent::Kinds::Text, .Text = "y"});
     stage.Back(); // in one frame, in this order
     EXPECT_EQ(edited, "xabc defghijklmnoy");

@@ -224,6 +224,46 @@ TEST_F(TouchTest, TapsAreActions) {
     EXPECT_EQ(heard, "Tap(ui) ");
 }
 
+// A press and its release come in two frames, and nobody knows when within them.
+TEST_F(TouchTest, TapsCountHoweverSlowTheFramesAre) {
+    Input& input = Input::Now();
+    input.Actions().FindMap("Own")->Enable();
+    std::string heard;
+    for (const char* name : {"Tap", "DoubleTap"})
+        input.Actions().FindMap("Own")->Find(name)->Performed.Add(
+            [&heard, name](const ActionInfo&) { heard += name + std::string(" "); });
+    const auto play = [&](std::string_view steps, double frame) { // "v" presses, "^" lifts, "." waits for a frame
+        heard.clear();
+        for (const char step : steps) {
+            if (step == 'v') input.Feed({.Kind = DeviceEvent::Kinds::MouseDown, .Position = At({0, 0})});
+            if (step == '^') input.Feed({.Kind = DeviceEvent::Kinds::MouseUp, .Position = At({0, 0})});
+            if (step == '.') stage.Frame(frame);
+        }
+        stage.Run(1);
+        return heard;
+    };
+    EXPECT_EQ(play("v.^.", 0.5), "Tap ");
+    EXPECT_EQ(play("v^..", 0.5), "Tap ");
+    EXPECT_EQ(play("v.^.v.^.", 0.5), "Tap Tap DoubleTap ");
+    EXPECT_EQ(play("v.^.v.^.v.^.", 0.5), "Tap Tap DoubleTap Tap ");
+    EXPECT_EQ(play("v...^.", 0.5), "");             // held
+    EXPECT_EQ(play("v.^...v.^.", 0.5), "Tap Tap "); // two taps
+    EXPECT_EQ(play("v..............^.", 1.0 / 60), "Tap ");
+    EXPECT_EQ(play("v....................^.", 1.0 / 60), "");
+    stage.Press(At({0, 0})); // one slow frame among quick ones
+    stage.Frame();
+    stage.Frame(0.5);
+    heard.clear();
+    stage.Release();
+    EXPECT_EQ(heard, "");
+    input.Feed({.Kind = DeviceEvent::Kinds::MouseDown, .Position = At({0, 0})});
+    stage.Frame();
+    stage.Frame();
+    input.Feed({.Kind = DeviceEvent::Kinds::MouseUp, .Position = At({0, 0})});
+    stage.Frame(0.5);
+    EXPECT_EQ(heard, "Tap ");
+}
+
 TEST_F(TouchTest, ThePauseEndsAllTouches) {
     Box("a", {0, 0}).Add<Noter>();
     stage.Press(At({0, 0}));
@@ -335,26 +375,25 @@ TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
     for (const char* name : {"Tap", "DoubleTap"})
         input.Actions().FindMap("Own")->Find(name)->Performed.Add(
             [&heard, name](const ActionInfo& info) { heard += name + std::to_string(info.PointerId) + " "; });
-    const auto touch = [&](uint32_t type, int64_t finger, float x, float y, uint32_t at) {
+    const auto touch = [&](uint32_t type, int64_t finger, float x, float y) {
         SDL_Event event{};
         event.type = type;
-        event.tfinger.timestamp = at;
         event.tfinger.touchId = 7;
         event.tfinger.fingerId = finger; // may be 0
         event.tfinger.x = x;
         event.tfinger.y = y;
         input.Feed(event);
     };
-    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f, 1000);
-    touch(SDL_FINGERDOWN, 1, 0.75f, 0.75f, 1010);
+    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f);
+    touch(SDL_FINGERDOWN, 1, 0.75f, 0.75f);
     stage.Frame(1.0 / 15);
     ASSERT_EQ(input.Fingers().size(), 2u);
     EXPECT_EQ(input.Fingers()[0].Position, Vector2(480, 810)); // y runs down in the window
-    touch(SDL_FINGERUP, 0, 0.25f, 0.25f, 1100);
-    touch(SDL_FINGERUP, 1, 0.75f, 0.75f, 1400); // too late for a tap
-    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f, 1300);
-    touch(SDL_FINGERUP, 0, 0.25f, 0.25f, 1380);
-    stage.Frame(1.0 / 15);
+    touch(SDL_FINGERUP, 0, 0.25f, 0.25f);
+    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f);
+    touch(SDL_FINGERUP, 0, 0.25f, 0.25f);
+    stage.Run(0.4);
+    touch(SDL_FINGERUP, 1, 0.75f, 0.75f); // too late for a tap
     stage.Frame(1.0 / 15);
     EXPECT_EQ(heard, "Tap1 Tap3 DoubleTap3 ");
 }

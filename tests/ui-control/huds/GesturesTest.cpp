@@ -122,17 +122,12 @@ protected:
         event.Kind = kind;
         event.Device = finger;
         event.Position = places[finger];
-        event.Seconds = seconds;
         platform::Input::Now().Feed(event);
     }
-    void Frame(double length) {
-        seconds += length;
-        stage.Frame(length);
-    }
+    void Frame(double length) { stage.Frame(length); }
 
     std::string heard;
     std::map<int, Vector2> places;
-    double seconds = 10;
     Listener tank{"tank", heard, nullptr, Context()};
 };
 
@@ -251,7 +246,7 @@ TEST_F(Gestures, TheSceneIsAskedForWhatWasPressedHoweverQuicklyThePointerLeavesI
 // As the mouse sends it: the frame that begins after the press also gets all that follows.
 TEST_F(Gestures, TheSceneGetsAWholeDragHoweverSlowTheFramesAre) {
     const auto feed = [&](platform::DeviceEvent::Kinds kind, float x) {
-        platform::Input::Now().Feed({.Kind = kind, .Position = {x, 500}, .Seconds = seconds});
+        platform::Input::Now().Feed({.Kind = kind, .Position = {x, 500}});
     };
     using enum platform::DeviceEvent::Kinds;
     for (const int framesWhilePressed : {1, 2}) {
