@@ -4,6 +4,7 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/screen/GameUIModes.h"
+#include "contracts/screen/IHudManager.h"
 #include "contracts/screen/IInputHandler.h"
 #include "contracts/screen/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
@@ -106,6 +107,7 @@ void PlayerInput::Toggle(int key) {
     }
     if (auto* const habitat = dynamic_cast<Habitat*>(Shown()); habitat && key == SDLK_f)
         Say(habitat->Feed() ? "bait" : "no bait now");
+    if (key == SDLK_c && UI->HudManager()->Act()) return;
     const GameUIModes before = now.UIMode().Mode().Get();
     for (const auto& [ofMode, mode] : ModeKeys)
         if (ofMode == key && now.UIMode().Request(before == mode ? GameUIModeExtensions::GetHome(mode) : mode))

@@ -25,6 +25,9 @@ public:
     // None while the mode has no controls. It stays the same while a window covers them.
     virtual IObservableObject<HudTypes>& CurrentHud() = 0;
 
+    // Catches or takes the photo, as the button of a dive does. False: there is none.
+    virtual bool Act() { return false; }
+
     // Taps and movements that nobody else takes: these move, zoom and turn the container that is shown.
     virtual IInputHandlerHandleTapResults HandleTap(platform::Vector2 position);
     virtual IInputHandlerHandleOneDownMovementResults

@@ -14,6 +14,7 @@
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
 #include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "platform/scene/SceneObject.h"
 #include "support/game/FullCareer.h"
@@ -93,6 +94,7 @@ TEST_F(PlayersKeys, ChangeNothingInAMissionAndLeaveItOnlyAfterAQuestion) {
         const GameUIModes mode = Mode();
         const std::string owned = Owned();
         for (const auto& key : Keys) {
+            if (key.first == SDLK_c) continue; // plays it
             Press(key);
             EXPECT_EQ(Open(), key.first == SDLK_TAB) << SDL_GetKeyName(key.first);
             if (Open() > 0) career.PressBack();
@@ -110,6 +112,20 @@ TEST_F(PlayersKeys, ChangeNothingInAMissionAndLeaveItOnlyAfterAQuestion) {
     }
 }
 
+TEST_F(PlayersKeys, TakeThePhoto) {
+    for (MainMissionBase* const each : Game().Missions()->MainMissions()) {
+        auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(each);
+        if (!mission) continue;
+        MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
+        career.Play(0.5);
+        const auto shots = mission->ShotsLeft();
+        Press({SDLK_c, 0});
+        career.Play(0.5);
+        EXPECT_EQ(mission->ShotsLeft(), shots - 1);
+        return;
+    }
+}
+
 TEST_F(PlayersKeys, ReachOnlyWhatThePlaceHas) {
     const std::string owned = Owned();
     std::vector<std::shared_ptr<ContainerBase>> places{Game().Aquariums().TheItems()[0],
@@ -122,8 +138,8 @@ TEST_F(PlayersKeys, ReachOnlyWhatThePlaceHas) {
             for (const auto& second : Keys) {
                 place->WorkOnContainer();
                 career.Frame();
-                Press(first);
-                Press(second);
+                for (const auto& key : {first, second})
+                    if (key.first != SDLK_c || Mode() != GameUIModes::HabitatCatch) Press(key); // there it catches
                 ASSERT_TRUE(GameUIModeExtensions::Has(Place(), Mode()))
                     << place->GivenName() << ": " << SDL_GetKeyName(first.first) << SDL_GetKeyName(second.first);
             }

@@ -53,8 +53,9 @@ bool DivingHud::IsNewPlace() {
     return isNew;
 }
 
-void DivingHud::ConfigureStick(VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
+void DivingHud::ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                                VirtualStick* (*stickOf)(ContainerBase& place)) {
+    if (!isNew) return stick.PutInPlace();
     VirtualStickCallbacks made;
     made.FuncDetermineIfInputHandled =
         Fn(this, [this] { return UIContext()->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() == 0; });
@@ -114,16 +115,15 @@ std::shared_ptr<Habitat> HabitatHud::Sea() const { return std::dynamic_pointer_c
 
 void HabitatHud::ConfigureSea(const Func<bool>& showHints) {
     const std::shared_ptr<Habitat> sea = Sea();
-    if (IsNewPlace()) {
-        ConfigureStick(*VirtualStickMove, *VirtualStickMoveFingerPlacement, [](ContainerBase& place) -> VirtualStick* {
-            auto* const habitat = dynamic_cast<Habitat*>(&place);
-            return habitat ? &habitat->VirtualStickMove() : nullptr;
-        });
-        ConfigureStick(*VirtualStickView, *VirtualStickViewFingerPlacement, [](ContainerBase& place) -> VirtualStick* {
-            auto* const habitat = dynamic_cast<Habitat*>(&place);
-            return habitat ? &habitat->VirtualStickViewDirection() : nullptr;
-        });
-    }
+    const bool isNew = IsNewPlace();
+    ConfigureStick(isNew, *VirtualStickMove, *VirtualStickMoveFingerPlacement, [](ContainerBase& place) {
+        auto* const habitat = dynamic_cast<Habitat*>(&place);
+        return habitat ? &habitat->VirtualStickMove() : nullptr;
+    });
+    ConfigureStick(isNew, *VirtualStickView, *VirtualStickViewFingerPlacement, [](ContainerBase& place) {
+        auto* const habitat = dynamic_cast<Habitat*>(&place);
+        return habitat ? &habitat->VirtualStickViewDirection() : nullptr;
+    });
     const std::shared_ptr<IDynamicThumbnailHabitatMap> map = sea ? sea->GetDynamicThumbnailMap() : nullptr;
     DynamicThumbnailHabitatMap->Owner().SetActive(map != nullptr);
     DynamicThumbnailHabitatMap->Reconfigure({map, showHints});
@@ -163,6 +163,12 @@ void HabitatHud::AimAt(Aims aim) {
     made.Operation = action_;
     Action->Reconfigure(made);
     ActionName->Reconfigure(Texts().GetLocalizedString(catches ? "hud.catch" : "hud.photo"));
+}
+
+bool HabitatHud::Act() {
+    const std::shared_ptr<OperationWithMethodAndPermission<>> action = action_;
+    if (action) action->Operation();
+    return action != nullptr;
 }
 
 // Once the circle is full.

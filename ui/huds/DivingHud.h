@@ -37,9 +37,9 @@ public:
     static void Describe(platform::Fields<DivingHud>& fields);
 
 protected:
-    // A new place has new sticks; others stay under the finger.
     bool IsNewPlace();
-    void ConfigureStick(VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
+    // A new place has new sticks. Others stay under the finger, where the player may have put them meanwhile.
+    void ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                         VirtualStick* (*stickOf)(ContainerBase& place));
     IMainMission* Mission(); // that is played
     // Once its time is over, or what else ends it. In each frame without a window in front.
@@ -66,6 +66,7 @@ public:
     HabitatHud();
     ~HabitatHud() override;
     void OnFrame() override;
+    bool Act() override;
     static void Describe(platform::Fields<HabitatHud>& fields);
 
 protected:

@@ -41,6 +41,7 @@ public:
     virtual std::string_view Advice() { return {}; }
     virtual std::shared_ptr<const IString> AdviceValue() { return nullptr; } // what {0} stands for in it
     virtual bool HandleTap(platform::Vector2) { return false; }              // into the water; true: it is taken
+    virtual bool Act() { return false; } // what a dive is made for, if there is that
 
     void OnFrame() override;
 

@@ -190,8 +190,7 @@ void HudMiniGameContainerMissionEat::Describe(platform::Fields<HudMiniGameContai
 
 void HudMiniGameContainerMissionEat::Bind(const std::shared_ptr<ContainerBase>& place) {
     EnergyProgress->Reconfigure();
-    if (!IsNewPlace()) return;
-    ConfigureStick(*VirtualStickMove, *VirtualStickMoveFingerPlacement, [](ContainerBase& shown) -> VirtualStick* {
+    ConfigureStick(IsNewPlace(), *VirtualStickMove, *VirtualStickMoveFingerPlacement, [](ContainerBase& shown) {
         auto* const eater = dynamic_cast<MiniGameContainer*>(&shown);
         return eater ? &eater->VirtualStick() : nullptr;
     });

@@ -146,6 +146,8 @@ void HudManager::OnPlayerHides(GameUIModeDisplayStates state) {
     if (frame_ && shown_) frame_->Show(state, times->FadeInInSeconds(), times->FadeOutInSeconds());
 }
 
+bool HudManager::Act() { return shown_ && shown_->Act(); }
+
 IInputHandlerHandleTapResults HudManager::HandleTap(platform::Vector2 position) {
     const bool isTaken = shown_ && uiContext_->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() == 0 &&
                          shown_->HandleTap(position);

@@ -46,6 +46,7 @@ public:
 
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
+    bool Act() override;
     IInputHandlerHandleTapResults HandleTap(platform::Vector2 position) override;
     BackKeyHandlerResults OnBackKeyPressed() override;
 

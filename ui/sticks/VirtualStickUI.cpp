@@ -121,11 +121,10 @@ void VirtualStickUI::ListenToOptions() {
                                              true);
     VirtualStickExtensions::GetTransparencyBetween0And1(*heard_, Options())
         .Listen(Action<float>(Bind<&VirtualStickUI::OnTransparencyBetween0And1Changed>(this)), true);
-    UIContext()->ScreenManager()->ScreenProperties().Listen(Action<>(Bind<&VirtualStickUI::OnScreenChanged>(this)),
-                                                            false);
+    UIContext()->ScreenManager()->ScreenProperties().Listen(Action<>(Bind<&VirtualStickUI::PutInPlace>(this)), false);
 }
 
-void VirtualStickUI::OnScreenChanged() {
+void VirtualStickUI::PutInPlace() {
     if (heard_)
         OnStickPositionChanged(
             VirtualStickExtensions::GetPositionableUIData(*heard_, Options()).PositionBetweenMinus1And2().Get());
@@ -140,13 +139,13 @@ void VirtualStickUI::Free() {
     place.PositionBetweenMinus1And2().Unlisten(Action<Vector2>(Bind<&VirtualStickUI::OnStickPositionChanged>(this)));
     VirtualStickExtensions::GetTransparencyBetween0And1(*heard, Options())
         .Unlisten(Action<float>(Bind<&VirtualStickUI::OnTransparencyBetween0And1Changed>(this)));
-    UIContext()->ScreenManager()->ScreenProperties().Unlisten(Action<>(Bind<&VirtualStickUI::OnScreenChanged>(this)));
+    UIContext()->ScreenManager()->ScreenProperties().Unlisten(Action<>(Bind<&VirtualStickUI::PutInPlace>(this)));
 }
 
 void VirtualStickUI::OnStickSizeChanged(float size) {
     if (originalSize_ == Vector2()) originalSize_ = RT().SizeDelta();
     RT().SetSizeDelta(originalSize_ * (MinScale + (MaxScale - MinScale) * size));
-    OnScreenChanged(); // its corner stays
+    PutInPlace(); // its corner stays
 }
 
 // Steering
@@ -156,6 +155,7 @@ void VirtualStickUIControl::Describe(platform::Fields<VirtualStickUIControl>& fi
     fields("OuterV2", &VirtualStickUIControl::OuterV2);
     fields("InnerV2", &VirtualStickUIControl::InnerV2);
     fields("CanvasGroupTransparency", &VirtualStickUIControl::CanvasGroupTransparency);
+    fields("CanvasGroupAlways", &VirtualStickUIControl::CanvasGroupAlways);
 }
 
 std::unique_ptr<AllowedInputObjectBase> VirtualStickUIControl::CreateAllowedObject() {
@@ -179,6 +179,7 @@ void VirtualStickUIControl::OnStickPositionChanged(Vector2 position) {
 
 void VirtualStickUIControl::OnTransparencyBetween0And1Changed(float transparency) {
     if (CanvasGroupTransparency) CanvasGroupTransparency->SetAlpha(ComputeTransparency(transparency, Stick()));
+    if (CanvasGroupAlways) CanvasGroupAlways->SetAlpha(ComputeTransparency(transparency, nullptr));
 }
 
 void VirtualStickUIControl::OnFrame() {

@@ -33,6 +33,7 @@ public:
 
     void Reconfigure(const VirtualStickCallbacks& callbacks);
     void Free();
+    void PutInPlace(); // as the options say, which is a part of the screen
 
     AllowedInputObjectBase* AllowedInputObjectUseWisely() const { return allowedObject_.get(); }
     static float ComputeTransparency(float transparency, VirtualStick* stickOrNull);
@@ -53,7 +54,6 @@ protected:
 
 private:
     void ListenToOptions();
-    void OnScreenChanged(); // its place is a part of the screen
 
     VirtualStickCallbacks callbacks_;
     std::unique_ptr<AllowedInputObjectBase> allowedObject_;
@@ -64,8 +64,9 @@ private:
 class VirtualStickUIControl final : public VirtualStickUI {
 public:
     platform::Ref<platform::RectTransform> UIToConsiderForInput;
-    platform::Ref<ImageReplacementV2> OuterV2, InnerV2; // ring, and the sign on the knob
-    platform::Ref<platform::CanvasGroup> CanvasGroupTransparency;
+    platform::Ref<ImageReplacementV2> OuterV2, InnerV2;           // ring, and the sign on the knob
+    platform::Ref<platform::CanvasGroup> CanvasGroupTransparency; // what only shows while it is held
+    platform::Ref<platform::CanvasGroup> CanvasGroupAlways;
 
     void OnFrame() override;
     static void Describe(platform::Fields<VirtualStickUIControl>& fields);

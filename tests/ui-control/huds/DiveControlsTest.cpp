@@ -100,8 +100,17 @@ TEST_F(DiveControls, AreInADiveAsTheWindowShowsThem) {
     EXPECT_TRUE(Options().FlipViewAxis().Get());
 
     Close();
-    const auto& right = Dive().VirtualStickRightFingerPlacement->Owner().Transform();
-    EXPECT_TRUE(Dive().VirtualStickMoveFingerPlacement->Owner().Transform().IsBelow(right)); // a finger finds it there
+    // The running dive has its sticks there, and a finger finds them.
+    career.Play(0.5, 20);
+    const Rect moves = PlaceOf(*Dive().VirtualStickMove), looks = PlaceOf(*Dive().VirtualStickView);
+    EXPECT_GT(moves.x, looks.x + looks.width);
+    Habitat& sea = *Game().Habitats().TheItems()[0];
+    career.screen.Press(moves.Center()); // they stay in place
+    career.Play(0.2);
+    EXPECT_TRUE(sea.VirtualStickMove().IsInUse());
+    EXPECT_FALSE(sea.VirtualStickViewDirection().IsInUse());
+    career.screen.Release();
+    career.Play(1);
 
     ModalWindowControlsUI& again = Open();
     career.Tap("ButtonReset");
@@ -143,9 +152,13 @@ TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
             career.screen.Drag(before.Center(), share * Vector2(size));
             const Rect dragged = PlaceOf(*shown.Action);
             isInside(dragged);
+            EXPECT_TRUE(share.y > 0 || dragged.y < 1) << dragged.y;
             EXPECT_GT(Distance(before.Center(), dragged.Center()), 20);
             Close();
             EXPECT_LT(Distance(PlaceOf(*Dive().Action).Center(), dragged.Center()), 1);
+            career.Play(0.5, 20);
+            const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(dragged.Center());
+            EXPECT_TRUE(hit && hit->Transform().IsBelow(Dive().Action->Owner().Transform()));
         }
         // While the finger holds it the window gets another size.
         ModalWindowControlsUI& shown = Open();

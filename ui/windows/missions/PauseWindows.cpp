@@ -8,6 +8,7 @@
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "contracts/widgets/VirtualStick.h"
 #include "contracts/windows/IUIManager.h"
+#include "core/targets/BuildTarget.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/core/GameBase.h"
 #include "game/modes/GameSettingsBase.h"
@@ -133,8 +134,10 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     };
     const Text pin = Texts().GetLocalizedString("habitatconfig.pin");
     SettingsPage::Panel panel;
+    const bool hasKeys = !BuildTargetsExtensions::IsMobile(BuildTarget::GetRuntime());
     if (IsOfDives()) {
         auto& controls = settings.Habitats();
+        if (hasKeys) panel.Lines = {Texts().GetLocalizedString("habitatconfig.keys")};
         panel.Switches = {{pin, pins(own.ToggleHabitatsStickyControllerEncapsulationCallbacksV2())},
                           {Texts().HabitatConfigInvertViewAxis(), controls.FlipViewAxisToggleEncapsulationV2()}};
         panel.Amounts = {
@@ -147,6 +150,7 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     } else {
         auto& controls = settings.MiniGames();
         panel.Lines = {Texts().MiniGameConfigInfo()};
+        if (hasKeys) panel.Lines.push_back(Texts().GetLocalizedString("minigameconfig.keys"));
         panel.Switches = {{pin, pins(own.ToggleMiniGamesStickyControllerEncapsulationCallbacksV2())}};
         panel.Amounts = {
             {Texts().MiniGameConfigVirtualStickSize(),
