@@ -113,6 +113,16 @@ TEST_F(Tutorial, GoesOnFromWhereThePlayerIs) {
     EXPECT_EQ(seen, std::vector{EnterTimeWarp});
 }
 
+// "Close the shop": the key does it as well as the cross.
+TEST_F(Tutorial, TheBackKeyClosesWhatHeShallClose) {
+    GuidedPlayer player(career);
+    player.FollowTo(LeaveFishShop);
+    career.PressBack();
+    career.Play(1);
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+    EXPECT_EQ(Shown(), Bought10Fish);
+}
+
 TEST_F(Tutorial, NeverLocksThePlayerIn) {
     for (const auto& target : std::vector(TutorialTargets::Now().All)) target->SetEnabled(false);
     career.Play(2);

@@ -470,7 +470,12 @@ void TutorialManager::HandleNoInput() {
 }
 
 BackKeyHandlerResults TutorialManager::OnBackKeyPressed() {
-    return shown_ ? BackKeyHandlerResults::NotHandledFinished : BackKeyHandlerResults::NotHandledContinue;
+    if (!shown_) return BackKeyHandlerResults::NotHandledContinue;
+    const bool isTarget = shown_->IsByBackKey && !targets_.empty() && targets_.front();
+    auto* const cross = isTarget ? targets_.front()->Owner().Get<platform::Button>() : nullptr;
+    if (!cross) return BackKeyHandlerResults::NotHandledFinished;
+    cross->Clicked();
+    return BackKeyHandlerResults::Handled;
 }
 
 } // namespace kt7

@@ -85,6 +85,9 @@ struct TutorialStep {
     Texts Words = nullptr; // phrases with values in them
     Gesture Tracks = {};   // done once the player has made it far enough and lifts his fingers
 
+    // Its target is the cross of a window: the back key is another way to do it.
+    bool IsByBackKey = false;
+
     bool HasTarget() const { return Hand == TutorialHands::Tap || Hand == TutorialHands::Stick; }
 };
 

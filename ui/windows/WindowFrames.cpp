@@ -8,17 +8,21 @@
 #include "core/threading/IThreadingManager.h"
 #include "game/hints/HintsImpl.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/input/Input.h"
+#include "platform/ui/Control.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/ModalWindowUIBase.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace kt7 {
 
@@ -201,6 +205,28 @@ void ModalWindowPopupCommonUIV2::Describe(platform::Fields<ModalWindowPopupCommo
     fields("ButtonInfo", &ModalWindowPopupCommonUIV2::ButtonInfo).Optional();
     fields("TitleText", &ModalWindowPopupCommonUIV2::TitleText).Optional();
     fields("Title2Text", &ModalWindowPopupCommonUIV2::Title2Text).Optional();
+}
+
+void ModalWindowPopupCommonUIV2::AwakeInternal() {
+    platform::InputAction* const accept = platform::Input::Now().Actions().FindMap("Own")->Find("Accept");
+    accept->Enable();
+    accept->Performed.Add([this](const platform::ActionInfo&) { PressGreenButton(); }, this);
+}
+
+// If there is but one, and a finger could press it, too.
+void ModalWindowPopupCommonUIV2::PressGreenButton() {
+    platform::Button* green = nullptr;
+    for (const ButtonReplacementV2* const each : Owner().GetAllInChildren<ButtonReplacementV2>(false)) {
+        const auto& style = each->Overwrites.ImageStyle;
+        auto* const button = each->Owner().GetInChildren<platform::Button>({}, false);
+        if (!style || style->Gradient != GradientStylesV2::GreenButton || !button || !button->IsUsable()) continue;
+        if (std::exchange(green, button)) return;
+    }
+    const auto* const place = green ? green->Owner().Get<platform::RectTransform>() : nullptr;
+    if (!place) return;
+    const platform::SceneObject* const hit =
+        platform::UiEvents::Now().ObjectAt(place->PointToWorld(platform::Vector3(place->LocalRect().Center())).XY());
+    if (hit && hit->Transform().IsBelow(green->Transform())) green->Clicked();
 }
 
 void ModalWindowPopupCommonUIV2::Configure(const std::optional<Action<>>& onClickClose, const Text& title,

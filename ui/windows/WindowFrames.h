@@ -69,7 +69,7 @@ private:
     std::string lastBubbles_, lastTimeLeft_;
 };
 
-// Of dialogs: close, help and info, and up to two titles.
+// Of dialogs: close, help and info, and up to two titles. The key Return presses their green button.
 class ModalWindowPopupCommonUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonHelp, ButtonInfo;
@@ -83,6 +83,12 @@ public:
                    const Operation& info = {}, IconTypesV2 helpIcon = {}, const Text& title2 = {});
 
     static void Describe(platform::Fields<ModalWindowPopupCommonUIV2>& fields);
+
+protected:
+    void AwakeInternal() override;
+
+private:
+    void PressGreenButton();
 };
 
 } // namespace kt7

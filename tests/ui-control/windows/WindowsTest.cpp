@@ -3,6 +3,7 @@
 #include "contracts/trade/TradeResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/core/StartUp.h"
+#include "platform/ui/InputField.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
@@ -96,6 +97,7 @@ TEST_F(WindowStack, AQuestionIsAnsweredOnceWhateverClosesIt) {
     const std::pair<std::function<void()>, const char*> ways[] = {
         {[this] { stage.Tap("Button1"); }, "yes "},
         {[this] { stage.Tap("Button2"); }, "no "},
+        {[this] { stage.Key(static_cast<int>(platform::InputField::Keys::Return)); }, "yes "},
         {[this] { stage.Back(); }, "neither "},
         {[this] { Stack().CloseAllModalWindows(); }, "neither "},
     };

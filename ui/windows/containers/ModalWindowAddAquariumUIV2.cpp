@@ -13,6 +13,7 @@
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
@@ -34,6 +35,8 @@ using AddTankView = ModalWindowAddAquariumUIV2;
 using Size = SimpleContainerSizeStructBased;
 
 namespace {
+
+constexpr float GapToChoices = 20; // units
 
 Size SizeOf(const EditAquariumEncapsulation& tank) { return tank.ToAquarium()->ContainerSize().AsStruct(); }
 
@@ -80,6 +83,7 @@ void AddTankView::Describe(platform::Fields<AddTankView>& fields) {
     fields("TextSliderRectDepth", &AddTankView::TextSliderRectDepth);
     fields("TextSliderRoundRadius", &AddTankView::TextSliderRoundRadius);
     fields("TextSliderRoundHeight", &AddTankView::TextSliderRoundHeight);
+    fields("Choices", &AddTankView::Choices);
     fields("RectOnly", &AddTankView::RectOnly);
     fields("RoundOnly", &AddTankView::RoundOnly);
     fields("TextKeepAspectRatio", &AddTankView::TextKeepAspectRatio);
@@ -131,8 +135,21 @@ void AddTankView::Begin() {
     keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
+// In his first minutes a player gets the tank that suits the fish to come. The guide has room beside so small a dialog.
+void AddTankView::ShowOnlyTheTank() {
+    Choices->Owner().SetActive(false);
+    const platform::Vector2 less(Choices->Size().x + GapToChoices, 0);
+    auto& frame = *Commons->Owner().Get<platform::RectTransform>();
+    frame.SetSizeDelta(frame.SizeDelta() - less);
+    for (platform::Transform* const part : frame.Children())
+        if (auto& rect = dynamic_cast<platform::RectTransform&>(*part); rect.AnchorMin() == rect.AnchorMax())
+            rect.SetSizeDelta(rect.SizeDelta() - less);
+}
+
 void AddTankView::Configure() {
     if (!rect_.Tank) Begin();
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    if (tutorial && !tutorial->IsExplained(TutorialTypes::None) && Choices->Owner().Active()) ShowOnlyTheTank();
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
     TextSliderRectLength->Reconfigure(Texts().RectLength());
     TextSliderRectHeight->Reconfigure(Texts().RectHeight());

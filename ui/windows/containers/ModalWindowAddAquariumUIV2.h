@@ -51,6 +51,7 @@ public:
         RoundSliderHeight;
     platform::Ref<TextReplacementV2> TextSliderRectLength, TextSliderRectHeight, TextSliderRectDepth,
         TextSliderRoundRadius, TextSliderRoundHeight;
+    platform::Ref<platform::RectTransform> Choices;
     platform::Ref<platform::SceneObject> RectOnly, RoundOnly;
     platform::Ref<TextReplacementV2> TextKeepAspectRatio;
     platform::Ref<ToggleReplacementV2> RectToggleKeepAspectRatio;
@@ -72,6 +73,7 @@ private:
     };
 
     void Begin();
+    void ShowOnlyTheTank();
     Plan PlanOf(ILogicAquariumPrototypeAquariumTypes type,
                 const std::optional<SimpleContainerSizeStructBased>& remembered);
     Plan& Current() { return IndividualWaterTypesExtensions::IsJellyOnly(water_) ? round_ : rect_; }
