@@ -1,6 +1,9 @@
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/water/EquipmentFilterLevels.h"
+#include "game/containers/habitats/HabitatPrototype.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/creatures/ListOfCreatures.h"
@@ -15,6 +18,7 @@
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/encapsulations/containers/EditStorageEncapsulation.h"
 #include "ui/encapsulations/containers/EquipmentFilterLevelEncapsulation.h"
+#include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 
 #include <gtest/gtest.h>
 
@@ -127,6 +131,34 @@ TEST_F(ContainerFacades, ANurseryForWaterWithoutATankAsksFirst) {
     player->SaysYes = true;
     facade.AddToWithUIIntegration(game.Nurseries(), ui, {});
     EXPECT_EQ(game.Nurseries().Count(), 1);
+}
+
+// Else he would wait for days until he can begin anew.
+TEST_F(ContainerFacades, WhoHasNoTankIsAskedBeforeHeSpendsTheMoneyForOne) {
+    Habitats& habitats = game.Habitats();
+    const HabitatPrototypeEncapsulation site(
+        *habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::Reef_Caribbean));
+    const SimpleMonetaryValueStructBased price =
+        habitats.GetPriceBuy(*habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::Reef_Caribbean));
+    ASSERT_EQ(price.Currency, Currencies::Coin);
+    const auto have = [this](const BigInt& coins) {
+        Spend(Currencies::Coin, game.Funds().Coins().Get());
+        game.Payout({Currencies::Coin, coins}, true, true);
+        player->Read();
+    };
+    player->SaysYes = false;
+    have(price.Amount + 10);
+    site.BuyWithUIIntegration(habitats, ui, {});
+    EXPECT_EQ(player->Read(), "asked: buy.notankleft");
+    EXPECT_FALSE(site.CanUse(habitats));
+    have(price.Amount - 1); // he reads that first
+    site.BuyWithUIIntegration(habitats, ui, {});
+    EXPECT_NE(player->Read().find("refused: ErrorInsufficientFunds"), std::string::npos);
+    tests::OwnTank(game);
+    have(price.Amount + 10);
+    site.BuyWithUIIntegration(habitats, ui, {});
+    EXPECT_EQ(player->Read(), "toast: habitat.add.confirmation");
+    EXPECT_TRUE(site.CanUse(habitats));
 }
 
 TEST_F(ContainerFacades, FiltersAndSkillsAreBoughtLevelByLevel) {

@@ -7,10 +7,14 @@
 #include "ui/encapsulations/Operations.h"
 
 #include <memory>
+#include <type_traits>
 #include <vector>
 
 // Buying, selling and ordering of whole containers, the same for each collection. Callbacks get a new facade.
 namespace kt7 {
+
+class Aquariums;
+class GameBase;
 
 template <class TFacade>
 using ContainerCallback = Action<std::shared_ptr<TFacade>>;
@@ -20,13 +24,23 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
     return Fn([callback, container] { callback(std::make_shared<TFacade>(container)); });
 }
 
+// Who has no tank is asked before he spends what the smallest one and a fish for it cost.
+void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
+                       const Action<>& buy);
+
 // A container that a window has made and planned.
 template <class TFacade, class TCollection, class TContainer>
 void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
                   const IUIDialogs::Text& toast, const ContainerCallback<TFacade>& onSuccess) {
     const SimpleMonetaryValueStructBased price = collection.GetPriceBuy(*container);
-    Finish(ui, collection.Buy(container),
-           {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container), .Price = price});
+    const Action<> buy = Fn(&collection.Game(), [&ui, &collection, container, toast, onSuccess, price] {
+        Finish(ui, collection.Buy(container),
+               {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container), .Price = price});
+    });
+    if constexpr (std::is_same_v<TCollection, Aquariums>)
+        buy();
+    else
+        KeepMoneyForATank(ui, collection.Game(), price, buy);
 }
 
 struct ContainerSale {

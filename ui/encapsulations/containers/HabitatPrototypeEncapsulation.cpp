@@ -4,7 +4,8 @@
 #include "core/ui/IUIContext.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/Habitats.h"
-#include "ui/encapsulations/Operations.h"
+#include "game/core/GameBase.h"
+#include "ui/encapsulations/containers/ContainerTrade.h"
 
 namespace kt7 {
 
@@ -21,8 +22,11 @@ BuyResults HabitatPrototypeEncapsulation::CanBuy(Habitats& habitats) const { ret
 void HabitatPrototypeEncapsulation::BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui,
                                                          const Action<>& onSuccess) const {
     const SimpleMonetaryValueStructBased price = habitats.GetPriceBuy(kind_);
-    Finish(ui, habitats.Buy(kind_),
-           {.Toast = ui.LidManager()->GetHabitatAddedMessage(), .Then = onSuccess, .Price = price});
+    KeepMoneyForATank(
+        ui, habitats.Game(), price, Fn(&habitats.Game(), [&habitats, &kind = kind_, &ui, price, onSuccess] {
+            Finish(ui, habitats.Buy(kind),
+                   {.Toast = ui.LidManager()->GetHabitatAddedMessage(), .Then = onSuccess, .Price = price});
+        }));
 }
 
 } // namespace kt7
