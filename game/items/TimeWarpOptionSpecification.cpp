@@ -100,7 +100,9 @@ std::shared_ptr<OperationWithMethodAndPermission<const IUIContext*>>
 TimeWarpOptionSpecification::GetOperation(const Action<>& doneAction) const {
     return std::make_shared<OperationWithMethodAndPermission<const IUIContext*>>(
         Fn([offer = *this, doneAction](const IUIContext* uiContext) { offer.Do(*uiContext, doneAction); }),
-        Fn([offer = *this](const IUIContext*) { return offer.CanDo(); }));
+        Fn([offer = *this](const IUIContext*) { // what is too dear leads to the shop
+            return BuyResultExtensions::TreatAsSuccessInUI(offer.CanDoDetailed());
+        }));
 }
 
 } // namespace kt7

@@ -64,7 +64,9 @@ public:
     }
     bool SetAndReturnIfSet(bool value) override {
         const auto game = game_.lock();
-        return game && (*game.*set_)(value);
+        if (!game || !(*game.*set_)(value)) return false;
+        InvokeOnChanged(value);
+        return true;
     }
 
 private:

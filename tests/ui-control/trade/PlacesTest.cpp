@@ -567,6 +567,41 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
     run("a sandbox", *sandbox);
 }
 
+// The two switches of all tanks say what they do, and then what is so now.
+TEST_F(Places, WhoSwitchesTheCareReadsIt) {
+    UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
+    career.Play(0.4, 20);
+    EXPECT_EQ(career.screen.TextOf("TextAutomateFeeding"), "general.automatefeeding");
+    EXPECT_EQ(career.screen.TextOf("TextAutomateWaterChange"), "general.automatewaterchange");
+    const char* const feeding = "ToggleAutomateFeeding";
+    for (const auto& [toggle, on, off] : {std::tuple(feeding, "care.feeding.on", "care.feeding.off"),
+                                          std::tuple("ToggleAutomateWaterChange", "care.water.on", "care.water.off")})
+        for (int taps = 0; taps < 2; ++taps) {
+            career.Tap(toggle);
+            career.Play(0.4, 20);
+            const bool isOn = toggle == feeding ? Game().AutomateFeeding() : Game().AutomateWaterChange();
+            EXPECT_EQ(career.screen.TextOf("ToastUI"), isOn ? on : off);
+        }
+}
+
+// Whoever has too few diamonds is led to the shop, and finds the offer as it was.
+TEST_F(Places, TimeThatIsTooDearLeadsToDiamonds) {
+    Aquarium& tank = tests::OwnTank(Game());
+    Game().Pay({Currencies::Diamond, Game().Funds().Diamonds().Get()}, {}, true);
+    CloseAll();
+    UI().ShowTimeWarp(&tank);
+    career.Play(0.4, 20);
+    career.Tap("TimeWarpOption4");
+    career.Play(0.4, 20);
+    EXPECT_FALSE(career.Windows().IsTopmost(Types::TimeWarp));
+    career.PressBack();
+    career.Play(0.4, 20);
+    Game().Payout({Currencies::Diamond, 10}, true, true);
+    career.Tap("TimeWarpOption4");
+    career.Play(0.4, 20);
+    EXPECT_EQ(career.TopMessage(), "general.timewarp.question");
+}
+
 // Nothing grows on a shelf.
 TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     Game().Payout({Currencies::Diamond, 5'000}, true, true);

@@ -1,5 +1,6 @@
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
 
+#include "contracts/screen/IToastManager.h"
 #include "contracts/screen/ITutorialManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
@@ -19,6 +20,7 @@
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/lists/ItemFilters.h"
 #include "ui/tutorial/TutorialHighlightAware.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/TabRow.h"
@@ -55,6 +57,9 @@ void ModalWindowDetailedAquariumListUI::Describe(platform::Fields<ModalWindowDet
     fields("UIFilterTabs", &TankListView::UIFilterTabs);
     fields("ToggleAutomateWaterChange", &TankListView::ToggleAutomateWaterChange);
     fields("ToggleAutomateFeeding", &TankListView::ToggleAutomateFeeding);
+    fields("TextAutomateWaterChange", &TankListView::TextAutomateWaterChange);
+    fields("TextAutomateFeeding", &TankListView::TextAutomateFeeding);
+    fields("Care", &TankListView::Care);
     fields("ToggleEdit", &TankListView::ToggleEdit);
     fields("ItemCount", &TankListView::ItemCount);
 }
@@ -233,17 +238,51 @@ void ModalWindowDetailedAquariumListUI::OnMade() {
                                MoreRoom(ILogicSkillTypes::AquaristMoreTanks));
 }
 
+void ModalWindowDetailedAquariumListUI::ShowCare() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    Care->SetActive(!tutorial || !tutorial->IsTutorialShown());
+}
+
 void ModalWindowDetailedAquariumListUI::ShowToggles() {
     const IUIContext& ui = *UIContext();
+    if (ITutorialManager* const tutorial = ui.TutorialManager()) {
+        const Action<> changed = Bind<&TankListView::ShowCare>(this);
+        tutorial->IsTutorialShownObservable().Unlisten(changed);
+        tutorial->IsTutorialShownObservable().Listen(changed, false);
+    }
+    ShowCare();
     IUIManager& manager = *ui.UIManager();
     GameBase::PermissionsBaseImpl& permissions = Given().Game->Permissions();
-    const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
-    ToggleAutomateWaterChange->SetEnabled(has(permissions.CanAutomateWaterChange()));
-    ToggleAutomateWaterChange->Reconfigure(ToggleReplacementV2Callbacks(
-        ui, nullptr, IconTypesV2::AutoWater, manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));
-    ToggleAutomateFeeding->SetEnabled(has(permissions.CanAutomateFeeding()));
-    ToggleAutomateFeeding->Reconfigure(ToggleReplacementV2Callbacks(
-        ui, nullptr, IconTypesV2::AutoFood, manager.GetToggleEncapsulationCallbacksAutomateFeeding(true)));
+    struct Automation {
+        ToggleReplacementV2& Toggle;
+        TextReplacementV2& Label;
+        PermissionResults Permission;
+        IconTypesV2 Icon;
+        Text Name;
+        std::shared_ptr<IToggleEncapsulationV2Callbacks> Logic;
+        const char *On, *Off; // what the player reads then
+    };
+    const Automation all[] = {
+        {*ToggleAutomateFeeding, *TextAutomateFeeding, permissions.CanAutomateFeeding(), IconTypesV2::AutoFood,
+         Texts().AutomateFeeding(), manager.GetToggleEncapsulationCallbacksAutomateFeeding(true), "care.feeding.on",
+         "care.feeding.off"},
+        {*ToggleAutomateWaterChange, *TextAutomateWaterChange, permissions.CanAutomateWaterChange(),
+         IconTypesV2::AutoWater, Texts().AutomateWaterChange(),
+         manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true), "care.water.on", "care.water.off"}};
+    for (const Automation& each : all) {
+        const bool isThere = PermissionResultExtensions::Has(each.Permission);
+        each.Toggle.SetEnabled(isThere);
+        each.Label.SetEnabled(isThere);
+        each.Label.Reconfigure(each.Name);
+        each.Toggle.Reconfigure(ToggleReplacementV2Callbacks(ui, nullptr, each.Icon, each.Logic));
+        each.Logic->Listen(Action<bool>(Fn(this,
+                                           [&ui, on = each.On, off = each.Off](const bool& isOn) {
+                                               ui.ToastManager()->HideAll();
+                                               static_cast<void>(ui.ToastManager()->ShowToast(
+                                                   ui.LidManager()->GetLocalizedString(isOn ? on : off)));
+                                           })),
+                           false);
+    }
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
                                                                     ui.ObservableObjectContext());
     edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);

@@ -10,6 +10,7 @@ class EditNurseryOrAquariumEncapsulation;
 class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
+class TextReplacementV2;
 class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
@@ -24,7 +25,9 @@ public:
     platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterWater;
     platform::Ref<TabRow> UIFilterTabs;
-    platform::Ref<ToggleReplacementV2> ToggleAutomateWaterChange, ToggleAutomateFeeding;
+    platform::Ref<ToggleReplacementV2> ToggleAutomateWaterChange, ToggleAutomateFeeding; // with their names beside them
+    platform::Ref<TextReplacementV2> TextAutomateWaterChange, TextAutomateFeeding;
+    platform::Ref<platform::SceneObject> Care;     // all of them, in the foot, where the guide speaks at times
     platform::Ref<ToggleReplacementV2> ToggleEdit; // cards offer to move or sell their tank
     platform::Ref<kt7::ItemCount> ItemCount;
 
@@ -48,7 +51,7 @@ private:
     Operation MoreRoom(ILogicSkillTypes skill);
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
-    void ShowToggles();
+    void ShowToggles(), ShowCare();
     void Move(const ItemPtr& item, bool left);
     void Sell(const ItemPtr& item);
     void OnBought(const ItemPtr& item);
