@@ -29,6 +29,8 @@ public:
     // Answers the name that it got there; empty when it isn't saved.
     virtual void SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
                              const Action<std::string>& onSaved) = 0;
+    // Answers the folder in which pictures belong, if there are none yet; else nothing.
+    virtual void FindFolderWithoutPictures(const Action<std::string>& onAnswer) { onAnswer({}); }
     virtual bool IsPicking() = 0;
     // The path of a picture; empty when the player chose none.
     virtual void PickPicture(const std::string& title, const Action<std::string>& onPicked) = 0;

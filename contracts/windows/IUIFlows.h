@@ -66,6 +66,8 @@ public:
     virtual void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                                     std::optional<float> allowedAspectRatio,
                                                     std::optional<int32_t> maximumResultWidth) {}
+    // Goes on once there are pictures to choose from; else the player reads where they belong.
+    virtual void RunIfThereArePictures(const Action<>& run) { run(); }
 
     // The shop
     virtual bool HasStore() { return true; } // false: nothing can be bought for real money here

@@ -77,6 +77,14 @@ std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folde
     return paths;
 }
 
+void LocalDeviceMedia::FindFolderWithoutPictures(const Action<std::string>& onAnswer) {
+    const std::string folder = Folder::PICTURES.GetFullFolder(uiContext_->FolderContext());
+    const auto isEmpty = std::make_shared<bool>(true);
+    uiContext_->ThreadingManager()->ExecuteAsync(
+        Fn([folder, isEmpty] { Guarded("looking for a picture", [&] { *isEmpty = FindPictures(folder).empty(); }); }),
+        Fn([folder, isEmpty, onAnswer] { onAnswer(*isEmpty ? folder : std::string()); }));
+}
+
 bool LocalDeviceMedia::IsPicking() {
     const std::shared_ptr<IModalWindow> picker = picker_.lock();
     return search_ || (picker && WindowStateExtensions::IsShownOrBeingShown(picker->WindowState()));

@@ -15,7 +15,7 @@ class IModalWindow;
 
 // A computer's: pictures lie in its pictures folder, texts go through the clipboard, and a picture is shared by opening
 // it. Nothing needs a permission.
-class LocalDeviceMedia final : public ManagerBase<IDeviceMedia> {
+class LocalDeviceMedia : public ManagerBase<IDeviceMedia> {
 public:
     LocalDeviceMedia();
     ~LocalDeviceMedia() override;
@@ -28,6 +28,7 @@ public:
 
     void SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
                      const Action<std::string>& onSaved) override; // never over another one
+    void FindFolderWithoutPictures(const Action<std::string>& onAnswer) override;
     bool IsPicking() override;
     void PickPicture(const std::string& title, const Action<std::string>& onPicked) override;
     void StopLookingForPictures() override;

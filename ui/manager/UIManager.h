@@ -282,6 +282,7 @@ public:
     void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                             std::optional<float> allowedAspectRatio,
                                             std::optional<int32_t> maximumResultWidth) override;
+    void RunIfThereArePictures(const Action<>& run) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;

@@ -7,6 +7,7 @@
 #include "core/persistence/SaveResults.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/IString.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/GameBase.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
@@ -67,6 +68,17 @@ void UIManager::ShowSaveAsGalleryImage(const std::shared_ptr<IScreenshot>& scree
                                        const Action<SaveGalleryImageResultResults>& onResult) {
     uiContext_->AnalyticsManager()->LogShare(platform::EnumName(useCase), "save");
     ShowPleaseWait(std::make_shared<SaveAsGalleryImageClass>(Flows(), screenshot, true, onResult));
+}
+
+void UIManager::RunIfThereArePictures(const Action<>& run) {
+    IDeviceMedia* const media = InjectionManager()->Get<IDeviceMedia>();
+    if (!media) return run();
+    media->FindFolderWithoutPictures(Fn(this, [this, run](const std::string& folder) {
+        if (folder.empty()) return run();
+        ShowInfoMessage(Texts().GetLocalizedString("background.externaltexture.nopictures",
+                                                   {Texts().GetStringAsFormattingParameter(folder)}),
+                        {}, {});
+    }));
 }
 
 // Each step holds the block of the back key, and the picture: both go with the last one, whatever the way out.

@@ -1,6 +1,8 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/services/IIAPManager.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/trade/TradeResults.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/persistence/files/File.h"
@@ -38,6 +40,7 @@
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/flows/LocalDeviceMedia.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -74,6 +77,12 @@ std::string Read(const platform::Component& widget) {
     const auto* const text = widget.Owner().GetInChildren<platform::Text>();
     return text ? text->String() : "";
 }
+
+class Gallery final : public LocalDeviceMedia {
+public:
+    std::string Folder; // where pictures are missing
+    void FindFolderWithoutPictures(const Action<std::string>& onAnswer) override { onAnswer(Folder); }
+};
 
 // Windows in which something is bought, under the fingers of a player.
 class Shops : public testing::Test {
@@ -158,11 +167,13 @@ protected:
 
     const std::shared_ptr<tests::IAPManagerDummy> store = std::make_shared<tests::IAPManagerDummy>();
     const std::shared_ptr<tests::AdManagerStandIn> adverts = std::make_shared<tests::AdManagerStandIn>();
+    const std::shared_ptr<Gallery> media = std::make_shared<Gallery>();
     const std::shared_ptr<TutorialManagerStandIn> tutorial = std::make_shared<TutorialManagerStandIn>();
     tests::WindowedCareer career{{.Configure =
                                       [this](StartUp& startUp) {
                                           startUp.Use<IIAPManager>(std::shared_ptr<IIAPManager>(store));
                                           startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+                                          startUp.Use<IDeviceMedia>(std::shared_ptr<IDeviceMedia>(media));
                                           startUp.Use<ITutorialManager>(std::shared_ptr<ITutorialManager>(tutorial));
                                       },
                                   .Language = SupportedLanguages::English}};
@@ -535,6 +546,42 @@ TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
     EXPECT_EQ(tank.Backgrounds().Count(), 0);
     EXPECT_EQ(framed(), "");
     EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyBackground));
+}
+
+TEST_F(Shops, AFrameForAPictureOfHisOwnWaitsUntilHeHasOne) {
+    StartCrowdedCareer();
+    for (const Currencies currency : {Currencies::Diamond, Currencies::SkillPoint})
+        Game().Payout({currency, 1'000}, true, true);
+    Game().Payout({Currencies::LevelInternalOnly, 50}, true, true);
+    for (int levels = 0; levels < 3; ++levels)
+        for (const auto skill : {ILogicSkillTypes::AquaristBackgroundPaint, ILogicSkillTypes::AquaristWallpaper})
+            static_cast<void>(Game().BuyNextSkillLevel(skill));
+    career.Play(1);
+    career.Windows().CloseAllModalWindows();
+    Aquarium& tank = Tank(20);
+    tank.Backgrounds().Clear();
+    std::string own;
+    for (const auto& kind : tank.GetAvailableBackgroundPrototypesShop(true))
+        if (kind->Type() == ILogicBackgroundPrototypeTypes::ExternalTexture && !kind->IsLevelLocked()) {
+            own = kind->GetFixedName(career.stage.UIContext())->Value();
+            tutorial->Wanted = kind->Id(); // its card is brought into view
+        }
+    career.UI().ShowSetBackground(&tank);
+    career.Play(1);
+    const auto hang = [&] {
+        for (auto* const card : Cards<PlacedCardUI>())
+            if (NameOn(*card) == own) card->ButtonUse->Owner().GetInChildren<platform::Button>()->Clicked();
+        career.Play(1);
+    };
+    media->Folder = "/home/anna/Pictures";
+    hang();
+    EXPECT_NE(career.TopMessage().find(media->Folder), std::string::npos);
+    EXPECT_EQ(tank.Backgrounds().Count(), 0);
+    career.PressBack();
+    career.Play(1);
+    media->Folder.clear();
+    hang();
+    EXPECT_EQ(tank.Backgrounds().Count(), 1);
 }
 
 // Whatever was filtered before, what hangs there is seen, and what the tutorial asks for.

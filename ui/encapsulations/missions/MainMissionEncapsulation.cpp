@@ -273,7 +273,7 @@ MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetThumbnailSought(co
 }
 std::optional<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetProgress(const IUIContext& ui) {
-    return MissionFigure{IconTypesV2::Confirm, GetInfoCatchesOfCatches(ui)};
+    return MissionFigure{IconTypesV2::Fish, GetInfoCatchesOfCatches(ui)};
 }
 void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(
     const HabitatMissionCatchResult& result) {
@@ -303,7 +303,7 @@ MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetThumbnailSought(con
 }
 std::optional<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetProgress(const IUIContext& ui) {
-    return MissionFigure{IconTypesV2::Confirm, GetInfoCleaningsOfCleanings(ui)};
+    return MissionFigure{IconTypesV2::Barrel, GetInfoCleaningsOfCleanings(ui)};
 }
 Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetDescription(const IUIContext& ui) {
     return ui.LidManager()->GetMissionCleanDescription(Mission().GarbageCountNeeded());

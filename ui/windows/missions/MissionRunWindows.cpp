@@ -44,11 +44,11 @@ MissionPicture PictureOf(const std::shared_ptr<IScreenshot>& photo, const Missio
     return shown ? MissionPicture{InternalTwoDThumbnailInfoImpl::WithSprite(shown)} : SoughtIn(given, ui);
 }
 
-std::vector<MissionFigure> FiguresOf(const MissionWindow& given, std::optional<double> seconds, const IUIContext& ui) {
+std::vector<MissionFigure> FiguresOf(const MissionWindow& given, double seconds, const IUIContext& ui) {
     std::vector<MissionFigure> figures;
     if (const auto progress = given.Mission->GetProgress(ui)) figures.push_back(*progress);
-    if (seconds && DiveOf(given))
-        figures.push_back({IconTypesV2::Time, ui.LidManager()->GetMinutesAndSecondsFromSeconds(*seconds)});
+    if (DiveOf(given))
+        figures.push_back({IconTypesV2::Time, ui.LidManager()->GetMinutesAndSecondsFromSeconds(seconds)});
     return figures;
 }
 
@@ -256,7 +256,7 @@ void ModalWindowMissionLostUI::Configure() {
     Commons->Configure(Closer(), Texts().MissionNoSuccess());
     Facts->Show(PictureOf(Given().Photo, Given(), ui),
                 Given().Reason && !Given().Reason->Value().empty() ? Given().Reason : mission->GetReasonOfLoss(ui),
-                FiguresOf(Given(), {}, ui));
+                FiguresOf(Given(), mission->TimeLeftInSeconds(), ui));
 
     TextContinue->Reconfigure(Texts().Continue());
     std::string gains;

@@ -145,10 +145,16 @@ void BuyPlacedUI<TRecord, TOffer>::Set(const OfferPtr& offer) {
     const IUIContext& ui = *this->UIContext();
     const Action<> onSet = Bind<&BuyPlacedUI::OnSet>(this);
     const bool isUsable = offer->CanUse(TheTank()) || offer->GetPriceBuyFor(TheTank().Game()).IsZero();
-    if (isUsable)
-        offer->SetInWithUIIntegration(TheTank(), ThePlace(), ui, onSet);
-    else
-        offer->BuyForAndSetInWithUIIntegration(TheTank(), ThePlace(), ui, onSet);
+    const Action<> set = this->WhileOpen([this, offer, &ui, onSet, isUsable] {
+        if (isUsable)
+            offer->SetInWithUIIntegration(TheTank(), ThePlace(), ui, onSet);
+        else
+            offer->BuyForAndSetInWithUIIntegration(TheTank(), ThePlace(), ui, onSet);
+    });
+    if constexpr (IsBackground<TOffer>) // nobody pays for a frame without a picture
+        if (offer->Type() == ILogicBackgroundPrototypeTypes::ExternalTexture)
+            return ui.UIManager()->RunIfThereArePictures(set);
+    set();
 }
 
 template <class TRecord, class TOffer>
