@@ -278,7 +278,7 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
     // The copies of its save are its own, too.
     for (const bool isNew : {true, false}) {
-        const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+        const auto backups = stage.Game().EnumerateAllBackupGames(false, false); // nor what was damaged below
         if (isNew)
             stage.Game().StartAnotherNewGame();
         else

@@ -226,6 +226,8 @@ public:
                                    "general.exchange.question",
                                    "error.backuptaken",
                                    "error.saveunreadable",
+                                   "buy.notankleft",
+                                   "background.externaltexture.nopictures",
                                    "error.opensatlevel",
                                    "error.skipaftertimeouts",
                                    "general.valuewithname",

@@ -570,7 +570,10 @@ TEST_F(Shops, AFrameForAPictureOfHisOwnWaitsUntilHeHasOne) {
     career.Play(1);
     const auto hang = [&] {
         for (auto* const card : Cards<PlacedCardUI>())
-            if (NameOn(*card) == own) card->ButtonUse->Owner().GetInChildren<platform::Button>()->Clicked();
+            if (NameOn(*card) == own) {
+                card->ButtonUse->Owner().GetInChildren<platform::Button>()->Clicked();
+                break; // the window may have gone with its cards
+            }
         career.Play(1);
     };
     media->Folder = "/home/anna/Pictures";
