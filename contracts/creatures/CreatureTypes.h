@@ -58,7 +58,7 @@ constexpr IconTypesV2 GetIconV2(ILogicCreaturePrototypeBreedTypes breedType) {
 }
 } // namespace LogicCreaturePrototypeBreedTypesExtensions
 
-// How much room a creature takes. Dimensions are in the containers' internal units of 5 cm.
+// How much room a creature takes. Nothing asks for the dimensions so far, in the containers' internal units of 5 cm.
 namespace LogicCreaturePrototypeSizeClassExtensions {
 int GetBaseUnitsNeeded(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinDimensionNeededRect(ILogicCreaturePrototypeSizeClasses sizeClass);

@@ -24,7 +24,7 @@ class IDelayedValue;
 template <class T>
 class IObservableObject;
 
-// The game on whose behalf a purchase is made.
+// The game on whose behalf a purchase is made. Nothing asks for it so far.
 struct IAPContext {
     kt7::Guid Guid;
 };

@@ -74,7 +74,7 @@ std::string GetValueWithUnit(VolumeDisplayUnitSystems unit, VolumeDisplayPrecisi
                              const IUIContext& uiContext, double valueInLitres, bool longVersion);
 } // namespace VolumeDisplayUnitSystemExtensions
 
-// Temperatures.
+// Temperatures. Nothing shows them so far.
 PLATFORM_ENUM(TemperatureDisplayUnitSystems, uint8_t, Celsius, Fahrenheit, Kelvin)
 PLATFORM_ENUM(TemperatureDisplayPrecisions, uint8_t, Low, Medium, High)
 
@@ -99,7 +99,7 @@ std::shared_ptr<const IString> GetTemperatureDisplayUnit(TemperatureDisplayUnitS
                                                          const IUIContext& uiContext, double value, bool longVersion);
 } // namespace TemperatureDisplayUnitSystemExtensions
 
-// Salt in the water. All but the specific gravity are the same number.
+// Salt in the water, which nothing shows so far. All but the specific gravity are the same number.
 PLATFORM_ENUM(SalinityDisplayUnitSystems, uint8_t, GramPerKilogram, PPT, Permille, PSU, SpecificGravity)
 PLATFORM_ENUM(SalinityDisplayPrecisions, uint8_t, Low, Medium, High)
 
@@ -121,7 +121,7 @@ std::shared_ptr<const IString> GetSalinityDisplayUnit(SalinityDisplayUnitSystems
                                                       double value, bool longVersion);
 } // namespace SalinityDisplayUnitSystemExtensions
 
-// Light for an amount of water.
+// Light for an amount of water, which nothing shows so far.
 PLATFORM_ENUM(EffectiveLightingDisplayUnitSystems, uint8_t, LumenPerLitre, WattPerLitre, LumenPerUSGallon,
               WattPerUSGallon, LumenPerImperialGallon, WattPerImperialGallon)
 PLATFORM_ENUM(EffectiveLightingDisplayPrecisions, uint8_t, Low, Medium, High)

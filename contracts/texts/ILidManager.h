@@ -254,7 +254,7 @@ public:
     virtual Text GetErrorDeleteUserData(ICloudStoreManagerDeleteUserDataResults result) = 0;
     virtual Text GetErrorViewPublishedAquarium(ICloudStoreManagerGetAquariumResults result, bool isDeepLink) = 0;
 
-    // Counts.
+    // Counts. Nothing shows units, slots but those of nurseries, GetXTimes and hourly rewards so far.
     Text GetUnlockAndReceivePerDay(int amount);
     Text GetAquariumCountCloudBackups(int amount);
     Text GetSaveNameCloudBackups(int sortingRank);
@@ -271,7 +271,7 @@ public:
     Text GetFreeTimeWarpsLeft(int left);
     Text GetHourlyRewardWithHour(int amount);
 
-    // Times, percentages, dates and names.
+    // Times, percentages, dates and names. No window has an hourly reward, a rate, a long link or GetGameInfo so far.
     Text GetHourlyRewardInactive(float maxSeconds);
     Text GetDeliveryTime(float secondsNeeded);
     Text GetIAPDiscountedRate(float discountFrom0To1);
@@ -294,7 +294,7 @@ public:
     Text GetGameInfo(const IUIContext& uiContext, std::string_view lid, DateTimeReplacement started,
                      DateTimeReplacement lastPlayed, int tanks, int level, const BigInt& diamonds);
 
-    // Main missions.
+    // Main missions. Nothing shows GetMissionAquascapeContinue and GetMissionTakePictureContinueTime so far.
     Text GetMissionAquascapeContinue(const Text& time);
     Text GetMissionCatchDescription(int count, const Text& creatureName);
     Text GetMissionCatchFishContinue(const Text& time);

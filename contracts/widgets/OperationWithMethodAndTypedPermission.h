@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// Operations whose permission gives a reason, such as a BuyResults. AsUntyped decides which reasons still let the
-// player try. Without a permission function the answer is the type's zero, which means success.
+// Nothing uses these so far: operations whose permission gives a reason, such as a BuyResults. AsUntyped decides which
+// reasons still let the player try. Without a permission function the answer is the type's zero, which means success.
 template <class TPermission, class... P>
 class OperationWithMethodAndTypedPermission {
 public:

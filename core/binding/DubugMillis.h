@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// A stopwatch on the calendar clock.
+// A stopwatch on the calendar clock. Nothing uses it so far.
 class DubugMillis {
 public:
     static DubugMillis Create();

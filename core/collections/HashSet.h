@@ -9,7 +9,8 @@
 
 namespace kt7 {
 
-// The game's set: in the order of addition, an addition after removals taking the place of the element removed last.
+// Nothing uses it so far: a set in the order of addition, an addition after removals taking the place of the element
+// removed last.
 template <class T, class TComparer = DefaultComparer>
 class HashSet : public HashTable<T, const T, TComparer> {
     using Table = HashTable<T, const T, TComparer>;

@@ -9,8 +9,8 @@
 
 namespace kt7 {
 
-// Pairs with unique keys, kept in the comparer's order. For few entries that are read in order; for the rest
-// Dictionary.
+// Nothing uses it so far: pairs with unique keys, kept in the comparer's order. For few entries that are read in order;
+// for the rest Dictionary.
 template <class TKey, class TValue, class TComparer = std::less<TKey>>
 class SortedList {
 public:

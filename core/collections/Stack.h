@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Last in, first out.
+// Last in, first out. Nothing uses it so far.
 template <class T>
 class Stack {
 public:

@@ -7,8 +7,8 @@
 
 namespace kt7 {
 
-// A dictionary that doesn't keep its values alive. An entry whose value is gone reads as missing and stays until
-// Cleanup.
+// Nothing uses it so far: a dictionary that doesn't keep its values alive. An entry whose value is gone reads as
+// missing and stays until Cleanup.
 template <class T, class V>
 class WeakDictionary : public Dictionary<T, std::weak_ptr<V>> {
 public:

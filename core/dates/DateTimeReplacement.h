@@ -27,7 +27,7 @@ public:
     // Read at most once a frame, and anew after a pause. Main thread.
     static DateTimeReplacement UTCNowCachedCanBeCheated();
     static DateTimeReplacement LocalNowCachedCanBeCheated();
-    // Seconds between the last two readings of UTCNowCachedCanBeCheated; 0 before the second.
+    // Seconds between the last two readings of UTCNowCachedCanBeCheated; 0 before the second. No user so far.
     static double DeltaTime();
 
     // Read at every call, from any thread.

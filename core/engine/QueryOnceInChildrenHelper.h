@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// The first component of a type on an object or below it, looked for at the first reading only.
+// Nothing uses it so far: the first component of a type on an object or below it, looked for at the first reading only.
 template <class T>
 class QueryOnceInChildrenHelper {
 public:

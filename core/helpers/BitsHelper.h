@@ -5,6 +5,7 @@
 #include <bit>
 #include <cstdint>
 
+// Nothing uses these so far.
 namespace kt7::BitsHelper {
 
 // The value with only this bit set, 0 to 31.

@@ -53,8 +53,8 @@ protected:
     virtual void Load(IPersistableLoadHelper& helper, PersistenceSystems sourceSystem, const std::any& parameter) = 0;
 };
 
-// A record that may stand for a missing object. The subclass writes and reads its body only when neither
-// operation answered true.
+// Nothing derives from it so far: a record that may stand for a missing object. The subclass writes and reads its body
+// only when neither operation answered true.
 class NullablePersistableBase : public PersistableBase {
 public:
     bool IsNull = false;

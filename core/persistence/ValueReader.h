@@ -22,7 +22,7 @@ namespace kt7 {
 
 // Reads back what a ValueWriter wrote, in the same order. The bytes may be damaged or made by somebody else: data that
 // ends too early throws EndOfDataException, and a list over its limit throws InvalidPersistedDataException before
-// anything is allocated. A count below 1 is an empty list.
+// anything is allocated. A count below 1 is an empty list. Most forms that answer a Result have no user so far.
 class ValueReader {
 public:
     virtual ~ValueReader();

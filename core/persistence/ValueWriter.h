@@ -25,7 +25,7 @@ class BigInt;
 
 // Writes values one after another, the one definition of how each kind of value lies in stored bytes: little-endian,
 // without names, gaps or tags. A list is its 32-bit count and its elements. Each operation exists in a throwing form
-// for the bodies of records, and in one that answers a Result with the use case IO.
+// for the bodies of records, and in one that answers a Result; most of those have no user so far.
 class ValueWriter {
 public:
     virtual ~ValueWriter();

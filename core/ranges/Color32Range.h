@@ -42,7 +42,7 @@ struct Color32RangeCallbacks {
     bool IsWithinRange(platform::Color32 color) const { return !IsWithinFunction || IsWithinFunction(color); }
 };
 
-// The colours that a player may choose.
+// The colours that a player may choose. Nothing uses it so far.
 class Color32Range final : public IUnspecifiedRange<platform::Color32> {
 public:
     using Types = Color32RangeTypes;

@@ -32,7 +32,7 @@ public:
     bool IsNone() const { return !exception_; }
     kt7::ErrorDetails ErrorDetails() const;
     bool NeedsMainThread() const;
-    ResultException OverwriteUseCase(ErrorUseCases useCase);
+    ResultException OverwriteUseCase(ErrorUseCases useCase); // nothing calls it so far
     // The message of the failure; empty without one.
     std::string Message() const;
     // "Disk/IODiskFull/no space left"

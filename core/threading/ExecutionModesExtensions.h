@@ -5,6 +5,7 @@
 
 #include <utility>
 
+// Nothing uses these so far: who has a manager asks it itself.
 namespace kt7::ExecutionModesExtensions {
 
 inline void Execute(ExecutionModes mode, const DelayedValueContext& context, Action<> action) {

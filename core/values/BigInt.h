@@ -31,7 +31,7 @@ public:
     }
 
     // The value without its fraction; throws ArgumentException for infinities and not-a-number.
-    static BigInt FromDouble(double value);
+    static BigInt FromDouble(double value); // nothing calls it so far
     // Decimal digits with an optional sign, nothing else.
     static std::optional<BigInt> FromString(std::string_view text);
     // Two's complement, lowest byte first; no bytes are zero.

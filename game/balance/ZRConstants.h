@@ -20,7 +20,7 @@ using SizeClasses = ILogicCreaturePrototypeSizeClasses;
 
 inline constexpr int32_t CoinsPerAquaSlot = 100; // of a tank: for the room of a small fish
 
-// What a usual fish of that level costs, brings and needs; content/KT7CreatureData keeps near it.
+// A usual fish of that level. Nothing reads these: content/KT7CreatureData says what each costs, and keeps near them.
 float GetPurchasePriceLevelMuliplier(int32_t level);
 int32_t GetPriceToBuyFish(SizeClasses sizeClass, int32_t level); // coins
 int32_t GetPriceToSellFish(SizeClasses sizeClass, int32_t level);

@@ -35,7 +35,7 @@ public:
 
     void DetermineType(); // from the record that is there
 
-    // Each fails for an item of another kind.
+    // Each fails for an item of another kind. Nothing reads single creatures and decorations so far.
     Result<AquariumCreationData> UnpersistAquarium() const;
     Result<HabitatCreationData> UnpersistHabitat() const;
     Result<CreatureCreationData> UnpersistCreature() const;

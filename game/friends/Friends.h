@@ -51,7 +51,7 @@ private:
     bool isQuerying_ = false;
 };
 
-// Other players, in the order in which they came.
+// Other players, in the order in which they came. Nothing saves them so far.
 class Friends {
 public:
     static constexpr size_t MaxCapacity = 20, MaxCapacityOfRecords = 100;

@@ -27,7 +27,7 @@ private:
     WritableObservableObject<std::string> name_;
 };
 
-// For windows in which the player names something that doesn't exist yet.
+// Nothing uses this name so far: windows keep what the player types until the thing exists.
 using GivenNameWritetableImpl = GivenNameHelper;
 
 } // namespace kt7

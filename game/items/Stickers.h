@@ -54,7 +54,7 @@ public:
     IGfxStickerPack* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
     const std::vector<StickerPrototype*>& GetAllStickerPrototypes();
 
-    // Texts of the lists of packs; the default pack has none.
+    // Texts of the lists of packs; the default pack has none. Nothing lists packs so far.
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     std::shared_ptr<const IString> Description();
     std::shared_ptr<const IString> Info();

@@ -123,7 +123,7 @@ public:
     CreatureDiscoveryMission* GetDiscoveryMission(const CreaturePrototype& prototype) const;
     std::vector<std::shared_ptr<CreaturePrototype>>
     GetCreaturePrototypesCollection(std::optional<IndividualWaterTypes> waterType, bool bredOnly) const;
-    IObservableObject<int32_t>& CreatureCollectionTotalCount() const;
+    IObservableObject<int32_t>& CreatureCollectionTotalCount() const; // nothing shows these eight so far
     IObservableObject<int32_t>& CreatureCollectionTodoCount() const;
     IObservableObject<int32_t>& CreatureCollectionBredUnclaimedCount() const;
     IObservableObject<int32_t>& CreatureCollectionBredClaimedCount() const;
@@ -147,7 +147,7 @@ public:
     std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> ServerManualAuthenticate() const;
     std::shared_ptr<const IString> ServerSignInErrorMessage() const;
     void ServerShowAchievementsUI() const;
-    void ResetServerAchievements() const;
+    void ResetServerAchievements() const; // nothing calls it so far
 
 private:
     using State = MissionsState;

@@ -11,7 +11,7 @@ class IGfxGameSandboxPrototype;
 struct GameSandboxCreationData;
 
 // Free building: the same containers and items without an economy. Every payment succeeds and changes nothing, every
-// level counts as reached.
+// level counts as reached. Nothing offers such a game to the player so far.
 class GameSandbox final : public GameBase {
 public:
     using CreationData = GameSandboxCreationData;

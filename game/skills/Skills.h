@@ -74,7 +74,7 @@ public:
     }
     std::span<SkillBase* const> GetAllSkills() const; // in the order in which they are saved
     int AllSkillsCount() const { return static_cast<int>(GetAllSkills().size()); }
-    SkillGroup& GetSkillGroup(ILogicSkillGroupGroups group);
+    SkillGroup& GetSkillGroup(ILogicSkillGroupGroups group); // nothing asks for it so far
 
     Result<BuyResults> CanBuyNextLevel(IBuyableBaseIContext& context, ILogicSkillTypes type);
     Result<BuyResults> BuyNextLevel(IBuyableBaseIContext& context, ILogicSkillTypes type);

@@ -11,7 +11,7 @@ public:
     virtual void OnLanguageChanged(SupportedLanguages newLanguage) = 0;
 };
 
-// Tells one object of each change of language for as long as the helper lives.
+// Nothing uses it so far: tells one object of each change of language for as long as the helper lives.
 class LocalisationHelper final : public CallbackTarget {
 public:
     using ICallbacks = LocalisationHelperICallbacks;

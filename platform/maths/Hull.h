@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// A convex body.
+// A convex body. Only test scenes, which draw colliders, use it so far.
 struct Hull {
     std::vector<Vector3> Vertices;       // exactly as they were given
     std::vector<std::vector<int>> Faces; // corners by index; flat, three or more, front side outwards

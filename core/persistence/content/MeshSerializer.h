@@ -13,7 +13,7 @@ namespace kt7 {
 class IPersistableLoadHelper;
 class IPersistableSaveHelper;
 
-// A mesh of the engine layer as bytes, with its raw coordinates.
+// A mesh of the engine layer as bytes, with its raw coordinates. The game keeps none so far.
 struct MeshSerializer {
     // Of every list of vertices, bones and poses.
     static constexpr AllowedLength MAX_ARRAY_LENGTH = 1 << 20;

@@ -9,7 +9,7 @@ class Mesh;
 
 namespace kt7 {
 
-// Carries one mesh through the storages. A loaded mesh belongs to whoever takes it.
+// Carries one mesh through the storages. A loaded mesh belongs to whoever takes it. The game keeps none so far.
 class StoredMesh final : public PersistableBase {
 public:
     StoredMesh() = default;

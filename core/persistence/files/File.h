@@ -14,7 +14,7 @@ public:
     File() = default;
     explicit File(std::string name, std::string extension = {})
         : name_(std::move(name)), extension_(std::move(extension)) {}
-    // The name is taken exactly as given and may be a path. For names that no input has a part in.
+    // The name is taken as given and may be a path: for names that no input has a part in. Nothing uses it so far.
     static File OfSafeName(std::string name);
 
     bool IsNone() const { return name_.empty(); }

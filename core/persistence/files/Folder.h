@@ -24,7 +24,7 @@ private:
     IEngineManager* engineManager_;
 };
 
-// One of the device's system folders, or a folder below it.
+// One of the device's system folders, or a folder below it. Nothing uses Exists, Delete..., Persist, Unpersist so far.
 class Folder {
 public:
     using Context = FolderContext;

@@ -5,7 +5,8 @@
 
 namespace kt7 {
 
-// Storages whose bytes take their time, such as those on a server: the two primitives report once, now or later.
+// Nothing derives from it so far: storages whose bytes take their time, such as those on a server. The two primitives
+// report once, now or later.
 class NonBlockingStorageBase : public Shared, public virtual INonBlockingStorage {
 public:
     NonBlockingStorageBase(IStorageContext context, PersistenceOptions persistenceOption);

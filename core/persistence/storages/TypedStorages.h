@@ -14,7 +14,7 @@ extern template class TypeBasedStorageBase<Bytes, StoredBytes>;
 extern template class TypeBasedStorageBase<MeshReference, StoredMesh>;
 extern template class TypeBasedStorageBase<TextureReference, CompressedTexture>;
 
-// Each kind comes in two: with files in a folder, and as the stand-in of a storage on a server.
+// Each comes with files in a folder, and as the stand-in of a storage on a server. The game keeps only textures so far.
 
 class BytesStorageBase : public TypeBasedStorageBase<Bytes, StoredBytes> {
 protected:

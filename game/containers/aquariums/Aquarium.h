@@ -68,7 +68,7 @@ public:
     AquariumClone GetCreationParametersCloneInGame();
 
     const Identifier& Id() const final { return id_; }
-    void AssignNewIdentifier();
+    void AssignNewIdentifier(); // nothing calls it so far
     IGivenNameManagerGivenNameTypes GivenNameType() const final { return IGivenNameManagerGivenNameTypes::Aquarium; }
     kt7::AquariumPrototype* Prototype() final { return prototype_; }
     kt7::AquariumPrototype* AquariumPrototype() final { return prototype_; }

@@ -48,6 +48,7 @@ std::string GetServerId(Types type, int levelIndex);
 std::string GetGoogleId(Types type, int levelIndex);
 std::optional<TypeAndLevel> GetAchievement(std::string_view id);
 std::optional<TypeAndLevel> GetAchievementGoogle(std::string_view id);
+// Nothing uses Apple's so far.
 std::string GetAppleId(Types type, int levelIndex);
 std::string_view GetAppleIdPrefix(Types type);
 std::string_view GetAppleIdSuffix(int levelIndex);
