@@ -15,9 +15,10 @@ void Move(inout Vertex v) {
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   vec4 skin = texture(_MainTex, p.Uv0.xy);
-  vec3 color = Mossy(skin.rgb * p.Color.rgb) * mix(0.5, 1.4, smoothstep(0.0, 0.95, p.Uv0.y));
+  vec3 color = Mossy(skin.rgb * p.Color.rgb) * mix(0.75, 1.4, smoothstep(0.0, 0.95, p.Uv0.y));
   look.Color = vec4(color, 1.0);
   look.Through = 0.45;
+  look.Touch = 8.0;   // light comes in between soft tubes
   look.Shine = 0.10;
 #endif
 }
