@@ -13,6 +13,7 @@ class Fields;
 
 namespace Shoalcore {
 
+// Nothing uses it so far.
 // A picture of an object that can be turned. It is drawn when something changes; with algae, which sway, in every
 // frame.
 class Thumbnail3DConfig : public platform::Component {

@@ -10,6 +10,7 @@ namespace Shoalcore {
 // CrabBodyMain: the first point lies at the origin, the last one at x = 0 and z = 100.
 PLATFORM_ENUM(BezierConstraintType, int32_t, None, CrabBodyMain)
 
+// Nothing uses it so far.
 // A line in space that is edited by hand: after each change its constraint holds again.
 class Bezier3 {
 public:

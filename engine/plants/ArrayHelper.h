@@ -4,6 +4,7 @@
 
 #include <cstddef>
 
+// Nothing uses it so far.
 // As for all lists, but a missing one is an empty one.
 namespace QVPlantEditor::ArrayHelper {
 

@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+// Nothing in the game uses it so far, only test scenes.
 namespace SwimRigs {
 
 // Turns an error into a correction.

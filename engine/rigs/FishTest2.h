@@ -6,6 +6,7 @@
 
 #include <vector>
 
+// Nothing in the game uses it so far, only test scenes.
 namespace SwimRigs {
 
 // The second experiment, built twice: bones that only show the wave, and bodies that swim with it to random targets.

@@ -8,6 +8,7 @@
 
 #include <vector>
 
+// Nothing in the game uses it so far, only test scenes.
 namespace SwimRigs {
 
 // The third experiment: the head swims along a curve, the bones follow its path, and the bodies are drawn to the bones.

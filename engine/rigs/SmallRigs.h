@@ -6,6 +6,7 @@
 
 #include <vector>
 
+// Nothing in the game uses it so far, only test scenes.
 namespace SwimRigs {
 
 // A chain of bodies that hang together without any will.

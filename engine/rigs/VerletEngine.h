@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+// Nothing in the game uses it so far, only test scenes.
 namespace SwimRigs {
 
 // Dots that keep on moving, and what holds them together.

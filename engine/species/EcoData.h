@@ -27,7 +27,7 @@ struct EcoData {
     EcoFoodType foodType = EcoFoodType::Omnivore;
     EcoBehaviourType behaviourType = EcoBehaviourType::Default;
     EcoCareLevel careLevel = EcoCareLevel::Undefined;
-    float algaeConsumeAmount = 0; // 0 to 1
+    float algaeConsumeAmount = 0; // 0 to 1; nothing reads it so far
     int maxAge = 0;
     bool eatsSmallerFish = false;
 

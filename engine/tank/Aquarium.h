@@ -134,8 +134,8 @@ public:
 
     // Fills it from a recipe; made at first use.
     TankFilling& Filling();
-    // After much time has passed at once: the game makes anew what has outgrown its body. The callback may be none.
-    void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
+    // Nothing uses it so far. After much time at once the game makes anew what has outgrown its body.
+    void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished); // which may be none
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
 

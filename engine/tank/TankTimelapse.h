@@ -11,6 +11,7 @@ class Aquarium;
 class IConnectorAquarium;
 class IConnectorDecoration;
 
+// Nothing uses it so far.
 // After much time has passed for a tank at once: what has outgrown its body is made anew by the game, and carpets that
 // the water doesn't bear any more go.
 class TankTimelapse : public kt7::CallbackTarget {

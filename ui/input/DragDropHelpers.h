@@ -9,6 +9,7 @@
 
 namespace kt7 {
 
+// No template has anything to drag onto a target so far.
 // What a component supplies that can be dragged.
 class IDraggableHelperCallbacks {
 public:

@@ -103,6 +103,7 @@ protected:
 private:
     std::unique_ptr<PictureInput> input_;
 };
+// No template uses these two so far.
 class DynamicThumbnailWithMoveUI final : public DynamicThumbnailWithGesturesUI<IDynamicThumbnailWithMove> {};
 class DynamicThumbnailWithZoomRotateMoveUI final
     : public DynamicThumbnailWithGesturesUI<IDynamicThumbnailWithZoomRotateMove> {};

@@ -46,6 +46,7 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
+// No template uses it so far.
 // The band between the left edge of the screen and the safe area.
 class SafeAreaAwareHorizontallyMin final : public SafeAreaAwareBase {
 public:
@@ -66,6 +67,7 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
+// No template uses it so far.
 // Moves its rectangle between two parents: one for screens that are nearly square, one for all others.
 class ScreenOrientationParentSwitcher final : public ComponentExtensionBase {
 public:

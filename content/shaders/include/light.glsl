@@ -75,7 +75,7 @@ vec3 Moonlit(vec3 light) {
 #endif
 }
 
-// Leaves lie against the glass and don't grow through it.
+// For vertices: leaves lie against the glass and don't grow through it.
 vec3 WithinGlass(vec3 world) {
   const float Soft = 1.5;   // cm before the pane where they begin to bend
 #ifdef ROUND_AQUARIUM
@@ -92,6 +92,7 @@ vec3 WithinGlass(vec3 world) {
 
 #ifdef FRAGMENT
 
+// For pixels: what lies outside the tank isn't drawn, where a shader asks for that.
 void ClipToTank(vec3 world) {
 #ifdef CLIP_TANK
   if (any(lessThan(world, _BorderMin.xyz)) || any(greaterThan(world, _BorderMaxNoTop.xyz))) discard;

@@ -13,6 +13,7 @@ namespace CrabEngine {
 
 class Crab;
 
+// Nothing uses it so far.
 // On a camera: follows one crab, or else the first one of the scene, and keeps looking at it.
 class CrabFollowCamera : public platform::Component {
 public:

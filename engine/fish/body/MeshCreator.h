@@ -9,6 +9,7 @@
 
 namespace Shoalcore {
 
+// Nothing uses it so far.
 // Works on a triangle mesh: pushes it out by a map of heights, smooths and refines it. Maps are square, row by row from
 // the lower left, and are read at the vertices' texture coordinates.
 class MeshCreator {

@@ -10,6 +10,7 @@ namespace Shoalcore {
 class FishConstructor;
 struct FishGeneratorConfig;
 
+// Nothing in the game uses it so far: its fish have bodies with physics.
 // Makes the skeleton without physics for a species, and ties its skin to it. Places count in percent of the length,
 // with y upwards.
 class FishBoneBuilder final : public N_FishSkinnerBase {

@@ -10,7 +10,8 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// A thin rod that stands for one stiff fin ray and stays where it is put. No fish has one: their rays feel by queries.
+// Nothing uses it so far: the rays of fish feel by queries.
+// A thin rod that stands for one stiff fin ray and stays where it is put.
 class FishFinSpineCollider : public platform::Component {
 public:
     // In the world, from the ray's root along its direction.

@@ -11,6 +11,7 @@ class Fields;
 
 namespace Shoalcore {
 
+// Nothing in the game starts it so far.
 // A camera that flies within a tank. It stops at what stands there, at the glass and below the surface.
 class Drone : public platform::Component {
 public:

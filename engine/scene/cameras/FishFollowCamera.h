@@ -11,6 +11,7 @@ class Fields;
 
 namespace Shoalcore {
 
+// Nothing uses it so far.
 // Stands still and looks at the object named "Fish", or else "TestFish": for trying out how a fish swims.
 class FishFollowCamera : public platform::Component {
 public:

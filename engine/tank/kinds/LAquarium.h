@@ -4,6 +4,7 @@
 
 namespace Shoalcore {
 
+// Nothing uses it so far.
 // A tank without a shape: no place lies in it.
 class LAquarium : public Aquarium {
 public:

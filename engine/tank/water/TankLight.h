@@ -33,7 +33,7 @@ public:
     bool usesSpots() const { return !spots_.empty(); }
     int spotCount() const { return static_cast<int>(spots_.size()); }
     ISpot* GetSpotGfxAtIndex(int index) const; // or none
-    // To be followed by RefreshLightsInShader. Nothing happens for an index that isn't there.
+    // Nothing uses them so far. To be followed by RefreshLightsInShader. An index that isn't there changes nothing.
     void SpotAngleChanged(int index, float angle);
     void SpotRadiusChanged(int index, float radius);
     bool SpotCollisionCheck(int index) const; // overlaps another one

@@ -25,6 +25,7 @@ public:
     ~StateTransitionHandlerBase() override;
 };
 
+// No template uses it so far.
 // Sets effects while the control is disabled.
 class StateTransitionHandlerEffect final : public StateTransitionHandlerBase {
 public:
@@ -39,6 +40,7 @@ public:
     static void Describe(platform::Fields<StateTransitionHandlerEffect>& fields);
 };
 
+// No template uses it so far.
 // Switches components in the next frame.
 class StateTransitionHandlerSetEnabled final : public StateTransitionHandlerBase {
 public:

@@ -42,12 +42,14 @@ public:
     static void Describe(platform::Fields<TooltipTextOnlyUI>& fields);
 };
 
+// No template uses it so far.
 class TooltipTextAndSpriteUI final : public ComponentExtensionBase {
 public:
     void Configure(const TooltipTextAndSpriteCallbacks&) {}
     static void Describe(platform::Fields<TooltipTextAndSpriteUI>&) {}
 };
 
+// No template uses it so far.
 class Tooltip2DThumbnailUI final : public ComponentExtensionBase {
 public:
     void Configure(const Tooltip2DThumbnailCallbacks&) {}
@@ -90,6 +92,7 @@ private:
     bool entered_ = false;
 };
 
+// No template uses it so far.
 class TooltipProviderTextOnly final : public TooltipProviderBase {
 public:
     std::string TooltipText;
@@ -97,6 +100,7 @@ public:
     static void Describe(platform::Fields<TooltipProviderTextOnly>& fields);
 };
 
+// No template uses it so far.
 class TooltipProviderTextAndSprite final : public TooltipProviderBase {
 public:
     std::string TooltipText;
@@ -131,6 +135,7 @@ private:
     Func<IContainerWithCreatures*> container_;
 };
 
+// No template uses it so far.
 class TooltipProvider2DThumbnail final : public TooltipProviderBase {
 public:
     void Reconfigure(Func<std::shared_ptr<I2DThumbnailInfo>> thumbnail) { thumbnail_ = std::move(thumbnail); }

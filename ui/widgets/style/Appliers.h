@@ -15,6 +15,7 @@ protected:
     virtual void Apply() = 0;
 };
 
+// No template uses it so far.
 class ColorV2ApplierToGraphic final : public ApplierBase {
 public:
     ColorsV2 Color = ColorsV2::Black;
@@ -24,6 +25,7 @@ protected:
     void Apply() override;
 };
 
+// No template uses it so far.
 class ColorV2ApplierInputFieldSelectionColor final : public ApplierBase {
 public:
     ColorsV2 Color = ColorsV2::Black;
@@ -33,6 +35,7 @@ protected:
     void Apply() override;
 };
 
+// No template uses it so far.
 class ShadowApplierToRawImage final : public ApplierBase {
 public:
     ColorsV2 Color = ColorsV2::Black;
@@ -43,6 +46,7 @@ protected:
     void Apply() override;
 };
 
+// No template uses it so far.
 class GradientV2ApplierToGraphic final : public ApplierBase {
 public:
     GradientStylesV2 Gradient = GradientStylesV2::None;

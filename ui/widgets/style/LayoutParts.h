@@ -18,6 +18,7 @@ public:
     static void Describe(platform::Fields<KeepMaxWidthOfParentInCombinationWithLayoutGroup>& fields);
 };
 
+// No template uses it so far.
 // Stretches its rectangle over the parent once, with the pivot at the bottom.
 class SetToStretchBelow final : public ComponentExtensionBase {
 public:

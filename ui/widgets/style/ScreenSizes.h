@@ -9,6 +9,7 @@ namespace ScreenSizeGetHelper {
 ScreenSizeTypesPotentiallyWrong Get(const IUIContext& uiContext);
 }
 
+// Nothing uses it, nor the two below, so far: one layout fits all screens.
 // Keeps the variant for phones or that for tablets when it wakes.
 class ScreenSizeDifferentiator final : public ComponentExtensionBase {
 public:

@@ -60,6 +60,7 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
+// No template uses it so far.
 // Shows a toggle for each value; exactly one is on.
 class SelectorV2AllShown final : public ComponentExtensionBase, public IValueListExtensionV2 {
 public:

@@ -119,6 +119,7 @@ protected:
     void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) override;
 };
 
+// No template uses it so far.
 class ValueListReplacementV2UISelectorAllShown final : public ValueListReplacementV2UIBase {
 public:
     platform::Ref<SelectorV2AllShown> SelectorAllShown;
