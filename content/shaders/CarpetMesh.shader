@@ -3,6 +3,7 @@
 @property float _Through 0.3
 @property float _Rough 0.25     // how mottled instances are
 @property float _Plain 0        // 1: of its picture only light and dark count
+@property float _Exposure 2.2   // and how bright that makes it: dark pictures need more
 @property float _Tips 0         // how pale they are at their tips
 @include carpet
 void Move(inout Vertex v) { v.World = WithinGlass(v.World + Sway(v.Uv1.xyz, v.Uv0.z) * v.Uv0.w * v.Uv0.w); }
@@ -17,7 +18,7 @@ void Surface(Point p, inout Look look) {
   float flat_ = max(1.0 - dot(ThroughNormal, ThroughNormal) / 0.75, 0.0);
   look.Normal = SafeNormal(ThroughNormal + sqrt(flat_) * ToCamera(p.World));
 #endif
-  skin.rgb = mix(skin.rgb, vec3(2.2 * dot(skin.rgb, vec3(0.30, 0.59, 0.11))), _Plain);
+  skin.rgb = mix(skin.rgb, vec3(_Exposure * dot(skin.rgb, vec3(0.30, 0.59, 0.11))), _Plain);
   vec3 color = skin.rgb * p.Color.rgb * Patchy(p.Uv1.xyz);
   vec3 root = floor(p.Uv1.xyz * 4.0);   // not quite the same at each pixel, which would sparkle
   color *= 1.0 - _Rough + 2.0 * _Rough * fract(sin(dot(root, vec3(12.99, 78.23, 37.72))) * 43758.5);
