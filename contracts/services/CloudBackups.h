@@ -134,7 +134,6 @@ constexpr bool IsSuccess(ICloudBackupableDeleteResults result) {
 }
 
 ICloudBackupableRestoreResults ToRestoreResult(ICloudBackupableLookupResults result);
-ICloudBackupableDeleteResults ToDeleteResult(ICloudBackupableLookupResults result);
 
 // The code's number.
 std::shared_ptr<const IString> GetErrorString(ICloudBackupableLookupResults result, const IUIContext& uiContext);

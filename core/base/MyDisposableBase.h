@@ -18,7 +18,6 @@ protected:
 
     // The same action is kept once.
     void AddDisposeCode(Action<> code);
-    void RemoveDisposeCode(const Action<>& code);
 
 private:
     std::vector<Action<>> disposeActions_;

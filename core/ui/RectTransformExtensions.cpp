@@ -20,7 +20,6 @@ Rect GetRectInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale) {
 }
 
 float GetWidthInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale) { return rt.Size().x * canvasScale.x; }
-float GetHeightInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale) { return rt.Size().y * canvasScale.y; }
 
 Vector2 GetLowerLeftInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale) {
     return GetRectInScreenCoordinates(rt, canvasScale).Min();
@@ -80,9 +79,5 @@ void SetPositionIntoBounds(RectTransform& myRectTransform, Vector3 newPos,
 
 void SetToStretch(RectTransform& rt) { Stretch(rt, {0.5f, 0.5f}); }
 void SetToStretchAtBottom(RectTransform& rt) { Stretch(rt, {0.5f, 0}); }
-
-void ApplyPositionToTarget(const RectTransform& rtSource, RectTransform& rtTarget) {
-    rtTarget.SetPosition(rtSource.Position());
-}
 
 } // namespace kt7::RectTransformExtensions

@@ -10,7 +10,6 @@ using platform::Rect, platform::RectTransform, platform::Vector2, platform::Vect
 
 Rect GetRectInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 float GetWidthInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
-float GetHeightInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetLowerLeftInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetLowerRightInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetCenterInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
@@ -32,7 +31,5 @@ void SetPositionIntoBounds(RectTransform& myRectTransform, Vector3 newPos,
 // As large as the parent. The anchored position stays as it was.
 void SetToStretch(RectTransform& rt);
 void SetToStretchAtBottom(RectTransform& rt); // with the pivot there
-
-void ApplyPositionToTarget(const RectTransform& rtSource, RectTransform& rtTarget);
 
 } // namespace kt7::RectTransformExtensions

@@ -23,7 +23,6 @@ struct WaveData {
 class WaveImage final : public platform::Graphic, public platform::RectListener {
 public:
     static std::vector<WaveData> DefaultWaveData();
-    void ResetValues();
 
     void OnCreated() override;
     void OnFrame() override { MarkVerticesDirty(); }

@@ -60,8 +60,6 @@ struct GameBaseCreationDataBase {
     // The container worked on, by its place in its list; at most one isn't -1.
     int32_t AquariumWorkingOnIndex = -1, HabitatWorkingOnIndex = -1, NurseryWorkingOnIndex = -1;
 
-    // A copy that nobody takes for the original.
-    void MakeUniqueGame();
     // Keeps the first that isn't negative.
     void SetIndexesWorkingOn(int32_t aquarium, int32_t habitat, int32_t nursery);
 

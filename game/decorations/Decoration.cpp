@@ -46,11 +46,6 @@ DecorationCreationData Decoration::GetCreationData() {
 DecorationCreationParameters Decoration::GetCreationParameters() {
     return DecorationCreationParameters(GetCreationData());
 }
-std::shared_ptr<Decoration> Decoration::CreateCopyForSameGameAndUseCase(IContainer& target) {
-    std::shared_ptr<Decoration> copy = GetCreationParameters().Create(Game(), UseCase());
-    copy->PrepareForAddTo(target);
-    return copy;
-}
 
 void Decoration::PrepareForAddTo(IContainer& container) {
     if (auto* const mission = dynamic_cast<IMissionAquariumAquascape*>(&container))

@@ -31,8 +31,6 @@ public:
 
     DecorationCreationData GetCreationData();
     DecorationCreationParameters GetCreationParameters();
-    // For moving it: the copy takes its place in the target.
-    std::shared_ptr<Decoration> CreateCopyForSameGameAndUseCase(IContainer& target);
     // Before it is added to a container.
     void PrepareForAddTo(IContainer& container);
 

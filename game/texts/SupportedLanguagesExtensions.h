@@ -17,15 +17,11 @@ std::span<const SupportedLanguages> AllSorted();
 // For the code of a device's language, such as "de-DE".
 SupportedLanguages FromSystemLanguage(std::string_view systemLanguage, SupportedLanguages fallback);
 bool IsSupported(std::string_view systemLanguage);
-bool IsChinese(std::string_view systemLanguage);
 
 // Its name in the language of the moment.
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext);
 
 SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language);
 VolumeDisplayUnitSystems GetDefaultVolumeDisplayUnit(SupportedLanguages language);
-TemperatureDisplayUnitSystems GetDefaultTemperatureDisplayUnit(SupportedLanguages language);
-SalinityDisplayUnitSystems GetDefaultSalinityDisplayUnit(SupportedLanguages language);
-EffectiveLightingDisplayUnitSystems GetDefaultEffectiveLightingDisplayUnit(SupportedLanguages language);
 
 } // namespace kt7::SupportedLanguagesExtensions

@@ -19,7 +19,7 @@ inline constexpr char UNSAFE_REPLACEMENT = '_';
 // With UNSAFE_REPLACEMENT for each character that may not stand in a file name, and for the dots of "." and "..".
 std::string MakeSafeFileName(std::string fileName);
 
-// Creates the destination's folder when it is missing, and replaces the destination as a whole.
+// Creates the destination's folder when it is missing, and replaces the destination as a whole. No user so far.
 Result<> CopyNoThrow(const std::string& fullSourceFileName, const std::string& fullDestinationFileName,
                      ErrorUseCases useCase);
 Result<bool> ExistsNoThrow(const std::string& fullFileName, ErrorUseCases useCase);
@@ -32,7 +32,7 @@ std::vector<std::string> GetAllFiles(const std::string& pathName, const std::str
 std::vector<std::string> GetAllSubdirectories(const std::string& pathName, const std::string& pattern = {});
 bool Matches(const std::string& name, const std::string& pattern);
 
-// Splits a path in the system folder. False, and nothing in both, for a path that lies elsewhere.
+// Splits a path in the system folder. False, and nothing in both, for a path that lies elsewhere. No user so far.
 bool GetFolderAndFile(const std::string& fullPath, const IUIContext& uiContext, Folder& folder, File& file,
                       SystemFolders systemFolder);
 

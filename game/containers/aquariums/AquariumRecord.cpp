@@ -95,10 +95,6 @@ AquariumCreationParameters::CreateForMission(GameBase& game, IMainMissionLevelBa
                                              int gameLevelRequired) const {
     return MissionAquariumAquascape::Create(game, type, gameLevelRequired, CreationData);
 }
-std::shared_ptr<Aquarium> AquariumCreationParameters::CreateForAquascapeMissionTarget(GameBase& game,
-                                                                                      int gameLevelRequired) const {
-    return MissionAquariumAquascapeTarget::Create(game, gameLevelRequired, CreationData);
-}
 std::shared_ptr<IGalleryAquarium> AquariumCreationParameters::CreateForGallery(GameBase& game) const {
     return GalleryAquarium::Create(game, CreationData);
 }

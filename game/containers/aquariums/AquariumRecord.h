@@ -81,7 +81,6 @@ public:
 
     std::shared_ptr<IMissionAquarium> CreateForMission(GameBase& game, IMainMissionLevelBasedLevelBasedTypes type,
                                                        int gameLevelRequired) const;
-    std::shared_ptr<Aquarium> CreateForAquascapeMissionTarget(GameBase& game, int gameLevelRequired) const;
     std::shared_ptr<IGalleryAquarium> CreateForGallery(GameBase& game) const;
     // Another player's tank, to be looked at. None for data that can't be used.
     std::shared_ptr<IPublishedAquarium> CreateForPublished(GameBase& game, const Guid& gameIdPublisher) const;
