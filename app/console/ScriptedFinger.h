@@ -16,7 +16,7 @@ public:
     // the second place, where it stays so long.
     void Put(Words places);
     // By the name or the words of a control, once nothing moves there.
-    void Tap(std::string_view target) { awaited_.emplace(target); }
+    void Tap(std::string_view target) { awaited_.emplace(target, Patience); }
 
     bool IsFree() const { return !finger_ && !awaited_; }
     bool IsDown() const { return finger_.has_value(); }
@@ -24,6 +24,7 @@ public:
     void Move();
 
 private:
+    static constexpr double Patience = 10; // seconds: other programs may keep the machine busy
     struct Finger {
         platform::Vector2 From, To; // pixels
         double Until;               // seconds of the world's time
