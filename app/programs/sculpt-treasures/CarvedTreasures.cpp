@@ -369,9 +369,6 @@ Sculpture Dragon() {
     return {.Name = "JadeDragon",
             .Around = Box::FromMinMax({-0.56f, -0.01f, -0.52f}, {0.58f, 1.24f, 0.48f}),
             .Form = form,
-            .Pieces = {Box::FromMinMax({-0.6f, -0.1f, -0.6f}, {0.6f, 0.34f, 0.6f}),
-                       Box::FromMinMax({-0.6f, 0.3f, -0.6f}, {0.6f, 0.66f, 0.6f}),
-                       Box::FromMinMax({-0.6f, 0.64f, -0.6f}, {0.6f, 1.3f, 0.6f})},
             .Triangles = 6000,
             .Moss = 0.6f,
             .Fineness = 220};

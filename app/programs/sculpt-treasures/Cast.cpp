@@ -5,6 +5,7 @@
 #include "platform/content/Json.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/maths/Hull.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -38,8 +39,11 @@ public:
             if (!covered[i]) pixels_[i] = mean / count;
     }
 
-    void Save(const std::filesystem::path& file) const {
-        WritePicture(file, side_, side_, std::vector<Color32>(pixels_.begin(), pixels_.end()));
+    // No wider than that.
+    void Save(const std::filesystem::path& file, int most) const {
+        const int side = Min(side_, most);
+        const std::vector<Color32> fine(pixels_.begin(), pixels_.end());
+        WritePicture(file, side, side, Scaled(side_, side_, fine, side, side).Pixels);
     }
 
 private:
@@ -104,8 +108,8 @@ public:
         std::vector<bool> covered;
         for (const int owner : owners) covered.push_back(owner != nobody);
         colors.Spread(covered), normals.Spread(covered);
-        colors.Save(folder / (what_.Name + ".jpg"));
-        normals.Save(folder / (what_.Name + "Normal.jpg"));
+        colors.Save(folder / (what_.Name + ".jpg"), what_.Picture);
+        normals.Save(folder / (what_.Name + "Normal.jpg"), 1024); // light tells less than paint
     }
 
     void WriteMesh(const std::filesystem::path& folder) const {
@@ -123,7 +127,8 @@ public:
         std::vector<Vector3> uvs;
         for (const Vector4 uv : mesh_->Uvs(0)) uvs.push_back(uv.XYZ());
         Json::List hulls;
-        for (const Box& piece : what_.Pieces) hulls.emplace_back(places(HullOf(piece)));
+        for (const Box& piece : what_.Pieces.empty() ? Cells() : what_.Pieces)
+            if (const std::vector<Vector3> hull = HullOf(piece); !hull.empty()) hulls.emplace_back(places(hull));
         const std::span<const int> triangles = mesh_->Triangles();
         const Json file(Json::Object{{"form", "Sculpted"},
                                      {"positions", places(mesh_->Positions())},
@@ -181,20 +186,33 @@ private:
         mesh_->RecalculateTangents();
     }
 
-    // What in it reaches furthest into many directions.
+    // A fifth of its longest side wide; they overlap a little, so that no gap stays between two parts.
+    std::vector<Box> Cells() const {
+        const float wide = 0.2f * size_;
+        std::vector<Box> cells;
+        const Vector3 high = bounds_.Max();
+        for (float x = bounds_.Min().x; x < high.x; x += wide)
+            for (float y = bounds_.Min().y; y < high.y; y += wide)
+                for (float z = bounds_.Min().z; z < high.z; z += wide)
+                    cells.push_back(Box::FromMinMax({x, y, z}, Vector3(x, y, z) + One * (1.1f * wide)));
+        return cells;
+    }
+
+    // What in it reaches furthest into many directions; nothing where hardly anything is.
     std::vector<Vector3> HullOf(const Box& piece) const {
         constexpr int Ways = 48;
         std::vector<Vector3> inside, hull;
         std::ranges::copy_if(surface_.Points, std::back_inserter(inside),
                              [&](Vector3 at) { return piece.Contains(at); });
-        if (inside.size() < 8) std::printf("  a piece of its collider has only %zu points\n", inside.size());
-        for (int i = 0; i < Ways && !inside.empty(); ++i) {
+        if (inside.size() < 8) return {};
+        for (int i = 0; i < Ways; ++i) {
             const float up = 1 - 2 * (static_cast<float>(i) + 0.5f) / Ways, turn = 2.39996f * static_cast<float>(i);
             const float out = std::sqrt(1 - up * up);
             const Vector3 way(out * std::cos(turn), up, out * std::sin(turn));
             const Vector3 furthest = *std::ranges::max_element(inside, {}, [&](Vector3 at) { return Dot(at, way); });
             if (std::ranges::find(hull, furthest) == hull.end()) hull.push_back(furthest);
         }
+        ConvexHull(hull); // throws here, not in the game, when it is flat
         return hull;
     }
 

@@ -10,7 +10,7 @@ namespace {
 float PaintedFish(Vector2 at) {
     const float x = at.x, y = at.y + 0.02f * std::sin(x * 5);
     const float share = Clamp01((x + 0.48f) / 0.80f);
-    const float half = 0.185f * std::pow(std::sin(Pi * std::pow(share, 0.72f)), 0.85f) + 0.022f;
+    const float half = 0.185f * std::pow(Max(std::sin(Pi * std::pow(share, 0.72f)), 0.f), 0.85f) + 0.022f;
     float body = Max(std::fabs(y) - half, std::fabs(x + 0.08f) - 0.40f);
     const float tail = Max(Max(std::fabs(y) - 0.03f - (x - 0.26f) * 0.85f, 0.26f - x),
                            x - 0.46f - 0.55f * std::fabs(y) + 0.05f * std::cos(y * 40));
@@ -314,7 +314,6 @@ Sculpture China() {
             .Pieces = {Box::FromMinMax({-0.3f, -0.1f, -0.3f}, {0.3f, 0.82f, 0.3f}),
                        Box::FromMinMax({-0.3f, 0.76f, -0.3f}, {0.3f, 1.1f, 0.3f})},
             .Triangles = 5500,
-            .Picture = 2048,
             .Fineness = 190,
             .Paint = [=](const Spot& spot, Color usual) { return vase.Paint(spot, usual); }};
 }

@@ -12,7 +12,8 @@ struct Sculpture {
     std::string Name;
     Box Around;                                      // in which it lies
     std::function<Clay(Vector3 at, bool fine)> Form; // fine: with what is too small for triangles
-    std::vector<Box> Pieces;                         // each holds one convex part of its collider
+    // Each holds one convex part of its collider. None: cells, so that fish and neighbours find room in its gaps.
+    std::vector<Box> Pieces = {};
     int Triangles = 6000, Picture = 1024;
     float Moss = 0.5f;
     float Fineness = 190; // cells along its longest side

@@ -90,9 +90,6 @@ Sculpture Anchor() {
     return {.Name = "GreatAnchor",
             .Around = Box::FromMinMax({-0.56f, -0.01f, -0.46f}, {0.56f, 1.08f, 0.58f}),
             .Form = form,
-            .Pieces = {Box::FromMinMax({-0.6f, -0.1f, -0.6f}, {0.6f, 0.12f, 0.6f}),
-                       Box::FromMinMax({-0.6f, 0.1f, -0.6f}, {0.6f, 0.5f, 0.6f}),
-                       Box::FromMinMax({-0.6f, 0.5f, -0.6f}, {0.6f, 1.1f, 0.6f})},
             .Triangles = 6000,
             .Moss = 0.55f,
             .Fineness = 190};
@@ -172,8 +169,6 @@ Sculpture Cannon() {
     return {.Name = "BronzeCannon",
             .Around = Box::FromMinMax({-0.52f, -0.01f, -0.36f}, {0.54f, 0.46f, 0.36f}),
             .Form = form,
-            .Pieces = {Box::FromMinMax({-0.6f, -0.1f, -0.5f}, {0.6f, 0.15f, 0.5f}),
-                       Box::FromMinMax({-0.6f, 0.15f, -0.5f}, {0.6f, 0.6f, 0.5f})},
             .Triangles = 5600,
             .Moss = 0.45f,
             .Fineness = 190};
@@ -344,9 +339,6 @@ Sculpture Figurehead() {
     return {.Name = "Figurehead",
             .Around = Box::FromMinMax({-0.38f, -0.01f, -0.46f}, {0.38f, 1.06f, 0.58f}),
             .Form = form,
-            .Pieces = {Box::FromMinMax({-0.6f, -0.1f, -0.6f}, {0.6f, 0.16f, 0.7f}),
-                       Box::FromMinMax({-0.6f, 0.14f, -0.6f}, {0.6f, 0.56f, 0.7f}),
-                       Box::FromMinMax({-0.6f, 0.5f, -0.6f}, {0.6f, 1.2f, 0.6f})},
             .Triangles = 6000,
             .Moss = 0.4f,
             .Fineness = 230,
