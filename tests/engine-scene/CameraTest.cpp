@@ -1,19 +1,25 @@
 #include "engine/contract/animals/ICreatureEgg.h"
 #include "engine/contract/items/IScatteredSurface.h"
+#include "engine/items/decorations/ProceduralDecoration.h"
 #include "engine/scene/FoodParticle.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
 #include "support/engine/BallFish.h"
 #include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <stdexcept>
+#include <thread>
 #include <tuple>
 
 namespace Shoalcore {
@@ -337,6 +343,66 @@ TEST_F(DiverTest, GlidesAndStopsAtARock) {
     EXPECT_LT(stopped, 90 - 20 - 10);
     stage_.Run(60);
     EXPECT_NEAR(diver_.Transform().Position().z, stopped, 3) << "nothing has built up";
+}
+
+// From the colliders to what is drawn where it stands out most.
+std::pair<Vector3, Vector3> Bulge(const ProceduralDecoration& thing) {
+    const platform::Transform& frame = thing.meshRenderer()->Transform();
+    std::pair<Vector3, Vector3> most;
+    for (const Vector3& position : thing.mesh()->Positions()) {
+        const Vector3 place = frame.PointToWorld(position);
+        Vector3 nearest = One * Unlimited;
+        for (const Collider* hull : thing.colliders())
+            if (const Vector3 at = hull->ClosestPoint(place); Distance(place, at) < Distance(place, nearest))
+                nearest = at;
+        if (Distance(place, nearest) > Distance(most.first, most.second)) most = {nearest, place};
+    }
+    return most;
+}
+
+// Whether a closed mesh fills the whole sphere around a point.
+bool IsInside(const ProceduralDecoration& thing, Vector3 point) {
+    const platform::Transform& frame = thing.meshRenderer()->Transform();
+    const std::span<const int> triangles = thing.mesh()->Triangles();
+    const auto way = [&](size_t i) {
+        const Vector3 corner = thing.mesh()->Positions()[static_cast<size_t>(triangles[i])];
+        return (frame.PointToWorld(corner) - point).Normalized();
+    };
+    float angle = 0;
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const Vector3 a = way(i), b = way(i + 1), c = way(i + 2);
+        angle += 2 * std::atan2(Dot(a, Cross(b, c)), 1 + Dot(a, b) + Dot(b, c) + Dot(c, a));
+    }
+    return std::abs(angle) > 2 * Pi;
+}
+
+// Physics know a rock by its hull, and players by its bulges.
+TEST_F(DiverTest, NeverSeesIntoARock) {
+    constexpr float size = 280;
+    for (const char* kind : {"StoneARound", "StoneBGrey", "StoneECliff", "StoneJGreyBrown", "WoodA"})
+        for (const int seed : {0, 1, 3}) {
+            const auto* record = World::Now().Files().Find<DecoProceduralData>(kind);
+            ProceduralDecoration& rock = ProceduralDecoration::Create(*record, size, seed, nullptr);
+            for (int i = 0; i < 3000 && !rock.isLoaded(); ++i) {
+                stage_.Run();
+                std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for the loading threads
+            }
+            ASSERT_TRUE(rock.isLoaded()) << kind;
+            rock.myRigidBody()->SetKinematic(true);
+            const auto [hull, bulge] = Bulge(rock);
+            const Vector3 out = (bulge - hull).Normalized();
+            rock.Transform().SetPosition(rock.Transform().Position() - bulge);
+            diver_.Transform().SetPose(out * 40, LookRotation(-out));
+            diver_.ActivateDiver(true);
+            for (int i = 0; i < 60 * 4; ++i) {
+                diver_.Move({0, 0, 1}, 1.0f / 60);
+                if (i > 60 * 3) diver_.Rotate({0, 1}, 1.0f / 60);
+                stage_.Run();
+                ASSERT_FALSE(i % 10 == 0 && IsInside(rock, diver_.Transform().Position()))
+                    << kind << " " << seed << " stands out " << Distance(bulge, hull);
+            }
+            DestroyNow(&rock.Owner());
+        }
 }
 
 TEST_F(DiverTest, SlidesAlongARock) {

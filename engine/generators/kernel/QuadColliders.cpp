@@ -1,6 +1,7 @@
 #include "engine/generators/kernel/QuadModel.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Shoalcore {
 
@@ -17,6 +18,34 @@ std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vect
     return places;
 }
 
+constexpr size_t MostCorners = 64; // physics leave out further ones, wherever they are
+constexpr int Directions = 512;
+
+// Those without which the hull would lose most, one after the other.
+std::vector<Vector3> Outermost(const std::vector<Vector3>& places) {
+    if (places.size() <= MostCorners) return places;
+    struct Side {
+        Vector3 direction, place;
+        float missing; // from the hull so far
+    };
+    std::vector<Side> sides;
+    for (int i = 0; i < Directions; ++i) { // spread evenly over a sphere
+        const float y = 1 - (2 * static_cast<float>(i) + 1) / Directions, flat = std::sqrt(1 - y * y),
+                    around = static_cast<float>(i) * 2.3999632f;
+        const Vector3 direction{std::cos(around) * flat, y, std::sin(around) * flat};
+        const auto reach = [&](Vector3 place) { return Dot(place, direction); };
+        sides.push_back({direction, *std::ranges::max_element(places, {}, reach), INFINITY});
+    }
+    std::vector<Vector3> kept;
+    while (kept.size() < MostCorners) {
+        const Side worst = *std::ranges::max_element(sides, {}, &Side::missing);
+        if (worst.missing <= 0) break;
+        kept.push_back(worst.place);
+        for (Side& side : sides) side.missing = Min(side.missing, Dot(side.place - worst.place, side.direction));
+    }
+    return kept;
+}
+
 } // namespace
 
 std::vector<std::vector<Vector3>> QuadModel::GetDefaultColliderMeshes() const {
@@ -24,7 +53,8 @@ std::vector<std::vector<Vector3>> QuadModel::GetDefaultColliderMeshes() const {
     for (const auto& piece : colliders) {
         std::vector<int> vertices;
         for (const auto& corners : piece) vertices.insert(vertices.end(), corners.begin(), corners.end());
-        meshes.push_back(PlacesOf(vertices, positions));
+        std::vector<Vector3> places = PlacesOf(vertices, positions);
+        meshes.push_back(exactColliders ? Outermost(places) : std::move(places));
     }
     return meshes;
 }

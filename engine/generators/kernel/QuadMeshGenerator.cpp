@@ -16,9 +16,18 @@ namespace Shoalcore {
 
 using namespace platform;
 
+namespace {
+
+// cm. Larger ones stand in habitats, where a diver would see into what bulges out of a coarse hull.
+constexpr float LargestInTanks = 70;
+
+} // namespace
+
 QuadMeshGenerator::QuadMeshGenerator(const GeneratorInput& input)
     : DecoMeshGenerator(input.seed, input.materialDefinition, input.targetSize, input.growAlgae, input.growScattered),
-      QuadModel(input.seed) {}
+      QuadModel(input.seed) {
+    exactColliders = input.targetSize > LargestInTanks;
+}
 
 float QuadMeshGenerator::GetMixAmount(int) { return materialDefinition_ ? materialDefinition_->mixAmount : 0.5f; }
 

@@ -68,6 +68,7 @@ public:
     std::vector<UvPlace> uvPlaces;                          // by vertex, then island
     std::vector<std::vector<std::array<int, 4>>> colliders; // corners of quads, a convex piece each
     int maxColliderSubdivides = 1;                          // so many subdivisions refine the colliders too
+    bool exactColliders = false;                            // all of them do
     bool overrideNormalCalcForTextures = false;             // the recipe sets uvNormals itself
     SeededRandom random;
 

@@ -22,7 +22,7 @@ int QuadModel::AddMean(std::span<const int> of) {
 }
 
 void QuadModel::SubDivide() {
-    const bool refine = ++subdivideCount_ <= maxColliderSubdivides;
+    const bool refine = ++subdivideCount_ <= maxColliderSubdivides || exactColliders;
     std::vector<std::vector<std::array<int, 4>>> refined(colliders.size());
     const std::vector<Quad> former = std::move(quads);
     const std::vector<Edge> formerEdges = std::move(edges);
@@ -132,6 +132,10 @@ void QuadModel::Extrude(int quadIdx, const Extrusion& e, bool createCollider) {
         if (createCollider) colliders.back().push_back(quads.back().corners);
     }
     quads.push_back(MakeQuad({first + 4, first + 5, first + 6, first + 7}));
+    if (createCollider && exactColliders) { // the end bulges too
+        quads.back().collider = collider;
+        colliders.back().push_back(quads.back().corners);
+    }
     normalsCalculated_ = false;
 }
 
