@@ -25,15 +25,6 @@ bool ScreenProperties::Read(const RootCanvas* canvas) {
 
 namespace ScreenPropertiesExtensions {
 
-platform::Rect FullSizeAsRect(const IScreenProperties& screen) {
-    return {{0, 0}, platform::Vector2(screen.FullSize())};
-}
-
-ScreenOrientations OrientationFullSize(const IScreenProperties& screen) {
-    const platform::Vector2 size(screen.FullSize());
-    return ScreenOrientationsExtensions::FromAspectRatio(size.x / size.y);
-}
-
 ScreenOrientations OrientationSafeArea(const IScreenProperties& screen) {
     const platform::Rect area = screen.SafeArea(); // whole pixels count
     return ScreenOrientationsExtensions::FromAspectRatio(std::trunc(area.width) / std::trunc(area.height));

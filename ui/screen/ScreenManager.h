@@ -48,8 +48,6 @@ private:
 };
 
 namespace ScreenPropertiesExtensions {
-platform::Rect FullSizeAsRect(const IScreenProperties& screen);
-ScreenOrientations OrientationFullSize(const IScreenProperties& screen);
 ScreenOrientations OrientationSafeArea(const IScreenProperties& screen);
 } // namespace ScreenPropertiesExtensions
 

@@ -1,12 +1,8 @@
 #include "core/persistence/files/FileSystemHelper.h"
 
-#include "core/analytics/IAnalyticsManager.h"
-#include "core/engine/IEngineManager.h"
 #include "core/persistence/files/File.h"
 #include "core/persistence/files/FileLayer.h"
-#include "core/persistence/files/Folder.h"
 #include "core/results/Failures.h"
-#include "core/ui/IUIContext.h"
 
 #include <fnmatch.h>
 
@@ -39,12 +35,6 @@ std::string FileSystemHelper::MakeSafeFileName(std::string fileName) {
     return fileName;
 }
 
-Result<> FileSystemHelper::CopyNoThrow(const std::string& fullSourceFileName,
-                                       const std::string& fullDestinationFileName, ErrorUseCases useCase) {
-    return NoThrow(
-        useCase, [&] { ReplaceFile(SystemFiles(), fullDestinationFileName, SystemFiles().Read(fullSourceFileName)); });
-}
-
 Result<bool> FileSystemHelper::ExistsNoThrow(const std::string& fullFileName, ErrorUseCases useCase) {
     return NoThrow(useCase, [&] { return SystemFiles().Exists(fullFileName); });
 }
@@ -73,28 +63,6 @@ std::vector<std::string> FileSystemHelper::GetAllSubdirectories(const std::strin
 bool FileSystemHelper::Matches(const std::string& name, const std::string& pattern) {
     // The pattern of every extension also means files without one.
     return pattern.empty() || pattern == File::GetWildcard({}) || fnmatch(pattern.c_str(), name.c_str(), 0) == 0;
-}
-
-bool FileSystemHelper::GetFolderAndFile(const std::string& fullPath, const IUIContext& uiContext, Folder& folder,
-                                        File& file, SystemFolders systemFolder) {
-    try {
-        const std::filesystem::path path(fullPath);
-        if (systemFolder == SystemFolders::None) {
-            folder = Folder::NONE;
-            file = File::OfSafeName(fullPath);
-        } else {
-            const std::string system = uiContext.FolderContext().EngineManager()->GetSystemFolder(systemFolder);
-            const std::string below = path.parent_path().lexically_relative(system).string();
-            folder = Folder(systemFolder, below == "." ? "" : below);
-            file = File(path.filename().string());
-        }
-        return true;
-    } catch (...) {
-        uiContext.AnalyticsManager()->ReportException(std::current_exception());
-        folder = Folder::NONE;
-        file = File::None;
-        return false;
-    }
 }
 
 } // namespace kt7

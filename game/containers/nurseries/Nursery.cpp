@@ -104,7 +104,6 @@ ILogicCreaturePrototypeSizeClassesAmounts Nursery::GetMaximumCreatureAmounts(Lev
 int Nursery::GetMaximumSlotCount() {
     return GetMaximumCreatureAmounts(CreatureAmountsFilterOptions::CurrentFilter, true).AmountAny;
 }
-int Nursery::GetMaximumSlotCountEver() { return kt7::NurseryPrototype::GetMaximumCreatureSlots(Levels::BioBalls_4); }
 
 // Buying creatures.
 

@@ -48,8 +48,7 @@ public:
                                                                         bool includeSkills) override;
     bool HasSpaceFor(ILogicCreaturePrototypeSizeClasses) override { return GetUsedSlotCount() < GetMaximumSlotCount(); }
     int GetUsedSlotCount() { return Creatures().Count(); }
-    int GetMaximumSlotCount();            // with the present filter
-    static int GetMaximumSlotCountEver(); // with the best one; nothing asks for it so far
+    int GetMaximumSlotCount(); // with the present filter
 
     // Nothing is bought into a nursery.
     Result<BuyResults, std::shared_ptr<Creature>>

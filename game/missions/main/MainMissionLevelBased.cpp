@@ -17,10 +17,6 @@ namespace kt7 {
 int MainMissionLevelBasedExtensions::GetSortOrder(IMainMissionLevelBasedLevelBasedTypes type) {
     return MainMissionExtensions::KindOf(type).SortOrder;
 }
-ILogicAquariumPrototypeAquariumTypes
-MainMissionLevelBasedExtensions::GetAquariumPrototypeType(IMainMissionLevelBasedLevelBasedTypes) {
-    return ILogicAquariumPrototypeAquariumTypes::MissionAquascapeRect;
-}
 GameUIModes MainMissionLevelBasedExtensions::GetGameUIMode(IMainMissionLevelBasedLevelBasedTypes type) {
     return MainMissionExtensions::KindOf(type).Mode;
 }

@@ -10,7 +10,6 @@
 namespace kt7 {
 
 enum class GameUIModes : int32_t;
-enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
 template <class TUseCase>
 class I2DThumbnailInfoProvider;
 class AquariumCreationParameters;
@@ -20,7 +19,6 @@ class MainMissionLevelBasedDefinition;
 
 namespace MainMissionLevelBasedExtensions {
 int GetSortOrder(IMainMissionLevelBasedLevelBasedTypes type);
-ILogicAquariumPrototypeAquariumTypes GetAquariumPrototypeType(IMainMissionLevelBasedLevelBasedTypes type);
 GameUIModes GetGameUIMode(IMainMissionLevelBasedLevelBasedTypes type);
 } // namespace MainMissionLevelBasedExtensions
 

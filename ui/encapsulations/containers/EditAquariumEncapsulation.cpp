@@ -12,7 +12,6 @@
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
-#include "game/hints/GameCounts.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/AquariumCloning.h"
 #include "ui/encapsulations/containers/AquariumPublishing.h"
@@ -45,11 +44,6 @@ void EditAquariumEncapsulation::IncreaseCountWithUIIntegration(const IUIContext&
                                                                const Action<>& onIncreased, bool longVersion) {
     SkillEncapsulation::IncreaseCountWithUIIntegration(aquariums.Game(), ILogicSkillTypes::AquaristMoreTanks, ui,
                                                        onIncreased, longVersion);
-}
-std::shared_ptr<IObservableObject<int>>
-EditAquariumEncapsulation::GetNewFeedingOrWaterChangeNeededObservable(GameBase& game) {
-    return Polled<int>(Fn(&game, [&game] { return GameCounts::FeedingOrWaterChangeNeeded(game, true, true); }),
-                       game.GameContext().ObservableObjectContext());
 }
 
 // What is shown

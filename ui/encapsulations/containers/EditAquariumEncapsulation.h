@@ -29,7 +29,6 @@ public:
     static bool CanIncreaseCount(Aquariums& aquariums);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Aquariums& aquariums, const Action<>& onIncreased,
                                                bool longVersion);
-    static std::shared_ptr<IObservableObject<int>> GetNewFeedingOrWaterChangeNeededObservable(GameBase& game);
 
     // What is shown
     Aquarium* ToAquarium() const override { return aquarium_.get(); }

@@ -2,6 +2,7 @@
 
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/enums/RoundingOptions.h"
 #include "core/helpers/RoundingHelper.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
@@ -11,7 +12,6 @@
 #include "ui/encapsulations/containers/ContainerTrade.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace kt7 {
 
@@ -21,13 +21,6 @@ EditHabitatEncapsulation::~EditHabitatEncapsulation() = default;
 
 // All habitats
 
-int EditHabitatEncapsulation::GetMinLevelAlwaysAddedHabitats(Habitats& habitats) {
-    int level = std::numeric_limits<int>::max();
-    for (HabitatPrototype* const kind :
-         habitats.GetAvailablePrototypes(ILogicHabitatPrototypeHabitatAbstractedTypes::AddedAutomatically))
-        level = std::min(level, kind->GameLevelRequired());
-    return level;
-}
 void EditHabitatEncapsulation::AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded) {
     ui.UIManager()->ShowAddDeepHabitat(onAdded);
 }
@@ -85,9 +78,6 @@ int WholeDiamonds(Habitat& habitat) {
 
 } // namespace
 
-ContainerEarnings EditHabitatEncapsulation::GetEarnings() {
-    return ContainerEarnings::Of(habitat_->Game(), habitat_->HiddenProfit(), RoundingOptions::RoundArithmetic);
-}
 int EditHabitatEncapsulation::GetCurrentDiamonds() { return WholeDiamonds(*habitat_); }
 int EditHabitatEncapsulation::GetMaxDiamonds() { return Rounded(habitat_->HiddenProfit().MaxDiamonds()); }
 int EditHabitatEncapsulation::GetDiamondsPerDay() {

@@ -2,7 +2,6 @@
 
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
-#include "ui/encapsulations/containers/ContainerEarnings.h"
 #include "ui/encapsulations/containers/EditContainerEncapsulation.h"
 #include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 
@@ -20,7 +19,6 @@ public:
     ~EditHabitatEncapsulation() override;
 
     // All habitats; see also GameCounts
-    static int GetMinLevelAlwaysAddedHabitats(Habitats& habitats); // the largest number when there are none
     static void AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Habitats& habitats);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Habitats& habitats, const Action<>& onIncreased);
@@ -40,7 +38,6 @@ public:
     HabitatCreationParameters GetCreationParameters();
 
     // Earnings
-    ContainerEarnings GetEarnings();
     int GetCurrentDiamonds();
     int GetMaxDiamonds();
     int GetDiamondsPerDay();

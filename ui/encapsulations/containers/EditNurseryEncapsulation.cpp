@@ -58,9 +58,6 @@ void EditNurseryEncapsulation::ShowCreaturesUI(const IUIContext& ui) {
 }
 int EditNurseryEncapsulation::MaxSlotCount() { return nursery_->GetMaximumSlotCount(); }
 int EditNurseryEncapsulation::UsedSlotCount() { return nursery_->GetUsedSlotCount(); }
-EditNurseryEncapsulation::Text EditNurseryEncapsulation::GetMaxSlots(const IUIContext& ui) {
-    return ui.LidManager()->GetNurserySlots(MaxSlotCount());
-}
 MaturityStatesAmounts EditNurseryEncapsulation::GetMaturityStateAmounts() {
     return nursery_->GetCurrentCreatureMaturityStatesAmounts();
 }

@@ -34,7 +34,6 @@ public:
     void ShowCreaturesUI(const IUIContext& ui) override;
     int MaxSlotCount();
     int UsedSlotCount();
-    Text GetMaxSlots(const IUIContext& ui);
     MaturityStatesAmounts GetMaturityStateAmounts();
     std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
     GetNewMaturityStateAmountsObservable(const IUIContext& ui);

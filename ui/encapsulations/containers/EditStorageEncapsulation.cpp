@@ -14,9 +14,6 @@ EditStorageEncapsulation::~EditStorageEncapsulation() = default;
 
 int EditStorageEncapsulation::MaxSlotCount() { return storage_->GetMaximumSlotCount(); }
 int EditStorageEncapsulation::UsedSlotCount() { return storage_->GetUsedSlotCount(); }
-EditStorageEncapsulation::Text EditStorageEncapsulation::GetMaxSlots(const IUIContext& ui) {
-    return ui.LidManager()->GetStorageSlots(MaxSlotCount());
-}
 
 IObservableObject<ILogicStorageLevel*>& EditStorageEncapsulation::CurrentLevel() { return storage_->Level(); }
 EditStorageEncapsulation::Price EditStorageEncapsulation::GetPriceUpgrade() { return storage_->GetPriceUpgrade(); }

@@ -15,7 +15,6 @@ public:
     Storage* ToStorage() const override { return storage_.get(); }
     int MaxSlotCount();
     int UsedSlotCount(); // creatures and decorations
-    Text GetMaxSlots(const IUIContext& ui);
 
     IObservableObject<ILogicStorageLevel*>& CurrentLevel();
     Price GetPriceUpgrade();

@@ -77,9 +77,6 @@ void CreaturesOrDecoUsedV2::ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::s
                                                         bool noSpace) {
     Show(icon, std::move(text), noSpace);
 }
-void CreaturesOrDecoUsedV2::ReconfigureSlot(int usedOrMaximum, IconTypesV2 icon, bool forceSigns) {
-    Show(icon, UIContext()->LidManager()->GetIntAsIString(usedOrMaximum, forceSigns));
-}
 void CreaturesOrDecoUsedV2::ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon) {
     Show(icon.value_or(IconTypesV2::Gauge), UIContext()->LidManager()->GetAOfB(used, maximum), used >= maximum);
 }

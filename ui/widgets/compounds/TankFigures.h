@@ -36,7 +36,6 @@ public:
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);
     void ReconfigurePercentage(float from0To1, std::optional<bool> isNoSpace = {});
     void ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::shared_ptr<const IString> text, bool noSpace);
-    void ReconfigureSlot(int usedOrMaximum, IconTypesV2 icon, bool forceSigns);
     void ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon = {});
 
     static float GetPercentUsed(const Amounts& used, const Amounts& maximum); // from 0 to 1

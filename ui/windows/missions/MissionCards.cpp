@@ -7,6 +7,7 @@
 #include "contracts/widgets/StylesV2.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/money/CurrencyExtensions.h"
+#include "game/missions/achievements/AchievementKinds.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -16,7 +17,7 @@
 #include "ui/widgets/controls/PriceBelow.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 
-#include <iterator>
+#include <algorithm>
 #include <utility>
 
 namespace kt7 {
@@ -179,10 +180,10 @@ void GoalCardUI::ShowGoal() {
             TextDetails->Reconfigure(goal->GetDescription(ui));
             ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, progress.IconTypeV2()));
             if constexpr (requires { goal->GetLevelToBeConsideredObservable(); }) {
-                constexpr GradientStylesV2 medals[] = {GradientStylesV2::Medal_Bronze, GradientStylesV2::Medal_Silver,
-                                                       GradientStylesV2::Medal_Gold};
-                const size_t level = goal->GetLevelToBeConsideredObservable().Get();
-                ImageSign->SetGradient(medals[level < std::size(medals) ? level : std::size(medals) - 1]);
+                using namespace AchievementMissionTypesExtensions;
+                const int level =
+                    std::min<int>(goal->GetLevelToBeConsideredObservable().Get(), MaxAchievementLevels - 1);
+                ImageSign->SetGradient(GetGradientV2(GetAchievementLevel(level)));
                 ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Medal));
             }
             Reward->Reconfigure(reward);
