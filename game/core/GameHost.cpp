@@ -83,8 +83,9 @@ void GameHost::AskForUnreadableGame(const ResultException& failure) {
             IPhrases& texts = *context.Phrases();
             ui->ShowChooseMessage(texts.GetLocalizedString("error.saveunreadable",
                                                            {texts.GetStringAsFormattingParameter(failure.Message())}),
-                                  beginAnew, again, texts.GetLocalizedString("general.newgame"),
-                                  texts.GetLocalizedString("general.tryagain"), again, nullptr);
+                                  again, beginAnew, texts.GetLocalizedString("general.tryagain"),
+                                  texts.GetLocalizedString("general.newgame"), again,
+                                  texts.GetLocalizedString("window.error.header"));
         });
     HideOverlayIn(0.1f);
 }

@@ -225,6 +225,7 @@ void UIManager::ReconfigureCommonWindowHeader() {
 }
 
 void UIManager::OnModalWindowOpening(IModalWindow& window) {
+    if (!game_) ReconfigureCommonWindowHeader(); // nobody has before the first game
     const ModalWindowCommonHeaderInfo info = window.GetHeaderInfo(*uiContext_);
     if (!info.LeaveHeader()) headerText_->Set(info.Header);
     headerIsShown_->Set(info.Shown);

@@ -163,7 +163,6 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     stage.Kill();
     block(true);
     stage.Start();
-    player->SaysYes = false; // he tries again
     stage.Play(7);
     EXPECT_FALSE(stage.Host().TheGame());
     EXPECT_TRUE(player->Read().starts_with("asked: error.saveunreadable"));
@@ -174,7 +173,8 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     const Guid old = stage.Game().GameGuid();
     stage.Kill();
     block(true);
-    stage.Start(); // and begins anew
+    stage.Start();
+    player->SaysYes = false; // he begins anew
     stage.Play(7);
     EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1500);
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
