@@ -4,6 +4,7 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/screen/IInputManager.h"
+#include "contracts/screen/IToastManager.h"
 #include "contracts/screen/ITutorialManager.h"
 #include "contracts/services/IAdManager.h"
 #include "contracts/texts/ErrorTexts.h"
@@ -65,6 +66,10 @@ void UIImpl::HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() {
 }
 
 void UIImpl::ShowInformation(IConnectionFromGfxIUIInformationTypes type) {
+    if (type == IConnectionFromGfxIUIInformationTypes::GroundIsFull) { // also while a tank loads: nobody has to answer
+        uiContext_.ToastManager()->ShowToast(IConnectionFromGfxExtensions::GetText(type, uiContext_));
+        return;
+    }
     if (informationPending_.Contains(type)) return;
     informationPending_.Enqueue(type);
     if (informationPending_.Count() == 1) ShowNextInformation();
