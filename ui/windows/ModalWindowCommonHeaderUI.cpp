@@ -52,6 +52,7 @@ std::shared_ptr<OperationWithMethodAndPermission<>> ModalWindowCommonHeaderUI::A
 void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configuration& configuration) {
     Listen(false);
     configuration_ = configuration;
+    hasGame_ = gameOrNull != nullptr;
     const auto add = [&](Currencies currency) {
         return gameOrNull ? AddOperation(*UIContext(), currency) : OperationWithMethodAndPermission<>::None();
     };
@@ -70,7 +71,7 @@ void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {
 }
 
 void ModalWindowCommonHeaderUI::OnIsShownChanged(ShowTypes shown) {
-    UI->SetActive(ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(shown));
+    UI->SetActive(hasGame_ && ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(shown));
 }
 
 } // namespace kt7

@@ -48,6 +48,7 @@ private:
     void OnIsShownChanged(ModalWindowCommonHeaderInfoShowTypes shown);
 
     Configuration configuration_;
+    bool hasGame_ = false; // without one there is nothing to show
 };
 
 } // namespace kt7
