@@ -23,6 +23,7 @@
 #include "engine/scene/effects/ShadowGenerator.h"
 #include "engine/scene/effects/WaterSurface.h"
 #include "engine/scene/room/RoomSlot.h"
+#include "platform/base/FreedMemory.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 #include "platform/drawing/Camera.h"
@@ -144,7 +145,10 @@ void AquariumManager::OnLateFrame() {
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
-        if (current_ && !std::exchange(shownWhole_, true)) mirrors_->SetDirty(true, current_); // none is empty at first
+        if (current_ && !std::exchange(shownWhole_, true)) {
+            mirrors_->SetDirty(true, current_); // none is empty at first
+            GiveBackFreedMemory();              // what pictures took until the device had them
+        }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }
     RefreshFogDistances();

@@ -1,5 +1,6 @@
 #include "platform/drawing/Device.h"
 
+#include "platform/base/FreedMemory.h"
 #include "platform/drawing/Texture.h"
 #include "platform/drawing/gpu/Gpu.h"
 #include "platform/scene/SceneWorks.h"
@@ -7,10 +8,6 @@
 #include <algorithm>
 #include <cassert>
 #include <vector>
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 namespace platform {
 namespace {
@@ -43,18 +40,6 @@ Backend& Backend::Now() {
     if (!backend) backend = MakeNull({});
     return *backend;
 }
-
-namespace {
-
-// Software drawing takes and gives back tens of megabytes in each frame. If the C library handed them to the system
-// each time, fetching them again would take most of the frame.
-void KeepFreedMemory() {
-#ifdef __GLIBC__
-    mallopt(M_TRIM_THRESHOLD, 512 << 20);
-#endif
-}
-
-} // namespace
 
 void Device::Start(const DeviceSettings& settings) {
     Stop();

@@ -1,0 +1,17 @@
+#include "platform/base/FreedMemory.h"
+
+#include <cstdlib> // tells whose C library this is
+
+#ifdef __GLIBC__
+#include <malloc.h>
+
+void platform::KeepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 512 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20); // the most that it allows
+}
+
+void platform::GiveBackFreedMemory() { malloc_trim(0); }
+#else
+void platform::KeepFreedMemory() {}
+void platform::GiveBackFreedMemory() {}
+#endif
