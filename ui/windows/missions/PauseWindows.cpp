@@ -94,6 +94,8 @@ void ModalWindowPauseUI::OnBackupFailure(bool fails) { ImageBackupErrors->Owner(
 
 // Controls
 
+static bool HasKeys() { return !BuildTargetsExtensions::IsMobile(BuildTarget::GetRuntime()); }
+
 ModalWindowControlsUI::ModalWindowControlsUI() = default;
 ModalWindowControlsUI::~ModalWindowControlsUI() = default;
 
@@ -103,6 +105,8 @@ void ModalWindowControlsUI::Describe(platform::Fields<ModalWindowControlsUI>& fi
     fields("Options", &ModalWindowControlsUI::Options);
     fields("TextLeft", &ModalWindowControlsUI::TextLeft);
     fields("TextRight", &ModalWindowControlsUI::TextRight);
+    fields("KeysLeft", &ModalWindowControlsUI::KeysLeft);
+    fields("KeysRight", &ModalWindowControlsUI::KeysRight);
     fields("StickLeft", &ModalWindowControlsUI::StickLeft);
     fields("StickRight", &ModalWindowControlsUI::StickRight);
     fields("Action", &ModalWindowControlsUI::Action);
@@ -134,10 +138,8 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     };
     const Text pin = Texts().GetLocalizedString("habitatconfig.pin");
     SettingsPage::Panel panel;
-    const bool hasKeys = !BuildTargetsExtensions::IsMobile(BuildTarget::GetRuntime());
     if (IsOfDives()) {
         auto& controls = settings.Habitats();
-        if (hasKeys) panel.Lines = {Texts().GetLocalizedString("habitatconfig.keys")};
         panel.Switches = {{pin, pins(own.ToggleHabitatsStickyControllerEncapsulationCallbacksV2())},
                           {Texts().HabitatConfigInvertViewAxis(), controls.FlipViewAxisToggleEncapsulationV2()}};
         panel.Amounts = {
@@ -150,7 +152,7 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     } else {
         auto& controls = settings.MiniGames();
         panel.Lines = {Texts().MiniGameConfigInfo()};
-        if (hasKeys) panel.Lines.push_back(Texts().GetLocalizedString("minigameconfig.keys"));
+        if (HasKeys()) panel.Lines.push_back(Texts().GetLocalizedString("minigameconfig.keys"));
         panel.Switches = {{pin, pins(own.ToggleMiniGamesStickyControllerEncapsulationCallbacksV2())}};
         panel.Amounts = {
             {Texts().MiniGameConfigVirtualStickSize(),
@@ -166,6 +168,7 @@ void ModalWindowControlsUI::ShowControls() {
     const bool dives = IsOfDives();
     TextLeft->Reconfigure(dives ? Texts().GetHabitatConfigLeftSide(placing) : DirectString::Empty());
     TextRight->Reconfigure(dives ? Texts().GetHabitatConfigRightSide(placing) : DirectString::Empty());
+    ShowKeys();
     StickLeft->Owner().SetActive(dives);
     if (dives) ShowStick(*StickLeft, left_, true);
     ShowStick(*StickRight, right_, false);
@@ -176,6 +179,17 @@ void ModalWindowControlsUI::ShowControls() {
                          .IconTypeV2 = IconTypesV2::Move,
                          .FuncDetermineIfInputHandled = Fn(this, [this] { return IsTopMost(); }),
                          .OuterBoundsSetupOnly = OuterBounds});
+}
+
+void ModalWindowControlsUI::ShowKeys() {
+    const bool areShown = IsOfDives() && HasKeys();
+    KeysLeft->Owner().SetActive(areShown);
+    KeysRight->Owner().SetActive(areShown);
+    if (!areShown) return;
+    const auto placing = UIContext()->GlobalSettingsManager()->GlobalSettings().Habitats().ControlPlacing().Get();
+    const bool movesLeft = VirtualStickExtensions::IsLeft(VirtualStickTypes::HabitatMove, placing);
+    (movesLeft ? KeysLeft : KeysRight)->Reconfigure(Texts().GetLocalizedString("habitatconfig.keys.move"));
+    (movesLeft ? KeysRight : KeysLeft)->Reconfigure(Texts().GetLocalizedString("habitatconfig.keys.view"));
 }
 
 void ModalWindowControlsUI::ShowStick(VirtualStickUISetup& shown, std::unique_ptr<VirtualStick>& stick, bool left) {

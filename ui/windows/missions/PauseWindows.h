@@ -47,6 +47,7 @@ public:
     platform::Ref<platform::RectTransform> OuterBounds; // the controls stay inside
     platform::Ref<SettingsPanelUI> Options;
     platform::Ref<TextReplacementV2> TextLeft, TextRight; // what each side does
+    platform::Ref<TextReplacementV2> KeysLeft, KeysRight; // that do the same on a computer
     platform::Ref<VirtualStickUISetup> StickLeft, StickRight;
     platform::Ref<VirtualStickActionUISetup> Action;
     platform::Ref<ButtonReplacementV2> ButtonReset, ButtonSwap;
@@ -63,6 +64,7 @@ private:
     bool IsOfDives() const { return Given().Kind == ModalWindowTypes::HabitatControls; }
     SettingsPage::Panel PanelOf();
     void ShowControls();
+    void ShowKeys();
     void ShowStick(VirtualStickUISetup& shown, std::unique_ptr<VirtualStick>& stick, bool left);
     void Reset();
 
