@@ -28,6 +28,7 @@ void EditHud::Describe(platform::Fields<EditHud>& fields) {
     fields("ButtonDeleteAll", &EditHud::ButtonDeleteAll);
     fields("ButtonSelectionInfo", &EditHud::ButtonSelectionInfo);
     fields("ButtonSelectionDelete", &EditHud::ButtonSelectionDelete);
+    fields("ToggleLockState", &EditHud::ToggleLockState).Optional();
     fields("Used", &EditHud::Used);
 }
 
@@ -45,8 +46,33 @@ void EditHud::OnChosen() {
         Chosen->ShowName(NameOfChosen());
     else
         Chosen->Hide();
+    ShowLock();
     Recalculate();
     RefreshPrices();
+}
+
+// A toggle holds what it locks, until another one is chosen or the tank is left.
+void EditHud::ShowLock() {
+    const auto lock = isChosen_ && ToggleLockState ? NewLock() : nullptr;
+    if (ToggleLockState) ToggleLockState->Reconfigure(IconTypesV2::Locked, IconTypesV2::Unlocked, "hud.lock", lock);
+    if (!lock) return OnLockChanged(false);
+    lock->Listen(Fn(this, [this](bool isLocked) { OnLockChanged(isLocked); }), true);
+}
+
+void EditHud::OnLockChanged(bool isLocked) {
+    ExplainLocked({ButtonSelectionDelete.Get()}, isLocked);
+    Recalculate();
+}
+
+void EditHud::ExplainLocked(std::initializer_list<HudPressable*> refused, bool isLocked) {
+    const Func<std::shared_ptr<const IString>> why =
+        Fn(this, [this] { return Texts().GetLocalizedString("error.locked"); });
+    for (HudPressable* const each : refused) each->Explain(isLocked ? why : Func<std::shared_ptr<const IString>>());
+}
+
+void EditHud::Free() {
+    if (ToggleLockState) ToggleLockState->Reconfigure(IconTypesV2::Locked, IconTypesV2::Unlocked, "hud.lock", nullptr);
+    TankHud::Free();
 }
 
 void EditHud::OnFrame() {

@@ -5,12 +5,14 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/huds/TankHud.h"
 
+#include <initializer_list>
 #include <optional>
 #include <string_view>
 
 namespace kt7 {
 
 class ChosenMark;
+class HudPressable;
 class IString;
 class SliderReplacementV2;
 struct ScreenPosition;
@@ -23,7 +25,8 @@ public:
     platform::Ref<ChosenMark> Chosen;
     platform::Ref<HudButton> ButtonList, ButtonDeleteAll;
     platform::Ref<HudButton> ButtonSelectionInfo, ButtonSelectionDelete;
-    platform::Ref<SliderReplacementV2> Used; // how full it is: yellow when nothing more fits in
+    platform::Ref<HudToggle> ToggleLockState; // none where nothing is locked
+    platform::Ref<SliderReplacementV2> Used;  // how full it is: yellow when nothing more fits in
 
     ~EditHud() override;
     void BeforeBack() override { Unselect(); }
@@ -46,7 +49,11 @@ protected:
     virtual std::optional<ScreenPosition> WhereChosen() = 0; // none: nothing is
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
-    virtual void RefreshPrices() = 0;           // again and again: what is chosen grows
+    virtual void RefreshPrices() = 0; // again and again: what is chosen grows
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; } // for what is chosen
+    virtual void OnLockChanged(bool isLocked); // also when another one is chosen, or none
+    void ExplainLocked(std::initializer_list<HudPressable*> refused, bool isLocked); // a tap on a grey one tells it
+    void Free() override;
     void OnChosen();                            // after each change of the selection
     void OnUncovered() override { OnChosen(); } // a window may have changed name and price
     void FlyFrom(HudButton& button, const Price& price);
@@ -55,6 +62,8 @@ protected:
     bool IsChosen() const { return isChosen_; }
 
 private:
+    void ShowLock();
+
     double pricesAgainAt_ = 0; // seconds since start-up
     bool isChosen_ = false;
 };

@@ -145,6 +145,12 @@ void HudToggle::Reconfigure(IconTypesV2 icon, std::string_view name,
     ShowName(name);
 }
 
+void HudToggle::Reconfigure(IconTypesV2 iconOn, IconTypesV2 iconOff, std::string_view name,
+                            std::shared_ptr<IToggleEncapsulationV2Callbacks> logic) {
+    Toggle->Reconfigure(ToggleReplacementV2Callbacks(*UIContext(), iconOn, iconOff, std::move(logic)));
+    ShowName(name);
+}
+
 // Below the gradient that a toggle has while it is on.
 void HudToggle::SetFace(GradientStylesV2 gradient) {
     const ToggleReplacementV2UI* const shown = Toggle->GetInstanceThinkTwiceBeforeUsing();

@@ -98,6 +98,8 @@ public:
     // While it is off, it has the gradient.
     void Reconfigure(IconTypesV2 icon, std::string_view name, std::shared_ptr<IToggleEncapsulationV2Callbacks> logic,
                      std::optional<GradientStylesV2> gradient = {});
+    void Reconfigure(IconTypesV2 iconOn, IconTypesV2 iconOff, std::string_view name,
+                     std::shared_ptr<IToggleEncapsulationV2Callbacks> logic);
 
     static void Describe(platform::Fields<HudToggle>& fields);
 

@@ -105,7 +105,7 @@ void EditCreaturesHud::BindTank() {
 
 void EditCreaturesHud::Free() {
     Markers->Clear();
-    TankHud::Free();
+    EditHud::Free();
 }
 
 void EditCreaturesHud::Sell() {
@@ -176,7 +176,6 @@ void HudAquariumEditCreature::BindTank() {
             [](EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {
                 return RecolorResultExtensions::IsSuccess(chosen.CanRecolorAtAllIn(&in));
             }));
-    ButtonSelectionRecolor->ExplainLock(*Game(), ILogicSkillTypes::FeatureRecolorCreatures);
     breed_ = {ButtonSelectionBreed, "general.breed", Gradients::PurpleButton,
               OfChosen([](EditCreatureEncapsulation& chosen, IContainerWithCreatures&,
                           const IUIContext& ui) { chosen.BreedWithUIIntegration(ui, {}); },
@@ -185,6 +184,16 @@ void HudAquariumEditCreature::BindTank() {
                        })};
     TooltipProviderUsedInfo->Reconfigure(Fn(this, [this] { return Creatures(); }));
     EditCreaturesHud::BindTank();
+}
+
+std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditCreature::NewLock() {
+    return Selection()->GetNewToggleEncapsulationV2CallbacksLockState(*Creatures());
+}
+
+void HudAquariumEditCreature::OnLockChanged(bool isLocked) {
+    ExplainLocked({ButtonSelectionMove.Get(), ButtonSelectionRecolor.Get()}, isLocked);
+    if (!isLocked) ButtonSelectionRecolor->ExplainLock(*Game(), ILogicSkillTypes::FeatureRecolorCreatures);
+    EditCreaturesHud::OnLockChanged(isLocked);
 }
 
 void HudAquariumEditCreature::RefreshPrices() {

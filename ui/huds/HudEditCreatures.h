@@ -67,6 +67,8 @@ protected:
     std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) override;
     bool IsMarked(Creature& creature) override;
     bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) override;
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() override;
+    void OnLockChanged(bool isLocked) override;
 
 private:
     std::shared_ptr<const IString> WhyNoEggs(); // of the chosen one

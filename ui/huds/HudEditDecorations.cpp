@@ -117,15 +117,22 @@ void HudAquariumEditDecoration::BindTank() {
     }));
     Follow(Decorations()->Decorations(), Fn(this, [this] { OnDecorationsChanged(); }));
     Follow(Session().EditDecorationMode().Selection(),
-           Fn(this, [this](const std::weak_ptr<Decoration>&) { ShowChosen(); }));
+           Fn(this, [this](const std::weak_ptr<Decoration>&) { OnChosen(); }));
 }
 
-// Its toggles are new each time: a piece that was locked is neither moved nor turned.
-void HudAquariumEditDecoration::ShowChosen() {
+std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::NewLock() {
+    return Selection()->GetNewToggleEncapsulationV2CallbacksLockState(*Decorations());
+}
+
+// Its toggles are new each time: a locked piece is neither moved nor turned.
+void HudAquariumEditDecoration::OnLockChanged(bool isLocked) {
     Session().EditDecorationMode().EnsureValidEditModeForSelection();
     ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));
     ToggleSelectionEditModeRotate->Reconfigure(Icons::Rotate, "hud.turn", ToggleTo(EditModes::Rotate));
-    OnChosen();
+    ExplainLocked({ToggleSelectionEditModeMove.Get(), ToggleSelectionEditModeRotate.Get(),
+                   ButtonSelectionDecreaseSize.Get(), ButtonSelectionIncreaseSize.Get()},
+                  isLocked);
+    EditHud::OnLockChanged(isLocked);
 }
 
 bool HudAquariumEditDecoration::CanResize(bool larger) {

@@ -30,7 +30,8 @@ protected:
     std::shared_ptr<const IString> NameOfChosen() override;
     void Unselect() override;
     void RefreshPrices() override;
-    void OnUncovered() override { ShowChosen(); }
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() override;
+    void OnLockChanged(bool isLocked) override;
     virtual void OnResized();
     virtual void OnSold(HudButton& button, const Price& price) { FlyFrom(button, price); }
 
@@ -41,7 +42,6 @@ private:
     OfChosen(void (*run)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in, const IUIContext& ui),
              bool (*can)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in));
     std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleTo(IGfxDecorationGfxSelectionEditMode mode);
-    void ShowChosen();
     bool CanResize(bool larger);
     void Resize(bool larger);
     void Sell();

@@ -29,6 +29,7 @@
 #include "ui/huds/CreatureMarkers.h"
 #include "ui/huds/HudControl.h"
 #include "ui/manager/UIManager.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 
 #include <algorithm>
 #include <map>
@@ -116,6 +117,33 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     EXPECT_FALSE(IsShown("Corners"));
     Press("ButtonBack"); // "Done"
     EXPECT_EQ(Current(), HudTypes::AquariumView);
+}
+
+// The lock stands in the row, and whatever it refuses says so.
+TEST_F(HudChoices, WhatIsLockedIsNotSoldByAccident) {
+    Aquarium& tank = TankWithFish(1);
+    static_cast<void>(
+        tank.BuyDecorationViaPrototype(*Game().Decorations().GetTheOnePrototype(Identifier("dpd10")), nullptr));
+    const std::shared_ptr<Creature> fish = tank.Creatures().TheItems()[0];
+    const std::shared_ptr<Decoration> piece = tank.Decorations().TheItems()[0];
+    const auto check = [this](ILockable& chosen, std::string_view lock) {
+        const HudButton& sell = *Node("ButtonSelectionDelete").Get<HudButton>();
+        for (const bool isLocked : {true, false}) {
+            Toggle(lock);
+            Play(0.5);
+            EXPECT_EQ(LockStateExtensions::IsLocked(chosen.LockState().Get()), isLocked) << lock;
+            EXPECT_EQ(CanPress("ButtonSelectionDelete"), !isLocked) << lock;
+            EXPECT_EQ(sell.ButtonWhy->Owner().Active(), isLocked) << lock;
+        }
+    };
+    Enter(tank);
+    Request(AquariumEditCreatures);
+    Choose(fish.get());
+    check(*fish, "ToggleSelectionLockState");
+    Request(AquariumEditDeco);
+    Session().EditDecorationMode().SetSelection(piece.get());
+    Play(0.5);
+    check(*piece, "ToggleLockState");
 }
 
 // A piece that was locked in its window is neither moved nor turned; unlocked there, it is at once.
