@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// Base of objects that are taken back before their end: Dispose runs what was added, once.
+// Base of objects that can be taken back before their end: Dispose runs what was added, once. Nothing calls it so far.
 class MyDisposableBase {
 public:
     virtual ~MyDisposableBase();

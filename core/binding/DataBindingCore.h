@@ -40,7 +40,7 @@ protected:
     // Writes in the next frame, for other threads.
     void WriteLater(Copy value);
     void Execute(ExecutionModes mode, Action<> action) const;
-    void ExecuteLater(Action<> action, float inSeconds) const;
+    void ExecuteLater(Action<> action, float inSeconds) const; // for an ObservingDataBinding
     [[noreturn]] static void ThrowNotWritable();
 
     DataBindingOptions option_ = DataBindingOptions::None;

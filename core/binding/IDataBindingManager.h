@@ -75,7 +75,7 @@ public:
         if (result.DataBinding) result.DataBinding->SetOption(option);
         return result;
     }
-    // A read-only binding that asks `readDataValue` again and again.
+    // Nothing uses it so far: a read-only binding that asks `readDataValue` again and again.
     template <class T>
     AddBindingResult<T> AddOrGet(const std::string& bindingName, Func<T> readDataValue, float pollIntervalInSeconds = 5,
                                  ExecutionModes pollExecutionMode = ExecutionModes::MainThreadNow,

@@ -4,7 +4,8 @@
 
 namespace kt7 {
 
-// A read-only binding that fetches its value at a fixed interval, for as long as somebody holds it.
+// Nothing uses it so far: a read-only binding that fetches its value at a fixed interval, for as long as somebody holds
+// it.
 template <class T>
 class ObservingDataBinding final : public DataBindingBase<T> {
 public:

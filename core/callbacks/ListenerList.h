@@ -66,10 +66,6 @@ public:
         return found != entries_->rend() && RemoveAt(static_cast<size_t>(std::distance(found, entries_->rend())) - 1);
     }
 
-    void Clear() {
-        while (entries_ && !entries_->empty()) RemoveAt(entries_->size() - 1);
-    }
-
     // Drops those whose target is gone; every pass does the same.
     void Sweep() {
         for (size_t i = Size(); i-- > 0;)

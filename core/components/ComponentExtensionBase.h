@@ -13,7 +13,7 @@
 namespace kt7 {
 
 // What UI components have besides: the context through which they reach the managers, taken from the root canvas
-// above them, and a way to put work off until they have started.
+// above them.
 class ComponentExtensionBaseAbstract : public ComponentExtensionBaseAbstractNoInjection {
 public:
     ~ComponentExtensionBaseAbstract() override;
@@ -29,8 +29,8 @@ protected:
 
     // A subclass that overrides it calls it too, or the actions below never run.
     void StartInternal() override;
-    // Runs the action at once when the component has started. Actions from before run in their order in the frame
-    // after the start, or before a later one; those of a component that ends first are dropped.
+    // Nothing uses it so far. Runs the action at once when the component has started. Actions from before run in their
+    // order in the frame after the start, or before a later one; those of a component that ends first are dropped.
     void ExecuteNowOrAfterStarted(Action<> action);
 
     // For whoever hears that the program pauses or goes on: nothing calls it by itself.

@@ -22,7 +22,7 @@ public:
     void OnDestroyed() final;
 
 protected:
-    // Whether StartInternal had its turn.
+    // Whether StartInternal had its turn. Only ExecuteNowOrAfterStarted asks.
     bool HasStarted() const { return started_; }
 
     virtual void AwakeInternal() = 0;

@@ -16,7 +16,7 @@ public:
     ~RootCanvas() override;
 
     using ComponentExtensionBase::UIContext;
-    // The one on the same object.
+    // The one on the same object. Nothing asks for it so far.
     platform::Canvas* Canvas();
 
     static void Describe(platform::Fields<RootCanvas>&) {}

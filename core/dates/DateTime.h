@@ -37,7 +37,7 @@ public:
 
     // An unspecified one counts as UTC here, as local there.
     DateTime AsLocal() const;
-    DateTime AsUtc() const;
+    DateTime AsUtc() const; // nothing needs it so far
 
     // The form of all saved dates: ticks in bits 0 to 61, the kind in the two above; local time travels as UTC.
     int64_t ToBinary() const;

@@ -22,12 +22,12 @@ public:
         return DateTimeReplacement(kt7::DateTime::FromBinary(binary));
     }
     DateTimeReplacement AsLocal() const { return DateTimeReplacement(dateTime_.AsLocal()); }
-    DateTimeReplacement AsUTC() const { return DateTimeReplacement(dateTime_.AsUtc()); }
+    DateTimeReplacement AsUTC() const { return DateTimeReplacement(dateTime_.AsUtc()); } // nothing needs it so far
 
     // Read at most once a frame, and anew after a pause. Main thread.
     static DateTimeReplacement UTCNowCachedCanBeCheated();
     static DateTimeReplacement LocalNowCachedCanBeCheated();
-    // Seconds between the last two readings of UTCNowCachedCanBeCheated; 0 before the second. No user so far.
+    // Seconds between the last two readings of UTCNowCachedCanBeCheated; 0 before the second. Nothing uses it so far.
     static double DeltaTime();
 
     // Read at every call, from any thread.
@@ -50,6 +50,7 @@ public:
     // The local time in the player's language; in English without a manager.
     std::string ToShortDateTimeString(const ILocalisationManager* localisationManager) const;
     std::string ToShortDateTimeString(const IUIContext& uiContext) const;
+    // Nothing shows a date without its time so far.
     std::string ToShortDateString(const ILocalisationManager* localisationManager) const;
     std::string ToShortDateString(const IUIContext& uiContext) const;
 
@@ -60,7 +61,7 @@ private:
 // The frame clock.
 namespace TimeReplacement {
 
-double time();
+double time(); // nothing uses it so far
 float deltaTime();
 
 } // namespace TimeReplacement

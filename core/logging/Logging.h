@@ -5,7 +5,8 @@
 
 namespace kt7 {
 
-// One line each to the engine's log: "KT7 kt7.Creature(03:04:05.678 PM): message". From any thread.
+// One line each to the engine's log: "KT7 kt7.Creature(03:04:05.678 PM): message". From any thread. Nothing but errors
+// is logged so far.
 class Logging {
 public:
     static void Log(const std::type_info& theType, std::string_view message);

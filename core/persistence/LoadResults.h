@@ -17,7 +17,7 @@ PLATFORM_ENUM(LoadResults, uint8_t, FailedUnknown, Okay, OkayLoadedBak, OkayLoad
 namespace LoadResultExtensions {
 // A cancelled load counts as a success: who needs the record asks for it.
 bool IsSuccess(LoadResults result);
-bool IsCancel(LoadResults result);
+bool IsCancel(LoadResults result); // nothing asks so far
 // For the player; empty for a load that went well.
 std::shared_ptr<const IString> GetErrorString(LoadResults result, const IUIContext& uiContext);
 } // namespace LoadResultExtensions

@@ -22,7 +22,8 @@ namespace kt7 {
 
 // Reads back what a ValueWriter wrote, in the same order. The bytes may be damaged or made by somebody else: data that
 // ends too early throws EndOfDataException, and a list over its limit throws InvalidPersistedDataException before
-// anything is allocated. A count below 1 is an empty list. Most forms that answer a Result have no user so far.
+// anything is allocated. A count below 1 is an empty list.
+// Nothing uses most forms that answer a Result so far, nor some of those for colours and lists.
 class ValueReader {
 public:
     virtual ~ValueReader();

@@ -25,7 +25,8 @@ class BigInt;
 
 // Writes values one after another, the one definition of how each kind of value lies in stored bytes: little-endian,
 // without names, gaps or tags. A list is its 32-bit count and its elements. Each operation exists in a throwing form
-// for the bodies of records, and in one that answers a Result; most of those have no user so far.
+// for the bodies of records, and in one that answers a Result.
+// Nothing uses most of the latter so far, nor some of the forms for colours and lists.
 class ValueWriter {
 public:
     virtual ~ValueWriter();

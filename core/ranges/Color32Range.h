@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// What kind of colours a range allows.
+// Nothing uses these ranges so far. What kind of colours one allows:
 PLATFORM_ENUM(Color32RangeTypes, uint8_t, Custom, FixedH, FixedS, FixedV, FixedColor, AllSupported)
 
 // Which controls of a colour picker a range leaves nothing to do.
@@ -42,7 +42,7 @@ struct Color32RangeCallbacks {
     bool IsWithinRange(platform::Color32 color) const { return !IsWithinFunction || IsWithinFunction(color); }
 };
 
-// The colours that a player may choose. Nothing uses it so far.
+// The colours that a player may choose.
 class Color32Range final : public IUnspecifiedRange<platform::Color32> {
 public:
     using Types = Color32RangeTypes;

@@ -25,7 +25,7 @@ ErrorDetails FromException(ErrorUseCases useCase, const std::exception_ptr& exce
 }
 
 namespace ErrorTypeExtensions {
-// The name of the type.
+// The name of the type. Nothing uses it so far.
 std::shared_ptr<const IString> GetErrorString(ErrorTypes result, const IUIContext* uiContext = nullptr);
 } // namespace ErrorTypeExtensions
 

@@ -12,7 +12,7 @@ namespace kt7 {
 std::size_t Utf16Length(std::string_view text);
 // The longest beginning of at most `maxUnits` units that ends between two characters.
 std::string_view Utf16Prefix(std::string_view text, std::size_t maxUnits);
-// Negative, 0 or positive: the order by 16-bit units.
+// Negative, 0 or positive: the order by 16-bit units. Nothing orders by it so far.
 int Utf16Compare(std::string_view a, std::string_view b);
 
 std::u16string ToUtf16(std::string_view text);

@@ -12,10 +12,11 @@ Rect GetRectInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 float GetWidthInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetLowerLeftInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetLowerRightInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
+// Nothing uses these two so far.
 Vector2 GetCenterInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetUpperCenterInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 
-// These move the rectangle to depth 0.
+// These move the rectangle to depth 0. Nothing uses the last one so far.
 void SetLowerLeftInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 void SetLowerRightInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 void SetLowerCenterInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);

@@ -30,8 +30,9 @@ public:
         small_ = int64_t(value);
     }
 
+    // Nothing uses these two so far.
     // The value without its fraction; throws ArgumentException for infinities and not-a-number.
-    static BigInt FromDouble(double value); // nothing calls it so far
+    static BigInt FromDouble(double value);
     // Decimal digits with an optional sign, nothing else.
     static std::optional<BigInt> FromString(std::string_view text);
     // Two's complement, lowest byte first; no bytes are zero.
@@ -96,7 +97,7 @@ public:
         return a.large_ || b.large_ ? LargeCompare(a, b) <=> 0 : a.small_ <=> b.small_;
     }
 
-    std::size_t HashCode() const;
+    std::size_t HashCode() const; // nothing hashes one so far
 
 private:
     struct Large;

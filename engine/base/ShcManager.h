@@ -35,7 +35,7 @@ public:
     ~ShcManager() override;
 
     const FishGeneratorConfig& fishGeneratorConfig() const; // the default one, unless set
-    // Both caches begin anew. What creatures still use lives on with them.
+    // Nothing sets another one so far. Both caches begin anew; what creatures still use lives on with them.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
     bool persistThumbnails() const;

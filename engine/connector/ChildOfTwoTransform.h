@@ -11,7 +11,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// A bone that hangs between two others.
+// Only FishBoneBuilder makes it, which nothing uses so far. A bone that hangs between two others.
 class ChildOfTwoTransform : public platform::Component {
 public:
     bool useTransformOffset = false; // follows both; else it only breathes with the belly

@@ -50,8 +50,7 @@ public:
     void RemoveCreatureEgg(ICreatureEgg* egg) override;
     std::optional<platform::Vector3> FirstEgg() const; // where it lies
     void PlaceAllActiveEggs() override;
-    // One more to lend.
-    void AddCreatureEgg(ICreatureEgg& egg);
+    void AddCreatureEgg(ICreatureEgg& egg); // for tests: one more to lend
 
     void ReportDecorationRotated(IConnectorDecoration&) override {}
     void MovedDeco(platform::Vector3 delta) override { gestures_.MovedDeco(delta); }

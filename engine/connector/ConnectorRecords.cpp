@@ -32,10 +32,6 @@ void LightData::Describe(Fields<LightData>& f) {
     f("thumbnail", &LightData::thumbnail).Optional();
 }
 
-const LightData* LightLibrary::GetLightData(std::string_view key) {
-    return platform::World::Now().Files().Find<LightData>(key);
-}
-
 std::vector<std::string> LightLibrary::GetAllLightPrototypeIds() {
     std::vector<std::string> ids;
     for (const LightData* light : CatalogueOf<LightData>()) ids.push_back(light->Name);

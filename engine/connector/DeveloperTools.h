@@ -90,7 +90,7 @@ public:
     bool isTransparent = false;
     std::filesystem::path folder; // none: that of the player's pictures
 
-    void TakeScreenshots();
+    void TakeScreenshots(); // nothing calls it so far
     static void Describe(platform::Fields<ScreenshotTaker>& f);
 };
 

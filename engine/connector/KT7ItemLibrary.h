@@ -17,7 +17,7 @@ class KT7ItemLibrary : public platform::Component {
 public:
     using CreatureList = std::vector<const KT7CreatureData*>;
 
-    // The level that a species needs; the highest int when it isn't for players.
+    // The level that a species needs; the highest int when it isn't for players. Nothing uses it so far.
     int LevelRequired(const platform::Record* definition) const;
     const KT7CreatureData* GetKT7CreatureData(const platform::Record* definition) const;
     // Of a crossbreed: both parents' mixed, or that of the one that has any.

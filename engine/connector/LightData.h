@@ -21,8 +21,7 @@ struct LightData : CatalogueRecord {
 };
 
 namespace LightLibrary {
-const LightData* GetLightData(std::string_view key); // or none
-std::vector<std::string> GetAllLightPrototypeIds();  // in their order
+std::vector<std::string> GetAllLightPrototypeIds(); // in their order
 } // namespace LightLibrary
 
 } // namespace Shoalcore

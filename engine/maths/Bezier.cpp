@@ -366,12 +366,6 @@ Bezier Bezier::GetPartialBezier(const Bezier& bezier, float startT, float endT) 
 Bezier Bezier::GetMerged(const Bezier& a, const Bezier& b, float factor, MergeHint hint) {
     return curves::Merged(a, b, factor, hint);
 }
-Bezier Bezier::GetMergedFast(const Bezier& a, const Bezier& b, float factor) {
-    return curves::MergedFast(a, b, factor);
-}
-Bezier Bezier::GetMergedPrecise(const Bezier& a, const Bezier& b, float factor) {
-    return curves::MergedPrecise(a, b, factor);
-}
 
 } // namespace Shoalcore
 

@@ -85,8 +85,6 @@ public:
 
     // Between two curves: the first at 0, the second at 1. If one is empty, the other.
     static Bezier GetMerged(const Bezier& a, const Bezier& b, float factor, MergeHint hint = MergeHint::Auto);
-    static Bezier GetMergedFast(const Bezier& a, const Bezier& b, float factor);    // needs equal numbers of points
-    static Bezier GetMergedPrecise(const Bezier& a, const Bezier& b, float factor); // splits both alike first
 
     friend bool operator==(const Bezier& a, const Bezier& b) { return a.points_ == b.points_; }
 

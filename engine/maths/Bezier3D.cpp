@@ -120,12 +120,6 @@ bool Bezier3D::SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit) {
 Bezier3D Bezier3D::GetMerged(const Bezier3D& a, const Bezier3D& b, float factor, MergeHint hint) {
     return curves::Merged(a, b, factor, hint);
 }
-Bezier3D Bezier3D::GetMergedFast(const Bezier3D& a, const Bezier3D& b, float factor) {
-    return curves::MergedFast(a, b, factor);
-}
-Bezier3D Bezier3D::GetMergedPrecise(const Bezier3D& a, const Bezier3D& b, float factor) {
-    return curves::MergedPrecise(a, b, factor);
-}
 
 Bezier Bezier3D::ProjectInto2D(Vector2 offset, float yLength) const {
     const Vector3 size = dimension();

@@ -34,14 +34,14 @@ public:
     bool IsEmpty() const { return segments_.empty(); }
     const std::vector<platform::Vector3>& points() const { return points_; }
     void SetPoints(std::vector<platform::Vector3> points);
-    const std::vector<BezierSegment3D>& segments() const { return segments_; }
+    const std::vector<BezierSegment3D>& segments() const { return segments_; } // for CurveParts.h
 
     platform::Vector3 firstPoint() const { return points_.empty() ? platform::Vector3() : points_.front(); }
     platform::Vector3 lastPoint() const { return points_.empty() ? platform::Vector3() : points_.back(); }
     platform::Vector3 minPosition() const { return minPosition_; }
     platform::Vector3 maxPosition() const { return maxPosition_; }
-    platform::Vector3 minXPosition() const { return minX_; } // its point with the least x
-    platform::Vector3 dimension() const { return maxPosition_ - minPosition_; }
+    platform::Vector3 minXPosition() const { return minX_; }                    // its point with the least x
+    platform::Vector3 dimension() const { return maxPosition_ - minPosition_; } // for ProjectInto2D
     float lengthApproximation() const { return length_; }
 
     platform::Vector3 GetBezierPointAtPosition(float t) const;
@@ -49,13 +49,11 @@ public:
     // Sideways to the line: level where it has depth, else in the plane of the picture, towards +x.
     platform::Vector3 GetNormalAtPosition(float t) const;
 
+    // Nothing uses these four so far. They do what those of a Bezier do.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
 
     static Bezier3D GetMerged(const Bezier3D& a, const Bezier3D& b, float factor, MergeHint hint = MergeHint::Auto);
-    static Bezier3D GetMergedFast(const Bezier3D& a, const Bezier3D& b, float factor);
-    static Bezier3D GetMergedPrecise(const Bezier3D& a, const Bezier3D& b, float factor);
-
     // The line seen from the side, or from above when it is wider that way, brought to that height.
     Bezier ProjectInto2D(platform::Vector2 offset, float yLength) const;
 

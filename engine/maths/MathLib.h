@@ -14,6 +14,7 @@ int ClampListIndex(int index, int listSize);                                    
 bool IsTriangleOrientedClockwise(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3); // also without area
 bool IsPointInTriangle(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3,
                        platform::Vector2 p); // the border is outside
+// Nothing in the game uses these two so far.
 bool AreLinesIntersecting(platform::Vector2 a1, platform::Vector2 a2, platform::Vector2 b1, platform::Vector2 b2,
                           bool shouldIncludeEndPoints);
 bool IsPointInPolygon(std::span<const platform::Vector2> polygonPoints, platform::Vector2 point);

@@ -20,8 +20,10 @@ public:
     int32_t Next();                                       // below 2147483647
     int32_t Next(int32_t upperBound);                     // [0, upperBound); throws std::out_of_range when negative
     int32_t Next(int32_t lowerBound, int32_t upperBound); // [lower, upper); throws when they are exchanged
-    double NextDouble();                                  // [0, 1)
+    // Nothing uses these two so far.
+    double NextDouble(); // [0, 1)
     void NextBytes(std::span<uint8_t> buffer);
+
     uint32_t NextUInt() { return Draw(); }
     int32_t NextInt() { return static_cast<int32_t>(Draw() & 0x7FFFFFFF); }
     float NextFloat();                // [0, 1] in steps of 0.00001

@@ -21,7 +21,7 @@ public:
     // An index that is already there at that end is not added again.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
-    // Nothing happens when the pivot isn't part of the seam.
+    // Nothing happens when the pivot isn't part of the seam. Nothing uses the second one so far.
     void InsertBeforeVertexIdx(int pivot, int idx, platform::Vector3 position);
     void InsertAfterVertexIdx(int pivot, int idx, platform::Vector3 position);
 

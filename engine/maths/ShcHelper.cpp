@@ -1,7 +1,6 @@
 #include "engine/maths/ShcHelper.h"
 
 #include "engine/maths/Bezier.h"
-#include "engine/maths/MathLib.h"
 #include "platform/maths/Exact.h"
 
 namespace Shoalcore::ShcHelper {
@@ -10,10 +9,6 @@ using platform::Quaternion;
 using platform::Ray;
 using platform::Vector2;
 using platform::Vector3;
-
-float Clamp0360(float eulerAngles) {
-    return platform::Clamp(eulerAngles - std::floor(eulerAngles / 360) * 360, 0.0f, 360.0f);
-}
 
 float NormalizeAngle(float angle) { return angle < 0 ? angle + Pi2 : angle > Pi2 ? angle - Pi2 : angle; }
 
@@ -62,19 +57,6 @@ bool HasLineIntersection(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
     return LineSegment(a, b).GetIntersection(c, d).has_value();
 }
 
-namespace {
-
-template <class V>
-V ClosestOnLine(V a, V b, V p) {
-    const float length = (b - a).SqrLength();
-    return length > 0 ? a + (b - a) * platform::Clamp01(Dot(p - a, b - a) / length) : a;
-}
-
-} // namespace
-
-Vector2 GetClosestPointOnLine(Vector2 a, Vector2 b, Vector2 p) { return ClosestOnLine(a, b, p); }
-Vector3 GetClosestPointOnLine(Vector3 a, Vector3 b, Vector3 p) { return ClosestOnLine(a, b, p); }
-
 float DistanceToLine(const Ray& ray, Vector3 point) { return Cross(ray.Direction, point - ray.Origin).Length(); }
 
 float GetClosestPointOnRay(const Ray& ray, const Ray& other) {
@@ -92,14 +74,6 @@ std::optional<Vector3> RaySphereIntersection(const Ray& ray, Vector3 center, flo
     const float rest = radius * radius - nearest.SqrLength();
     if (rest < 0) return {};
     return nearest - ray.Direction * std::sqrt(rest) + center;
-}
-
-std::optional<CircleHits> FindUnitCircleIntersections(Vector2 rayOrigin, Vector2 direction) {
-    const float a = Dot(direction, direction), b = 2 * Dot(rayOrigin, direction);
-    const float inner = b * b - 4 * a * (Dot(rayOrigin, rayOrigin) - 1);
-    if (!(inner >= 0) || a == 0) return {};
-    const float root = std::sqrt(inner);
-    return CircleHits{rayOrigin + direction * ((-b - root) / (2 * a)), rayOrigin + direction * ((root - b) / (2 * a))};
 }
 
 std::optional<Vector3> RayIntersectsCylinder(Vector3 rayOrigin, Vector3 rayDirection, float radius, float height) {
@@ -131,13 +105,6 @@ platform::Vector4 GetAnyTangent(Vector3 normal) {
     const Vector3 first = Cross(normal, Vector3(0, 1, 0)), second = Cross(normal, Vector3(-1, 0, 0));
     const Vector3 longer = first.SqrLength() > second.SqrLength() ? first : second;
     return platform::Vector4(longer / longer.Length(), 1);
-}
-
-void TriangulateConcavePolygon(std::span<const int> ccwIndices, std::span<const Vector3> positions,
-                               const AddTriangle& add) {
-    std::vector<int> triangles;
-    MathLib::TriangulateConcavePolygonIndexVersion(positions, ccwIndices, triangles, MathLib::TriangulationCase::XZ);
-    for (size_t i = 0; i + 2 < triangles.size(); i += 3) add(triangles[i], triangles[i + 1], triangles[i + 2]);
 }
 
 void FillTrianglesXY(std::span<const int> left, std::span<const int> right, std::span<const Vector3> positions,

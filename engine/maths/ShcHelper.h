@@ -18,9 +18,9 @@ inline constexpr float epsilon = 0.001f;
 inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853982f, Pi3half = 4.712389f;
 
 // Angles.
-float Clamp0360(float eulerAngles);
-float NormalizeAngle(float angle);                                 // radians; one turn at most
-float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle); // one turn at most
+float NormalizeAngle(float angle); // radians; one turn at most
+// One turn at most. Nothing in the game uses it so far.
+float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
 // Radians in [0, 2π), from +y towards -x; π/2 for equal points.
 float GetAngle(platform::Vector2 sourcePoint, platform::Vector2 targetPoint);
 platform::Vector2 GetDirection(float angle); // the way back from it
@@ -29,6 +29,7 @@ float RoundFloat(float f, int decimals);     // halves to even
 // Comparisons.
 inline bool IsClose(float a, float b) { return std::fabs(a - b) < epsilon; }
 inline bool IsClose(platform::Vector2 a, platform::Vector2 b) { return IsClose(a.x, b.x) && IsClose(a.y, b.y); }
+// For Bezier3.
 inline bool Approximately(platform::Vector2 a, platform::Vector2 b) {
     return platform::NearlyEqual(a.x, b.x) && platform::NearlyEqual(a.y, b.y);
 }
@@ -40,6 +41,7 @@ platform::Vector2 LerpDT(platform::Vector2 a, platform::Vector2 b, float l, floa
 // Physics, for steps of that many seconds.
 platform::Vector3 GetAccelerationToReachPoint(platform::Vector3 pNew, platform::Vector3 pOld,
                                               platform::Vector3 curVelocity, float step);
+// Nothing in the game uses it so far.
 platform::Vector3 ComputeTorque(platform::Quaternion rotNew, platform::Quaternion rotOld, float step);
 
 // In the plane.
@@ -47,8 +49,6 @@ bool IsPointInTriangle(platform::Vector2 pt, platform::Vector2 v1, platform::Vec
 bool IsLeft(platform::Vector2 lineA, platform::Vector2 lineB, platform::Vector2 p);
 // End points count from one side only.
 bool HasLineIntersection(platform::Vector2 a, platform::Vector2 b, platform::Vector2 c, platform::Vector2 d);
-platform::Vector2 GetClosestPointOnLine(platform::Vector2 a, platform::Vector2 b, platform::Vector2 p);
-platform::Vector3 GetClosestPointOnLine(platform::Vector3 a, platform::Vector3 b, platform::Vector3 p);
 inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform::Vector2 p) {
     return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
 }
@@ -58,10 +58,6 @@ float DistanceToLine(const platform::Ray& ray, platform::Vector3 point);        
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other); // distance along the first
 std::optional<platform::Vector3> RaySphereIntersection(const platform::Ray& ray, platform::Vector3 center,
                                                        float radius); // none from inside
-struct CircleHits {
-    platform::Vector2 first, second;
-};
-std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigin, platform::Vector2 direction);
 // An upright cylinder around the origin, with its caps.
 std::optional<platform::Vector3> RayIntersectsCylinder(platform::Vector3 rayOrigin, platform::Vector3 rayDirection,
                                                        float radius, float height);
@@ -70,8 +66,6 @@ platform::Vector4 GetAnyTangent(platform::Vector3 normal);
 
 // Meshes. Vertices are read from the positions by their indices.
 using AddTriangle = std::function<void(int, int, int)>;
-void TriangulateConcavePolygon(std::span<const int> ccwIndices, std::span<const platform::Vector3> positions,
-                               const AddTriangle& add); // seen from above
 // Closes the gap between two rows of vertices that run the same way.
 void FillTrianglesXY(std::span<const int> left, std::span<const int> right,
                      std::span<const platform::Vector3> positions, const AddTriangle& add);

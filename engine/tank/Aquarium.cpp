@@ -173,12 +173,6 @@ void Aquarium::ClearZones(ZoneType type) {
     if (IndexOf(type) < zones_.size()) zones_[IndexOf(type)].clear();
 }
 
-std::shared_ptr<AquariumZone> Aquarium::GetRandomZone(ZoneType type) const {
-    const auto zones = Zones(type);
-    if (zones.empty()) return nullptr;
-    return zones[static_cast<size_t>(World::Now().Chance().Below(static_cast<int>(zones.size())))];
-}
-
 void Aquarium::AddDecoCollider(IAquariumItem& item, Collider& collider) { contents_.AddCollider(item, collider); }
 
 void Aquarium::RefreshPlantsAfterDecoOrGravelChangedPosition() {

@@ -63,7 +63,6 @@ public:
     void AddZone(std::shared_ptr<AquariumZone> zone) override; // under each of its types
     void ClearZones();
     void ClearZones(ZoneType type);
-    std::shared_ptr<AquariumZone> GetRandomZone(ZoneType type) const;
 
     // IAquarium: contents
     std::span<ICreature* const> creatures() const override { return contents_.Creatures(); }

@@ -266,45 +266,6 @@ void ReadReference(const Json& json, FieldReader& reader, const void* type, std:
     });
 }
 
-std::unique_ptr<Record> ReadOneOf(const Json& json, FieldReader& reader, std::string_view usualType) {
-    const Json* given = json.Find("type");
-    const std::string name(given && given->AsText() ? std::string_view(*given->AsText()) : usualType);
-    const ContentType* type = reader.Files().Records().TypeByName(name);
-    if (!type || !type->Make) {
-        reader.Fail(
-            fmt::format("\"{}\" is no known type{}", name, DidYouMean(name, reader.Files().Records().TypeNames())));
-        return nullptr;
-    }
-    std::unique_ptr<Record> record = type->Make();
-    type->Table().Read(json, type->OfRecord(*record), reader, "type");
-    return record;
-}
-
-namespace {
-
-const ContentType& TypeOf(const Record& record) {
-    const ContentType* type = World::Now().Files().Records().TypeByName(ShortTypeNameOf(record));
-    if (!type) throw std::invalid_argument(ShortTypeNameOf(record) + " is no known type");
-    return *type;
-}
-
-} // namespace
-
-Json WriteOneOf(const Record& record) {
-    const ContentType& type = TypeOf(record);
-    Json::Object members = type.Table().Write(type.OfRecord(const_cast<Record&>(record)));
-    members.insert(members.begin(), {"type", type.Name});
-    return members;
-}
-
-std::unique_ptr<Record> CopyOneOf(const Record& record) {
-    const ContentType& type = TypeOf(record);
-    std::unique_ptr<Record> copy = type.Make();
-    copy->Name = record.Name;
-    type.Table().Copy(type.OfRecord(const_cast<Record&>(record)), type.OfRecord(*copy));
-    return copy;
-}
-
 } // namespace detail
 
 } // namespace platform

@@ -77,7 +77,7 @@ public:
 
     const std::vector<FieldInfo>& Fields() const { return fields_; }
     const FieldInfo* Find(std::string_view name) const;
-    const void* Usual() const { return usual_; } // an object with the defaults
+    const void* Usual() const { return usual_; } // an object with the defaults, for UiStage
 
     // `also`: a key that belongs to the caller.
     void Read(const Json& json, void* object, FieldReader& reader, std::string_view also = {}) const;
@@ -233,10 +233,6 @@ Json WriteEnum(int64_t value, const EnumNames& names);
 const Json::List* ReadList(const Json& json, FieldReader& reader);
 void ReadReference(const Json& json, FieldReader& reader, const void* type, std::string_view typeName,
                    bool (*assign)(void* field, Record* record), void* field);
-// Makes the record that "type" names, or else one of the field's own class; none, and an error, when it isn't known.
-std::unique_ptr<Record> ReadOneOf(const Json& json, FieldReader& reader, std::string_view usualType);
-Json WriteOneOf(const Record& record);
-std::unique_ptr<Record> CopyOneOf(const Record& record);
 
 template <class T>
 struct TypeTag {
@@ -482,33 +478,6 @@ struct FieldKind<M*> {
         if (!value) return {};
         if (typeid(*value) == typeid(M)) return value->Name;
         return ShortTypeNameOf(*value) + ":" + value->Name;
-    }
-};
-
-// One of several types, each made known by AddType: "type" says which.
-template <class P>
-requires std::derived_from<typename P::element_type, Record> &&
-    (std::same_as<P, std::shared_ptr<typename P::element_type>> ||
-     std::same_as<P, std::unique_ptr<typename P::element_type>>)struct FieldKind<P> {
-    using M = std::remove_const_t<typename P::element_type>;
-    static constexpr bool IsReference = true;
-    static void Read(const Json& json, P& value, FieldReader& reader) {
-        value = nullptr;
-        std::unique_ptr<Record> made = detail::ReadOneOf(json, reader, ShortTypeName<M>());
-        if (!made) return;
-        if (M* fitting = dynamic_cast<M*>(made.get())) {
-            made.release();
-            value = P(fitting);
-        } else {
-            reader.Fail(ShortTypeNameOf(*made) + " is no " + std::string(ShortTypeName<M>()));
-        }
-    }
-    static Json Write(const P& value, const P&) { return value ? detail::WriteOneOf(*value) : Json(); }
-    static void Copy(const P& from, P& to, const Copies*) {
-        if constexpr (std::copyable<P>)
-            to = from;
-        else
-            to = P(from ? dynamic_cast<M*>(detail::CopyOneOf(*from).release()) : nullptr);
     }
 };
 

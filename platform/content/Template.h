@@ -49,7 +49,7 @@ private:
 using TemplateMaker = std::function<std::shared_ptr<TemplateReader>(Content& content, const std::string& path)>;
 void ReadTemplatesBy(Content& content, std::string folder, TemplateMaker make);
 
-// A tree as such a file, without what is as usual.
+// For tests: a tree as such a file, without what is as usual.
 Json WriteTemplate(const SceneObject& tree);
 
 // Makes SceneObject a kind of asset.

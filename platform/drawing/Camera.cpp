@@ -94,20 +94,6 @@ Vector3 Camera::ViewportToWorld(Vector3 point) const {
     return WorldToCamera().Inverse().Point(seen);
 }
 
-Vector3 Camera::ScreenToWorld(Vector3 point) const {
-    const RectInt area = PixelArea();
-    return ViewportToWorld({(point.x - static_cast<float>(area.x)) / static_cast<float>(std::max(area.width, 1)),
-                            (point.y - static_cast<float>(area.y)) / static_cast<float>(std::max(area.height, 1)),
-                            point.z});
-}
-
-std::array<Vector3, 4> Camera::FrustumCorners(float distance) const {
-    const float up = orthographic_ ? halfHeight_ : std::tan(fieldOfView_ * ToRadians / 2) * distance;
-    const float right = up * Aspect();
-    return {Vector3(-right, -up, distance), Vector3(-right, up, distance), Vector3(right, up, distance),
-            Vector3(right, -up, distance)};
-}
-
 std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip) {
     std::array<Plane, 6> planes;
     for (int i = 0; i < 6; ++i) {
@@ -166,8 +152,6 @@ Camera* Camera::Main() {
         if (!camera->target_) return camera;
     return nullptr;
 }
-
-Camera* Camera::Current() { return DrawingState::Now().Current; }
 
 void Camera::Render() {
     const FrameCosts::Scope work(*this);

@@ -94,7 +94,6 @@ constexpr float FromHalfHeight = 2.4f; // so far away a usual lens shows as much
 void CameraRender::Run() {
     if (camera_.rendering_ || camera_.Destroyed()) return;
     const Restore rendering(camera_.rendering_, true);
-    const Restore current(state_.Current, &camera_);
 
     const RectInt fullArea = camera_.PixelArea();
     TellCamera("OnBeforeCull", &CameraListener::OnBeforeCull);
@@ -133,7 +132,6 @@ void CameraRender::Run() {
 
 void CameraRender::RunFace(RenderTexture& cube, int face) {
     const Restore rendering(camera_.rendering_, true);
-    const Restore current(state_.Current, &camera_);
     Cull(cube.Height());
     TellRenderers();
     Collect();

@@ -56,7 +56,6 @@ public:
     uint32_t KeywordsOf(const ShaderFile& shader) const; // a bit for each that is on for all materials
 
     Surroundings Around;
-    Camera* Current = nullptr;
 
     Ref<Shader> FindShader(std::string_view name);
     Ref<ComputeProgram> FindCompute(std::string_view name);

@@ -98,7 +98,7 @@ private:
 struct Globals {
     static void Set(PropertyId, const Value&);
     static const Value* Find(PropertyId);
-    static void Reset(); // forgets all values and keywords
+    static void Reset(); // forgets all values and keywords, between test scenes
 };
 
 // A keyword for all materials.

@@ -201,11 +201,6 @@ void Mesh::SetBounds(const Box& bounds) {
     boundsKnown_ = boundsByHand_ = true;
 }
 
-void Mesh::RecalculateBounds() {
-    boundsKnown_ = false;
-    Bounds();
-}
-
 void Mesh::RecalculateNormals() {
     std::vector<Vector3> normals(positions_.size());
     for (const std::vector<int>& triangles : subMeshes_)

@@ -83,7 +83,7 @@ public:
     // They follow the triangles until set by hand.
     const Box& Bounds() const;
     void SetBounds(const Box&);
-    void RecalculateBounds(), RecalculateNormals(), RecalculateTangents();
+    void RecalculateNormals(), RecalculateTangents();
 
     void MarkDynamic() { dynamic_ = true; } // will be rewritten often
     void Clear();                           // an empty mesh again, with one sub-mesh

@@ -24,12 +24,6 @@ Box Moved(const Box& box, const Matrix4& by) {
 
 } // namespace
 
-void Renderer::SetMaterial(int index, Ref<Material> material) {
-    if (index < 0) throw std::out_of_range(fmt::format("Material {} of a renderer", index));
-    if (static_cast<size_t>(index) >= materials_.size()) materials_.resize(static_cast<size_t>(index) + 1);
-    materials_[static_cast<size_t>(index)] = material;
-}
-
 Box Renderer::WorldBounds() const {
     const platform::Mesh* mesh = Drawn();
     const Box local = localBounds_ ? *localBounds_ : mesh ? mesh->Bounds() : Box{};
@@ -52,8 +46,6 @@ platform::Mesh* MeshRenderer::Drawn() const { return mesh_.Get(); }
 platform::Mesh* SkinnedRenderer::Drawn() const { return mesh_.Get(); }
 
 const platform::Transform& SkinnedRenderer::BoundsCarrier() const { return rootBone_ ? *rootBone_ : Transform(); }
-
-float SkinnedRenderer::BlendWeight(int shape) const { return shape == shape_ ? weight_ : 0; }
 
 void SkinnedRenderer::SetBlendWeight(int shape, float weight) {
     if (shape != shape_ && weight <= 0) return;

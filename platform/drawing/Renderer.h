@@ -39,7 +39,6 @@ public:
     // Shared: nothing copies a material silently.
     const std::vector<Ref<Material>>& Materials() const { return materials_; }
     void SetMaterials(std::vector<Ref<Material>> materials) { materials_ = std::move(materials); }
-    void SetMaterial(int index, Ref<Material>);
     Ref<Material> FirstMaterial() const { return materials_.empty() ? Ref<Material>() : materials_.front(); }
 
     void SetLocalBounds(std::optional<Box> box) { localBounds_ = box; } // in place of the mesh's
@@ -104,7 +103,6 @@ public:
     void SetBones(std::vector<Ref<platform::Transform>> bones) { bones_ = std::move(bones); }
     void SetRootBone(Ref<platform::Transform> bone) { rootBone_ = bone; }
 
-    float BlendWeight(int shape) const;
     void SetBlendWeight(int shape, float weight); // 0 to 1; one shape is drawn at a time
     void Bake(platform::Mesh& into) const; // the present pose, in scene units from the renderer's position and rotation
 

@@ -93,7 +93,6 @@ private:
     ProgramText Text(const std::string& part) const;
 
     std::string common_;
-    bool clipToTank_ = false;
     std::vector<std::string> files_;
 };
 

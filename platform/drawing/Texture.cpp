@@ -83,13 +83,6 @@ void Texture2D::Adapt(std::span<Color32> pixels) const {
         for (Color32& pixel : pixels) pixel = {Keep565(pixel.r, 31), Keep565(pixel.g, 63), Keep565(pixel.b, 31), 255};
 }
 
-bool Texture2D::Decode(std::span<const uint8_t> file, bool readable) {
-    std::optional<Picture> picture = DecodePicture(file);
-    if (!picture) return false;
-    Take(std::move(*picture), readable);
-    return true;
-}
-
 void Texture2D::TakeLoaded(Picture picture, std::function<std::vector<Color32>()> again) {
     Take(std::move(picture));
     again_ = std::move(again);

@@ -58,9 +58,7 @@ class Texture2D : public Texture {
 public:
     Texture2D(int width, int height, TextureFormat = TextureFormat::Argb32, bool mips = false);
 
-    // PNG or JPG; takes the picture's size. False, and nothing changed, for anything else.
-    bool Decode(std::span<const uint8_t> file, bool readable = true);
-    void Take(Picture picture, bool readable = true); // a decoded one, in place of Decode
+    void Take(Picture picture, bool readable = true); // with its size
     // One that can be had again: once the device has it, the copy in memory goes. Who reads the pixels gets it back.
     void TakeLoaded(Picture picture, std::function<std::vector<Color32>()> again);
     std::vector<uint8_t> EncodePng() const, EncodeJpg(int quality) const; // quality 1 to 100

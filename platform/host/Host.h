@@ -69,6 +69,7 @@ public:
     ScreenInfo Screen() const;
     void SetScreen(std::optional<ScreenInfo> screen); // none: that of the device again
 
+    // Tests ask what was set.
     int TargetFrameRate() const;
     void SetTargetFrameRate(int framesPerSecond);
     bool KeepScreenOn() const;
@@ -99,7 +100,7 @@ public:
 
     void Take(const SDL_Event& event); // as if the window had brought it
 
-    // What a phone's system would report. From any thread.
+    // What a phone's system would report; tests and tools say it in its place. From any thread.
     void RaisePause(bool paused), RaiseLowMemory(), RaiseLink(std::string link);
 
 private:

@@ -11,8 +11,9 @@ struct Quaternion {
     constexpr Quaternion() = default;
     constexpr Quaternion(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
 
-    Vector3 Euler() const;                                 // degrees in [0, 360)
-    void ToAngleAxis(float& degrees, Vector3& axis) const; // 0..360, not folded; axis x for no rotation
+    Vector3 Euler() const; // degrees in [0, 360)
+    // 0..360, not folded; axis x for no rotation. Nothing in the game uses it so far.
+    void ToAngleAxis(float& degrees, Vector3& axis) const;
     constexpr Quaternion Conjugate() const { return {-x, -y, -z, w}; }
     Quaternion Inverse() const;    // of a zero quaternion: itself
     Quaternion Normalized() const; // identity when there is no length

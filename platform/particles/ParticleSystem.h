@@ -52,7 +52,7 @@ public:
     void SetEmitter(const EmitterShape& shape) { emitter_ = shape; }
     // World: moving the object leaves living particles where they are. Sizes are scene units in both.
     ParticleSpace Space() const { return space_; }
-    void SetSpace(ParticleSpace space); // ends the living ones
+    void SetSpace(ParticleSpace space); // ends the living ones; only tests do, templates give it
 
     Between<float> Lifetime() const { return lifetime_; } // seconds
     void SetLifetime(Between<float> seconds) { lifetime_ = seconds; }

@@ -295,7 +295,8 @@ void BulletWorld::SortJoints() {
 void BulletWorld::Solve(float seconds) {
     ++step_;
     SortJoints();
-    for (size_t i = 0; i < live.size(); ++i) live[i]->ApplyPushes(seconds, system_.gravity); // which may wake others
+    for (size_t i = 0; i < live.size(); ++i)
+        live[i]->ApplyPushes(seconds, PhysicsSystem::Gravity); // which may wake others
     bool falls = false;
     for (Actor* actor : live) {
         const bool awake = actor->Awake();

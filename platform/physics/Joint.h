@@ -37,6 +37,7 @@ public:
     void Connect(RigidBody* body);
     RigidBody* Connected() const { return connected_; }
 
+    // Templates give anchors; only tests set them here.
     Vector3 Anchor() const { return anchor_; }
     void SetAnchor(Vector3 anchor);
     // None: where the anchor lay when connected.
@@ -62,6 +63,7 @@ public:
 
     const JointDrive& Drive() const { return drive_; }
     void SetDrive(const JointDrive& drive);
+    // Where the drive turns it. Nothing in the game uses another one so far.
     Quaternion Target() const { return target_; }
     void SetTarget(Quaternion target);
 

@@ -29,13 +29,6 @@ void Physics::IgnorePair(Collider& a, Collider& b, bool ignore) { PhysicsSystem:
 
 void Physics::PushTransforms() { PhysicsSystem::Now().Update(); }
 
-Vector3 Physics::Gravity() { return PhysicsSystem::Now().gravity; }
-
-void Physics::SetGravity(Vector3 gravity) {
-    PhysicsSystem::Now().gravity = gravity;
-    PhysicsSystem::Now().WakeAll();
-}
-
 std::optional<Vector3> Physics::PushOut(Collider& a, Vector3 position, Quaternion rotation, Collider& b) {
     PhysicsSystem::Now().Update();
     const Shape *shapeA = a.IsOn() ? ShapeOf(a) : nullptr, *shapeB = b.IsOn() ? ShapeOf(b) : nullptr;

@@ -12,7 +12,7 @@ class World;
 
 // Rules of all physics worlds. They start anew with each World.
 struct Physics {
-    // In the beginning all do.
+    // In the beginning all do. Tests ask.
     static bool LayersCollide(int a, int b);
     static void SetLayersCollide(int a, int b, bool collide);
     // Until one of them is destroyed; for triggers too, not for queries.
@@ -21,8 +21,6 @@ struct Physics {
     static void PushTransforms();
     // The shortest way out of b for a, if the object of a's body (or its own) had this pose. None when they are apart.
     static std::optional<Vector3> PushOut(Collider& a, Vector3 position, Quaternion rotation, Collider& b);
-    static Vector3 Gravity(); // (0, −9.81, 0)
-    static void SetGravity(Vector3 gravity);
 };
 
 // While one lives, the frame doesn't step the main physics world: a script does. Hooks and routines go on.

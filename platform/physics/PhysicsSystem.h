@@ -62,7 +62,7 @@ public:
 
     void WakeAll(); // after a rule that concerns everybody has changed
 
-    Vector3 gravity{0, -9.81f, 0};
+    static constexpr Vector3 Gravity{0, -9.81f, 0};
     std::array<uint32_t, 32> layers; // with which ones each collides
     int scripted = 0;                // lives of ScriptedStepping
 

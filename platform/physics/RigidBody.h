@@ -63,6 +63,7 @@ public:
     const FrozenAxes& Frozen() const { return frozen_; }
     void SetFrozen(const FrozenAxes& axes);
 
+    // Where it is, also amid steps. Nothing in the game sets these two so far: its bodies follow MoveTo and transforms.
     Vector3 Position() const; // of the object's origin
     void SetPosition(Vector3 position);
     Quaternion Rotation() const;
@@ -76,7 +77,7 @@ public:
     const std::optional<Vector3>& MassPoint() const { return massPoint_; }
     void SetMassPoint(std::optional<Vector3> point);
     bool Asleep() const;
-    std::span<Collider* const> Colliders() const;
+    std::span<Collider* const> Colliders() const; // for tests
 
     // These add up until the next step of the body's world.
     void Push(Vector3 force, ForceMode mode = ForceMode::Acceleration);

@@ -226,12 +226,6 @@ void Transform::LookAt(Vector3 point, Vector3 up) {
     if (direction.SqrLength() > 0) SetRotation(LookRotation(direction, up));
 }
 
-void Transform::RotateAround(Vector3 point, Vector3 axis, float degrees) {
-    const Quaternion turn = AngleAxis(degrees, axis);
-    const Vector3 position = point + turn * (Position() - point);
-    SetPose(position, turn * Rotation());
-}
-
 void Transform::PointsToLocal(std::span<Vector3> points) const {
     const Matrix4& matrix = ToLocal();
     for (Vector3& point : points) point = matrix.Point(point);

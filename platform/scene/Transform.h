@@ -53,7 +53,6 @@ public:
     Vector3 Forward() const { return Rotation().Forward(); }
     // Turns +z towards a point in world space.
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
-    void RotateAround(Vector3 point, Vector3 axis, float degrees);
 
     const Matrix4& ToWorld() const;
     const Matrix4& ToLocal() const;

@@ -72,7 +72,7 @@ public:
     float EffectLevel = 1, MusicLevel = 1;
     Playlist Songs;
     Random Chance;
-    std::span<const float> Heard() const { return heard_; }
+    std::span<const float> Heard() const { return heard_; } // for Sound::Heard
 
 private:
     void Open();

@@ -80,6 +80,7 @@ public:
     float Value() const { return value_; }
     void SetValue(float value);
     void SetWholeNumbers(bool whole);
+    // Templates give these three; only tests set them.
     SliderDirections Direction() const { return direction_; }
     void SetDirection(SliderDirections direction);
     Ref<RectTransform> Fill() const { return fill_; } // both follow through their anchors

@@ -119,7 +119,7 @@ private:
 class Mask : public Component {
 public:
     bool ShowGraphic() const { return showGraphic_; }
-    void SetShowGraphic(bool show);
+    void SetShowGraphic(bool show); // templates give it; only tests set it
     static void Describe(Fields<Mask>& fields);
 
 protected:

@@ -23,7 +23,7 @@ public:
     void SetPixelsPerUnitMultiplier(float multiplier);
     void SetFillMethod(FillMethods method);
     void SetFillAmount(float amount);
-    void SetFillReversed(bool reversed);
+    void SetFillReversed(bool reversed); // templates give it; only tests set it
 
     void FillMesh(UiMesh& mesh) override;
     Ref<Texture> MainTexture() const override { return shown_.Picture; }

@@ -20,7 +20,6 @@ void Text::Change(T& field, T value) {
 }
 
 void Text::SetString(std::string text) { Change(string_, std::move(text)); }
-void Text::SetFace(Ref<Font> face) { Change(face_, face); }
 void Text::SetFontSize(float size) { Change(fontSize_, size); }
 void Text::SetLineSpacing(float spacing) { Change(lineSpacing_, spacing); }
 void Text::SetAnchor(TextAnchors anchor) { Change(anchor_, anchor); }

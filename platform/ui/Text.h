@@ -16,9 +16,8 @@ public:
     const std::string& String() const { return string_; }
     void SetString(std::string text);
     Ref<Font> Face() const { return face_; } // none: the program's font
-    void SetFace(Ref<Font> face);
     float FontSize() const { return fontSize_; }
-    void SetFontSize(float size);
+    void SetFontSize(float size);                      // templates give it; only tests set it
     float LineSpacing() const { return lineSpacing_; } // times 1.16 of the size
     void SetLineSpacing(float spacing);
     TextAnchors Anchor() const { return anchor_; }

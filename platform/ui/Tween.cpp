@@ -157,11 +157,6 @@ void Tween::End(bool complete) {
 
 void Tween::Kill(bool complete) { End(complete); }
 
-void Tween::Restart(std::optional<float> delay) {
-    if (delay) delay_ = *delay;
-    Rewind();
-}
-
 Sequence::~Sequence() = default;
 
 void Sequence::Take(Ref<Tween> tween, float from) {
@@ -190,11 +185,6 @@ float Sequence::Length() const {
 
 Sequence& Sequence::Append(Ref<Tween> tween) {
     Take(tween, Length());
-    return *this;
-}
-
-Sequence& Sequence::Join(Ref<Tween> tween) {
-    Take(tween, parts_.empty() ? 0 : parts_.back().From);
     return *this;
 }
 

@@ -2,7 +2,6 @@
 
 #include "platform/content/ComponentFields.h"
 #include "platform/content/Content.h"
-#include "platform/drawing/Sprite.h"
 #include "platform/scene/World.h"
 #include "platform/ui/UiFields.h"
 
@@ -12,9 +11,6 @@
 
 namespace platform {
 
-// A picture with the first letters of a name, where there is none yet.
-Sprite LetterTile(std::string_view name);
-
 namespace detail {
 
 Json ReadMapping(std::string_view path, FieldReader& reader); // an empty object when there is no such file
@@ -23,9 +19,8 @@ void ReportMapping(const FieldReader& reader);
 
 } // namespace detail
 
-// What a file says for the values of an enumeration: icons, colours, templates (as Asset<SceneObject>).
-// content/ui/mappings/NAME.json: { "Heart": "icons/ui#heart", … }. Read at first use; a missing key gives the empty
-// value.
+// What a file says for the values of an enumeration: colours, or templates as Asset<SceneObject>.
+// content/ui/mappings/NAME.json: { "Heart": "#ff3040", … }. Read at first use; a missing key gives the empty value.
 template <NamedEnum E, class T>
 class Mapping {
 public:
@@ -45,15 +40,12 @@ public:
 
     const T& operator[](E key) const {
         const auto found = values_.find(key);
-        if constexpr (std::is_same_v<T, Sprite>) {
-            if (found == values_.end() || !found->second) return values_[key] = LetterTile(EnumName(key));
-        }
         static const T empty{};
         return found == values_.end() ? empty : found->second;
     }
 
 private:
-    mutable std::map<E, T> values_;
+    std::map<E, T> values_;
 };
 
 // Makes the mapping known to the content check: call it beside the types that are registered.

@@ -4,9 +4,7 @@
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 #include "platform/content/RecordLibrary.h"
-#include "platform/drawing/Texture.h"
 #include "platform/scene/World.h"
-#include "platform/ui/Font.h"
 #include "platform/ui/TextLayout.h"
 #include "platform/views/Mapping.h"
 #include "platform/views/ViewBook.h"
@@ -236,43 +234,5 @@ void ReportMapping(const FieldReader& reader) {
 }
 
 } // namespace detail
-
-Sprite LetterTile(std::string_view name) {
-    constexpr int size = 64;
-    uint32_t hash = 2166136261u;
-    for (const char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
-    const Color32 back = FromHsv(static_cast<float>(hash % 360) / 360, 0.5f, 0.55f);
-    std::vector<Color32> pixels(size * size, back);
-    const Font& font = Font::Usual();
-    const std::shared_ptr<const ShapedText> letters = font.Shape(name.substr(0, 2), false);
-    float pen = 8;
-    for (const ShapedGlyph& glyph : letters->Glyphs) {
-        const DrawnGlyph drawn = font.Draw(glyph.Face, glyph.Glyph, 40);
-        const Texture2D* atlas = drawn.Empty ? nullptr : dynamic_cast<const Texture2D*>(font.Atlas().Get());
-        if (atlas) {
-            const float whole = static_cast<float>(atlas->Width());
-            const RectInt from(RoundToInt(drawn.Uv.x * whole), RoundToInt(drawn.Uv.y * whole),
-                               RoundToInt(drawn.Place.width), RoundToInt(drawn.Place.height));
-            const std::vector<Color32> covered = atlas->Pixels(from);
-            for (int y = 0; y < from.height; ++y)
-                for (int x = 0; x < from.width; ++x) {
-                    const int column = RoundToInt(pen + drawn.Place.x) + x, row = 18 + RoundToInt(drawn.Place.y) + y;
-                    if (column < 0 || column >= size || row < 0 || row >= size) continue;
-                    Color32& pixel = pixels[static_cast<size_t>(row * size + column)];
-                    const uint8_t share = covered[static_cast<size_t>(y * from.width + x)].a;
-                    pixel = Lerp(pixel, Color32(255, 255, 255), static_cast<float>(share) / 255);
-                }
-        }
-        pen += glyph.Advance * 40;
-    }
-    const Ref<Texture2D> texture = New<Texture2D>(size, size);
-    texture->SetPixels(pixels);
-    texture->Upload();
-    Sprite sprite;
-    sprite.Picture = texture;
-    sprite.Area = {0, 0, size, size};
-    sprite.Name = std::string(name);
-    return sprite;
-}
 
 } // namespace platform

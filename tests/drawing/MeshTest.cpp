@@ -67,8 +67,6 @@ TEST(MeshTest, BoundsStayOnceSetByHand) {
     mesh.SetBounds({{0, 0, 0}, {9, 9, 9}});
     mesh.SetPositions({{0, 0, 0}, {0, 4, 0}, {4, 4, 0}, {4, 0, 0}});
     EXPECT_EQ(mesh.Bounds().Extents, Vector3(9, 9, 9));
-    mesh.RecalculateBounds();
-    EXPECT_EQ(mesh.Bounds().Extents, Vector3(2, 2, 0));
 }
 
 TEST(MeshTest, TangentsFollowTheTexture) {

@@ -126,7 +126,6 @@ TEST_F(TextureTest, GivenUpPixelsCannotBeRead) {
     const Ref<RenderTexture> target = New<RenderTexture>(2, 2);
     Blit(*texture, *target);
     EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), Gradient(4));
-    EXPECT_FALSE(texture->Decode(std::vector<uint8_t>(20)));
 }
 
 TEST_F(TextureTest, TemporariesComeBackFresh) {

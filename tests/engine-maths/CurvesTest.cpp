@@ -137,7 +137,6 @@ TEST(ShcHelper, MeasuresOutlines) {
     EXPECT_FLOAT_EQ(ShcHelper::GetAngle({}, {}), ShcHelper::PiHalf);
     EXPECT_FLOAT_EQ(ShcHelper::GetAngle({}, {1, 0}), ShcHelper::Pi3half);
     EXPECT_NEAR(ShcHelper::GetDirection(ShcHelper::Pi3half).x, 1, 1e-6f);
-    EXPECT_EQ(ShcHelper::Clamp0360(-30), 330);
     EXPECT_EQ(ShcHelper::GetRelativeY(Wave, {200, 0}), 0.5f);
     EXPECT_TRUE(ShcHelper::RayIntersectsCylinder({0, 10, 0}, {0, -1, 0}, 1, 4).has_value());
     EXPECT_FALSE(ShcHelper::RaySphereIntersection({{0, 0, 0}, {1, 0, 0}}, {0, 0, 0}, 2).has_value());

@@ -59,12 +59,15 @@ TEST(Zones, AreFoundUnderEachOfTheirTypes) {
     const auto both = std::make_shared<RectAquariumZone>(Box{{}, {5, 5, 5}}, ZoneType::Default | ZoneType::Cave);
     const auto anemone = std::make_shared<SphereAquariumZone>(Vector3(10, 0, 0), 4.0f, ZoneType::Anemone);
     tank.AddZone(both), tank.AddZone(anemone);
-    EXPECT_EQ(tank.GetRandomZone(ZoneType::Default), both);
-    EXPECT_EQ(tank.GetRandomZone(ZoneType::Cave), both);
-    EXPECT_EQ(tank.GetRandomZone(ZoneType::Territory), nullptr);
+    const auto has = [&](ZoneType type, const auto& zone) {
+        const auto zones = tank.Zones(type);
+        return zones.size() == 1 && zones[0] == zone;
+    };
+    EXPECT_TRUE(has(ZoneType::Default, both) && has(ZoneType::Cave, both) && has(ZoneType::Anemone, anemone));
+    EXPECT_TRUE(tank.Zones(ZoneType::Territory).empty());
     tank.ClearZones(ZoneType::Anemone);
-    EXPECT_EQ(tank.GetRandomZone(ZoneType::Anemone), nullptr);
-    EXPECT_EQ(tank.GetRandomZone(ZoneType::Cave), both);
+    EXPECT_TRUE(tank.Zones(ZoneType::Anemone).empty());
+    EXPECT_TRUE(has(ZoneType::Cave, both));
     for (const AquariumZone* zone :
          {static_cast<AquariumZone*>(both.get()), static_cast<AquariumZone*>(anemone.get())}) {
         for (int i = 0; i < 100; ++i) ASSERT_TRUE(zone->IsInside(zone->GetRandomPointInsideZone()));

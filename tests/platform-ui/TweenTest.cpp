@@ -73,21 +73,13 @@ TEST_F(TweenTest, LoopsGoBackAndForth) {
     EXPECT_NEAR(value, 0.5f, 1e-4f);
     world.Frame(0.025);
     EXPECT_NEAR(value, 0, 1e-4f);
-    tween->Restart(0.02f);
-    world.Frame(0.02 + 0.025);
-    EXPECT_NEAR(value, 0.5f, 1e-4f);
 }
 
 TEST_F(TweenTest, SequencesPlayTheirParts) {
-    float second = 0;
     const Ref<Sequence> sequence = AnimateSequence();
-    sequence->Append(Move(1, 0.1f))
-        .Join(Animate<float>(
-            {}, [&] { return second; }, [&](float now) { second = now; }, 5, 0.05f));
-    sequence->Append(Move(0, 0.1f)).SetDelay(0.05f);
+    sequence->Append(Move(1, 0.1f)).Append(Move(0, 0.1f)).SetDelay(0.05f);
     world.Frame(0.1);
     EXPECT_NEAR(value, 0.5f, 1e-4f);
-    EXPECT_EQ(second, 5);
     world.Frame(0.1);
     EXPECT_NEAR(value, 0.5f, 1e-4f);
     world.Frame(0.05);

@@ -206,15 +206,12 @@ TEST_F(ViewTest, TheContentCheckReadsViewsAndMappings) {
         EXPECT_THAT(faults, testing::Contains(testing::HasSubstr(fault)));
 }
 
-TEST_F(ViewTest, MappingsGiveLettersForMissingPictures) {
-    Write("mappings/Icons", R"({ "Hart": "icons/ui#heart" })");
-    Write("mappings/Colors", R"({ "Coin": "#ffcc00" })");
+TEST_F(ViewTest, MappingsGiveTheEmptyValueForWhatIsMissing) {
+    Write("mappings/Colors", R"({ "Coin": "#ffcc00", "Hart": "#ff3040" })");
     Stage();
     tests::RecordingLog log;
-    const Mapping<TestIcons, Sprite> icons("Icons");
-    EXPECT_TRUE(log.Has("did you mean \"Heart\""));
-    EXPECT_TRUE(icons[TestIcons::Coin].Picture);
     const Mapping<TestIcons, Color> colors("Colors");
+    EXPECT_TRUE(log.Has("did you mean \"Heart\""));
     EXPECT_EQ(colors[TestIcons::Coin], Color(1, 0.8f, 0, 1));
     EXPECT_EQ(colors[TestIcons::Heart], Color());
 }

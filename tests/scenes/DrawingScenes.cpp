@@ -1,6 +1,7 @@
 #include "platform/drawing/ComputeProgram.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/ReflectionProbe.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Surroundings.h"
@@ -183,7 +184,7 @@ void Textures() {
     Blur(*drawn, *soft, 12);
     const Ref<Texture2D> read = ReadBack(*drawn, TextureFormat::Rgb24);
     const Ref<Texture2D> reopened = New<Texture2D>(1, 1);
-    reopened->Decode(read->EncodePng());
+    reopened->Take(*DecodePicture(read->EncodePng()));
     int place = 0;
     for (const Ref<Texture>& texture :
          {Ref<Texture>(drawn), Ref<Texture>(small), Ref<Texture>(soft), Ref<Texture>(reopened)}) {

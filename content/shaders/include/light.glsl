@@ -92,17 +92,6 @@ vec3 WithinGlass(vec3 world) {
 
 #ifdef FRAGMENT
 
-// For pixels: what lies outside the tank isn't drawn, where a shader asks for that.
-void ClipToTank(vec3 world) {
-#ifdef CLIP_TANK
-  if (any(lessThan(world, _BorderMin.xyz)) || any(greaterThan(world, _BorderMaxNoTop.xyz))) discard;
-#ifdef ROUND_AQUARIUM
-  vec2 away = world.xz - (_BorderMin.xz + _BorderMaxNoTop.xz) * 0.5;
-  if (length(away) > _CylinderRadius) discard;
-#endif
-#endif
-}
-
 // cm of water above a point.
 float DepthUnderWater(vec3 world) { return _WaterLevel > 1e6 ? 0.0 : max(_WaterLevel - world.y, 0.0); }
 

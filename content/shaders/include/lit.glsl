@@ -168,7 +168,6 @@ float MixWeight(Point p, float alpha) {
 @fragment
 void main() {
   Point p = TakePoint();
-  ClipToTank(p.World);
   Result = LitColor(p);
 }
 
@@ -176,7 +175,6 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
-  ClipToTank(p.World);
   if (LookAt(p).Color.a <= 0.0) discard;   // cut-outs leave out what isn't there
 #ifdef THIN   // leaves and fins
   float strength = SELECTED;
@@ -196,7 +194,6 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
-  ClipToTank(p.World);
   if (LookAt(p).Color.a < 0.5) discard;
 }
 
@@ -204,7 +201,6 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
-  ClipToTank(p.World);
   vec4 color = LitColor(p);
   Result = vec4(color.rgb * color.a, color.a) * MixWeight(p, color.a);
 }
@@ -213,6 +209,5 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
-  ClipToTank(p.World);
   Result = vec4(LitColor(p).a);
 }

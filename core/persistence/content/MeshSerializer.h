@@ -13,7 +13,7 @@ namespace kt7 {
 class IPersistableLoadHelper;
 class IPersistableSaveHelper;
 
-// A mesh of the engine layer as bytes, with its raw coordinates. The game keeps none so far.
+// A mesh of the engine layer as bytes, with its raw coordinates. Nothing uses it so far.
 struct MeshSerializer {
     // Of every list of vertices, bones and poses.
     static constexpr AllowedLength MAX_ARRAY_LENGTH = 1 << 20;

@@ -9,7 +9,7 @@ class Mesh;
 
 namespace kt7 {
 
-// Carries one mesh through the storages. A loaded mesh belongs to whoever takes it. The game keeps none so far.
+// Carries one mesh through the storages. A loaded mesh belongs to whoever takes it. Nothing uses it so far.
 class StoredMesh final : public PersistableBase {
 public:
     StoredMesh() = default;

@@ -35,10 +35,6 @@ std::string FileSystemHelper::MakeSafeFileName(std::string fileName) {
     return fileName;
 }
 
-Result<bool> FileSystemHelper::ExistsNoThrow(const std::string& fullFileName, ErrorUseCases useCase) {
-    return NoThrow(useCase, [&] { return SystemFiles().Exists(fullFileName); });
-}
-
 Result<> FileSystemHelper::DeleteNoThrow(const std::string& fullFileName, ErrorUseCases useCase) {
     return NoThrow(useCase, [&] { SystemFiles().Remove(fullFileName); });
 }

@@ -14,7 +14,6 @@ inline constexpr char UNSAFE_REPLACEMENT = '_';
 // With UNSAFE_REPLACEMENT for each character that may not stand in a file name, and for the dots of "." and "..".
 std::string MakeSafeFileName(std::string fileName);
 
-Result<bool> ExistsNoThrow(const std::string& fullFileName, ErrorUseCases useCase);
 // A missing file counts as deleted.
 Result<> DeleteNoThrow(const std::string& fullFileName, ErrorUseCases useCase);
 Result<> DeleteFolderNoThrow(const std::string& fullFolderName, bool recursive, ErrorUseCases useCase);

@@ -14,7 +14,8 @@ extern template class TypeBasedStorageBase<Bytes, StoredBytes>;
 extern template class TypeBasedStorageBase<MeshReference, StoredMesh>;
 extern template class TypeBasedStorageBase<TextureReference, CompressedTexture>;
 
-// Each comes with files in a folder, and as the stand-in of a storage on a server. The game keeps only textures so far.
+// Each comes with files in a folder, and as the stand-in of a storage on a server. Nothing uses those
+// of bytes and meshes so far.
 
 class BytesStorageBase : public TypeBasedStorageBase<Bytes, StoredBytes> {
 protected:

@@ -42,8 +42,8 @@ platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blend
 void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,
                 platform::Vector2 size);
 
-// For decorations and tanks: one mesh over the unit square. Dilating spreads the painted parts over bare ones beside
-// them, so that no seams show.
+// Nothing uses these two so far: decorations have PaintDecoration. One mesh over the unit square. Dilating spreads the
+// painted parts over bare ones beside them, so that no seams show.
 platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
                                                            const platform::Mesh& mesh,
                                                            const platform::Ref<platform::Material>& material,

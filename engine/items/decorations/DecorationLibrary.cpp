@@ -164,6 +164,4 @@ int DecorationLibrary::GetSeedForSpecificModelledDecoration(std::string_view id,
 
 std::vector<std::string> DecorationLibrary::GetAllDecorationPrototypeIds() const { return ids_; }
 
-const MossData* DecorationLibrary::GetMossData(std::string_view id) { return World::Now().Files().Find<MossData>(id); }
-
 } // namespace Shoalcore

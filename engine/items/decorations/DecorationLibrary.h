@@ -17,7 +17,6 @@ class DecorationGroup;
 class ModelledDecoration;
 struct Background3DData;
 struct DecoGroupDefinition;
-struct MossData;
 
 // What a prototype's decorations have in common.
 struct DecorationMetaData {
@@ -57,9 +56,6 @@ public:
     // The seed that chooses a variant, given by its full name; -1 for an unknown one.
     int GetSeedForSpecificModelledDecoration(std::string_view id, std::string_view variant) const;
     std::vector<std::string> GetAllDecorationPrototypeIds() const;
-
-    // None for an unknown one.
-    static const MossData* GetMossData(std::string_view id);
 
     static void Describe(platform::Fields<DecorationLibrary>&) {}
 

@@ -61,7 +61,7 @@ public:
     void SetEditBrush(float radius, float power) override;
     float EditRadius() const { return editRadius_; }
     float EditPower() const { return editPower_; }
-    // Strokes where the ray meets the surface; no tool of the player makes them so far. What stands on it follows.
+    // Nothing makes these strokes so far, where the ray meets the surface. What stands on it follows.
     void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
     void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);
     void ChangeMossPowerAtHit(const platform::Ray& ray, float amount);

@@ -7,8 +7,8 @@ namespace Shoalcore {
 struct GravelGrid;
 struct GravelShape;
 
-// A stroke of the round brush that shapes the floor: the points around the place where a ray first meets the surface.
-// Strokes that miss it do nothing.
+// Nothing makes one so far: a stroke of the round brush that shapes the floor. It takes the points around the place
+// where a ray first meets the surface; strokes that miss it do nothing.
 class GravelStroke {
 public:
     // `radius`: cm; `power`: 0.1 to 1, how strong it is and how wide its core.

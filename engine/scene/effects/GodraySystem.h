@@ -12,6 +12,7 @@ class Fields;
 
 namespace Shoalcore {
 
+// Nothing uses it so far.
 // Light shafts of particles, born along the strip of water surface that a camera sees uppermost. On the object of their
 // particle system, which rests until there are a habitat and a camera.
 class GodraySystem : public platform::Component {

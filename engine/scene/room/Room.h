@@ -10,6 +10,7 @@ namespace Shoalcore {
 class AquariumManager;
 class IAquarium;
 
+// No tank of the game stands in a room so far: nothing gives its tank a RoomPlace.
 // A furnished room around a tank. The tank stays where it is: the room moves so that one of its places comes to it. The
 // tank throws its shadow and its light on the room.
 class Room : public platform::Component {

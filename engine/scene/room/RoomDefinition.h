@@ -59,7 +59,7 @@ struct RoomDefinition : CatalogueRecord {
     static void Describe(platform::Fields<RoomDefinition>& f);
 };
 
-// Places for tanks have ids of their own: the room's name, "#" and a number.
+// Nothing uses it so far. Places for tanks have ids of their own: the room's name, "#" and a number.
 struct RoomPosition {
     const RoomDefinition* room = nullptr;
     int index = -1;

@@ -22,7 +22,7 @@ public:
     void SetNightMode(bool night);
     void UpdateLight();
 
-    // Points of the room from which one looks; −1 is the ordinary view.
+    // Points of the room from which one looks; −1 is the ordinary view. Nothing changes it so far.
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

@@ -59,7 +59,6 @@ struct Gravel : Record {
     std::vector<std::pair<float, Color>> steps;
     Gravel* next = nullptr;
     Record* any = nullptr;
-    std::vector<std::shared_ptr<Treat>> treats;
     int loaded = 0;
 
     void OnLoaded() override { loaded = next ? next->count > 0 : 1; }
@@ -84,7 +83,6 @@ struct Gravel : Record {
         f("steps", &Gravel::steps);
         f("next", &Gravel::next).Optional();
         f("any", &Gravel::any).Optional();
-        f("treats", &Gravel::treats);
     }
 };
 
@@ -112,7 +110,7 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
     folder.Write("Gravel/Bad.json", R"({
         "dirt": 1.5, "count": 3.7, "small": 256, "wild": 1, "title": true, "kind": "Fanci", "kinds": ["Plain", "Fancy"], "tint": "#12345",
         "size": [1, 2], "grain": {"sice": 1}, "grains": [{"size": 1}, {"size": -1}], "range": [1, "x"],
-        "treats": [{"type": "Snack", "salty": true}, {"type": "Snak"}], "titel": "x", "next": "Good"})");
+        "titel": "x", "next": "Good"})");
     folder.Write("Snack.json", R"({"Chips": {"points": 3, "salty": true}, "Nuts": {"points": 5000000000}})");
 
     tests::RecordingLog log;
@@ -146,8 +144,6 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
         "Gravel/Bad.json: grain: has no field \"sice\", did you mean \"size\"?",
         "Gravel/Bad.json: grains[1]: size: must be at least 0, not -1",
         "Gravel/Bad.json: range[1]: must be a number, not a text",
-        "Gravel/Bad.json: treats[0]: points: is missing",
-        "Gravel/Bad.json: treats[1]: \"Snak\" is no known type, did you mean \"Snack\"?",
         "Gravel/Bad.json: has no field \"titel\", did you mean \"title\"?",
         "Gravel/Bad.json: waters: is missing",
         "Snack.json: Nuts: points: must be at most 2147483647, not 5000000000",
@@ -185,7 +181,7 @@ TEST_F(RecordsTest, WhatIsWrittenReadsBackIdentical) {
         "waters": ["Fresh", "Brackish"], "kind": "Fancy", "tint": [0.5, 2, 0, 1], "dark": "#01020304",
         "size": [0.1, -1e-12, 3], "cell": [-4, 5], "turn": [33, 271.5, 12], "grain": {"size": 3, "shape": "flat"},
         "grains": [{}, {"shape": "long"}], "range": [0, 1], "most": 0, "steps": [[0.5, "#ffffff"], [1, "#000000"]],
-        "next": "A", "any": "Gravel:A", "treats": [{"type": "Snack", "points": 1, "salty": true}, {"type": "Treat", "points": 2}]})";
+        "next": "A", "any": "Gravel:A"})";
     folder.Write("Gravel/A.json", text);
     Json first;
     {

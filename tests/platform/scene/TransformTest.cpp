@@ -111,8 +111,6 @@ TEST_F(TransformTest, TurnsAsThePictureDoes) {
     node.SetPosition({1, 1, 1});
     node.LookAt({1, 1, -4});
     EXPECT_TRUE(Near(node.Forward(), {0, 0, -1}));
-    node.RotateAround({0, 1, 1}, {0, 1, 0}, 90);
-    EXPECT_TRUE(Near(node.Position(), {0, 1, 0}) && Near(node.Forward(), {-1, 0, 0}));
 }
 
 TEST_F(TransformTest, VersionTellsWhetherAnythingMoved) {

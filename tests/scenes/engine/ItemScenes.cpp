@@ -5,6 +5,7 @@
 #include "engine/contract/scene/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/gravel/Gravel.h"
+#include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "engine/scene/effects/ShadowGenerator.h"
@@ -178,8 +179,8 @@ void MossyStones() {
                                {"Stones2PackA", 14, {18, -1}, 200, 2},
                                {"StoneARound", 7, {-1, -9}, 0, 4}};
     const std::vector<IDecoration*> items = PutDown(*gravel.aquarium(), stones);
-    const MossData *moss = DecorationLibrary::GetMossData("MossA"),
-                   *crust = DecorationLibrary::GetMossData("CalcAlgae");
+    const MossData *moss = World::Now().Files().Find<MossData>("MossA"),
+                   *crust = World::Now().Files().Find<MossData>("CalcAlgae");
     items[0]->ApplyOverrideMossSettings(moss, 0.5f, nullptr, 0);
     items[1]->ApplyOverrideMossSettings(moss, 0.9f, nullptr, 0);
     items[2]->ApplyOverrideMossSettings(moss, 0.2f, crust, 0.6f);

@@ -310,7 +310,7 @@ public:
 
     ILogicLight& LogicLight() override { return logic_; }
     const Shoalcore::LightData* LightData() override {
-        return Shoalcore::LightLibrary::GetLightData(logic_.Prototype()->Id().Id());
+        return RecordOf<Shoalcore::LightData>(logic_.Prototype()->Id());
     }
     void Enter(Shoalcore::IAquarium&) override {}
     void Leave() override {}

@@ -80,11 +80,6 @@ void OrbitView::SetDistance(float distance, bool force) {
     if (force) places_.now.distance = distance;
 }
 
-void OrbitView::LookAt(Vector3 point, bool force) {
-    places_.target.lookAtPoint = point;
-    if (force) places_.now.lookAtPoint = point;
-}
-
 void OrbitView::Pan(Vector2 share) {
     PositionData& target = places_.target;
     const float height = 2 * eye_.Transform().Position().Length() * eye_.View().vertical,

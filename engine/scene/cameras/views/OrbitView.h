@@ -28,7 +28,6 @@ public:
     void Turn(float degrees, bool force);
     void Tilt(float degrees, bool force);
     void SetDistance(float distance, bool force);
-    void LookAt(platform::Vector3 point, bool force);
     void Pan(platform::Vector2 share);
 
     void Ease(); // each frame
