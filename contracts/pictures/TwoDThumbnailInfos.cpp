@@ -134,6 +134,7 @@ CachableThumbnailCallbacks::~CachableThumbnailCallbacks() = default;
 
 CachableThumbnail::CachableThumbnail(Identifier id, std::shared_ptr<CachableThumbnailCallbacks> callbacks)
     : id_(std::move(id)), callbacks_(std::move(callbacks)) {}
+CachableThumbnail::~CachableThumbnail() { ReleaseCreatedObject(); }
 
 platform::Sprite CachableThumbnail::CreateObject() {
     if (!sprite_) sprite_ = callbacks_->CreateSprite(id_);

@@ -127,6 +127,7 @@ public:
     using Callbacks = CachableThumbnailCallbacks;
 
     CachableThumbnail(Identifier id, std::shared_ptr<CachableThumbnailCallbacks> callbacks);
+    ~CachableThumbnail() override; // its cache may end first
 
     kt7::Identifier Id() const override { return id_; }
     kt7::CacheableTypes CacheableType() const override { return callbacks_->GetCacheableType(id_); }
