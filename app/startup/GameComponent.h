@@ -43,7 +43,7 @@ public:
     ConnectionToGfxReferencerBase& ConnectionToGfxReferencer();
     void SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer);
 
-    // For controls of the scene.
+    // For controls of the scene, which has none for them so far.
     void SaveGame();
     void TestDeepLink(const std::string& url);
 

@@ -52,7 +52,7 @@ struct ContainerSizeRangeStructBased {
     static ContainerSizeRangeStructBased CreateRect(IntRange xRange, IntRange yRange, IntRange zRange);
     static ContainerSizeRangeStructBased CreateRound(IntRange radiusRange, IntRange heightRange);
 
-    FloatRange VolumeInInternalRange() const;
+    FloatRange VolumeInInternalRange() const; // nothing asks for it so far
 
     bool operator==(const ContainerSizeRangeStructBased&) const = default;
 };

@@ -70,7 +70,7 @@ struct SimpleContainerSizeStructBased {
     static SimpleContainerSizeStructBased CreateRound(int32_t radius, int32_t height);
     static SimpleContainerSizeStructBased CreateRound(const SimpleRoundContainerSizeStructBased& round);
 
-    float VolumeInLitres() const;
+    float VolumeInLitres() const; // nothing asks for it so far
 
     Bytes Persist() const;
     // Of an unknown version or kind: the unknown size. Throws when bytes are missing.

@@ -22,7 +22,7 @@ inline constexpr bool IsFlags<ILogicContainerPrototypeMultipleContainerTypes> = 
 
 namespace LogicContainerPrototypeExtensions {
 std::shared_ptr<const IString> GetText(ILogicContainerPrototypeContainerTypes type,
-                                       const IUIContext& uiContext); // the plural name
+                                       const IUIContext& uiContext); // the plural name, which nothing shows so far
 // What becomes of a creature that the player moves from such a container into the storage.
 constexpr bool RequiresPostalDeliveryWhenMovedToStorage(ILogicContainerPrototypeContainerTypes type) {
     return type == ILogicContainerPrototypeContainerTypes::Habitat;

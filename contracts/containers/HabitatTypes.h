@@ -47,8 +47,8 @@ constexpr IGivenNameManagerGivenNameTypes GetGivenNameType(Types type) {
     return type == Types::CanBeBought ? IGivenNameManagerGivenNameTypes::DeepHabitat
                                       : IGivenNameManagerGivenNameTypes::Empty;
 }
-std::shared_ptr<const IString> GetText(Types type, const IUIContext& uiContext);
-double MaxHiddenDiamonds(Types type, ILogicGame& game); // that one habitat stores up
+std::shared_ptr<const IString> GetText(Types type, const IUIContext& uiContext); // nothing shows it so far
+double MaxHiddenDiamonds(Types type, ILogicGame& game);                          // that one habitat stores up
 } // namespace HabitatAbstractedTypeExtensions
 
 } // namespace kt7

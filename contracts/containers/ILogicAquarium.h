@@ -34,8 +34,6 @@ public:
     virtual ILogicAquariumPrototype* AquariumPrototype() = 0;
 };
 
-class ILogicListOfAquariums : public virtual ILogicListOfTradables<ILogicAquarium> {};
-
 // What skills ask of the player's aquariums.
 class ILogicAquariums {
 public:

@@ -39,9 +39,6 @@ public:
     virtual void ReportTakePictureState(const GfxTakePictureState& state) = 0;
 };
 
-class ILogicListOfHabitats : public virtual ILogicListOfTradables<ILogicHabitat> {};
-class ILogicListOfHabitatPrototypes : public virtual ILogicListOfTradables<ILogicHabitatPrototype> {};
-
 // What skills ask of the player's habitats.
 class ILogicHabitats {
 public:

@@ -26,8 +26,6 @@ public:
     virtual ILogicNurseryPrototype* NurseryPrototype() = 0;
 };
 
-class ILogicListOfNurseries : public virtual ILogicListOfTradables<ILogicNursery> {};
-
 // What skills ask of the player's nurseries.
 class ILogicNurseries {
 public:

@@ -35,6 +35,7 @@ public:
     virtual IObservableObject<ILogicStorageLevel*>& Level() = 0;
 };
 
+// Nothing uses it so far.
 class ILogicListOfStorages : public virtual ILogicListOfTradables<ILogicStorage> {};
 
 class ILogicStorages {

@@ -42,12 +42,12 @@ bool Contains(ILogicCreaturePrototypeMultipleTypes set, ILogicCreaturePrototypeT
 // What creatures of a type can do and where they live.
 namespace LogicCreaturePrototypeTypeClassExtensions {
 PermissionResults CanBreed(ILogicCreaturePrototypeTypes type);
-PermissionResults CanXBreed(ILogicCreaturePrototypeTypes type);
+PermissionResults CanXBreed(ILogicCreaturePrototypeTypes type); // nothing asks for it so far: the graphics side decides
 PermissionResults CanInstantGrow(ILogicCreaturePrototypeTypes type);
 PermissionResults CanRecolor(ILogicCreaturePrototypeTypes type);
 PermissionResults CanPlaceStickers(ILogicCreaturePrototypeTypes type);
 bool UsePercentageFed(ILogicCreaturePrototypeTypes type); // the UI shows the feeding level as a percentage
-bool ShowSizeClass(ILogicCreaturePrototypeTypes type);
+bool ShowSizeClass(ILogicCreaturePrototypeTypes type);    // as text, which nothing shows so far
 ILogicContainerPrototypeMultipleContainerTypes GetSupportedContainerTypes(ILogicCreaturePrototypeTypes type);
 constexpr int GetDefaultSortingRank(ILogicCreaturePrototypeTypes type) { return static_cast<int>(type); }
 } // namespace LogicCreaturePrototypeTypeClassExtensions
@@ -58,7 +58,8 @@ constexpr IconTypesV2 GetIconV2(ILogicCreaturePrototypeBreedTypes breedType) {
 }
 } // namespace LogicCreaturePrototypeBreedTypesExtensions
 
-// How much room a creature takes. Nothing asks for the dimensions so far, in the containers' internal units of 5 cm.
+// How much room a creature takes. Nothing asks for the dimensions, in the containers' internal units of 5 cm, nor for
+// the sprite so far.
 namespace LogicCreaturePrototypeSizeClassExtensions {
 int GetBaseUnitsNeeded(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinDimensionNeededRect(ILogicCreaturePrototypeSizeClasses sizeClass);

@@ -96,9 +96,10 @@ constexpr bool IsSuitable(ILogicMaturityStatedNurserySuitabilities s) {
 constexpr bool IsUnsuitable(ILogicMaturityStatedNurserySuitabilities s) {
     return s == ILogicMaturityStatedNurserySuitabilities::Unsuitable;
 }
-std::shared_ptr<const IString> GetText(ILogicMaturityStatedNurserySuitabilities suitability,
-                                       const IUIContext& uiContext); // empty
 IconTypesV2 GetIconTypeV2(ILogicMaturityStatedNurserySuitabilities suitability);
+// Nothing shows these two so far. The text is empty.
+std::shared_ptr<const IString> GetText(ILogicMaturityStatedNurserySuitabilities suitability,
+                                       const IUIContext& uiContext);
 platform::Sprite GetSprite(ILogicMaturityStatedNurserySuitabilities suitability, const IUIContext& uiContext);
 } // namespace NurserySuitabilityExtensions
 

@@ -94,6 +94,7 @@ public:
 };
 
 class ILogicListOfBackgrounds : public virtual ILogicListOfTradables<ILogicBackground> {};
+// Nothing uses it so far.
 class ILogicListOfBackgroundPrototypes : public virtual ILogicListOfTradables<ILogicBackgroundPrototype> {};
 
 } // namespace kt7

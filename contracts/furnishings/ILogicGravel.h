@@ -51,6 +51,7 @@ public:
 };
 
 class ILogicListOfGravels : public virtual ILogicListOfTradables<ILogicGravel> {};
+// Nothing uses it so far.
 class ILogicListOfGravelPrototypes : public virtual ILogicListOfTradables<ILogicGravelPrototype> {};
 
 } // namespace kt7

@@ -60,6 +60,7 @@ public:
 };
 
 class ILogicListOfLights : public virtual ILogicListOfTradables<ILogicLight> {};
+// Nothing uses it so far.
 class ILogicListOfLightPrototypes : public virtual ILogicListOfTradables<ILogicLightPrototype> {};
 
 } // namespace kt7

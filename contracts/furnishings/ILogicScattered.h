@@ -37,6 +37,7 @@ public:
 };
 
 class ILogicListOfScattereds : public virtual ILogicListOfTradables<ILogicScattered> {};
+// Nothing uses it so far.
 class ILogicListOfScatteredPrototypes : public virtual ILogicListOfTradables<ILogicScatteredPrototype> {};
 
 } // namespace kt7

@@ -88,7 +88,7 @@ inline IAdManagerRewardedAdTypes AsRewardedAdTypeContinuePlaying(IMainMissionTyp
     return KindOf(type).AdToContinue;
 }
 std::shared_ptr<const IString> GetText(IMainMissionTypes type, const IUIContext& uiContext);
-platform::Sprite GetSprite(IMainMissionTypes type, const IUIContext& uiContext);
+platform::Sprite GetSprite(IMainMissionTypes type, const IUIContext& uiContext); // nothing shows it so far
 } // namespace MainMissionExtensions
 
 } // namespace kt7

@@ -23,7 +23,7 @@ namespace NotificationTypeExtensions {
 constexpr bool CanPostpose(NotificationTypes type) {
     return type >= NotificationTypes::FishHungry && type <= NotificationTypes::FishDelivered;
 }
-int32_t GetPriority(NotificationTypes type);
+int32_t GetPriority(NotificationTypes type); // nothing asks for it so far
 
 } // namespace NotificationTypeExtensions
 

@@ -18,7 +18,8 @@ struct ICloudStoreManagerPlayerInfo {
     std::string GameName;
 
     static ICloudStoreManagerPlayerInfo FromGameId(const Guid& id);
-    static ICloudStoreManagerPlayerInfo FromGameName(const std::string& name); // throws for a text that is no name
+    // Nothing calls it so far. Throws for a text that is no name.
+    static ICloudStoreManagerPlayerInfo FromGameName(const std::string& name);
     bool IsValid() const { return !GameId.IsEmpty() && !GameName.empty(); }
 
     bool operator==(const ICloudStoreManagerPlayerInfo& other) const { return GameId == other.GameId; }

@@ -47,6 +47,7 @@ std::shared_ptr<const IString> GetDescriptionFinished(ILogicSkillTypes type, con
                                                       std::shared_ptr<const IString> parameter2);
 } // namespace SkillTypeExtensions
 
+// Nothing calls it so far: windows ask ILidManager.
 namespace SkillGroupExtensions {
 std::shared_ptr<const IString> GetName(ILogicSkillGroupGroups group, const IUIContext& uiContext);
 } // namespace SkillGroupExtensions

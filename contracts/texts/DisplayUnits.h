@@ -37,7 +37,7 @@ inline constexpr auto Default = SizeDisplayUnitSystems::Centimetres;
 inline constexpr double InchInCentimetres = 2.5;
 inline constexpr double InchPerFoot = 12;
 double FromCentimetres(SizeDisplayUnitSystems unit, double valueInCentimetres);
-double ToCentimetres(SizeDisplayUnitSystems unit, double valueInUnit);
+double ToCentimetres(SizeDisplayUnitSystems unit, double valueInUnit); // nothing calls it so far
 // The value, and whether it was taken to the large unit.
 std::pair<double, bool> PotentiallyApplyLargeUnit(SizeDisplayUnitSystems unit, double valueInUnit);
 std::shared_ptr<const IString> GetDisplayUnit(SizeDisplayUnitSystems unit, const IUIContext& uiContext,
@@ -64,14 +64,15 @@ inline constexpr auto Default = VolumeDisplayUnitSystems::Litres;
 inline constexpr double USGallonsInLitres = 3.785411784;
 inline constexpr double ImperialGallonsInLitres = 4.54609;
 double FromLitres(VolumeDisplayUnitSystems unit, double valueInLitres);
-double ToLitres(VolumeDisplayUnitSystems unit, double valueInUnit);
-double FromLumenPerLitre(VolumeDisplayUnitSystems unit, double lumenPerLitre);
 std::shared_ptr<const IString> GetDisplayUnit(VolumeDisplayUnitSystems unit, const IUIContext& uiContext,
                                               bool longVersion);
 std::string GetValue(VolumeDisplayUnitSystems unit, VolumeDisplayPrecisions precision, const IUIContext& uiContext,
                      double valueInLitres);
 std::string GetValueWithUnit(VolumeDisplayUnitSystems unit, VolumeDisplayPrecisions precision,
                              const IUIContext& uiContext, double valueInLitres, bool longVersion);
+// Nothing calls these two so far.
+double ToLitres(VolumeDisplayUnitSystems unit, double valueInUnit);
+double FromLumenPerLitre(VolumeDisplayUnitSystems unit, double lumenPerLitre);
 } // namespace VolumeDisplayUnitSystemExtensions
 
 // Temperatures. Nothing shows them so far.

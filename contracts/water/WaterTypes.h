@@ -37,8 +37,8 @@ constexpr bool IsFreshOnly(MultipleWaterTypes set) { return set == MultipleWater
 constexpr bool IsSaltOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Salt; }
 constexpr bool IsJellyOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Jelly; }
 MultipleWaterTypes ToMultiple(IndividualWaterTypes individual);
-bool Contains(MultipleWaterTypes set, IndividualWaterTypes individual); // share at least one water
-std::shared_ptr<const IString> GetText(MultipleWaterTypes set, const IUIContext& uiContext);
+bool Contains(MultipleWaterTypes set, IndividualWaterTypes individual);                      // share at least one water
+std::shared_ptr<const IString> GetText(MultipleWaterTypes set, const IUIContext& uiContext); // nothing shows it so far
 } // namespace MultipleWaterTypesExtensions
 
 namespace IndividualWaterTypesExtensions {

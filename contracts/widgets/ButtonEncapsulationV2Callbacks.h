@@ -20,7 +20,7 @@ public:
 
     // None only for callbacks made without arguments.
     std::shared_ptr<IObservableObject<bool>> CanExecuteNowObservable() const;
-    bool CanExecuteNow() const;
+    bool CanExecuteNow() const; // nothing asks for it so far: widgets follow the flag
     void RecalculateCanExecuteNow() const;
     void OnClick() const;
     // Whether clicks are reported for their sound.

@@ -32,7 +32,7 @@ public:
 
     // Does nothing and is never permitted: there is no such action.
     static Pointer None();
-    static Pointer Impossible();
+    static Pointer Impossible(); // nothing uses this one so far
 
     bool CanOperation() const;
     // Runs the method if permitted; in any case the flag follows.

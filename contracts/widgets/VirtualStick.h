@@ -41,7 +41,7 @@ public:
     float Down() { return Get(DownIndex); }
     float Left() { return Get(LeftIndex); }
     float Right() { return Get(RightIndex); }
-    // Clamped; ignored in a direction that isn't allowed.
+    // Clamped; ignored in a direction that isn't allowed. Nothing sets them so far: fingers and keys move the stick.
     void SetUp(float value) { Set(UpIndex, value); }
     void SetDown(float value) { Set(DownIndex, value); }
     void SetLeft(float value) { Set(LeftIndex, value); }

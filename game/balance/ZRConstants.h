@@ -20,7 +20,7 @@ using SizeClasses = ILogicCreaturePrototypeSizeClasses;
 
 inline constexpr int32_t CoinsPerAquaSlot = 100; // of a tank: for the room of a small fish
 
-// A usual fish of that level. Nothing reads these: content/KT7CreatureData says what each costs, and keeps near them.
+// A usual fish of that level. Nothing uses these so far: content/KT7CreatureData says what each kind costs.
 float GetPurchasePriceLevelMuliplier(int32_t level);
 int32_t GetPriceToBuyFish(SizeClasses sizeClass, int32_t level); // coins
 int32_t GetPriceToSellFish(SizeClasses sizeClass, int32_t level);
@@ -28,7 +28,7 @@ float GetTimeLevelMuliplier(int32_t level);
 int32_t GetMinutesToAdult(SizeClasses sizeClass, int32_t level);
 
 int32_t GetXpPerOpForLevel(int32_t level);
-int32_t GetBaseXPForFishOp(SizeClasses sizeClass, int32_t level);
+int32_t GetBaseXPForFishOp(SizeClasses sizeClass, int32_t level); // nothing uses it so far
 int32_t GetOpsPerLevel(int32_t level);
 int32_t GetXPToNextLevel(int32_t level);
 // The first level, through which the tutorial leads, has its own figure.

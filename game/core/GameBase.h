@@ -171,7 +171,7 @@ public:
     uint16_t VersionLoaded() const { return versionLoaded_; }
     uint16_t VersionFirstPlayed() const { return versionFirstPlayed_; }
     GameEvolutions GameEvolution() const;
-    IAPContext GetIAPContext() const;
+    IAPContext GetIAPContext() const; // nothing asks for it so far
     SupportContext GetSupportContext() const;
 
     // Time: the clock of the game never goes back, also across restarts. Days begin at local midnight.

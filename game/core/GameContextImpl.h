@@ -53,7 +53,6 @@ public:
 
     IConnectionToGfx* ConnectionToGfx();
     ILidManager* LidManager();
-    INotificationsManager* NotificationsManager();
     IThreadingManager* ThreadingManager();
     ICloudStoreManager* CloudStoreManager();
     ICloudBackupManager* CloudBackupManager();
@@ -71,14 +70,16 @@ public:
     IGooglePlayGamesManager* GooglePlayGamesManager();
     IThumbnailManager* ThumbnailManager();
     IGameSessionManager* SessionManager();
-    ISupportManager* SupportManager();
     IHudManager* HudManager();
     IDeveloperManager* DeveloperManager();
     IUIManager* UIManager();
     IReviewManager* ReviewManager();
-    IRemoteConfigurationManager* RemoteConfigurationManager();
     IDeepLinkManager* DeepLinkManager();
     ITutorialManager* TutorialManager();
+    // Nothing asks for these here so far.
+    INotificationsManager* NotificationsManager();
+    ISupportManager* SupportManager();
+    IRemoteConfigurationManager* RemoteConfigurationManager();
 
     IInjectionManager& InjectionManager() { return injectionManager_; }
 

@@ -88,8 +88,9 @@ public:
     float GetSecondsInMaturityState(MaturityStates maturityState, bool considerSkills,
                                     IBeautifiable* beautifiable) override;
     float GetSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
-    float GetRemainingSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     float GetSecondsToNextMaturityState(bool considerSkills, IBeautifiable* beautifiable) override;
+    // Nothing asks for it so far.
+    float GetRemainingSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     void SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates maturityState) {
         SetMaturityState(maturityState);
     }

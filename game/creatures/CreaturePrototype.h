@@ -107,7 +107,8 @@ public:
     int GetGamePointsPlaceSticker(StickerPrototype* stickerPrototype, IPersonalizableOptions option,
                                   bool considerSkills);
     int AdjustMaximumStickerCount(int original, bool considerSkills);
-    std::unique_ptr<PersonalizationInformation> GetDefaultPersonalizationInformation(); // none without a definition
+    // None without a definition. Nothing asks for it so far.
+    std::unique_ptr<PersonalizationInformation> GetDefaultPersonalizationInformation();
     // Of a new creature: happy, without a name, fed with the given food or as little as InitialAmountFed.
     CreatureCreationParameters
     GetDefaultCreationParameters(MaturityStates maturityState,

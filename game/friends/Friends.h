@@ -12,6 +12,7 @@
 
 namespace kt7 {
 
+// Another player. Nothing saves one so far.
 class Friend final : public IFriend, public CallbackTarget {
 public:
     struct CreationData {
@@ -51,7 +52,7 @@ private:
     bool isQuerying_ = false;
 };
 
-// Other players, in the order in which they came. Nothing saves them so far.
+// Other players, in the order in which they came. Nothing saves or removes them so far.
 class Friends {
 public:
     static constexpr size_t MaxCapacity = 20, MaxCapacityOfRecords = 100;

@@ -51,6 +51,7 @@ public:
     std::vector<std::shared_ptr<T>> FilterGetItems(const IFilter<T>* filter) const {
         return kt7::FilterGetItems(list_.AsVector(), filter);
     }
+    // Nothing asks for it so far.
     int FilterGetCount(const IFilter<T>* filter) const { return kt7::FilterGetCount(list_.AsVector(), filter); }
 
     void Listen(const Action<>& callback, bool invokeNow) final {
@@ -85,8 +86,8 @@ public:
 
     bool CanSwap(const T* item1, const T* item2) const { return Contains(item1) && Contains(item2); }
     bool Swap(T* item1, T* item2) {
+        if (!CanSwap(item1, item2)) return false;
         const auto held1 = Held(item1), held2 = Held(item2);
-        if (!held1 || !held2) return false;
         list_.Swap(item1, item2, false);
         Announce([&](auto& owner) { owner.OnSwapped(*item1, *item2); });
         return true;

@@ -70,6 +70,7 @@ public:
         for (const uint32_t index : Order(items)) sorted.push_back(std::move(array[index]));
         array = std::move(sorted);
     }
+    // Nothing compares single items so far.
     template <class T>
     int Compare(T& x, T& y) const {
         return CompareItems(SortedItem(x), SortedItem(y));

@@ -256,10 +256,6 @@ IDailyMission* Missions::GetDailyMission(IDailyMissionTypes type) const {
     return nullptr;
 }
 const IReadOnlyListWithChanged<IDailyMission*>& Missions::CurrentDailyMissions() const { return state_->CurrentDailys; }
-bool Missions::IsCurrentDailyMission(IDailyMissionTypes type) const {
-    IDailyMission* daily = GetDailyMission(type);
-    return daily && state_->IsCurrent(*daily);
-}
 
 const std::vector<MainMissionLevelBased*>& Missions::MainMissionsLevelBased() const { return state_->LevelBased.All; }
 const std::vector<MainMissionTimeBased*>& Missions::MainMissionsTimeBased() const { return state_->TimeBased.All; }

@@ -99,11 +99,11 @@ public:
     const std::vector<AchievementMissionBase*>& AchievementMissions() const;
     AchievementMissionBase* GetAchievementMission(IAchievementMissionTypes type) const; // none for an unused type
 
-    // Daily missions: the pool that they are drawn from, and those of today.
-    const std::vector<IDailyMission*>& AllDailyMissionsList() const;
-    IDailyMission* GetDailyMission(IDailyMissionTypes type) const; // also one that isn't in the pool
+    // The daily missions of today.
     const IReadOnlyListWithChanged<IDailyMission*>& CurrentDailyMissions() const;
-    bool IsCurrentDailyMission(IDailyMissionTypes type) const;
+    // The pool that they are drawn from, and any of them. Only tests ask for these so far.
+    const std::vector<IDailyMission*>& AllDailyMissionsList() const;
+    IDailyMission* GetDailyMission(IDailyMissionTypes type) const;
 
     // Main missions: those bound to a level, to time, to stages, and all in this order.
     const std::vector<MainMissionLevelBased*>& MainMissionsLevelBased() const;
@@ -137,7 +137,7 @@ public:
     const BigInt& FiltersBoughtCountingOnly() const;
     const BigInt& CreaturesCaughtInHabitatOutsideMissionCountingOnly() const;
 
-    // The last time step; the day index of the last draw of daily missions.
+    // The last time step; the day index of the last draw of daily missions. Nothing asks for these so far.
     DateTimeReplacement DateTimeLastComputedUTC() const;
     int DaysPlayedLastComputedUTC() const;
 

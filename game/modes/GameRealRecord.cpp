@@ -63,8 +63,8 @@ void GameRealPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceSyst
     helper.WriteBigIntegerOrThrow(d.FundsSkillPoints);
     helper.WriteBigIntegerOrThrow(d.FundsBubbles);
     helper.WriteBigIntegerOrThrow(d.GamePoints);
-    write(MissionsPersisted(d.MissionsToBeMixedIn));
-    write(SkillsPersisted(d.SkillsToBeMixedIn));
+    write(d.MissionsToBeMixedIn.Persist());
+    write(d.SkillsToBeMixedIn.Persist());
     write(GravelsPersisted(d.GravelsToBeMixedIn));
     write(ScatteredsPersisted(d.ScatteredsToBeMixedIn));
     write(BackgroundsPersisted(d.BackgroundsToBeMixedIn));

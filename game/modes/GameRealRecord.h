@@ -64,7 +64,7 @@ public:
     explicit GameRealCreationParameters(GameRealCreationData creationData) : CreationData(std::move(creationData)) {}
     // 1500 coins, 10 diamonds and no containers. The flag comes from the game that is replaced.
     static GameRealCreationParameters CreateTheDefaultNewGame(bool hasLookedUpNetworkBackedUpGamesAutomatically);
-    static GameRealCreationParameters CreateFromGame(GameReal& game); // of a copy
+    static GameRealCreationParameters CreateFromGame(GameReal& game); // of a copy; nothing makes one so far
 
     GameRealCreationData CreationData;
 

@@ -35,7 +35,7 @@ protected:
     void SaveMode(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const override;
 };
 
-// Builds sandbox games from one set of data.
+// Builds sandbox games from one set of data. Nothing offers one to the player so far.
 class GameSandboxCreationParameters {
 public:
     explicit GameSandboxCreationParameters(GameSandboxCreationData creationData)

@@ -24,7 +24,7 @@ public:
     ~Background() override;
 
     BackgroundCreationData GetCreationData();
-    BackgroundCreationParameters GetCreationParameters();
+    BackgroundCreationParameters GetCreationParameters(); // nothing asks for them so far
 
     kt7::BackgroundPrototype& BackgroundPrototype() const { return prototype_; }
     ILogicBackgroundPrototype* Prototype() override { return &prototype_; }

@@ -40,7 +40,7 @@ public:
     ~Gravel() override;
 
     GravelCreationData GetCreationData();
-    GravelCreationParameters GetCreationParameters();
+    GravelCreationParameters GetCreationParameters(); // nothing asks for them so far
 
     IObservableObject<ILogicGravelPrototype*>& GetPrototype(ILogicGravelIndex index) override;
     GravelPrototype& GetGravelPrototype(ILogicGravelIndex index) const;

@@ -56,7 +56,7 @@ public:
     ~Light() override;
 
     LightCreationData GetCreationData();
-    LightCreationParameters GetCreationParameters();
+    LightCreationParameters GetCreationParameters(); // nothing asks for them so far
 
     kt7::LightPrototype& LightPrototype() const { return prototype_; }
     ILogicLightPrototype* Prototype() override { return &prototype_; }

@@ -18,7 +18,7 @@ public:
     LightPrototype(GameBase& game, Identifier id);
     ~LightPrototype() override;
 
-    static std::string GetLid(std::string_view id); // text id of a light's name
+    static std::string GetLid(std::string_view id); // text id of a light's name, for which nothing asks so far
 
     ILogicLightPrototypeTypes Type();
     bool IsSupportedDueToSkills() override;

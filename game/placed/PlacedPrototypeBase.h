@@ -11,8 +11,8 @@ namespace kt7 {
 template <class TFamily>
 class PlacedPrototypeBase : public TradableKindBase<typename TFamily::LogicPrototype, typename TFamily::GfxPrototype> {
 public:
-    bool SupportsPosition(typename TFamily::Positions position);
-    virtual bool IsSupportedDueToSkills() { return true; } // some can be unlocked only with a skill
+    bool SupportsPosition(typename TFamily::Positions position); // nothing asks for it so far
+    virtual bool IsSupportedDueToSkills() { return true; }       // some can be unlocked only with a skill
 
     // Until it is unlocked: what unlocking costs and brings.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) final;

@@ -23,7 +23,7 @@ public:
     ~Scattered() override;
 
     ScatteredCreationData GetCreationData();
-    ScatteredCreationParameters GetCreationParameters();
+    ScatteredCreationParameters GetCreationParameters(); // nothing asks for them so far
 
     IObservableObject<ILogicScatteredPrototype*>& GetPrototype() override { return logicPrototype_; }
     kt7::ScatteredPrototype& ScatteredPrototype() const { return *prototype_; }

@@ -92,6 +92,7 @@ public:
     ILogicCreatures& Creatures() const;
     ILogicBreedLibrary& BreedLibrary() const;
 
+    // One for each skill, whether anything asks for it or not.
     // clang-format off
     SkillAquaristBackgroundPaint&         AquaristBackgroundPaint() const;
     SkillAquaristBetterFood&              AquaristBetterFood() const;

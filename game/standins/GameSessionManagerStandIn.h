@@ -49,7 +49,7 @@ public:
 
     bool IsWindowOpen = false; // nothing here opens one
 
-    // What a button of the UI would ask for.
+    // What a button of the UI would ask for. For tests.
     void Request(GameUIModes mode);
     void Request(GameGfxDisplayModes mode);
     void Request(GameLightingModes mode);

@@ -22,8 +22,8 @@ public:
 
     bool SaveGame = true, CloudBackupGame = false, Confirmations = true, Highlights = true, DailyReward = true,
          PassiveIncome = true, SpecialAquarium = true;
-    Identifier Wanted; // by whatever step
-    void SetShown(bool shown);
+    Identifier Wanted;         // by whatever step
+    void SetShown(bool shown); // for tests
 
     IObservableObject<bool>& IsTutorialShownObservable() override;
     bool IsTutorialShown() override;

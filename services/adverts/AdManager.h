@@ -36,6 +36,7 @@ public:
     IAdManagerInferredMarkets InferredMarket();
     IObservableObject<int32_t>& RewardedAdsWatched() { return *rewardedWatched_; }
     IObservableObject<int32_t>& InterstitialAdsShown() { return *interstitialsShown_; } // those of the network
+    // Nothing shows it so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(IAdManagerInterstitialAdTypes type);
     float RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const;
 

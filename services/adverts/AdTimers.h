@@ -38,6 +38,7 @@ public:
     void UpdateRewards(); // once a second
 
     // Interstitials
+    // Nothing shows it so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(Occasions occasion);
     // Why none may come now; none: one may.
     std::optional<NonRewarded> WhyNotNow(Occasions occasion);

@@ -314,7 +314,7 @@ void HudAquariumEditScattered::EraseAll() {
     Scattered* const cover = Cover();
     if (!cover) return;
     const IUIContext& ui = *UIContext();
-    Ask(ui, {ConfirmationTypes::RemoveAllScattereds, Texts().GetLocalizedString("scattered.removeall.confirmation")},
+    Ask(ui, {ConfirmationTypes::RemoveAllScattereds, Texts().GetRemoveAllScatteredsConfirmationMessage()},
         Fn([held = Hold(cover), place = Place()] {
             held->RemoveAll(place.get());
             return true;

@@ -1,5 +1,6 @@
 #include "ui/input/AllowedInputObjects.h"
 
+#include "contracts/items/GestureSpecifications.h"
 #include "contracts/screen/ITutorialManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
@@ -43,7 +44,7 @@ Vector2 AllowedInputObjectBase::GetRelativePosition(Vector2 screenPosition) cons
     if (!rectTransform_) return {};
     const platform::Rect rect = RectTransformExtensions::GetRectInScreenCoordinates(
         *rectTransform_, uiContext_.ScreenManager()->ScreenProperties().Get()->ScreenScale());
-    return {(screenPosition.x - rect.x) / rect.width, (screenPosition.y - rect.y) / rect.height};
+    return SpecificationOnePointerDownBase::GetRelativePosition(screenPosition, rect);
 }
 
 AllowedInputObjectBlocking::AllowedInputObjectBlocking(platform::Ref<platform::RectTransform> rectTransform,

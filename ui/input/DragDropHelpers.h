@@ -7,9 +7,9 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Tween.h"
 
+// Dragging things onto targets. No template has anything to drag so far.
 namespace kt7 {
 
-// No template has anything to drag onto a target so far.
 // What a component supplies that can be dragged.
 class IDraggableHelperCallbacks {
 public:

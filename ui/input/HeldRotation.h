@@ -27,7 +27,7 @@ private:
     std::optional<double> lastCall_; // seconds since start-up
 };
 
-// A piece in a tank. Its handles do the same, so no view has such a button.
+// A piece in a tank. No view has such a button so far: the handles of the piece do the same.
 class AllowedObjectImplDecoration final : public HeldRotation {
 public:
     AllowedObjectImplDecoration(platform::Ref<platform::RectTransform> button,

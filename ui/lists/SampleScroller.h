@@ -4,7 +4,8 @@
 
 #include <string>
 
-// A list with everything that one needs: rows of a fixed length, and others of which each has its own.
+// For tests and benchmarks: a list with everything that one needs, rows of a fixed length and others of which each has
+// its own.
 namespace kt7 {
 
 class ScrollModelTest : public ScrollModelBase {

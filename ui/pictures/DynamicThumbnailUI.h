@@ -51,6 +51,7 @@ private:
     std::shared_ptr<IDynamicThumbnail> last_;
 };
 
+// No template uses it so far.
 class DynamicThumbnailSimpleTextureUI final : public DynamicThumbnailUIBase {
 public:
     static void Describe(platform::Fields<DynamicThumbnailSimpleTextureUI>& fields);

@@ -50,6 +50,7 @@ public:
     ~Habitat() override;
 
     HabitatCreationData GetCreationData(); // as it is now, with the present state of the twin
+    // Nothing copies a habitat so far.
     HabitatCreationParameters GetCreationParameters() { return HabitatCreationParameters(GetCreationData()); }
 
     kt7::HabitatPrototype* Prototype() final { return prototype_; }

@@ -43,7 +43,7 @@ public:
     IGfxHabitatPrototype* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
 
     SimpleContainerSizeStructBased DefaultSize() { return GfxOnlyUseIfReallyNeeded()->DefaultSize(); }
-    ContainerSizeRangeStructBased SupportedSizes(); // the default one only
+    ContainerSizeRangeStructBased SupportedSizes(); // the default one only; nothing asks for them so far
     bool CanFeed() { return GfxOnlyUseIfReallyNeeded()->CanFeedCreatures(); }
     int GetMaximumCreatureAmounts(bool includeSkills);
 

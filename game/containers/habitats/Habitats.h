@@ -68,8 +68,9 @@ public:
     SimpleMonetaryValueStructBased GetPriceBuyViaPrototype(HabitatPrototype& prototype) {
         return prototype.GetPriceBuy(buyHabitatContext_);
     }
-    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
+    // Nothing asks for these two so far.
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
     int GetGamePointsSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
 
     // The right to use a type. For the deep one that is a new habitat of its own.

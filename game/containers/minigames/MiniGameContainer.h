@@ -16,7 +16,7 @@ struct EatCreatureResult;
 struct EatenMyselfResult;
 
 // The arena of the fish eater. What is seen in it, and how hard it is, belongs to its twin; by itself an arena stays at
-// the first stage and nothing comes of the bites.
+// the first stage and nothing comes of the bites. Nothing makes a plain one so far: see MissionMiniGameStageBased.
 class MiniGameContainer : public ContainerBase,
                           public virtual ILogicMiniGameContainer,
                           public virtual I2DThumbnailInfoProvider<> {
@@ -28,6 +28,7 @@ public:
                                                              const MiniGameContainerCreationData& creationData);
     ~MiniGameContainer() override;
 
+    // Nothing saves or copies an arena so far.
     MiniGameContainerCreationData GetCreationData(); // without the name
     MiniGameContainerCreationParameters GetCreationParameters();
 

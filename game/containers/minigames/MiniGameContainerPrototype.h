@@ -37,7 +37,7 @@ public:
     SimpleMonetaryValueStructBased GetPriceSell(bool, const ISellableBaseIContextBase&) override;
 
     SimpleContainerSizeStructBased DefaultSize();
-    ContainerSizeRangeStructBased SupportedSizes(); // the default one only
+    ContainerSizeRangeStructBased SupportedSizes(); // the default one only; nothing asks for them so far
     MiniGameContainerCreationParameters GetDefaultCreationParameters();
 
 protected:

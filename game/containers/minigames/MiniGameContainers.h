@@ -32,7 +32,7 @@ public:
     std::vector<MiniGameContainerPrototype*> GetAvailablePrototypes() {
         return {GetTheOnePrototype(Types::EatCreatures)};
     }
-    bool IsWorkingOn(const MiniGameContainer& container) const;
+    bool IsWorkingOn(const MiniGameContainer& container) const; // nothing asks for it so far
 
     std::unique_ptr<IGfxMiniGameContainer> CreateGfxMiniGameContainer(ILogicMiniGameContainer& container,
                                                                       std::span<const uint8_t> gfxData);

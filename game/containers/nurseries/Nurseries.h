@@ -40,10 +40,12 @@ public:
     // A type has no price of its own: a career game always lacks the funds for it (see TreatAsSuccessInUI).
     Result<BuyResults> CanBuyPrototype(ILogicNurseryPrototypeNurseryTypes type);
     SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
-    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
 
+    // Nothing asks for these two so far.
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
     bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // any of them
+
     void CollectNotifications(Notifications& notifications) override;
 
     std::unique_ptr<IGfxNursery> CreateGfxNursery(ILogicNursery& nursery, std::span<const uint8_t> gfxData);

@@ -27,7 +27,7 @@ public:
 
     // The nursery as it is now. The present state of the twin goes with it.
     NurseryCreationData GetCreationData();
-    NurseryCreationParameters GetCreationParameters();
+    NurseryCreationParameters GetCreationParameters(); // nothing copies a nursery so far
 
     IGivenNameManagerGivenNameTypes GivenNameType() const override { return IGivenNameManagerGivenNameTypes::Nursery; }
     kt7::NurseryPrototype* Prototype() override { return prototype_; }

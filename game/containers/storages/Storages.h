@@ -39,6 +39,7 @@ public:
     int GetMaxCapacity() override { return 1; }
     void EnsureAutomaticallyAdded();
 
+    // Nothing trades storages or breeds in them so far.
     Result<BuyResults> CanBuyPrototype(ILogicStoragePrototypeStorageTypes type);
     SimpleMonetaryValueStructBased GetPriceBuy(Storage& storage);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, Storage& storage);

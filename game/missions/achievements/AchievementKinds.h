@@ -33,8 +33,8 @@ std::shared_ptr<const IString> GetDescription(Types type, const LocalisationForm
                                               const IUIContext& uiContext);
 int GetSortOrder(Types type);
 IAchievementMissionLevels GetAchievementLevel(int levelIndex);
-GradientStylesV2 GetGradientV2(IAchievementMissionLevels level); // of the medal
-platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext);
+GradientStylesV2 GetGradientV2(IAchievementMissionLevels level);                          // of the medal
+platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext); // nothing shows it so far
 constexpr bool ShowIndicator(IAchievementMissionStates state) {
     return state == IAchievementMissionStates::DoneUnclaimed;
 }
@@ -46,9 +46,9 @@ constexpr bool IsDone(IAchievementMissionStates state) {
 using TypeAndLevel = std::pair<Types, int>;
 std::string GetServerId(Types type, int levelIndex);
 std::string GetGoogleId(Types type, int levelIndex);
-std::optional<TypeAndLevel> GetAchievement(std::string_view id);
 std::optional<TypeAndLevel> GetAchievementGoogle(std::string_view id);
-// Nothing uses Apple's so far.
+// Nothing uses the general reverse, nor Apple's, so far.
+std::optional<TypeAndLevel> GetAchievement(std::string_view id);
 std::string GetAppleId(Types type, int levelIndex);
 std::string_view GetAppleIdPrefix(Types type);
 std::string_view GetAppleIdSuffix(int levelIndex);

@@ -96,7 +96,8 @@ private:
     bool hasLoadedAchievementsInfo_ = false;
 };
 
-// For devices whose services nobody has connected: nobody is signed in, and nothing is sent.
+// For devices whose services nobody has connected: nobody is signed in, and nothing is sent. Nothing makes one, nor the
+// one below, so far.
 class AchievementsServerDummy : public AchievementsServerBase {
 public:
     AchievementsServerDummy(const ObservableObjectBaseContext& context, DelayedValueContext delayedValueContext,

@@ -114,7 +114,7 @@ public:
     bool IsLevelLocked() override;
 
     kt7::HabitatPrototype& HabitatPrototype() const { return habitat_; }
-    MultipleWaterTypes HabitatWaterTypes();
+    MultipleWaterTypes HabitatWaterTypes(); // nothing asks for them so far
     bool CanUseHabitat();
     SimpleMonetaryValueStructBased GetPriceBuyHabitat();
     Result<BuyResults> CanBuyHabitat();

@@ -63,7 +63,7 @@ class DailyMissionBaseWithNumber : public DailyMissionBase {
 public:
     using CreationData = DailyMissionCreationData<TNumber>;
 
-    TNumber TheActualNumber() const { return number_; }
+    TNumber TheActualNumber() const { return number_; } // only tests ask for it so far
     void IncreaseNumber(TNumber by = 1) { SetNumber(number_ + by); }
 
     void MixIn(const DailyMissionCreationData<TNumber>& data);

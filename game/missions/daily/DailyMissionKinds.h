@@ -25,7 +25,7 @@ int GetLevelRequired(Types type, GameReal* game);
 bool ShouldBeConsidered(Types type, GameReal* game);
 int GetSortOrder(Types type);
 IconTypesV2 GetIconV2(Types type);
-std::shared_ptr<const IString> GetName(Types type, const IUIContext& uiContext);
+std::shared_ptr<const IString> GetName(Types type, const IUIContext& uiContext); // nothing shows it so far
 std::shared_ptr<const IString> GetDescription(Types type, const LocalisationFormattingParameter& parameter,
                                               const IUIContext& uiContext);
 constexpr bool ShowIndicator(IDailyMissionStates state) { return state == IDailyMissionStates::DoneUnclaimed; }

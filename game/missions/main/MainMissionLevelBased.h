@@ -87,7 +87,7 @@ public:
 
     // Of the run; none without one.
     IMissionAquarium* GetCurrentMissionAquarium();
-    bool PlacedAll();
+    bool PlacedAll(); // nothing asks for it so far
     std::optional<AquascapeResult> CompareScapes();
     std::optional<AquascapeResult> LastResult() const;
 

@@ -32,6 +32,7 @@ public:
     int ShotsLeft() { return AllowedShotCount() - CurrentShotCount(); }
     int AdditionalAllowedShotCountOnPurchase();
     std::shared_ptr<CreaturePrototype> RequiredCreaturePrototype(); // none when the content lost it
+    // From which side. Nothing asks for it so far.
     IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes PictureType();
 
 protected:

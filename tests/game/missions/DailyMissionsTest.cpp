@@ -151,7 +151,7 @@ TEST_F(DailyMissionsTest, WhatThePlayerDidLongAgoIsNotOfferedAfterLoading) {
         TheMissions().MixInIgnoringUnknownEntries(data);
         for (const DailyTypes type :
              {DailyTypes::BuyFilterForAquarium, DailyTypes::AddXBreedToLibrary, DailyTypes::CatchOutsideMission})
-            EXPECT_FALSE(TheMissions().IsCurrentDailyMission(type));
+            EXPECT_EQ(std::ranges::count(Current(), type), 0);
     }
     data.ActiveDailys = {static_cast<int32_t>(DailyTypes::WinMissionAquascape)}; // which is in no pool
     TheMissions().MixInIgnoringUnknownEntries(data);

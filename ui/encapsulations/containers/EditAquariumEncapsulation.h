@@ -35,8 +35,6 @@ public:
     void ResetWaterType(IndividualWaterTypes waterType) override;
     void ShowCreaturesUI(const IUIContext& ui) override;
     ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // of its kind
-    ContainerSizeTexts GetSizeComplex(const IUIContext& ui);
-    ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts
@@ -46,9 +44,12 @@ public:
     ILogicDecorationPrototypeSizeClassesAmounts GetMaxDecorations(bool includeSkills);
     float BeautyValueFrom0To1();
     ContainerEarnings GetEarnings();
-    AquariumCreationParameters GetCreationParameters();
     std::shared_ptr<IObservableObject<int>> GetNewCreatureCountConsideredAsHungryObservable();
     std::shared_ptr<IObservableObject<bool>> GetNewCreaturesConsideredAsHungryObservable();
+    // Nothing asks for these so far.
+    ContainerSizeTexts GetSizeComplex(const IUIContext& ui);
+    ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
+    AquariumCreationParameters GetCreationParameters();
 
     // Water and photos
     IObservableObject<float>& ChangeWaterInSeconds();

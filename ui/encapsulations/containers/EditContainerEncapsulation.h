@@ -106,10 +106,11 @@ public:
 
     bool CanShowEquipmentFiltersUI();
     void ShowEquipmentFiltersUI(const IUIContext& ui);
-    IObservableObject<kt7::EquipmentFilterLevel*>& EquipmentFilterLevel();
     int EquipmentFilterLevelsBuyableCount();
-    Result<BuyResults> CanBuyNextEquipmentFilterLevel();
     std::shared_ptr<IObservableObject<Result<BuyResults>>> GetNewCanBuyNextEquipmentFilterLevelObservable();
+    // Nothing asks for these two so far.
+    IObservableObject<kt7::EquipmentFilterLevel*>& EquipmentFilterLevel();
+    Result<BuyResults> CanBuyNextEquipmentFilterLevel();
 
 protected:
     EditNurseryOrAquariumEncapsulation(std::shared_ptr<ContainerBase> container,

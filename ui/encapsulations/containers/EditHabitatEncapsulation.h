@@ -28,13 +28,14 @@ public:
 
     Habitat* ToHabitat() const override { return habitat_.get(); }
     Text GetNameToBeShown(const IUIContext& ui); // deep habitats have one of their own
-    const ExtendedList<std::shared_ptr<Creature>>& Creatures();
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts
     GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions filterOption, bool includeSkills);
     Text GetMaxCreatures(const IUIContext& ui, IContainerWithCreaturesCreatureAmountsFilterOptions filterOption,
                          bool includeSkills);
     void ShowCreaturesUI(const IUIContext& ui);
+    // Nothing asks for these two so far.
+    const ExtendedList<std::shared_ptr<Creature>>& Creatures();
     HabitatCreationParameters GetCreationParameters();
 
     // Earnings

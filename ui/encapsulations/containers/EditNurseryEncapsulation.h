@@ -24,7 +24,7 @@ public:
     // All nurseries
     static bool CanAddNursery(Nurseries& nurseries);
     static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
-    static bool CanIncreaseCount(Nurseries& nurseries);
+    static bool CanIncreaseCount(Nurseries& nurseries); // nothing asks for it so far
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Nurseries& nurseries, const Action<>& onIncreased);
     static std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
     GetNewMaturityStateAmountsObservable(GameBase& game);
@@ -37,11 +37,12 @@ public:
     MaturityStatesAmounts GetMaturityStateAmounts();
     std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
     GetNewMaturityStateAmountsObservable(const IUIContext& ui);
+    // Nothing asks for them so far.
     ContainerCreationParameters<Nursery, NurseryCreationData> GetCreationParameters();
 
     // Trade and order
     Price GetPriceBuy(Nurseries& nurseries);
-    Price GetPriceSell(Nurseries& nurseries);
+    Price GetPriceSell(Nurseries& nurseries); // nothing shows it so far
     void AddToWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
     bool CanRemoveFrom(Nurseries& nurseries);
     void RemoveFromWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);

@@ -22,7 +22,7 @@ public:
     ILogicCreaturePrototypeTypes CreatureType() override { return Kind().CreatureType(); }
 
     Text GetScientificName(const IUIContext& ui) { return Kind().GetScientificName(ui); }
-    Text GetSizeClass(const IUIContext& ui); // big fish are extra large
+    Text GetSizeClass(const IUIContext& ui); // big fish are extra large; nothing shows it so far
     Text GetMaxSize(const IUIContext& ui);   // of an adult
 
     // Durations are seconds.
@@ -32,7 +32,7 @@ public:
     int GetGamePointsBuy(MaturityStates maturityState, bool considerSkills);
     int GetGamePointsSell(MaturityStates maturityState, bool considerSkills);
     int GetGamePointsBreed(bool considerSkills) { return Kind().GetGamePointsBreed(considerSkills); }
-    float GetBreedIntervalInSeconds(MaturityStates maturityState, bool considerSkills);
+    float GetBreedIntervalInSeconds(MaturityStates maturityState, bool considerSkills); // nothing shows it so far
     float GetSecondsInMaturityState(MaturityStates maturityState, bool considerSkills);
     float GetPostalDeliveryTimeInSeconds(bool considerSkills);
 

@@ -39,7 +39,7 @@ public:
     IObservableObject<LockStates>& LockState() { return creature_->LockState(); }
     ILogicMaturityStatedNurserySuitabilities NurserySuitability();
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
-    ScreenPosition GetScreenPosition();
+    ScreenPosition GetScreenPosition(); // nothing asks for it so far
     Text GetSize(const IUIContext& ui);
     void ListenForVirtualSizeChange(const Action<>& listener, bool invokeNow);
     void UnlistenForVirtualSizeChange(const Action<>& listener);
@@ -51,7 +51,7 @@ public:
     // Name and lock
     std::string GivenName() const override;
     IObservableObject<std::string>& GivenNameObservable() override { return creature_->GivenNameObservable(); }
-    IObservableObject<std::string>* GetGivenNameObservable(); // none without a creature
+    IObservableObject<std::string>* GetGivenNameObservable(); // none without a creature; nothing asks for it so far
     IGivenNameManagerGivenNameTypes GivenNameType() const override;
     std::shared_ptr<IInputFieldEncapsulationV2Callbacks>
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
@@ -107,12 +107,13 @@ public:
 
     // Moving; see CreatureMoves. Two of them answer whether the creature is where it should be.
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
+    bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
+    void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
+    // Nothing uses these three so far: callers go straight to CreatureMoves.
     MoveToResults CanMoveTo(IContainerWithCreatures& target);
     MoveFractionOnlyResults CanMove(IContainerWithCreatures& source, IContainerWithCreatures* target);
     bool MoveWithUIIntegration(IContainerWithCreatures& source, IContainerWithCreatures* target, const IUIContext& ui,
                                const Action<>& onMoved);
-    bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
-    void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
 
 protected:
     const void* Thing() const override { return creature_.get(); }

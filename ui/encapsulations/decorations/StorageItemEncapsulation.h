@@ -62,7 +62,7 @@ public:
     virtual IAttributed& Attributed() = 0;
 
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
-    Text GetSupportedWaterTypes(const IUIContext& ui);
+    Text GetSupportedWaterTypes(const IUIContext& ui); // nothing shows them so far
     virtual Text GetSizeClass(const IUIContext& ui) = 0;
     virtual Text GetSize(const IUIContext& ui) = 0;
     virtual Text GetRealSizeMaxTextOrNull(const IUIContext& ui) = 0;

@@ -29,11 +29,12 @@ public:
     bool CanView() const { return information_ != nullptr; }
     void ViewWithUIIntegration(const IUIContext& ui);
 
+    std::string GetGivenName(const IUIContext& ui);
+    Text GetSize(const IUIContext& ui);
+    // Nothing shows these so far.
     IndividualWaterTypes CurrentWaterType();
     Text GetCurrentWaterType(const IUIContext& ui);
-    std::string GetGivenName(const IUIContext& ui);
     std::string GetVolume(const IUIContext& ui);
-    Text GetSize(const IUIContext& ui);
 
     int DefaultSortingRank() override { return sortingRank_; }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override; // none without a tank

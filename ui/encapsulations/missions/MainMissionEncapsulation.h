@@ -40,7 +40,7 @@ public:
     Price GetAdditionalRewardBonus();
     bool QualifiesForBonus();
     IObservableObject<IMainMissionAbstractedStates>& GetAbstractedState();
-    platform::Sprite GetSprite(const IUIContext& ui);
+    platform::Sprite GetSprite(const IUIContext& ui); // nothing shows it so far
     virtual Text GetDescription(const IUIContext& ui) = 0;
 
     // What differs from mission to mission in windows and controls: the picture of what is sought, how far the run is,
@@ -141,8 +141,9 @@ public:
     // What stands in the tank, beside the target. Nothing before it is played.
     bool HasScapedAtAll();
     bool HasScapedAll();
-    bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
+    // Nothing asks for these two so far.
+    bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
     // Makes the next comparisons milder.
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
@@ -196,6 +197,7 @@ class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsula
 public:
     using MainMissionEncapsulationOf<TMission>::MainMissionEncapsulationOf;
 
+    // Nothing asks for these so far: windows ask the mission.
     SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
     bool CanSkip() { return this->Mission().CanSkip(); }
     void Skip() { this->Mission().Skip(); }

@@ -46,7 +46,7 @@ public:
     explicit GoalEncapsulation(TMission& mission) : mission_(mission) {}
 
     SimpleMonetaryValueStructBased GetReward();
-    IObservableObject<bool>& GetAOfBObservable(); // tells that the progress changed
+    IObservableObject<bool>& GetAOfBObservable(); // tells that the progress changed; nothing listens so far
     ProgressIndicatorV2ISpecification& GetProgressSpecificationV2(const IUIContext& ui);
     std::shared_ptr<const IString> GetDescription(const IUIContext& ui);
     bool ClaimRewardAndUpdateState();
@@ -122,7 +122,7 @@ public:
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<ICreatureDiscoveryMissionAbstractedStates>& GetAbstractedState();
     Text GetHabitatName(const IUIContext& ui);
-    MultipleWaterTypes HabitatWaterTypes();
+    MultipleWaterTypes HabitatWaterTypes(); // nothing asks for them so far
     bool CanUseHabitat();
     Result<BuyResults> CanBuyHabitat();
     SimpleMonetaryValueStructBased GetPriceBuyHabitat();

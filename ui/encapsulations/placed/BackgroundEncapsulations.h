@@ -40,10 +40,11 @@ public:
     ~EditBackgroundEncapsulation() override;
 
     Background& ToBackground() const { return *background_; }
-    BuyResults CanSetIn();
-    void SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
     SellResults CanRemoveIn();
     void RemoveInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+    // Nothing puts one back so far.
+    BuyResults CanSetIn();
+    void SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
 
     // A photo, a colour or the two of a gradient: top and bottom
     bool CanSelectExternalTexture();

@@ -14,6 +14,7 @@ public:
     ~EditLightPrototypeEncapsulation() override;
 
     platform::Color32 ColorShineEffectInUI() { return Kind().ColorShineEffectInUI(); }
+    // Nothing takes a light away so far: others take its place.
     SellResults CanRemoveIn(Container& container, Place place);
     void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
 };

@@ -11,7 +11,8 @@
 
 #include <vector>
 
-// The kinds of effects. Widgets change their instances, so effects ask for them each time.
+// The kinds of effects. Widgets change their instances, so effects ask for them each time. Templates use three so far:
+// SceneObjectSetActive, TextColor and ImageGradient.
 namespace kt7 {
 
 class ImageReplacementV2;

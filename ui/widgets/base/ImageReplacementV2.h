@@ -73,7 +73,7 @@ public:
     ImageStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
 
     ImageStylesV2 ImageStyle() const { return imageStyle_; }
-    void ReplaceImageStyle(ImageStylesV2 imageStyle);
+    void ReplaceImageStyle(ImageStylesV2 imageStyle); // nothing calls it so far
 
     void Reconfigure(const std::optional<ImageReplacementV2Callbacks>& callbacks);
     void ReapplyOverwrites(bool reconfigure = false);

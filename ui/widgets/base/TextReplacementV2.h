@@ -66,7 +66,7 @@ public:
     TextStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
 
     TextStylesV2 TextStyle() const { return textStyle_; }
-    void ReplaceTextStyle(TextStylesV2 textStyle);
+    void ReplaceTextStyle(TextStylesV2 textStyle); // nothing calls it so far
 
     // Without callbacks it hides.
     void Reconfigure(const std::optional<TextReplacementV2Callbacks>& callbacks);

@@ -45,6 +45,7 @@ public:
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
+    // Nothing calls it so far.
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
     void SetEnabled(bool enabled);
     void SetHighlighted(bool highlighted);

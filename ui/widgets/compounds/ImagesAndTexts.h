@@ -20,7 +20,7 @@ public:
     void Reconfigure(const ImageReplacementV2Callbacks& image);
     void Reconfigure(IconTypesV2 icon);
     using WithUI::SetEnabled;
-    void SetEnabled(bool enabled, IconTypesV2 icon);
+    void SetEnabled(bool enabled, IconTypesV2 icon); // nothing calls it so far
     static void Describe(platform::Fields<ExtendedImageV2>& fields);
 };
 
@@ -74,6 +74,7 @@ private:
               std::optional<GradientStylesV2> gradient);
 };
 
+// No template uses it so far.
 class ExtendedImageAndTwoTextsV2 final : public WithUI {
 public:
     platform::Ref<ImageReplacementV2> Image;

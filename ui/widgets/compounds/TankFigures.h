@@ -70,7 +70,8 @@ private:
     bool isNursery_ = false;
 };
 
-// Dimensions with their unit. Each part of these may be missing.
+// Dimensions with their unit. Each part of these may be missing. No template uses these four so far: windows show the
+// size and the volume in one text each.
 class ComplexRectSizeTextV2 final : public WithUI {
 public:
     using Text = std::shared_ptr<const IString>;

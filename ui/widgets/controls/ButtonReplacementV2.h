@@ -106,7 +106,7 @@ public:
 
     // Without callbacks it hides.
     void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
-    void ReapplyOverwrites(bool reconfigure = false);
+    void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
     // Gives the styled image a gradient, at once.
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);

@@ -79,10 +79,10 @@ public:
     InputFieldStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
 
     InputFieldStylesV2 InputFieldStyle() const { return inputFieldStyle_; }
-    void ReplaceInputFieldStyle(InputFieldStylesV2 inputFieldStyle);
+    void ReplaceInputFieldStyle(InputFieldStylesV2 inputFieldStyle); // nothing calls it so far
 
     void Reconfigure(const std::optional<InputFieldReplacementV2Callbacks>& callbacks);
-    void ReapplyOverwrites(bool reconfigure = false);
+    void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
 
     static void Describe(platform::Fields<InputFieldReplacementV2>& fields);
 

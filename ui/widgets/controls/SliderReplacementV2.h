@@ -73,7 +73,7 @@ private:
 class SliderReplacementV2 final : public EngineUIReplacementV2<SliderReplacementV2UI> {
 public:
     SliderStylesV2 SliderStyle() const { return sliderStyle_; }
-    void ReplaceSlideStyle(SliderStylesV2 sliderStyle);
+    void ReplaceSlideStyle(SliderStylesV2 sliderStyle); // nothing calls it so far
 
     void Reconfigure(const std::optional<SliderReplacementV2Callbacks>& callbacks);
 

@@ -98,7 +98,7 @@ private:
 class ToggleReplacementV2 final : public EngineUIReplacementV2<ToggleReplacementV2UI>, public IThumbnailToggle {
 public:
     ToggleStylesV2 ToggleStyle() const { return toggleStyle_; }
-    void ReplaceToggleStyle(ToggleStylesV2 toggleStyle);
+    void ReplaceToggleStyle(ToggleStylesV2 toggleStyle); // nothing calls it so far
 
     void Reconfigure(const std::optional<ToggleReplacementV2Callbacks>& callbacks);
     void SetHighlighted(bool highlighted);

@@ -25,7 +25,7 @@ public:
     static void Describe(platform::Fields<UIParticleInfo>& fields);
 };
 
-// The scene's holder of the set.
+// The scene's holder of the set. No template uses it so far: SetupComponent names the set itself.
 class UIParticleManager final : public ComponentExtensionBaseNoInjection {
 public:
     platform::Ref<kt7::UIParticleInfo> UIParticleInfo;

@@ -45,7 +45,7 @@ public:
 
     float Scale = 1; // of what lies in the picture; it fills its place in any case
 
-    void SetEnabled(bool enabled);
+    void SetEnabled(bool enabled); // nothing calls it so far
     // Puts the objects where the picture has a placeholder of the type at the same place of the list. A picture of the
     // type that is shown stays.
     void Reconfigure(TemplateV2InflaterConfiguration configuration,

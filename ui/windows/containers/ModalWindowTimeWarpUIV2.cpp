@@ -26,8 +26,7 @@ void ModalWindowTimeWarpUIV2::Configure() {
     if (!beginsFree_) beginsFree_ = container.FreeTimeWarpsLeft().Get() >= 1;
     Commons->Configure(Closer(), Header());
     const bool isNursery = container.ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
-    TextWarning->Reconfigure(
-        Texts().GetLocalizedString(isNursery ? "general.timewarp.warning2.nursery" : "general.timewarp.warning2"));
+    TextWarning->Reconfigure(isNursery ? Texts().TimeWarpWarning2Nursery() : Texts().TimeWarpWarning2());
     if (IAdManager* const adverts = UIContext()->AdManager()) {
         const Action<> show = Bind<&ModalWindowTimeWarpUIV2::ShowOptions>(this);
         adverts->HasRewardedAd().Unlisten(show);

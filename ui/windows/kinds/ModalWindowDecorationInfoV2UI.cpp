@@ -65,7 +65,7 @@ public:
     void Move(const IUIContext& ui, const Action<>& onMoved) override {
         Ask(ui,
             {.Type = ConfirmationTypes::DecorationMoveToStorage,
-             .Message = ui.LidManager()->GetLocalizedString("confirmation.movetostorage"),
+             .Message = ui.LidManager()->MoveToStorageConfirmation(),
              .Picture = Hold(facade_->ToDecoration())},
             Fn([&ui, facade = facade_, container = container_, &tank = tank_, onMoved] {
                 return facade->MoveToStorageWithUIIntegration(tank, ui, onMoved);

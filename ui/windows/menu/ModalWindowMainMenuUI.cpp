@@ -204,7 +204,7 @@ void ModalWindowMainMenuUI::ShowSkillPoints() {
 
 void ModalWindowMainMenuUI::ShowSales() {
     TextShopSales->SetEnabled(UIContext()->SessionManager()->VariousLogic().ShowSalesHint()->Get(),
-                              Texts().GetLocalizedString("iap.saleshint"));
+                              Texts().SalesHint());
 }
 
 // One thing calls at a time: first what the tutorial speaks of, and will speak of in a moment.
