@@ -19,7 +19,7 @@ PLATFORM_ENUM(TemplateV2Types, int32_t, Coins1, Diamonds1, LevelUp1, SkillPoints
 
 namespace TemplateV2TypeExtensions {
 
-// Runs through the four pictures by the position in a list. No card shows them so far.
+// Runs through the four pictures by the position in a list.
 TemplateV2Types GetRandomBubbleType(int32_t index);
 TemplateV2Types GetRandomShellType(int32_t index);
 

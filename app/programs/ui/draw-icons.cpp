@@ -354,6 +354,70 @@ private:
     int x_ = 0, y_, row_ = 0;
 };
 
+// Shells, behind cards
+
+// Light from the upper left on a surface of that height, in units, at the point.
+float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {
+    constexpr float Step = 0.4f;
+    const float height = heightAt(p);
+    const float x = (heightAt(p + Vector2(Step, 0)) - height) / Step,
+                y = (heightAt(p + Vector2(0, Step)) - height) / Step;
+    return std::clamp((0.45f * x + 0.6f * y + 0.66f) / std::sqrt(x * x + y * y + 1), 0.0f, 1.0f);
+}
+
+// Seen from above, its hinge below: ribs, with a band for each year
+Color FanShell(Vector2 p) {
+    constexpr float Wide = 1.02f, Ribs = 11; // half the fan's angle
+    const auto heightAt = [](Vector2 at) {
+        const Vector2 from = at - Vector2(32, 53);
+        const float away = from.Length() / 42, angle = std::atan2(from.x, -from.y);
+        const float bulge = std::max(1 - std::pow(away, 3.0f), 0.0f) * std::max(1 - std::pow(angle / Wide, 2.0f), 0.0f);
+        const float rib = std::fabs(angle) < Wide ? std::fabs(std::cos(angle / Wide * Ribs * 1.5707963f)) : 0;
+        return 13 * std::sqrt(bulge * away) + 1.5f * away * rib;
+    };
+    const Vector2 from = p - Vector2(32, 53);
+    const float away = from.Length(), angle = std::atan2(from.x, -from.y);
+    const float rib = std::fabs(std::cos(angle / Wide * Ribs * 1.5707963f));
+    const float edge = 38.5f + 1.4f * rib - 6 * std::pow(std::fabs(angle) / Wide, 3.0f);
+    const float outside = std::max(away - edge, (std::fabs(angle) - Wide) * away);
+    const float ears = std::max(std::fabs(from.x) - 10 + 0.5f * std::fabs(from.y + 4), std::fabs(from.y + 3) - 4.5f);
+    const float band = 0.5f + 0.5f * std::sin(away * 0.62f + 0.4f * std::sin(away * 0.21f));
+    const Color pearl(1, 0.95f, 0.88f, 1), rose(0.93f, 0.7f, 0.6f, 1);
+    const float light = 0.42f + 0.75f * Lit(heightAt, p);
+    Color color = Lerp(pearl, rose, 0.25f + 0.55f * band * band * (away / 40)) * light;
+    color.a = Covered(std::min(outside, ears) * 2);
+    return color;
+}
+
+// Lies askew, its point above on the right: whorls that grow by the same share
+Color TurretShell(Vector2 p) {
+    const Vector2 tip(53, 9), along = Vector2(-0.66f, 0.75f);
+    constexpr float Length = 58, Share = 0.30f, Turns = 4.1f;
+    const auto whorl = [&](Vector2 at, float& share, float& across) {
+        const Vector2 from = at - tip;
+        share = from.x * along.x + from.y * along.y;
+        across = from.x * along.y - from.y * along.x;
+        const float turn = std::log(std::max(share + 0.16f * across, 0.5f)) * Turns;
+        return turn - std::floor(turn);
+    };
+    const auto radiusAt = [&](float share, float turn) {
+        const float end = std::clamp((Length - share) / 13, 0.0f, 1.0f);
+        return share * Share * (0.84f + 0.24f * std::sin(3.1415927f * turn)) * std::sqrt(1 - (1 - end) * (1 - end));
+    };
+    const auto heightAt = [&](Vector2 at) {
+        float share, across;
+        const float turn = whorl(at, share, across), radius = std::max(radiusAt(share, turn), 0.01f);
+        return std::sqrt(std::max(radius * radius - across * across, 0.0f));
+    };
+    float share, across;
+    const float turn = whorl(p, share, across), radius = radiusAt(share, turn);
+    const Color pearl(1, 0.95f, 0.87f, 1), brown(0.82f, 0.6f, 0.45f, 1);
+    const float stripe = std::clamp(1.6f * std::sin(6.2831853f * turn + 0.8f) - 0.5f, 0.0f, 1.0f);
+    Color color = Lerp(pearl, brown, 0.15f + 0.55f * stripe) * (0.42f + 0.75f * Lit(heightAt, p));
+    color.a = share > 0 && share < Length ? Covered((std::fabs(across) - radius) * 1.6f) : 0;
+    return color;
+}
+
 void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
     Surfaces surfaces(sheet, table, top);
     const Color grey(0.6f, 0.6f, 0.6f, 1);
@@ -431,6 +495,8 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         color.a = line + shade;
         return color;
     });
+    surfaces.Draw("FanShell", {64, 64}, 0, {}, 2, FanShell);
+    surfaces.Draw("TurretShell", {64, 64}, 0, {}, 2, TurretShell);
 }
 
 std::vector<Layer> ReadLayers(const Json& icon) {

@@ -241,7 +241,7 @@ void Displays() {
     using enum TemplateV2Types;
     int place = 0;
     for (const TemplateV2Types type : {Coins1, Coins3, Coins6, Diamonds2, Diamonds5, LevelUp3, SkillPoints3,
-                                       PackDiamondsCoins2, RandomBubbles3, RandomShells4, StickersPirate}) {
+                                       PackDiamondsCoins2, StickersChristmas, StickersEaster, StickersPirate}) {
         SceneObject& offer = platform::Instantiate(*stage.UI().GetTemplateV2Template(type), &stage.Views());
         auto& rect = *offer.Get<platform::RectTransform>();
         rect.SetAnchors({0, 0}, {0, 0});

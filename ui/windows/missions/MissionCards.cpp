@@ -1,6 +1,7 @@
 #include "ui/windows/missions/MissionCards.h"
 
 #include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/screen/TemplateV2Types.h"
 #include "contracts/services/IAdManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
@@ -16,6 +17,7 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/PriceBelow.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/style/TemplateV2Inflater.h"
 
 #include <algorithm>
 #include <utility>
@@ -73,15 +75,17 @@ void MainMissionCardUI::Describe(platform::Fields<MainMissionCardUI>& fields) {
     fields("ButtonPlayLater1", &MainMissionCardUI::ButtonPlayLater1);
     fields("ButtonPlayLater2", &MainMissionCardUI::ButtonPlayLater2);
     fields("StopWatchTimeBlocked", &MainMissionCardUI::StopWatchTimeBlocked);
+    fields("TemplateInflater", &MainMissionCardUI::TemplateInflater);
 }
 
-void MainMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
+void MainMissionCardUI::ApplyModel(ScrollModelBase& model, int index) {
     auto* const shown = dynamic_cast<MainMissionCardModel*>(&model);
     if (!shown) return;
     const IUIContext& ui = *UIContext();
     Forget();
     ShowItem(*shown);
     mission_ = std::dynamic_pointer_cast<MainMissionEncapsulation>(shown->Mission);
+    TemplateInflater->Reconfigure(TemplateV2TypeExtensions::GetRandomShellType(index));
     TextName->Reconfigure(mission_->GetFixedName(ui));
     TextDetails->Reconfigure(mission_->GetDescription(ui));
     Follow(mission_->GetAbstractedState(), Bind<&MainMissionCardUI::ShowState>(this));
@@ -148,9 +152,10 @@ void GoalCardUI::Describe(platform::Fields<GoalCardUI>& fields) {
     fields("Reward", &GoalCardUI::Reward);
     fields("ProgressIndicator", &GoalCardUI::ProgressIndicator);
     fields("ButtonClaim", &GoalCardUI::ButtonClaim);
+    fields("TemplateInflater", &GoalCardUI::TemplateInflater);
 }
 
-void GoalCardUI::ApplyModel(ScrollModelBase& model, int) {
+void GoalCardUI::ApplyModel(ScrollModelBase& model, int index) {
     auto* const shown = dynamic_cast<GoalCardModel*>(&model);
     if (!shown) return;
     Forget();
@@ -158,9 +163,11 @@ void GoalCardUI::ApplyModel(ScrollModelBase& model, int) {
     const Action<> show = Bind<&GoalCardUI::ShowGoal>(this);
     if (const auto task = std::dynamic_pointer_cast<MissionDailyEncapsulation>(shown->Mission)) {
         goal_ = task;
+        TemplateInflater->Reconfigure(TemplateV2TypeExtensions::GetRandomShellType(index));
         Follow(task->DerivedState(), show);
     } else if (const auto achievement = std::dynamic_pointer_cast<MissionAchievementEncapsulation>(shown->Mission)) {
         goal_ = achievement;
+        TemplateInflater->Reconfigure(TemplateV2TypeExtensions::GetRandomBubbleType(index));
         Follow(achievement->DerivedStateOfLatestLevel(), show);
         Follow(achievement->GetLevelToBeConsideredObservable(), show); // the same card goes on to the next medal
     } else {

@@ -17,6 +17,7 @@ class ExtendedImageAndTextV2;
 class ExtendedImageAndTextV2_MonetaryValue;
 class ExtendedTextV2;
 class ProgressIndicatorV2;
+class TemplateV2Inflater;
 
 class MissionCardModel : public ItemModelBase {
 public:
@@ -77,6 +78,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonPlayNow;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonPlayLater1, ButtonPlayLater2;
     platform::Ref<ExtendedTextV2> StopWatchTimeBlocked;
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells behind it, by the place in the list
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<MainMissionCardUI>& fields);
@@ -101,6 +103,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
     platform::Ref<ProgressIndicatorV2> ProgressIndicator;
     platform::Ref<ButtonReplacementV2> ButtonClaim;
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells or bubbles behind it, by the place in the list
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<GoalCardUI>& fields);

@@ -1,5 +1,6 @@
 #include "ui/windows/progress/ModalWindowDetailedSkillListUI.h"
 
+#include "contracts/screen/TemplateV2Types.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
@@ -11,6 +12,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/widgets/style/TemplateV2Inflater.h"
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/TabRow.h"
@@ -38,23 +40,28 @@ void SkillCardUI::Describe(platform::Fields<SkillCardUI>& fields) {
     fields("Stars", &SkillCardUI::Stars);
     fields("Offer", &SkillCardUI::Offer);
     fields("ObjectDone", &SkillCardUI::ObjectDone);
+    fields("TemplateInflater", &SkillCardUI::TemplateInflater);
 }
 
-void SkillCardUI::ShowModel(SkillCardModel& model) {
+void SkillCardUI::ApplyModel(ScrollModelBase& model, int index) {
+    auto* const shown = dynamic_cast<SkillCardModel*>(&model);
+    if (!shown) return;
     const IUIContext& ui = *UIContext();
-    ISkillEncapsulation& skill = *model.Item;
+    ISkillEncapsulation& skill = *shown->Item;
+    ShowItem(*shown);
+    TemplateInflater->Reconfigure(TemplateV2TypeExtensions::GetRandomBubbleType(index));
     TextName->Reconfigure(skill.GetFixedName(ui));
     TextDetails->Reconfigure(skill.GetDescriptionBasedOnCurrentLevel(ui));
-    Stars->Reconfigure(model.Item);
+    Stars->Reconfigure(shown->Item);
     const bool isDone = skill.GetIsActivatedFully(), isLocked = skill.IsLevelLocked();
     Dim(isLocked && !isDone);
     ObjectDone->SetActive(isDone);
     if (isDone) return Offer->Hide();
-    Offer->Show({.Answer = isLocked ? BuyResults::ErrorInsufficientLevel : skill.CanBuyNextLevel(*model.Game),
-                 .Price = skill.GetPriceBuyNextLevel(*model.Game),
+    Offer->Show({.Answer = isLocked ? BuyResults::ErrorInsufficientLevel : skill.CanBuyNextLevel(*shown->Game),
+                 .Price = skill.GetPriceBuyNextLevel(*shown->Game),
                  .Level = skill.GetGameLevelRequired(ui, false),
-                 .OnBuy = model.Learn},
-                model.Game);
+                 .OnBuy = shown->Learn},
+                shown->Game);
 }
 
 void ModalWindowDetailedSkillListUI::Describe(platform::Fields<ModalWindowDetailedSkillListUI>& fields) {

@@ -11,6 +11,7 @@ class CardOfferUI;
 class ModalWindowFullscreenCommonUIV2;
 class SkillLevelStarsV2UI;
 class TabRow;
+class TemplateV2Inflater;
 class UIFunds;
 
 class SkillCardModel final : public ItemModel<ISkillEncapsulation> {
@@ -24,17 +25,18 @@ public:
 };
 
 // What a skill's next level brings, and its price; once all are learnt, a tick.
-class SkillCardUI final : public ItemCardOf<SkillCardModel> {
+class SkillCardUI final : public ItemCardUI {
 public:
+    using Model = SkillCardModel;
     ~SkillCardUI() override;
 
     platform::Ref<SkillLevelStarsV2UI> Stars;
     platform::Ref<CardOfferUI> Offer;
     platform::Ref<platform::SceneObject> ObjectDone;
-    static void Describe(platform::Fields<SkillCardUI>& fields);
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // bubbles behind it, by the place in the list
 
-protected:
-    void ShowModel(SkillCardModel& model) override;
+    void ApplyModel(ScrollModelBase& model, int index) override;
+    static void Describe(platform::Fields<SkillCardUI>& fields);
 };
 
 // What the player can learn, by group.
