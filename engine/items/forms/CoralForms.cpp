@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <span>
 #include <utility>
 #include <vector>
 
@@ -37,9 +36,10 @@ struct DomeCoral {
             bool Closed = true; // below, where only a near one is ever seen
         };
         PlainMesh mesh;
-        const SimplexNoise wide(seed, 1.5f);
+        const SimplexNoise wide(seed, 0.6f); // finer lumps would show as corners
         std::vector<std::vector<int>> triangles;
-        for (const Fineness& fine : {Fineness{10, 28}, {7, 20}, {5, 14, false}, {4, 10, false}, {3, 8, false}}) {
+        for (const Fineness& fine :
+             {Fineness{14, 40}, {10, 28}, {8, 20}, {6, 15, false}, {4, 11, false}, {3, 8, false}}) {
             // The ground hides the lower side: all rings lie above it or just below.
             const float lastRing = Pi * (1 - 1 / static_cast<float>(fine.Rings));
             const auto point = [&](Vector3 way) {
@@ -49,7 +49,7 @@ struct DomeCoral {
                 const Vector2 out = flatWay > 0.001f ? Vector2(way.x, way.z) / flatWay : Vector2();
                 const Vector3 n(out.x * std::sin(down), std::cos(down), out.y * std::sin(down));
                 mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
-                const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
+                const float bulge = 0.5f * (1 + 0.24f * wide.At(n));
                 return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
             };
             AddBall(mesh, fine.Rings, fine.Sides, point);
@@ -69,21 +69,32 @@ struct DomeCoral {
 
 // A bush of round fingers, some of them forked.
 struct FingerCoral {
+    static constexpr int Sides = 8;
+    // Along a finger: shares of its length and radius; how far its normals look up.
+    struct Ring {
+        float Up, Out, Lean;
+    };
+    static constexpr Ring Rings[] = {{0, 1, 0},           {0.5f, 0.93f, 0},      {0.84f, 1.02f, 0.1f},
+                                     {0.94f, 0.8f, 0.7f}, {0.985f, 0.45f, 1.7f}, {1, 0.03f, 5}};
+    // Triangles lie between some of its rings and sides, ever fewer from further away: at last in two crossed strips,
+    // then in one.
+    struct Fineness {
+        std::vector<int> Rings, Sides;
+    };
+
     int seed = 1, fingers = 11;
     float spread = 60, thick = 0.075f; // degrees from upright; radius
-    bool round = false;                // seen from near by a diver, too
 
     static void Describe(Fields<FingerCoral>& f) {
         f("seed", &FingerCoral::seed);
         f("fingers", &FingerCoral::fingers).AtLeast(1).AtMost(40);
         f("spread", &FingerCoral::spread).AtLeast(0).AtMost(90);
         f("thick", &FingerCoral::thick).AtLeast(0.01).AtMost(0.5);
-        f("round", &FingerCoral::round);
     }
 
     PlainMesh Make() const {
         PlainMesh mesh;
-        mesh.Triangles.resize(round ? 5 : 2); // ever further away
+        mesh.Triangles.clear();
         Random chance(seed);
         for (int i = 0; i < fingers; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
@@ -99,47 +110,46 @@ struct FingerCoral {
     }
 
     // Answers a point half way up.
-    Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) const {
-        struct Ring {
-            float Up, Out, Lean; // shares of length and radius; how far its normals look up
-        };
-        static constexpr Ring plain[] = {{0, 1.1f, 0.1f}, {0.9f, 0.85f, 0.1f}, {1, 0.05f, 1.2f}};
-        static constexpr Ring rounded[] = {{0, 1.05f, 0}, {0.86f, 1, 0.1f}, {0.97f, 0.65f, 1}, {1, 0.05f, 5}};
-        const std::span<const Ring> rings = round ? std::span<const Ring>(rounded) : plain;
-        const int sides = round ? 6 : 4;
+    static Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) {
         const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
         const int first = static_cast<int>(mesh.Positions.size());
-        for (const Ring& ring : rings)
-            for (int side = 0; side <= sides; ++side) {
-                const float share = static_cast<float>(side) / static_cast<float>(sides), turn = 2 * Pi * share;
-                const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
-                mesh.Positions.push_back(foot + way * (length * ring.Up) + off * (radius * ring.Out));
-                mesh.Normals.push_back((off + way * ring.Lean).Normalized());
-                mesh.Uvs.push_back({share * 0.5f, ring.Up * length, 0, 0});
-            }
-        const auto add = [&](std::vector<int>& triangles, int ring, int side, int wide) {
-            const int a = first + ring * (sides + 1) + side, b = a + wide, c = a + sides + 1, d = c + wide;
-            triangles.insert(triangles.end(), {a, b, c, b, d, c});
+        const auto middle = [&](float up) { // it bends to the light
+            return foot + way * (length * up) + (AxisY - way * way.y) * (0.2f * length * up * up);
         };
-        for (int ring = 0; ring + 1 < static_cast<int>(rings.size()); ++ring)
-            for (int side = 0; side < sides; ++side) add(mesh.Triangles.front(), ring, side, 1);
-        if (round) { // as round, but with three corners at the tip
-            std::vector<int>& simpler = mesh.Triangles[1];
-            for (int side = 0; side < sides; ++side) add(simpler, 0, side, 1);
-            const int edge = first + sides + 1, tip = edge + sides + 1;
-            for (const int side : {0, 2, 4}) {
-                const int a = edge + side, b = tip + side;
-                simpler.insert(simpler.end(), {a, a + 1, b, a + 1, b + 2, b, a + 1, a + 2, b + 2});
+        for (const Ring& ring : Rings)
+            for (int side = 0; side <= Sides; ++side) {
+                const float share = static_cast<float>(side) / Sides, turn = 2 * Pi * share;
+                const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
+                mesh.Positions.push_back(middle(ring.Up) + off * (radius * ring.Out));
+                mesh.Normals.push_back((off + way * ring.Lean).Normalized());
+                mesh.Uvs.push_back({share, 3 * ring.Up * length, 0, 0}); // pores as fine as they are
             }
-            simpler.insert(simpler.end(), {tip, tip + 2, tip + 4});
-            for (const int side : {0, 2, 4}) { // then with three sides and a point
-                add(mesh.Triangles[2], 0, side, 2);
-                mesh.Triangles[2].insert(mesh.Triangles[2].end(), {edge + side, edge + side + 2, tip + sides + 1});
-            }
-            add(mesh.Triangles[4], 0, first / 28 % 3, sides / 2); // at last a strip, each finger's turned another way
+        static const Fineness fineness[] = {
+            {{0, 1, 2, 3, 4, 5}, {0, 1, 2, 3, 4, 5, 6, 7, 8}},
+            {{0, 2, 3, 5}, {0, 1, 2, 3, 4, 5, 6, 7, 8}},
+            {{0, 2, 4, 5}, {0, 2, 4, 6, 8}},
+            {{0, 3, 5}, {0, 3, 5, 8}},
+        };
+        mesh.Triangles.resize(std::size(fineness) + 2);
+        const auto at = [first](int ring, int side) { return first + ring * (Sides + 1) + side; };
+        for (size_t step = 0; step < std::size(fineness); ++step) {
+            const auto& [rings, sides] = fineness[step];
+            std::vector<int>& triangles = mesh.Triangles[step];
+            for (size_t side = 1; side < sides.size(); ++side)
+                for (size_t ring = 1; ring < rings.size(); ++ring) {
+                    const int a = at(rings[ring - 1], sides[side - 1]), b = at(rings[ring - 1], sides[side]),
+                              c = at(rings[ring], sides[side - 1]), d = at(rings[ring], sides[side]);
+                    triangles.insert(triangles.end(), {a, b, c});
+                    if (ring + 1 < rings.size()) triangles.insert(triangles.end(), {b, d, c}); // the last is a point
+                }
         }
-        for (const int side : {0, 1}) add(mesh.Triangles[round ? 3 : 1], 0, side, sides / 2); // two crossed strips
-        return foot + way * (length * 0.5f);
+        const auto addStrip = [&](size_t step, int side) {
+            const int a = at(0, side), b = at(0, side + Sides / 2), c = at(3, side), d = at(3, side + Sides / 2);
+            mesh.Triangles[step].insert(mesh.Triangles[step].end(), {a, b, c, b, d, c});
+        };
+        for (const int side : {0, 2}) addStrip(std::size(fineness), side);
+        addStrip(std::size(fineness) + 1, first / static_cast<int>((Sides + 1) * std::size(Rings)) % 4);
+        return middle(0.5f);
     }
 };
 

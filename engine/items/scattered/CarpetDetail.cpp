@@ -11,7 +11,7 @@ namespace Shoalcore {
 namespace {
 
 // From how many of its own sizes away a thing has its simplest shape, the one before that, and so on.
-constexpr float FromSizes[CarpetThing::FarSteps] = {20, 12, 7, 4};
+constexpr float FromSizes[CarpetThing::FarSteps] = {20, 12, 7, 4, 2.2f};
 constexpr float Moved = 4; // cm, before anything is chosen anew
 
 } // namespace

@@ -23,7 +23,7 @@ using CarpetRegion = std::pair<int, int>;
 
 // One instance that has simpler shapes for the distance.
 struct CarpetThing {
-    static constexpr size_t FarSteps = 4;         // at most
+    static constexpr size_t FarSteps = 5;         // at most
     using Counts = std::array<int, 1 + FarSteps>; // among the triangles, and among those from ever further away
 
     platform::Vector3 Root;
