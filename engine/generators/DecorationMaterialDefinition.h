@@ -23,6 +23,9 @@ struct DecorationMaterialDefinition : platform::Record {
     float mixAmount = 0.5f;          // share of the second pattern
     bool texture2NeedsLight = false; // as moss, which grows on top, first in hollows
     float relief = 1;                // how steep both are
+    // What a diver sees from near, where both are blurred on a thing as large as he is; none: nothing more.
+    platform::Asset<platform::Texture2D> grain;
+    float grainSize = 30; // cm that one tile covers
 
     static void Describe(platform::Fields<DecorationMaterialDefinition>& f);
 };

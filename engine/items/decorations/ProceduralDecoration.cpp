@@ -142,6 +142,10 @@ void ProceduralDecoration::ShowGenerated() {
         materials()[place]->Set("_BumpMap", normal);
     };
     show(0, generator_->mainTextureFinal(), generator_->normalTextureFinal());
+    if (Texture2D* const grain = load_.Get()->grain.Get()) {
+        materials()[0]->Set("_Grain", Ref<Texture>(grain));
+        materials()[0]->Set("_GrainSize", load_.Get()->grainSize);
+    }
     if (hasPolyps) show(1, generator_->mainTexture2Final(), generator_->normalTexture2Final());
     ShowMesh(generator_->ToEngineMesh(), true);
     SetHulls(generator_->ToEngineColliderMeshes());
