@@ -57,6 +57,7 @@ public:
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
+    // Nothing uses these two so far: the toggle asks the item itself.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>

@@ -40,6 +40,7 @@ public:
 
     // Lock
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
+    // Nothing uses these two so far: the toggle asks the item itself.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithDecorations& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
