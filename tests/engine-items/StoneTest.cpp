@@ -255,6 +255,28 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
+// A new plant roots beside the stone above which it came, and the next stone leaves its place to it.
+TEST_P(StoneTest, ShareTheGroundWithNewPlants) {
+    const auto standsOnSand = [this](const IDecoration& plant) {
+        const Vector3 at = plant.Position();
+        return std::fabs(at.y - tank_->gravel()->GetHeightAtPosition(at.x, at.z)) < 1;
+    };
+    IDecoration& stone = Stone("StoneARound", 8, 1);
+    stone.LetSink();
+    RunUntilAllLie();
+    IDecoration& plant = Stone("Anubias", 10, 1);
+    plant.SetPosition(stone.Position());
+    EXPECT_FALSE(standsOnSand(plant));
+    EXPECT_TRUE(plant.WaitAboveGround({}));
+    EXPECT_TRUE(standsOnSand(plant));
+    IDecoration& next = Stone("StoneARound", 8, 2);
+    next.SetPosition(plant.Position());
+    next.LetSink();
+    for (int i = 0; i < 900 && !next.myRigidBody()->Kinematic(); ++i) stage_.Run();
+    plant.PlaceRoots();
+    EXPECT_TRUE(standsOnSand(plant));
+}
+
 // Their roots are put down anew whenever the player comes to the tank.
 TEST_P(StoneTest, ArentClimbedByPlantsAtEachVisit) {
     IDecoration& stone = Stone("StoneJGreyBrown", 14, 1);

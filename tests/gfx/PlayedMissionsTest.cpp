@@ -202,7 +202,7 @@ TEST_F(PlayedMissionsTest, Eat) {
     mission.Stop();
 }
 
-// The tank to rebuild comes with the game. Everything where the target has it wins; thrown in anywhere, it doesn't.
+// The tank to rebuild comes with the game. Everything where the target has it wins; all of it aside, it doesn't.
 TEST(AquascapeTest, IsWonByRebuildingTheTarget) {
     tests::GfxStage stage{tests::WithRealItems()};
     stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true);
@@ -227,15 +227,16 @@ TEST(AquascapeTest, IsWonByRebuildingTheTarget) {
     }
     stage.Play(5, 20);
     ASSERT_TRUE(mission.PlacedAll());
-    EXPECT_FALSE(mission.CompareScapes()->Rating.IsSuccess);
-    for (size_t i = 0; i < places.size(); ++i) {
-        auto& thing = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[i]->GfxOnlyUseIfReallyNeeded());
-        ASSERT_TRUE(thing.shcDecoration());
-        // A hand is not exact.
-        thing.shcDecoration()->SetValidPositionAndRotation(places[i].Position + Vector3(2, 0, -1), places[i].Rotation);
-    }
-    stage.Play(0.5, 20);
-    EXPECT_TRUE(mission.CompareScapes()->Rating.IsSuccess);
+    const auto wins = [&](Vector3 aside) {
+        for (size_t i = 0; i < places.size(); ++i) {
+            auto& thing = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[i]->GfxOnlyUseIfReallyNeeded());
+            thing.shcDecoration()->SetValidPositionAndRotation(places[i].Position + aside, places[i].Rotation);
+        }
+        stage.Play(0.5, 20);
+        return mission.CompareScapes()->Rating.IsSuccess;
+    };
+    EXPECT_FALSE(wins({25, 0, 0}));
+    EXPECT_TRUE(wins({2, 0, -1})); // a hand is not exact
     EXPECT_TRUE(twin.Tank());
     EXPECT_TRUE(mission.ClaimReward());
     mission.Stop();

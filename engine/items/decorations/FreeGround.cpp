@@ -21,7 +21,8 @@ constexpr size_t MostPlaces = 60;
 constexpr float Apart = 0.1f; // of its size
 
 // What a place loses, where full room is worth 1.
-constexpr float OverPlants = 0.9f, AtTheFarEnd = 0.5f;
+constexpr float OverPlants = 100; // last of all: they would grow on top of it
+constexpr float AtTheFarEnd = 0.5f;
 
 // Seen from above. Below 0: so far one of them must go aside.
 float Between(const Box& a, const Box& b) {
@@ -34,9 +35,18 @@ Box Moved(Box box, Vector3 way) {
     return box;
 }
 
+// Where its stems stand.
+Box RootsOf(const PlantDecoration& plant) { return {plant.Position(), One * plant.Reach()}; }
+
 // The ground that a thing covers.
 struct Footprint {
-    explicit Footprint(const IDecoration& thing, bool topples) : Whole(SolidBounds(thing)) {
+    explicit Footprint(const IDecoration& thing, bool topples) {
+        if (const auto* const plant = dynamic_cast<const PlantDecoration*>(&thing)) {
+            Whole = RootsOf(*plant);
+            Parts = {Whole};
+            return;
+        }
+        Whole = SolidBounds(thing);
         if (topples) { // nobody knows to which side
             Vector3& half = Whole.Extents;
             half.x = half.z = Max(half.x, Max(half.y, half.z));
@@ -60,9 +70,11 @@ public:
     Search(const IAquarium& tank, const IDecoration& thing, bool topples)
         : tank_(tank), own_(thing, topples), roomWanted_((topples ? RoomToTopple : RoomToStand) * thing.size()) {
         for (const IDecoration* const other : tank.decorations())
-            if (const auto* const plant = dynamic_cast<const PlantDecoration*>(other))
-                plants_.push_back({plant->Position(), One * plant->Reach()});
-            else if (other != &thing && !other->IsBubble() && !other->colliders().empty())
+            if (other == &thing || other->IsBubble())
+                continue;
+            else if (const auto* const plant = dynamic_cast<const PlantDecoration*>(other))
+                plants_.push_back(RootsOf(*plant));
+            else if (!other->colliders().empty())
                 others_.emplace_back(*other, StillTopples(*other));
     }
 
@@ -120,8 +132,9 @@ std::vector<Vector3> Places(const IAquarium& tank, const IDecoration& thing, boo
         if (!search.IsInside(move)) return;
         const float room = search.Room(move);
         const bool isSeen = search.IsSeen(place, isSeenAt);
-        if (topples && (room < 1 || !isSeen)) return;
-        const float lost = move.Length() / length * AtTheFarEnd + (search.IsOverPlants(move) ? OverPlants : 0);
+        const bool isOverPlants = search.IsOverPlants(move);
+        if (topples && (room < 1 || !isSeen || isOverPlants)) return;
+        const float lost = move.Length() / length * AtTheFarEnd + (isOverPlants ? OverPlants : 0);
         found.push_back({place, room - lost, isSeen});
     };
     look(from.x, from.z);

@@ -3,6 +3,7 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/game/IConnectorDecoration.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "engine/items/decorations/FreeGround.h"
 #include "engine/items/records/MossData.h"
 #include "engine/plants/Plant.h"
 #include "engine/plants/PlantDefinition.h"
@@ -113,6 +114,18 @@ bool PlantDecoration::Hangs() const {
 
 void PlantDecoration::UnfixPosition() {
     if (Hangs()) PlaceRoots();
+}
+
+bool PlantDecoration::WaitAboveGround(const IsSeenAt& isSeen) {
+    const Vector3 former = Position();
+    if (!aquarium() || !plant_) return true;
+    for (const Vector3 place : PlacesToStand(*aquarium(), *this, isSeen)) {
+        SetValidPositionAndRotation(place, Rotation());
+        PlaceRoots();
+        if (plant_->PlacedOnTerrainOnly()) return true;
+    }
+    SetValidPositionAndRotation(former, Rotation());
+    return false;
 }
 
 void PlantDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotation) {

@@ -29,6 +29,7 @@ public:
     bool Hangs() const override;
     void UnfixPosition() override; // it takes root below at once
     void FindPlaceAndFixPosition() override {}
+    bool WaitAboveGround(const IsSeenAt& isSeen) override; // on a stone it grows only where its player puts it there
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
     void PlaceRoots() override;
     void FreezeMotion(bool freeze) override;

@@ -208,12 +208,13 @@ bool GfxDecoration::IsStillSelected() const {
 
 // Who decorates holds what he has just bought until he lets it go.
 void GfxDecoration::TakePlace(const IAquarium& tank) {
+    const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
+        return !camera || Shoalcore::IsFreelySeen(*camera, place);
+    };
     if (kind_->IsPlant()) {
+        body_->WaitAboveGround(isSeen);
         body_->PlaceRoots();
     } else if (!kind_->IsBubble()) {
-        const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
-            return !camera || Shoalcore::IsFreelySeen(*camera, place);
-        };
         const bool isHeld = tank.Mode() == Shoalcore::AquariumMode::EditDecoration;
         const bool isFree = isHeld ? body_->WaitAboveGround(isSeen) : body_->LetSink();
         IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();

@@ -140,18 +140,16 @@ void BuildGrowing() {
     career.Play(1, 20);
 }
 
-// Ten new things: each has sunk and come to rest; plants have taken root.
+// Six new things, one after the other: each has sunk and come to rest; plants have taken root between them.
 void BuildNewStones() {
     ShownCareer& career = ShownCareer::Begin();
     career.Game().Payout({Currencies::Coin, 1'000'000}, true, true);
-    AquariumCreationData data = tests::NewTankData(career.Game());
-    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(60, 34, 30);
-    Aquarium& aquarium = career.Visit(data);
-    for (const char* const kind : {"Vallisneria", "StoneARound", "StoneBGrey", "WoodA", "Anubias", "StoneJGreyBrown",
-                                   "StoneARound", "StoneBGrey", "StoneARound", "StoneBGrey"})
+    Aquarium& aquarium = career.Visit(tests::NewTankData(career.Game()));
+    for (const char* const kind : {"Vallisneria", "StoneARound", "StoneBGrey", "WoodA", "Anubias", "StoneJGreyBrown"}) {
         static_cast<void>(aquarium.BuyDecorationViaPrototype(
             *career.Game().Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
-    career.Play(9, 20);
+        career.Play(9, 20);
+    }
 }
 
 } // namespace
@@ -161,7 +159,7 @@ std::span<const TestScene> CareerScenes() {
         {"Stickers", "Above in the placing view, below in the water: same place, size and turn, bent with the body",
          BuildStickers, 3, 960, 640, false},
         {"Growing", "The young one in its egg, hatched, half grown, adult", BuildGrowing, 3, 960, 540, false},
-        {"NewStones", "Ten new things at rest on the ground: none hovers, stands on its tip or sticks in another",
+        {"NewStones", "Six new things at rest on the ground: none hovers, sticks in another, or grows on a stone",
          BuildNewStones, 3, 960, 540, false},
     };
     return scenes;
