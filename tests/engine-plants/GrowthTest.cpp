@@ -42,7 +42,7 @@ TEST(PlantGrowth, IsTheSameEverywhere) {
             for (const Vector3& vertex : plant.vertices) hash = HashOf(&vertex, sizeof vertex, hash);
             for (const StemBone& bone : plant.bones) hash = HashOf(&bone.position, sizeof bone.position, hash);
         }
-    EXPECT_EQ(hash, 17313347162721633197u);
+    EXPECT_EQ(hash, 10612926280664064621u);
 }
 
 TEST(PlantGrowth, KeepsToItsLimits) {

@@ -46,11 +46,13 @@ public:
         Light& sun = Create("Sun").Add<Light>();
         sun.Transform().SetEuler({48, 32, 0});
         sun.SetIntensity(1.15f);
+        Globals::Set("_BounceTint", Vector4(0.38f, 0.36f, 0.32f, 0)); // from a white board below
         target_ = New<RenderTexture>(Side * Finer, Side * Finer, 24);
         eye_ = &Create("Eye").Add<Camera>();
         eye_->SetTarget(target_);
         eye_->SetBackground({0, 0, 0, 0});
         eye_->SetFieldOfView(18);
+        eye_->SetSimplicity(0); // all as from near
     }
 
     void DrawAll(std::span<char* const> wanted) {

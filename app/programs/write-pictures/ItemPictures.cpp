@@ -125,37 +125,59 @@ Canvas GreenFilm() {
             }};
 }
 
-// Crusts as large as coins, each of its own pink, knobbly, ragged and paler where they grow.
+// Crusts that grow over each other, small ones over large ones: each of its own pink, knobbly, with a ragged pale rim.
 Canvas Crusts() {
-    const TiledNoise bend(41, 6);
-    const TiledClouds ragged(42, 14, 4), tone(44, 5, 3), knobs(46, 38, 3);
-    Random chance(43);
+    const TiledNoise bend(41, 7), bands(47, 9);
+    const TiledClouds ragged(42, 18, 4), tone(44, 5, 3), knobs(46, 52, 3);
+    constexpr struct {
+        int Count;
+        float Least, Most;
+    } sizes[] = {{26, 0.07f, 0.13f}, {80, 0.03f, 0.06f}, {190, 0.008f, 0.025f}};
     struct Spot {
         Vector2 At;
         float Radius;
         Color Tone;
     };
-    std::vector<Spot> spots;
-    for (int i = 0; i < 60; ++i) {
-        const float x = chance.Value();
-        const float y = chance.Value();
-        const float radius = chance.Float(0.03f, 0.12f), pink = chance.Value(), pale = chance.Value();
-        const Color mixed = Lerp(Color(0.55f, 0.42f, 0.50f), Color(0.64f, 0.44f, 0.45f), pink);
-        spots.push_back({{x, y}, radius, Lerp(mixed, Color(0.70f, 0.60f, 0.58f), 0.5f * pale)});
-    }
-    return {512, 512, [=](Vector2 at) {
-                float edge = -1; // how far inside the nearest of them
+    Random chance(43);
+    std::vector<Spot> spots; // later ones lie above
+    for (const auto& size : sizes)
+        for (int i = 0; i < size.Count; ++i) {
+            const float x = chance.Value();
+            const float y = chance.Value();
+            const float radius = chance.Float(size.Least, size.Most), violet = chance.Value(), pale = chance.Value();
+            const Color mixed = Lerp(Color(0.62f, 0.41f, 0.44f), Color(0.48f, 0.37f, 0.46f), violet);
+            spots.push_back({{x, y}, radius, Lerp(mixed, Color(0.76f, 0.65f, 0.63f), 0.65f * pale * pale)});
+        }
+    return {1024, 1024, [=](Vector2 at) {
+                const float wide = bend(at), frayed = 0.012f * ragged(at);
+                float edge = -1; // how far inside the uppermost, or from the nearest of all
                 Color color;
                 for (const Spot& spot : spots) {
                     Vector2 off = at - spot.At;
                     off -= Vector2(std::round(off.x), std::round(off.y));
-                    const float inside = spot.Radius * (1 + 0.25f * bend(at)) - off.Length();
-                    if (inside > edge) edge = inside, color = spot.Tone;
+                    const float inside = spot.Radius * (1 + 0.3f * wide) - off.Length() + frayed;
+                    if (inside > 0 || inside > edge) edge = inside, color = spot.Tone;
                 }
-                edge += 0.022f * ragged(at);
-                const float inside = Smooth(-0.006f, 0.012f, edge), rim = Line(edge - 0.010f, 0.018f);
-                color = Lerp(color, Color(0.78f, 0.69f, 0.69f), 0.22f * rim);
-                return (color * (0.94f + 0.20f * tone(at) + 0.26f * knobs(at))).WithAlpha(inside * 0.95f);
+                const float inside = Smooth(-0.004f, 0.002f, edge), rim = Smooth(0.010f, 0.002f, edge);
+                const float grown = 0.05f * std::sin(edge * 420 + 3 * bands(at)); // a band each season
+                const float bumps = knobs(at), value = 0.95f + 0.16f * tone(at) + 0.42f * bumps + grown;
+                color = Lerp(color * value, Color(0.86f, 0.75f, 0.74f) * (0.95f + 0.2f * bumps), 0.28f * rim);
+                return (color * (1 - 0.35f * Smooth(-0.001f, -0.006f, edge))).WithAlpha(inside * 0.95f);
+            }};
+}
+
+// A tyre that lay in water for years: grey rubber with fine cracks, dust and dry mud in patches.
+Canvas Rubber() {
+    const TiledClouds patches(91, 3, 5), dust(92, 22, 3);
+    const TiledNoise grit(93, 120);
+    const TiledCells cracks(94, 17);
+    return {512, 512, [=](Vector2 at) {
+                const float mud = Smooth(0.05f, 0.5f, patches(at) + 0.25f * dust(at));
+                const TiledCells::Place cell = cracks(at + Vector2(dust(at), dust(at + Vector2(0.4f, 0.7f))) * 0.02f);
+                const float crack = Smooth(0.03f, 0, cell.Next - cell.Near) * Smooth(0.5f, 0.9f, cell.Number);
+                const float value = 1 + 0.16f * dust(at) + 0.10f * grit(at) - 0.3f * crack;
+                const Color color = Lerp(Color(0.225f, 0.23f, 0.235f), Color(0.40f, 0.37f, 0.28f), 0.6f * mud);
+                return (color * value).WithAlpha(Clamp01(0.55f + 0.25f * mud + 0.2f * dust(at) - 0.3f * crack));
             }};
 }
 
@@ -206,6 +228,7 @@ void WriteItemPictures(const std::filesystem::path& content) {
     Bubbles().Save(folder / "Bubbles.webp");
     GreenFilm().Save(folder / "MossA.webp");
     Crusts().Save(folder / "CalcAlgae.webp");
+    Rubber().Save(folder / "OldRubber.webp");
     OnGlass(false).Save(folder / "GlassFilm.webp");
     OnGlass(true).Save(folder / "GlassDots.webp");
 }

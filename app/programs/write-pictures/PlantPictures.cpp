@@ -99,7 +99,7 @@ Paint DrawLotus(const Spot& s) {
         Max(Max(rays(3.2f, -0.1f, 0.011f), 0.7f * rays(6.4f, 0.22f, 0.008f)), 0.5f * rays(12.8f, 0.5f, 0.006f));
     paint.Bulge = 0.5f - paint.Vein + 0.3f * Small.At(s.Loose * 5);
     const float stain = Smooth(0.45f, 0.65f, Wide.At(s.Loose * 1.6f) + 0.35f * Small.At(s.Loose * 4));
-    paint.Tint = Lerp(Color(1, 1, 1), s.Under ? Color(0.85f, 0.7f, 0.75f) : Color(0.52f, 0.36f, 0.34f), stain);
+    paint.Tint = Lerp(Color(1, 1, 1), s.Under ? Color(0.95f, 0.85f, 0.85f) : Color(0.52f, 0.36f, 0.34f), stain);
     return paint;
 }
 
@@ -338,7 +338,7 @@ const LeafKind kinds[] = {
      DrawLotus,
      0.28f,
      0.6f,
-     {0.95f, 0.75f, 0.85f},
+     {1.0f, 0.9f, 0.9f},
      1024,
      1.1f},
     {"Vallisneria", [](float) { return 1.0f; }, DrawVallisneria, 0.16f, 0.8f, {0.95f, 0.97f, 0.92f}, 512, 12},
