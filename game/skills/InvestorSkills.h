@@ -83,6 +83,7 @@ public:
     float GetMultiplier(bool nextLevelIfPossible) const;
 
     std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+    std::shared_ptr<const IString> GetDescription(const IUIContext& uiContext) override;
 };
 
 } // namespace kt7

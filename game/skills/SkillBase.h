@@ -58,7 +58,7 @@ public:
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     virtual std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext);
     virtual std::shared_ptr<const IString> GetDescriptionParameter2NextLevelIfPossible(const IUIContext& uiContext);
-    std::shared_ptr<const IString> GetDescription(const IUIContext& uiContext);
+    virtual std::shared_ptr<const IString> GetDescription(const IUIContext& uiContext);
 
 protected:
     Skills& skills_;

@@ -1,6 +1,7 @@
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/core/GameBase.h"
@@ -66,6 +67,14 @@ Text SkillInvestorPassiveGamePoints::GetDescriptionParameter1NextLevelIfPossible
     return skills_.FeaturePassiveGamePoints().IsActivatedAtAll()
                ? SkillWithMultiplier::GetDescriptionParameter1NextLevelIfPossible(uiContext)
                : DirectString::Empty();
+}
+
+Text SkillInvestorPassiveGamePoints::GetDescription(const IUIContext& uiContext) {
+    SkillFeaturePassiveGamePoints& feature = skills_.FeaturePassiveGamePoints();
+    if (feature.IsActivatedAtAll()) return SkillWithMultiplier::GetDescription(uiContext);
+    ILidManager& texts = *uiContext.LidManager();
+    return texts.GetLocalizedString("skill.investormorepassivegamepoints.description.later",
+                                    {texts.GetIntegerAsFormattingParameter(feature.LevelToActivateFrom())});
 }
 
 Text SkillInvestorSilentProfitBoost::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {

@@ -277,6 +277,8 @@ TEST(SkillTextsTest, DescriptionsTellWhatTheNextLevelYields) {
         skill.SetCurrentLevelOneBased(skill.TotalLevels());
         EXPECT_EQ(shown(), row.Last);
     }
+    EXPECT_EQ(skills.InvestorPassiveGamePoints().GetDescription(stage.UIContext())->Value(),
+              "Your aquariums earn more XP by themselves, from level 10 on.");
 }
 
 } // namespace

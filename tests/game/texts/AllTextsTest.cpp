@@ -246,7 +246,8 @@ public:
                                    "room.nurseries",
                                    "room.deephabitats",
                                    "room.storage",
-                                   "room.hybrids"})
+                                   "room.hybrids",
+                                   "skill.investormorepassivegamepoints.description.later"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 
