@@ -94,8 +94,7 @@ void MissionFactsUI::Show(const MissionPicture& picture, const Text& words, cons
     Picture->Owner().SetActive(!picture.IsPlace);
     Place->Owner().SetActive(picture.IsPlace);
     (picture.IsPlace ? Place : Picture)->Show(picture.Thumbnail);
-    Words->Owner().SetActive(words && !words->Value().empty());
-    if (words) Words->Reconfigure(words);
+    Words->ReconfigureOrHide(words);
     for (size_t i = 0; i < Figures.size(); ++i) {
         Figures[i]->Owner().SetActive(i < figures.size());
         if (i < figures.size()) Figures[i]->Reconfigure(figures[i].Icon, figures[i].Words);
@@ -261,8 +260,7 @@ void ModalWindowMissionLostUI::Configure() {
     TextContinue->Reconfigure(Texts().Continue());
     std::string gains;
     for (const Text& gain : mission->GetGainsOfContinue(ui)) gains += (gains.empty() ? "" : "\n") + gain->Value();
-    TextGains->Owner().SetActive(!gains.empty());
-    TextGains->Reconfigure(AsDirectString(gains));
+    TextGains->ReconfigureOrHide(AsDirectString(gains));
     const Action<> onPaid = Bind<&ModalWindowMissionLostUI::GoOn>(this);
     const Price price = mission->ContinuePaidPrice();
     const auto pay = [this, onPaid,
