@@ -58,6 +58,7 @@ void ModalWindowSocialUIV2::Configure() {
     IUIManager& manager = *ui.UIManager();
     hasBackend_ = manager.HasBackend();
     Commons->Configure(WindowType(), Closer());
+    if (!hasBackend_) Commons->ButtonHelp->SetEnabled(false); // it explains how to share
     TextInfo->ReconfigureOrHide(hasBackend_ ? Texts().AquariumViewByCodeInfo() : nullptr);
     TextNoBackend->ReconfigureOrHide(hasBackend_ ? nullptr : Texts().ErrorNoBackend());
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, auto run) {
