@@ -1,6 +1,7 @@
 #include "app/startup/PlayerInput.h"
 
 #include "app/console/CareerCommands.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/screen/GameUIModes.h"
@@ -10,6 +11,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "contracts/windows/IUIManager.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"
@@ -54,7 +56,11 @@ GameReal* PlayerInput::Career() const {
 }
 
 ContainerBase* PlayerInput::Shown() const { return Career() ? Career()->ContainerWorkingOn().Get().get() : nullptr; }
-bool PlayerInput::IsCovered() const { return UI->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() > 0; }
+bool PlayerInput::IsCovered() const {
+    IModalWindowManager& windows = *UI->ModalWindowManager();
+    auto* const graphics = windows.InjectionManager()->Get<IConnectionFromGfxManager>();
+    return windows.OpeningOrOpenOrClosingModalWindowCount() > 0 || (graphics && graphics->UI().IsPleaseWaitOpen());
+}
 
 void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);

@@ -40,7 +40,7 @@ public:
 private:
     GameReal* Career() const; // the one that is played, or none
     ContainerBase* Shown() const;
-    bool IsCovered() const; // by a window
+    bool IsCovered() const; // by a window, or while a place is built
     void ShowNext(int step);
     void Toggle(int key);
     void Steer();

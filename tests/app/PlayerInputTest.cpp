@@ -1,10 +1,12 @@
 #include "app/startup/PlayerInput.h"
 
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/screen/GameUIModes.h"
 #include "contracts/services/ICloudStoreManager.h"
 #include "contracts/windows/IModalWindowManager.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -60,7 +62,11 @@ protected:
             event.key.keysym = {SDL_GetScancodeFromName(SDL_GetKeyName(key.first)), key.first, key.second, 0};
         input->OnEvent(event);
     }
+    void WaitUntilBuilt() { // the place that is shown
+        while (career.stage.Managers().Get<IConnectionFromGfxManager>()->UI().IsPleaseWaitOpen()) career.Play(0.2, 20);
+    }
     void Press(std::pair<SDL_Keycode, uint16_t> key) {
+        WaitUntilBuilt();
         Send(SDL_KEYDOWN, key);
         career.Play(0.1, 20);
         Send(SDL_KEYUP, key);
@@ -117,8 +123,10 @@ TEST_F(PlayersKeys, TakeThePhoto) {
         auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(each);
         if (!mission) continue;
         MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
-        career.Play(0.5);
         const auto shots = mission->ShotsLeft();
+        Send(SDL_KEYDOWN, {SDLK_c, 0}); // nothing is seen yet
+        career.Play(0.5);
+        EXPECT_EQ(mission->ShotsLeft(), shots);
         Press({SDLK_c, 0});
         career.Play(0.5);
         EXPECT_EQ(mission->ShotsLeft(), shots - 1);
@@ -193,7 +201,7 @@ TEST_F(PlayersKeys, SteerTheFishThatEatsOthers) {
     for (MainMissionBase* const mission : Game().Missions()->MainMissions())
         if (mission->Type() == IMainMissionTypes::EatCreatureStageBased)
             MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
-    career.Play(0.5);
+    WaitUntilBuilt();
     const auto arena = Game().MiniGameContainerWorkingOn();
     ASSERT_TRUE(arena);
     Send(SDL_KEYDOWN, {SDLK_LEFT, 0});
