@@ -255,6 +255,23 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
+// Forms were others when some tanks were saved: what stood on a broad foot then may only touch a slender side now.
+TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {
+    IDecoration& tower = Stone("Lighthouse", 12.5f, 1);
+    IDecoration& column = Stone("MarbleColumn", 12.5f, 1);
+    for (float turned = 0; turned < 360; turned += 45) {
+        tower.SetValidPositionAndRotation({0, 3, 0}, FromEuler(0, turned, 0));
+        column.SetValidPositionAndRotation({-1.5f, 2, -1.95f}, Quaternion());
+        EXPECT_TRUE(column.Hangs()) << turned;
+        for (int i = 0; i < 4 && column.Hangs(); ++i) { // as a tank does it
+            column.UnfixPosition();
+            column.FindPlaceAndFixPosition();
+        }
+        EXPECT_LT(Gap(column), 0.1f) << turned;
+        EXPECT_FALSE(column.Hangs()) << turned;
+    }
+}
+
 // A new plant roots beside the stone above which it came, and the next stone leaves its place to it.
 TEST_P(StoneTest, ShareTheGroundWithNewPlants) {
     const auto standsOnSand = [this](const IDecoration& plant) {

@@ -28,6 +28,7 @@ constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // of its size
 constexpr float Support = 0.3f;                            // cm below it, at most
+constexpr float LeastUpwards = 0.5f;                       // of all that pushes a thing which others bear
 constexpr int StepsToTopple = 100;                         // what is still slow after them won't
 constexpr float LongFall = 0.25f;                          // of its size: it would have turned on the way
 constexpr float MostTurn = 20, LeastTurn = 0.3f;           // degrees, while it finds how it will lie
@@ -130,21 +131,35 @@ std::optional<float> Falling::HeightAboveTerrain() const {
 
 bool Falling::IsBelowTerrain() const { return HeightAboveTerrain().value_or(0) < 0; }
 
-// Whether it would sink into that, a little lower.
-bool Falling::RestsOn(const Collider& other) const {
+// Whether it would sink into that, a little lower. `pushes` takes which way each touching part is held off.
+bool Falling::RestsOn(const Collider& other, Vector3& pushes) const {
     const Box there = other.Bounds();
+    bool rests = false;
     for (Collider* const own : thing_.colliders()) {
         Box here = own->Bounds();
         here.Center.y -= Support;
         if (!here.Overlaps(there)) continue;
         const auto out = Physics::PushOut(*own, thing_.Position() - AxisY * Support, thing_.Rotation(),
                                           const_cast<Collider&>(other));
+        if (!out) continue;
+        pushes += out->Normalized();
         const float steepest = 0.2f; // what only stands beside it bears nothing
-        if (out && (IsGround(&other) || out->y > steepest * out->Length()) &&
-            !HangsOn(&other, Max(here.Min().y, there.Min().y)))
-            return true;
+        rests |= (IsGround(&other) || out->y > steepest * out->Length()) &&
+                 !HangsOn(&other, Max(here.Min().y, there.Min().y));
     }
-    return false;
+    return rests;
+}
+
+// Not by the sides of its neighbours alone: it would slide down there.
+bool Falling::OthersBear() const {
+    Vector3 pushes;
+    bool rests = false;
+    for (const IDecoration* const other : thing_.aquarium()->decorations()) {
+        const RigidBody* const itself = other->myRigidBody();
+        if (other == &thing_ || other->IsPlant() || other->IsBubble() || !itself || !itself->Kinematic()) continue;
+        for (const Collider* const solid : other->colliders()) rests |= RestsOn(*solid, pushes);
+    }
+    return rests && pushes.y > LeastUpwards * pushes.Length();
 }
 
 bool Falling::Hangs() const {
@@ -152,16 +167,13 @@ bool Falling::Hangs() const {
     const IAquarium* const tank = thing_.aquarium();
     if (!body || !body->Kinematic() || !tank || thing_.colliders().empty()) return false;
     if (SolidBounds(thing_).Min().y < tank->BottomY() + Support || IsBelowTerrain()) return false;
-    const auto bears = [this](const IAquariumItem* item) {
-        return item &&
-               std::ranges::any_of(item->colliders(), [this](const Collider* solid) { return RestsOn(*solid); });
-    };
-    if (bears(tank->gravel()) || bears(tank->background3D())) return false;
-    return std::ranges::none_of(tank->decorations(), [&](const IDecoration* other) {
-        const RigidBody* const itself = other->myRigidBody();
-        return other != &thing_ && !other->IsPlant() && !other->IsBubble() && itself && itself->Kinematic() &&
-               bears(other);
-    });
+    Vector3 pushes;
+    for (const IAquariumItem* const item :
+         {static_cast<const IAquariumItem*>(tank->gravel()), static_cast<const IAquariumItem*>(tank->background3D())})
+        if (item)
+            for (const Collider* const solid : item->colliders())
+                if (RestsOn(*solid, pushes)) return false;
+    return !OthersBear();
 }
 
 // What is slow may still be about to topple. Its weight must lie between the points that bear it, or nearly so.
@@ -291,6 +303,9 @@ void Falling::LandAtOnce() {
         hit = body->Sweep(-AxisY);
     }
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) PassOthers(), hit = body->Sweep(-AxisY);
+    // What touches others with its side only comes down beside them.
+    if (hit && hit->Distance < Support && !IsGround(hit->Collider) && !OthersBear())
+        PassOthers(), hit = body->Sweep(-AxisY);
     const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
     if (hit) { // a little way into what it hits
         const float way = Min(hit->Distance, Max(HeightAboveTerrain().value_or(hit->Distance), 0.0f)) + 0.1f;

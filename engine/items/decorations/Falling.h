@@ -46,7 +46,8 @@ private:
     bool IsFrozen() const;
     void Freeze(bool freeze);
     void DigIn();
-    bool RestsOn(const platform::Collider& other) const;
+    bool RestsOn(const platform::Collider& other, platform::Vector3& pushes) const;
+    bool OthersBear() const;
     bool Stands() const;
     bool HangsOn(const platform::Collider* touched, float lowestPoint) const;
     void PassOthers();
