@@ -10,7 +10,11 @@ namespace {
 
 struct Drawn final : CachableThumbnailCallbacks {
     kt7::CacheableTypes GetCacheableType(const Identifier&) override { return CacheableTypes::Cache; }
-    platform::Sprite CreateSprite(const Identifier&) override { return {.Picture = &picture}; }
+    platform::Sprite CreateSprite(const Identifier&) override {
+        platform::Sprite sprite;
+        sprite.Picture = &picture;
+        return sprite;
+    }
     void ReleaseSprite(const Identifier&, const platform::Sprite&) override { ++released; }
 
     platform::Texture2D picture{2, 2};
