@@ -38,8 +38,7 @@ struct DomeCoral {
         PlainMesh mesh;
         const SimplexNoise wide(seed, 0.6f); // finer lumps would show as corners
         std::vector<std::vector<int>> triangles;
-        for (const Fineness& fine :
-             {Fineness{14, 40}, {10, 28}, {8, 20}, {6, 15, false}, {4, 11, false}, {3, 8, false}}) {
+        for (const Fineness& fine : {Fineness{10, 28}, {8, 20}, {6, 14, false}, {4, 10, false}, {3, 8, false}}) {
             // The ground hides the lower side: all rings lie above it or just below.
             const float lastRing = Pi * (1 - 1 / static_cast<float>(fine.Rings));
             const auto point = [&](Vector3 way) {
@@ -69,13 +68,12 @@ struct DomeCoral {
 
 // A bush of round fingers, some of them forked.
 struct FingerCoral {
-    static constexpr int Sides = 8;
+    static constexpr int Sides = 6;
     // Along a finger: shares of its length and radius; how far its normals look up.
     struct Ring {
         float Up, Out, Lean;
     };
-    static constexpr Ring Rings[] = {{0, 1, 0},           {0.5f, 0.93f, 0},      {0.84f, 1.02f, 0.1f},
-                                     {0.94f, 0.8f, 0.7f}, {0.985f, 0.45f, 1.7f}, {1, 0.03f, 5}};
+    static constexpr Ring Rings[] = {{0, 1, 0}, {0.84f, 1, 0.1f}, {0.96f, 0.68f, 1}, {1, 0.03f, 5}};
     // Triangles lie between some of its rings and sides, ever fewer from further away: at last in two crossed strips,
     // then in one.
     struct Fineness {
@@ -125,10 +123,10 @@ struct FingerCoral {
                 mesh.Uvs.push_back({share, 3 * ring.Up * length, 0, 0}); // pores as fine as they are
             }
         static const Fineness fineness[] = {
-            {{0, 1, 2, 3, 4, 5}, {0, 1, 2, 3, 4, 5, 6, 7, 8}},
-            {{0, 2, 3, 5}, {0, 1, 2, 3, 4, 5, 6, 7, 8}},
-            {{0, 2, 4, 5}, {0, 2, 4, 6, 8}},
-            {{0, 3, 5}, {0, 3, 5, 8}},
+            {{0, 1, 2, 3}, {0, 1, 2, 3, 4, 5, 6}},
+            {{0, 2, 3}, {0, 1, 2, 3, 4, 5, 6}},
+            {{0, 1, 2, 3}, {0, 2, 4, 6}},
+            {{0, 2, 3}, {0, 2, 4, 6}},
         };
         mesh.Triangles.resize(std::size(fineness) + 2);
         const auto at = [first](int ring, int side) { return first + ring * (Sides + 1) + side; };
@@ -144,11 +142,11 @@ struct FingerCoral {
                 }
         }
         const auto addStrip = [&](size_t step, int side) {
-            const int a = at(0, side), b = at(0, side + Sides / 2), c = at(3, side), d = at(3, side + Sides / 2);
+            const int a = at(0, side), b = at(0, side + Sides / 2), c = at(2, side), d = at(2, side + Sides / 2);
             mesh.Triangles[step].insert(mesh.Triangles[step].end(), {a, b, c, b, d, c});
         };
         for (const int side : {0, 2}) addStrip(std::size(fineness), side);
-        addStrip(std::size(fineness) + 1, first / static_cast<int>((Sides + 1) * std::size(Rings)) % 4);
+        addStrip(std::size(fineness) + 1, first / static_cast<int>((Sides + 1) * std::size(Rings)) % 3);
         return middle(0.5f);
     }
 };
