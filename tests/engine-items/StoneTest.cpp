@@ -402,6 +402,26 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     }
 }
 
+// Each kind is sold for every tank, in its smallest size if need be.
+TEST_P(StoneTest, AllStandInTheSmallestTank) {
+    if (GetParam()) return; // round tanks are larger
+    Again.Bounds = {{}, Vector3(10, 10, 10)};
+    MakeTank(Again);
+    const auto& library = dynamic_cast<const DecorationLibrary&>(*Single<IItemMaker>());
+    for (const std::string& kind : library.GetAllDecorationPrototypeIds()) {
+        if (library.IsPlant(kind) || DecorationLibrary::IsBubble(kind)) continue;
+        Standing.Id = kind;
+        IDecoration& thing = Stone(kind.c_str(), library.GetDecorationMetaData(kind).minSize, 1);
+        thing.SetPosition(Vector3());
+        thing.LetSink();
+        RunUntilAllLie();
+        EXPECT_LT(Gap(thing), 0.1f) << kind;
+        EXPECT_LT(Outside(thing), 0.6f) << kind;
+        tank_->RemoveDecoration(thing);
+        stage_.Run();
+    }
+}
+
 // Who is to clean a habitat must find the last piece, too.
 TEST_P(StoneTest, OfGarbageNeverLieInNarrowShafts) {
     if (GetParam()) return; // divers' water has no round walls
