@@ -7,6 +7,7 @@
 #include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IGravel.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "engine/items/decorations/BubbleDecoration.h"
 #include "engine/items/decorations/Decoration.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/nurseries/Nurseries.h"
@@ -187,6 +188,18 @@ TEST_F(ItemTwinTest, EggsHatch) {
     EXPECT_FALSE(twin.shcCreature()->IsEgg());
     EXPECT_EQ(twin.shcCreature()->Scale(), 2);
     EXPECT_EQ(eggs(), 0);
+}
+
+TEST_F(ItemTwinTest, AirStonesAreAsWideAsThePlayerReads) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Decorations.resize(1);
+    data.Decorations[0].Prototype = Identifier("BubbleDeco");
+    data.Decorations[0].VirtualSizeBetween0And1 = 0.7f;
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    ASSERT_TRUE(Visit(tank));
+    const auto* const body = platform::World::Now().FindFirst<Shoalcore::BubbleDecoration>();
+    ASSERT_TRUE(body);
+    EXPECT_NEAR(tank.Decorations().TheItems()[0]->GetActualSizeInCentimetres(), 2 * body->emitterRadius(), 0.001f);
 }
 
 TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {

@@ -10,6 +10,7 @@ namespace Shoalcore {
 class BubbleDecoration : public Decoration {
 public:
     static constexpr float minBubbleSize = 0.1f, maxBubbleSize = 0.5f;
+    static constexpr float WidthPerSize = 4; // of the stone, from whose whole width the bubbles rise
 
     static BubbleDecoration& Create(float size, IAquarium* aquarium);
 
@@ -29,7 +30,7 @@ public:
     void PlaceOnTop() override;
     void SetSelected(bool selected) override;
 
-    float emitterRadius() const { return 2 * size(); }
+    float emitterRadius() const { return WidthPerSize / 2 * size(); }
     platform::ParticleSystem* particles() const { return particles_; }
 
     void OnCreated() override;

@@ -3,6 +3,7 @@
 #include "contracts/containers/ContainerSizes.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/contract/scene/Single.h"
+#include "engine/items/decorations/BubbleDecoration.h"
 #include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/Conversions.h"
@@ -90,6 +91,12 @@ ILogicDecorationPrototypeTypes GfxDecorationPrototype::DecorationType() {
     for (const auto& [part, type] : types)
         if (HasAny(metaData_.decoClasses, part)) return type;
     return Types::Unknown;
+}
+
+// As the player would measure it.
+FloatRange GfxDecorationPrototype::GetRealSizeRangeInCentimetres() {
+    constexpr float width = Shoalcore::BubbleDecoration::WidthPerSize;
+    return IsBubble() ? FloatRange(sizeRange_.Min() * width, sizeRange_.Max() * width) : sizeRange_;
 }
 
 std::shared_ptr<I2DThumbnailInfo>

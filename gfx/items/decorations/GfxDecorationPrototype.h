@@ -87,7 +87,7 @@ public:
     int GameLevelRequired() override { return level_; }
     int DefaultSortingRank() override { return 0; }
     ILogicDecorationPrototypeTypes DecorationType() override;
-    FloatRange GetRealSizeRangeInCentimetres() override { return sizeRange_; }
+    FloatRange GetRealSizeRangeInCentimetres() override;
     std::unique_ptr<IGfxDecorationPrototypeIVariantInformation> GetNewDefaultVariantInformation() override;
     std::optional<std::vector<std::unique_ptr<IGfxDecorationPrototypeIVariantInformation>>>
     GetNewAllVariantInformationOrNullForTooMany() override;
