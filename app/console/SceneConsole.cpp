@@ -368,7 +368,7 @@ bool SceneConsole::TellFrames(Words) {
 
 platform::Routine SceneConsole::MeasureFrames() {
     const platform::FrameCosts costs;
-    co_await platform::Seconds(1);
+    co_await platform::Seconds{1};
     Settings.Say(FrameReport(costs));
 }
 

@@ -14,7 +14,7 @@
 #include <zlib.h>
 
 #include <algorithm>
-#include <initializer_list>
+#include <iterator>
 #include <thread>
 
 namespace kt7 {
@@ -180,7 +180,8 @@ Bytes WithBlocks(const Bytes& png, const char* kind, const Bytes& data, int coun
 Bytes WithEmptyScans(int count) {
     Bytes jpg = platform::EncodeJpg(16, 16, std::vector<Color32>(256), 50);
     const auto find = [&jpg](uint8_t mark) {
-        return std::ranges::search(jpg, std::initializer_list<uint8_t>{0xFF, mark}).begin();
+        const uint8_t marker[] = {0xFF, mark};
+        return std::search(jpg.begin(), jpg.end(), std::begin(marker), std::end(marker));
     };
     *(find(0xC0) + 1) = 0xC2; // in scans
     jpg.erase(find(0xDA), jpg.end());
