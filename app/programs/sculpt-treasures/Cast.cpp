@@ -5,6 +5,7 @@
 #include "platform/content/Json.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/maths/Directions.h"
 #include "platform/maths/Hull.h"
 
 #include <algorithm>
@@ -206,9 +207,7 @@ private:
                              [&](Vector3 at) { return piece.Contains(at); });
         if (inside.size() < 8) return {};
         for (int i = 0; i < Ways; ++i) {
-            const float up = 1 - 2 * (static_cast<float>(i) + 0.5f) / Ways, turn = 2.39996f * static_cast<float>(i);
-            const float out = std::sqrt(1 - up * up);
-            const Vector3 way(out * std::cos(turn), up, out * std::sin(turn));
+            const Vector3 way = SpreadDirection(i, Ways);
             const Vector3 furthest = *std::ranges::max_element(inside, {}, [&](Vector3 at) { return Dot(at, way); });
             if (std::ranges::find(hull, furthest) == hull.end()) hull.push_back(furthest);
         }

@@ -1,5 +1,7 @@
 #include "engine/generators/kernel/QuadModel.h"
 
+#include "platform/maths/Directions.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -29,10 +31,8 @@ std::vector<Vector3> Outermost(const std::vector<Vector3>& places) {
         float missing; // from the hull so far
     };
     std::vector<Side> sides;
-    for (int i = 0; i < Directions; ++i) { // spread evenly over a sphere
-        const float y = 1 - (2 * static_cast<float>(i) + 1) / Directions, flat = std::sqrt(1 - y * y),
-                    around = static_cast<float>(i) * 2.3999632f;
-        const Vector3 direction{std::cos(around) * flat, y, std::sin(around) * flat};
+    for (int i = 0; i < Directions; ++i) {
+        const Vector3 direction = SpreadDirection(i, Directions);
         const auto reach = [&](Vector3 place) { return Dot(place, direction); };
         sides.push_back({direction, *std::ranges::max_element(places, {}, reach), INFINITY});
     }

@@ -302,10 +302,13 @@ void Falling::LandAtOnce() {
         if (SticksInOthers()) thing_.SetValidPositionAndRotation(position, rotation);
         hit = body->Sweep(-AxisY);
     }
-    if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) PassOthers(), hit = body->Sweep(-AxisY);
+    const auto passOthers = [&] {
+        PassOthers();
+        hit = body->Sweep(-AxisY);
+    };
+    if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) passOthers();
     // What touches others with its side only comes down beside them.
-    if (hit && hit->Distance < Support && !IsGround(hit->Collider) && !OthersBear())
-        PassOthers(), hit = body->Sweep(-AxisY);
+    if (hit && hit->Distance < Support && !IsGround(hit->Collider) && !OthersBear()) passOthers();
     const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
     if (hit) { // a little way into what it hits
         const float way = Min(hit->Distance, Max(HeightAboveTerrain().value_or(hit->Distance), 0.0f)) + 0.1f;
