@@ -125,7 +125,6 @@ struct FingerCoral {
         static const Fineness fineness[] = {
             {{0, 1, 2, 3}, {0, 1, 2, 3, 4, 5, 6}},
             {{0, 2, 3}, {0, 1, 2, 3, 4, 5, 6}},
-            {{0, 1, 2, 3}, {0, 2, 4, 6}},
             {{0, 2, 3}, {0, 2, 4, 6}},
         };
         mesh.Triangles.resize(std::size(fineness) + 2);
