@@ -116,6 +116,7 @@ void JellyForm::Describe(Fields<JellyForm>& f) {
     f("height", &JellyForm::height).AtLeast(0.5).AtMost(3);
     f("opacity", &JellyForm::opacity).AtLeast(0).AtMost(1);
     f("rings", &JellyForm::rings);
+    f("rays", &JellyForm::rays);
     f("arms", &JellyForm::arms).AtLeast(0.3).AtMost(4);
     f("clubs", &JellyForm::clubs);
     f("threads", &JellyForm::threads).AtLeast(0).AtMost(4);
