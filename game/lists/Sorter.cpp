@@ -104,7 +104,7 @@ std::vector<uint32_t> MultiStageSorter::Order(const std::vector<SortedItem>& ite
             keys.push_back(ReadKey(item, stage.SortingType, uiContext_, names));
 
     std::vector<uint32_t> order = ArrayHelper::StableOrder(items.size(), [&](uint32_t x, uint32_t y) {
-        return CompareStages(stages_, &keys[x * stages_.size()], &keys[y * stages_.size()]);
+        return CompareStages(stages_, keys.data() + x * stages_.size(), keys.data() + y * stages_.size());
     });
     const SortingSpecification turnedRound{SortingTypes::LeaveAsIs, SortingDirections::Descending};
     if (stages_.size() == 1 && stages_.front() == turnedRound) ArrayHelper::Reverse(order);
