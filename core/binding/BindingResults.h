@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-// What the operations of the data-binding manager answer.
 struct BindingResultBase {
     BindingResults Result = BindingResults::NotFound;
 

@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-// The classes of failures.
 PLATFORM_ENUM(ErrorTypes, uint8_t, Unknown, Success, IOPathTooLong, IODirectoryNotFound, IOUnauthorizedAccess,
               IOFileNotFound, IOSecurity, IOInvalidPath, IODiskFull, IOInvalidData, IOOther, OnlineAuth,
               MainThreadNeeded, TextureReadableNeeded)

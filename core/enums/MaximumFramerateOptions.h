@@ -11,7 +11,6 @@ SAVED_ENUM(MaximumFramerateOptions, uint8_t, V120 = 0, V60 = 1, V30 = 2, V20 = 3
 
 namespace MaximumFramerateOptionExtensions {
 
-// Frames per second.
 constexpr int GetEngineTargetFramerate(MaximumFramerateOptions option) {
     switch (option) {
     case MaximumFramerateOptions::V120: return 120;

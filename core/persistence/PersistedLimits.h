@@ -4,7 +4,6 @@
 
 namespace kt7 {
 
-// Of one stored big integer.
 inline constexpr AllowedLength MaxBigIntegerBytes{1023};
 
 } // namespace kt7

@@ -5,7 +5,6 @@ namespace kt7 {
 class IInjectionManager;
 class IThreadingManager;
 
-// What the texture compressor needs; copied freely.
 class TextureCompressorContext {
 public:
     explicit TextureCompressorContext(const IInjectionManager& injectionManager);

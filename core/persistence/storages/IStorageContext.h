@@ -7,7 +7,6 @@
 
 namespace kt7 {
 
-// What a storage needs; copied freely.
 struct IStorageContext {
     explicit IStorageContext(const IInjectionManager& injectionManager);
     static IStorageContext Create(const IInjectionManager& injectionManager) {
