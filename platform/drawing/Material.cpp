@@ -12,7 +12,7 @@ namespace platform {
 namespace {
 
 struct PropertyNames {
-    std::deque<std::string> Names; // never move
+    std::deque<std::string> Names; // a deque, since references to them must stay valid
     std::unordered_map<std::string_view, int> Numbers;
 };
 

@@ -25,7 +25,8 @@ bool Rehearsal::HasTime() {
 
 void Rehearsal::Count(bool isFirstDraw, std::chrono::steady_clock::duration took) {
     firstDraws_ += isFirstDraw;
-    if (isFirstDraw || took > Noticeable) spent_ += took; // else what is known would keep the rest from its turn
+    // Quick draws of things that were compiled before don't count: they mustn't use up the time for new ones.
+    if (isFirstDraw || took > Noticeable) spent_ += took;
 }
 
 } // namespace platform

@@ -4,7 +4,8 @@ namespace platform {
 
 class World;
 
-// Joins all packages of the engine layer to a world: for the host, and for tests that need more than scene and content.
+// Adds all parts of platform/ to a world: drawing, physics, particles, sound, UI and views. Tests that need only scene
+// and content leave it out.
 void AddPackages(World& world);
 
 } // namespace platform

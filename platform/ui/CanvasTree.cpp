@@ -20,7 +20,7 @@ void CanvasTree::Refresh(const Canvas& root) {
     entries_.reserve(entries.size());
     Add(root.Owner(), {});
     std::ranges::stable_sort(entries_, {}, &Entry::Order);
-    // The change may lie elsewhere in the world.
+    // Only counts changes of this tree: the one that led here may have been elsewhere in the world.
     if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
