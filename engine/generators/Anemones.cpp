@@ -11,14 +11,15 @@ struct AnemoneKind {
     QuadModel::Vector3 hsv;
     const char* tentacles;
     float tentacleSize, height;
-    float mostData; // tentacles stand where data x is above 0 and at most that; 0: everywhere
+    float mostData; // tentacles only grow where Data(vertex).x is above 0 and at most this; 0: no such limit
 };
 
 constexpr AnemoneKind foot{{0.5f, 0.1f, 0.6f}, "SpecialAnemoneSand", 0.4f, 1, 0.66f};
 constexpr AnemoneKind sand{{0.5f, 0.1f, 0.6f}, "SpecialAnemoneSand", 0.4f, 0.5f, 0.85f};
 constexpr AnemoneKind bubbleTip{{0.7f, 0.32f, 0.25f}, "SpecialAnemoneBubbleTip", 0.3f, 0.5f, 0};
 
-// A foot that opens into a disc with a sunken middle. Data x: 1 in the middle of the disc, a half at its rim.
+// The body of an anemone: a foot that opens into a disc with a sunken middle. Data(vertex).x is 1 in the middle of the
+// disc and 0.5 at its rim.
 template <const AnemoneKind& kind>
 class DecoMeshGenAnemone : public QuadMeshGenerator {
 public:

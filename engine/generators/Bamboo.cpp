@@ -10,8 +10,8 @@ using namespace platform;
 
 namespace {
 
-// A stem from one cut to the other, as a chain of internodes. It wears the definition's own picture: the green kind its
-// left half, the yellow one its right.
+// A piece of bamboo between two cuts, built as a chain of internodes. It uses the first colour and normal texture of
+// the material definition as they are: green bamboo their left half, yellow bamboo their right half.
 template <bool isGreen>
 class DecoMeshGenBamboo : public DecoMeshGenerator {
 public:
@@ -42,17 +42,17 @@ public:
         mainTexture_ = materialDefinition_->texture1Color.Get();
         normalTexture_ = materialDefinition_->texture1Normal.Get();
     }
-    void FreeTextures() override {} // they belong to the definition
+    void FreeTextures() override {} // the material definition owns them
 
     Ref<Mesh> ToEngineMesh() override;
-    std::vector<std::vector<Vector3>> ToEngineColliderMeshes() override; // after the mesh
+    std::vector<std::vector<Vector3>> ToEngineColliderMeshes() override; // call it after ToEngineMesh
 
 private:
-    // One internode.
+    // An internode, the piece of the stem between two nodes.
     struct SplitPointDef {
         float distToNext, radius;
-        Vector3 direction;                              // zero: the end
-        float relHeightAtStart = 0, relHeightAtEnd = 1; // where the stem is cut
+        Vector3 direction;                              // zero in the last entry, which only marks the end
+        float relHeightAtStart = 0, relHeightAtEnd = 1; // fractions of the internode: where the stem is cut
     };
 
     SplitPointDef RandomSplitPoint() {
@@ -61,12 +61,12 @@ private:
         const Vector3 direction{draws_.RandomFloatBeween(-0.05f, 0.05f), 1, draws_.RandomFloatBeween(-0.05f, 0.05f)};
         return {length, radius, direction.Normalized()};
     }
-    // It narrows between the nodes.
+    // Returns the radius at a height from 0 to 1 within the internode: bamboo is thinner between its nodes.
     static float Bulged(const SplitPointDef& point, float bulge, float height) {
         return point.radius * (1 - bulge * ExactSin(Pi * height));
     }
 
-    QuadModel draws_; // for its random numbers alone
+    QuadModel draws_; // only used for its random numbers
     Vector3 centerOffset_;
     float baseRadius_;
     std::vector<SplitPointDef> splitPositions_;
@@ -109,7 +109,7 @@ Ref<Mesh> DecoMeshGenBamboo<isGreen>::ToEngineMesh() {
     centerOffset_ = -(low + high) * 0.5f;
     for (Vector3& place : places) place += centerOffset_;
 
-    // Both cuts, with a slight hollow.
+    // Closes both cut ends, slightly hollow.
     const int lastRing = static_cast<int>(places.size()) - sides - 1;
     const auto close = [&](int first, int step, Vector3 middle, float middleV) {
         for (int i = 0; i <= sides; ++i) {

@@ -10,8 +10,8 @@ namespace Shoalcore {
 struct DecorationMaterialDefinition : platform::Record {
     platform::Asset<platform::Texture2D> texture1Color; // alpha: height
     platform::Asset<platform::Texture2D> texture1Normal;
-    bool texture1SizeIsRelative = true; // the size counts per 100 cm of the decoration
-    float texture1Size = 50;            // cm that one tile covers
+    bool texture1SizeIsRelative = true; // texture1Size is in percent of the decoration's size, not in cm
+    float texture1Size = 50;            // of one tile
     float texture1HeightMin = 0, texture1HeightMax = 1;
     float texture1Angle = 0; // degrees
     platform::Asset<platform::Texture2D> texture2Color;
@@ -21,9 +21,9 @@ struct DecorationMaterialDefinition : platform::Record {
     float texture2HeightMin = 0, texture2HeightMax = 1;
     float texture2Angle = 0;
     float mixAmount = 0.5f;          // share of the second pattern
-    bool texture2NeedsLight = false; // as moss, which grows on top, first in hollows
-    float relief = 1;                // how steep both are
-    // What a diver sees from near, where both are blurred on a thing as large as he is; none: nothing more.
+    bool texture2NeedsLight = false; // the second pattern grows like moss: on upper sides, first in hollows
+    float relief = 1;                // strength of both normal textures
+    // Fine detail that is added from near, where a diver sees both patterns blurred on large decorations. Optional.
     platform::Asset<platform::Texture2D> grain;
     float grainSize = 30; // cm that one tile covers
 

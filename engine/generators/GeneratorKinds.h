@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// A kind of decoration and who models it.
+// Maps a type of decoration to the generator that models it.
 struct GeneratorKind {
     ProcMeshType type;
     std::unique_ptr<DecoMeshGenerator> (*make)(const GeneratorInput& input);

@@ -60,7 +60,7 @@ SeaFanGraph::Segment SeaFanGraph::Make(int parent, float angle) {
     return made;
 }
 
-// It never grows below its foot, and keeps its distance from all but its parent.
+// A new segment must stay above the fan's foot and keep `minDist` from all segments but its parent.
 bool SeaFanGraph::CanAdd(const Segment& candidate) const {
     if (candidate.start.y < 0 || candidate.end.y < 0) return false;
     for (size_t i = 0; i < all_.size(); ++i)
@@ -82,7 +82,8 @@ void SeaFanGraph::Branch(int from) {
         second = Make(from, segment.angle + turn);
     }
     if (!fits) return;
-    // Siblings begin in one point, which doesn't count; nor does the first one for the second otherwise.
+    // Siblings start at the same point, so only their other ends must keep their distance. CanAdd doesn't compare them,
+    // as `first` isn't in the list yet.
     const bool both =
         second && SquareDistance(first, *second, false) > data_.minDist * data_.minDist && CanAdd(*second);
     Segment& parent = all_[static_cast<size_t>(from)];

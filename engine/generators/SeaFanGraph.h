@@ -8,7 +8,8 @@
 
 namespace Shoalcore {
 
-// The twigs of a sea fan, as straight pieces that neither cross nor touch. Each comes after the one that it grows from.
+// The twigs of a sea fan as straight segments that neither cross nor touch. A segment's parent always comes before it
+// in the list.
 class SeaFanGraph {
 public:
     struct Segment {
@@ -18,7 +19,7 @@ public:
         float length = 0, branchProbability = 1;
         platform::Vector2 start, end;
         platform::Vector3 start3d, end3d, direction;
-        platform::Vector3 smoothedEndVector; // halfway to its children
+        platform::Vector3 smoothedEndVector; // sum of its own direction and those of its children
 
         bool isLeaf() const { return firstChild < 0; }
         platform::Vector2 GetClosestPoint(platform::Vector2 point) const;
@@ -27,7 +28,7 @@ public:
     SeaFanGraph(const GorgoniaGeneratorData& data, SeededRandom& random, int steps);
 
     const std::vector<Segment>& segments() const { return all_; }
-    // Along the twig, which bends towards its neighbours.
+    // Point and slope at `t`, from 0 to 1 along the twig, which is a curve that bends towards its parent and its child.
     platform::Vector3 GetPointAtPosition3d(const Segment& segment, float t) const;
     platform::Vector3 GetSlopeAtPosition3d(const Segment& segment, float t) const;
 

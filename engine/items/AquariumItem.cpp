@@ -112,7 +112,7 @@ void AquariumItem::TakePlace() {
 }
 
 void AquariumItem::Tell() {
-    // One of those who are told may end this item, or add a ticket.
+    // A ticket's callback may destroy this item or add another ticket.
     const Ref<AquariumItem> self = this;
     while (self && !tickets_.empty()) {
         LoadTicket ticket = std::move(tickets_.front());
@@ -122,12 +122,12 @@ void AquariumItem::Tell() {
 }
 
 void AquariumItem::FailLoading(std::string_view why) {
-    if (loadFailed_ || World::Now().HasQuit()) return; // an ending world takes things apart in any order
+    if (loadFailed_ || World::Now().HasQuit()) return; // its parts may be destroyed already
     loadFailed_ = true;
     Log(LogLevel::Error, Owner().Name() + " can't be built: " + std::string(why));
     Destroy(&Owner());
     Disconnect();
-    std::exchange(tickets_, {}).clear(); // tells
+    std::exchange(tickets_, {}).clear(); // a ticket's destructor completes it
 }
 
 void AquariumItem::OnDestroyed() {

@@ -17,11 +17,10 @@ namespace Shoalcore {
 
 class IAquariumManager;
 
-// The base of everything that stands, lies and hangs in a tank: a scene object with body and colliders, and below it
-// the object "Gfx" that is drawn.
+// Base of everything that is placed in a tank: a scene object with body and colliders, whose child "Gfx" is drawn.
 //
-// Assets arrive later. A class calls FinishLoading once everything is built, or FailLoading. Whoever asked to be told
-// hears of either, exactly once, also when the item ends before.
+// Assets load asynchronously. A subclass calls FinishLoading once everything is built, or FailLoading. Both complete
+// the load tickets, by which others wait for the item. If the item is destroyed before, that completes them.
 class AquariumItem : public platform::Component, public virtual IAquariumItem {
 public:
     platform::SceneObject& sceneObject() const override { return Owner(); }
@@ -46,7 +45,7 @@ public:
     platform::Ref<platform::Mesh> mesh() const { return mesh_; }
     const std::vector<platform::Ref<platform::Material>>& materials() const { return materials_; }
 
-    // Something visible has changed.
+    // Call it when something visible has changed, so that the tank's mirrors are drawn again.
     void MarkMirrors() const;
 
     void OnDestroyed() override;
@@ -54,31 +53,33 @@ public:
 protected:
     AquariumItem() = default;
 
-    // Layers, body and the drawn object. Without a body nothing of it will move.
+    // Sets the layers and creates the body and the drawn object. An item without a body is marked as static: it must
+    // never move.
     void CreateObjects(bool withBody);
     platform::RigidBody& AddRigidbody();
-    // One for each convex piece; they replace those that are there.
+    // Replaces all colliders by one for each convex piece, given by its corners.
     void SetHulls(std::span<const std::vector<platform::Vector3>> hulls);
     void AddCollider(platform::Collider& collider, const platform::PhysicsMaterial* material);
     void RemoveColliders();
+    // If `owned` is set, the item destroys the mesh once it isn't used any more.
     void ShowMesh(platform::Ref<platform::Mesh> mesh, bool owned);
-    // The item's own copies: they end with it.
+    // The materials must be copies for this item only: it destroys them.
     void ShowMaterials(std::vector<platform::Ref<platform::Material>> materials);
 
-    // Everything is built: takes place and tank, then tells.
+    // Call it when everything is built: places the item, adds it to its tank and completes the load tickets.
     void FinishLoading();
-    // The same for an item that is complete from the start: it takes its place as soon as it is told one, and tells in
-    // the next frame.
+    // For items that are complete from the start, instead of FinishLoading: AddLoadFinishedData then places the item at
+    // once and completes the ticket in the next frame.
     void MarkLoaded() { isLoaded_ = true; }
-    // Tells, logs one line and ends the item.
+    // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
-    // The item takes its place; called when it is loaded.
+    // Called when the item has loaded, with the pose that was asked for.
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}
-    // Its twin in the game hears that it is gone.
+    // Tells the item's twin in the game that the item is destroyed.
     virtual void Disconnect() {}
-    // Frees what the class has made, before the base frees the rest.
+    // Destroys what the subclass has created, before the base does so with the rest.
     virtual void DestroyComponents() {}
 
 private:
@@ -100,7 +101,7 @@ private:
     platform::Ref<platform::RigidBody> body_;
 };
 
-// Physical surfaces by name, from the content folder.
+// Returns the physics material with this name from the content, or null.
 const platform::PhysicsMaterial* ItemSurface(std::string_view name);
 
 } // namespace Shoalcore

@@ -14,13 +14,13 @@ namespace Shoalcore {
 namespace {
 
 constexpr size_t MostPerMesh = 40; // vertices
-constexpr float MostPerCm2 = 25;   // vertices, at the middle of the brush: a tank holds 250,000
+constexpr float MostPerCm2 = 25;   // vertices, at medium size and density; a whole tank may have 250,000
 
 void Complain(const Record& record, const std::string& fault) {
     Log(LogLevel::Error, ShortTypeNameOf(record) + "/" + record.Name + ": " + fault);
 }
 
-// Vertices on each cm².
+// Returns the number of vertices per cm², at medium size and density.
 float CarpetWeight(const ScatteredData& kind) {
     constexpr int count = 100;
     const float size = (kind.minSize + kind.maxSize) / 2;
@@ -36,7 +36,7 @@ float CarpetWeight(const ScatteredData& kind) {
 void AddItemCheck(Content& content) {
     content.AddCheck([&content] {
         for (const ScatteredData* kind : content.All<ScatteredData>()) {
-            if (kind->hidden) continue; // grown by habitats, large and far apart
+            if (kind->hidden) continue; // only habitats grow it, large and far apart
             for (const Asset<Mesh>& mesh : kind->meshes)
                 if (const Mesh* const shape = mesh.Get(); shape && shape->Positions().size() > MostPerMesh)
                     Complain(*kind, "a mesh has more than 40 vertices");

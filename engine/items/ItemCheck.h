@@ -6,8 +6,8 @@ class Content;
 
 namespace Shoalcore {
 
-// Names, when all content is checked, carpets that are too heavy for a tank and rock walls that could reach through
-// their pane.
+// Adds a content check that reports carpets with too many vertices and rock walls that could reach behind the back
+// pane.
 void AddItemCheck(platform::Content& content);
 
 } // namespace Shoalcore

@@ -29,7 +29,7 @@ namespace {
 
 Vector3 InPlane(Vector3 v) { return Vector3(v.x, v.y, 0).Normalized(); }
 
-// With the snout, which looks along -x, that way, and the back up.
+// Returns the rotation that points a fish's snout (its -x axis) along `way` and keeps its back up.
 Quaternion Facing(Vector3 way) {
     const Vector3 right = -way, up = Vector3(-way.y, way.x, 0) * (way.x < 0 ? -1.0f : 1.0f);
     return LookRotation(Cross(right, up), up);
@@ -83,7 +83,7 @@ Vector3 FishEaterCreature::centerPosition() const { return fish_ ? fish_->center
 Vector3 FishEaterCreature::mouthPosition() const { return fish_ ? fish_->mouthPosition() : Vector3(); }
 Vector3 FishEaterCreature::heading() const { return fish_ ? fish_->heading() : Vector3(-1, 0, 0); }
 
-// In and out of play.
+// Entering and leaving play
 
 void FishEaterCreature::SetUsed(Vector3 position, float scale) {
     if (!fish_) return;
@@ -96,7 +96,7 @@ void FishEaterCreature::SetUsed(Vector3 position, float scale) {
     fish_->Hide(false);
     fish_->SetScale(scale);
     if (type_ == FecType::Hunter) fish_->MoveRotation(Facing(InPlane(game_.PlayerPosition() - position)));
-    // Its middle comes in there.
+    // `position` is meant for the fish's center, but MovePosition sets the position of its transform.
     fish_->MovePosition(position + fish_->myTransform().Position() - fish_->centerPosition());
     isFadingOut_ = false;
     used_ = true;
@@ -161,7 +161,7 @@ Vector3 FishEaterCreature::GetSmoothRandomDirection(float time, float directionC
     return {std::cos(angle) * (Perlin(n, 100) < 0.5f ? -1.0f : 1.0f), std::sin(angle), 0};
 }
 
-// At right angles to the predator's course, towards the side on which it is. The turn is sharpest first.
+// Flees at right angles to the predator's course, to the side on which the fish is. Turns most sharply at first.
 void FishEaterCreature::Flee(float seconds) {
     const Vector3 away = InPlane(fish_->centerPosition() - attacker_->centerPosition());
     const Vector3 course = InPlane(attacker_->heading());
@@ -242,7 +242,7 @@ FishEaterCollisionDetector& FishEaterCollisionDetector::Create(FishEaterCreature
     });
 }
 
-// A report may end the game, and with it the creature: it comes last.
+// The Notify functions may end the game and so destroy the creature: nothing may follow them.
 void FishEaterCollisionDetector::OnTriggerEnter(Collider&, Collider& other) {
     IFish* const fish = creature_ ? other.Owner().GetInParents<IFish>() : nullptr;
     if (!fish) return;

@@ -26,18 +26,18 @@ class MiniGameFishEater;
 
 PLATFORM_ENUM(FecType, int32_t, Player, Food, Hunter)
 
-// A fish of the fish eater, steered in the plane z = 0. Food wanders and flees, the hunter follows the player. It waits
-// out of play, unseen, until it gets a place.
+// A fish of the fish eater, steered in the plane z = 0. Food wanders and flees, the hunter follows the player. Until
+// SetUsed places it, it is hidden and out of play.
 class FishEaterCreature {
 public:
     static constexpr float baseSize = 10; // cm; the hunter is twice as long
 
     FishEaterCreature(Shoalcore::FishData& species, FecType type, MiniGameFishEater& game);
     FishEaterCreature(const FishEaterCreature&) = delete;
-    ~FishEaterCreature(); // with its fish
+    ~FishEaterCreature(); // destroys its fish, too
 
     FecType creatureType() const { return type_; }
-    Shoalcore::IFish* fish() const { return fish_; } // none when it could not be made
+    Shoalcore::IFish* fish() const { return fish_; } // null if it could not be made
     bool IsFish(const Shoalcore::IFish& fish) const { return fish_ == &fish; }
     platform::Vector3 centerPosition() const;
     platform::Vector3 mouthPosition() const;
@@ -48,28 +48,31 @@ public:
     bool IsUsed() const { return used_; }
     void Pause(bool pause);
 
-    // Speeds are shares of the highest one. The player's fish follows a point that it keeps on a leash of its length.
+    // Steers the fish; `speed` is a fraction of the highest speed of fish. The hunter ignores it and swims at
+    // HunterSpeed. The player's fish follows a point that moves ahead of it, by at most the fish's own length.
     void UpdateDirectionAndSpeed(platform::Vector3 direction, float speed);
-    // Once a frame, for food and the hunter. Answers false when it has been swallowed.
+    // Call once per frame for food and the hunter; does nothing for the player's fish. Returns false once the fish has
+    // been swallowed.
     bool Update(float seconds);
 
-    // The predator that food flees from; for a second after the last sight of it.
+    // The predator that a food fish flees from, or null. It flees for one second after each SetEscapingFrom.
     const FishEaterCreature* EscapingFrom() const { return attacker_; }
     void SetEscapingFrom(const FishEaterCreature* attacker);
-    // Into the mouth of whom it flees from.
+    // Starts to shrink the fish and to draw it into the mouth of EscapingFrom(); takes `seconds`.
     void FadeOut(float seconds);
     bool IsFadingOut() const { return isFadingOut_; }
 
-    // Once a physics step, after the sensors: the mouth opens for what is near it.
+    // Call once per physics step: opens the mouth if NotifyOpenMouth was called since the last step, else closes it.
     void UpdateMouth();
 
-    // What its sensors notice.
+    // Reports of its sensors
     void NotifyFishInMouth(Shoalcore::IFish& fish);
     void NotifyEscape(Shoalcore::IFish& fish);
     void NotifyPlayerInMouth(Shoalcore::IFish& fish);
     void NotifyOpenMouth() { shouldOpenMouth_ = true; }
 
-    // Left or right, at most 54 degrees up or down, changing slowly.
+    // Returns a unit vector to the left or right, tilted up or down by at most `verticalRange` * 90 degrees. It varies
+    // smoothly with `time`; fish with different offsets get different directions.
     static platform::Vector3 GetSmoothRandomDirection(float time, float directionChangeRate, float verticalRange,
                                                       float noiseOffset);
 
@@ -81,13 +84,13 @@ private:
     const FecType type_;
     MiniGameFishEater& game_;
     Shoalcore::IFish* fish_ = nullptr;
-    Shoalcore::N_Fish* looks_ = nullptr; // the same, unless something else stands in for it
+    Shoalcore::N_Fish* looks_ = nullptr; // `fish_` as its real class; null for a test double
     platform::Ref<platform::SceneObject> body_;
     std::vector<platform::Ref<FishEaterCollisionDetector>> sensors_;
 
-    platform::Vector3 referencePos_; // that the player's fish follows
+    platform::Vector3 referencePos_; // the point that the player's fish follows
     float lastSpeed_ = 0;
-    float randomSpeedMultiplier_ = 1, timeOffset_ = 0; // of food
+    float randomSpeedMultiplier_ = 1, timeOffset_ = 0; // random for each food fish
     bool used_ = false, shouldOpenMouth_ = false;
 
     const FishEaterCreature* attacker_ = nullptr;
@@ -100,10 +103,11 @@ private:
 // A sensor at the mouth of a predator.
 class FishEaterCollisionDetector : public platform::Component, public platform::TriggerListener {
 public:
-    // Eat and EatPlayer notice what comes in, the others what is there.
+    // Eat and EatPlayer report a fish when it enters the sensor, OpenMouth and Escape in each step that it stays
+    // inside.
     enum class DetectionMode { Eat, OpenMouth, Escape, EatPlayer };
 
-    // A ball of that radius or, with a length, a capsule ahead of the mouth.
+    // Creates a sphere at the mouth or, if `length` isn't 0, a capsule of that length that reaches ahead of the mouth.
     static FishEaterCollisionDetector& Create(FishEaterCreature& creature, const char* name, DetectionMode mode,
                                               float radius, float length = 0);
     void Forget() { creature_ = nullptr; }

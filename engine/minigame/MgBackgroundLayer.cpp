@@ -51,7 +51,7 @@ MgBackgroundLayer::MgBackgroundLayer(Camera& camera, const MgBackgroundData& dat
         manager->SetLightColor(data.lightColor);
         manager->SetLightIntensity(data.lightIntensity);
     }
-    // Nothing of the lamps under which the player was before.
+    // Removes the light of the lamps in the tank that was shown before.
     Surroundings::Now().Ambient = data.lightColor;
     Globals::Set("_SpotsUsed", 0);
     Globals::Set("_MinLight", 1.0f);
@@ -78,7 +78,7 @@ MgBackgroundLayer::~MgBackgroundLayer() {
     Shoalcore::DestroyEngineObject(water_.Get());
 }
 
-// Only its looks are needed.
+// Keeps the decoration's mesh and material and hides the object itself.
 void MgBackgroundLayer::ObjectLoadFinished(Shoalcore::IAquariumItem* item) {
     auto* const decoration = dynamic_cast<Shoalcore::ModelledDecoration*>(item);
     if (!decoration) return;
@@ -86,11 +86,11 @@ void MgBackgroundLayer::ObjectLoadFinished(Shoalcore::IAquariumItem* item) {
     const auto info = std::ranges::find(data_.decoInfo, &decoration->record(), &DecoInfo::decoData);
     if (info == data_.decoInfo.end() || !decoration->mesh() || decoration->materials().empty()) return;
     meshData_.push_back({&*info, decoration->mesh(), decoration->materials().front(), {}});
-    std::ranges::sort(meshData_, {}, &MeshData::info); // the same wall whichever loads first
+    std::ranges::sort(meshData_, {}, &MeshData::info); // the wall mustn't depend on which loads first
     laidOut_.reset();
 }
 
-// One slot more than is seen, on every side.
+// Returns the visible slots and one more on every side.
 MgBackgroundLayer::Slots MgBackgroundLayer::SeenSlots() const {
     const float slot = data_.slotSize;
     const Vector3 eye = camera_.Transform().Position();
@@ -129,7 +129,7 @@ void MgBackgroundLayer::Place(MeshData& mesh, Vector3 slotAt) {
     mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * Max(slot / 2 + back, scale / 2), rotation, One * scale));
 }
 
-// Whatever its look, the haze covers it.
+// Uses the material of a decoration: the fog hides what the plane looks like.
 void MgBackgroundLayer::DrawWater(int layer) {
     if (!water_) {
         water_ = New<Mesh>();

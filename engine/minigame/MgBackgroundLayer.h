@@ -26,41 +26,42 @@ namespace QVMinGame {
 // A kind of decoration in the backdrop.
 struct DecoInfo {
     const Shoalcore::DecoModelledData* decoData = nullptr;
-    float slotSizeMult = 1;    // its size as a share of a slot
-    bool growsOnFirst = false; // towards the player, out of the first decoration of the backdrop
+    float slotSizeMult = 1;    // size of the decoration, in slots
+    bool growsOnFirst = false; // stands on the backdrop's first decoration and points towards the player
 
     static void Describe(platform::Fields<DecoInfo>& f);
 };
 
-// A backdrop of the fish eater: a wall of decorations that loses itself in the water.
+// A backdrop of the fish eater: a wall of decorations that fades into the water.
 struct MgBackgroundData : platform::Record {
     std::vector<DecoInfo> decoInfo;
     float slotSize = 22;                    // cm
-    platform::Color topColor, bottomColor;  // of the water behind, as light
+    platform::Color topColor, bottomColor;  // of the fog in the water; may exceed 1
     platform::Color lightColor{1, 1, 1, 1}; // of the main light
     float lightIntensity = 2;
-    float fogDistance = 70, fogExponent = 1; // from before the wall on
+    float fogDistance = 70, fogExponent = 1; // fogDistance: cm from the fish to where the fog hides everything
 
     static void Describe(platform::Fields<MgBackgroundData>& f);
 };
 
-// The wall has no end: a grid of slots, each with one decoration, turned and set back as its place in the grid says.
-// Only what is seen is laid out, and drawn in one go for each mesh.
+// Draws an endless wall of decorations behind the fish: a grid of slots, where a slot's column and row determine its
+// decoration, its rotation and its depth. Only visible slots are laid out; each mesh is drawn by one instanced call.
 class MgBackgroundLayer {
 public:
+    // Most instances that are drawn of one mesh.
     static constexpr size_t MostOfAMesh = 500;
 
-    // Drawn for that camera, which looks along +z at the plane z = 0.
+    // `camera` must look along +z at the plane z = 0. Both parameters must outlive the layer.
     MgBackgroundLayer(platform::Camera& camera, const MgBackgroundData& data);
     MgBackgroundLayer(const MgBackgroundLayer&) = delete;
     ~MgBackgroundLayer();
 
-    // What can't be loaded is left out.
+    // True when no decoration is loading any more. Those that failed to load are left out of the wall.
     bool IsLoaded() const { return loads_.Count() == 0; }
-    // Once a frame.
+    // Call once per frame.
     void DrawBackground();
 
-    // For tests: where the slots of a mesh stand now.
+    // For tests: the poses at which a mesh is drawn now.
     const std::vector<platform::Matrix4>& PlacesOf(size_t mesh) const { return meshData_[mesh].matrices; }
     size_t MeshCount() const { return meshData_.size(); }
 
@@ -71,7 +72,7 @@ private:
         platform::Ref<platform::Material> material;
         std::vector<platform::Matrix4> matrices;
     };
-    struct Slots { // both ends belong to it
+    struct Slots { // first and last columns and rows, both inclusive
         int left, right, bottom, top;
         friend bool operator==(const Slots&, const Slots&) = default;
     };
@@ -85,9 +86,9 @@ private:
     platform::Camera& camera_;
     const MgBackgroundData& data_;
     Shoalcore::PendingLoads loads_;
-    std::vector<platform::Ref<Shoalcore::ModelledDecoration>> decorations_; // hidden once they have loaded
+    std::vector<platform::Ref<Shoalcore::ModelledDecoration>> decorations_; // hidden: only their meshes are drawn
     std::vector<MeshData> meshData_;
-    platform::Ref<platform::Mesh> water_; // far behind the wall, where all is haze
+    platform::Ref<platform::Mesh> water_; // a plane far behind the wall, covered by fog
     std::optional<Slots> laidOut_;
     platform::Random random_;
 };

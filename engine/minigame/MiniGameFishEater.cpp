@@ -32,11 +32,11 @@ using Shoalcore::IFish, Shoalcore::Single;
 
 namespace {
 
-constexpr float ReferenceSpawnArea = 5945.146f; // cm², of a view of usual size
+constexpr float ReferenceSpawnArea = 5945.146f; // cm²: the area for which BaseFishPoolSize holds
 constexpr size_t MostFoodSpecies = 3;
 constexpr float PlayerSpeed = 0.25f;
 
-// Those that exist.
+// Returns the species with these names; skips names that the library doesn't know.
 std::vector<std::shared_ptr<Shoalcore::FishData>> Species(const std::vector<std::string>& names) {
     std::vector<std::shared_ptr<Shoalcore::FishData>> species;
     auto* const library = Single<Shoalcore::IFishLibrary>();
@@ -47,7 +47,7 @@ std::vector<std::shared_ptr<Shoalcore::FishData>> Species(const std::vector<std:
 
 Random& Chance() { return World::Now().Chance(); }
 Vector3 Turned(Vector3 way, float degrees) { return AngleAxis(degrees, AxisZ) * way; }
-// Between where fish come in and where they are forgotten.
+// Returns a distance from the player: from just outside the view (share 0) to where fish are removed (share 1).
 float Outside(float spawnRadius, float despawnRadius, float share) {
     return spawnRadius + (despawnRadius - spawnRadius) * share;
 }
@@ -67,7 +67,7 @@ void MiniGameFishEater::OnDestroyed() {
     if (!World::Now().HasQuit()) DestroyGame();
 }
 
-// A game begins and ends.
+// Start and end of a game
 
 void MiniGameFishEater::CreateGame(IConnectorMiniGame* gfxMiniGame) {
     DestroyGame();
@@ -108,7 +108,8 @@ void MiniGameFishEater::CreateGame(IConnectorMiniGame* gfxMiniGame) {
     SetScaleDownMode(manager && manager->ScaleDownMode());
 }
 
-// Without glass, surface, shadows and reflections, whatever the player's options say. They hold again afterwards.
+// Switches off the tank's borders, shadows, caustics and reflections, whatever the player's options say. DestroyGame
+// applies the options again.
 void MiniGameFishEater::EnterSea() {
     if (auto* const manager = Single<Shoalcore::IAquariumManager>()) manager->SetBorderInShader(nullptr);
     Globals::Set("_ShadowPower", 0.0f);
@@ -172,7 +173,7 @@ void MiniGameFishEater::ChooseBackground() {
 
 bool MiniGameFishEater::IsLoaded() const { return gameCreated_ && (!background_ || background_->IsLoaded()); }
 
-// Options may have changed under a window.
+// Resuming calls EnterSea again, as the player may have changed the options meanwhile.
 void MiniGameFishEater::PauseGame(bool pause) {
     if (!gameCreated_) return;
     paused_ = pause;
@@ -202,7 +203,7 @@ void MiniGameFishEater::ShowPicture() {
     picture->SetSettings(settings);
 }
 
-// Play.
+// Play
 
 void MiniGameFishEater::OnFrame() {
     if (!gameCreated_ || paused_) return;
@@ -255,7 +256,7 @@ void MiniGameFishEater::UpdateNpcFish(bool firstSpawn) {
     if (!firstSpawn) UpdateHunter(seconds);
 }
 
-// It comes in from just outside the view, aside of the player's course.
+// A new hunter appears outside the view, 30 to 60 degrees off the player's course.
 void MiniGameFishEater::UpdateHunter(float seconds) {
     if (hunter_->IsUsed()) {
         if (Distance(hunter_->centerPosition(), player_->mouthPosition()) > despawnRadius_)
@@ -273,7 +274,7 @@ void MiniGameFishEater::UpdateHunter(float seconds) {
                      1);
 }
 
-// Of the kind that has most left.
+// Takes a fish of the species that has most in its pool; does nothing if all pools are empty.
 void MiniGameFishEater::Spawn(Vector3 position) {
     const auto most = std::ranges::max_element(food_, {}, [](const Food& food) { return food.Waiting.size(); });
     if (most == food_.end() || most->Waiting.empty()) return;
@@ -298,7 +299,7 @@ int MiniGameFishEater::PooledCount() const {
     return static_cast<int>(count);
 }
 
-// What the sensors notice.
+// Reports of the sensors
 
 FishEaterCreature* MiniGameFishEater::FindFood(const IFish& fish) const {
     const auto found = std::ranges::find_if(activeNpcFish_, [&](const auto* one) { return one->IsFish(fish); });

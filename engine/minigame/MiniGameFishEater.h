@@ -21,12 +21,12 @@ namespace QVMinGame {
 class MgBackgroundLayer;
 struct MgBackgroundData;
 
-// Eat or be eaten: the player steers a fish in the plane z = 0, seen from the side. It eats smaller ones, which flee,
-// until a hunter catches it. No fish is made during play: those out of sight wait in their pool for another place. What
-// a fish is worth, and when a run ends, is the game's business.
+// The mini game "fish eater": the player steers a fish in the plane z = 0, seen from the side, and eats smaller fish
+// until a hunter catches him. All fish are created at the start; food that is too far away goes back to a pool and is
+// placed again. Notifies an IConnectorMiniGame of what happens, which keeps the score and decides when a run ends.
 class MiniGameFishEater : public platform::Component, public virtual IMiniGame {
 public:
-    // Authored. Species by name; of player and hunter the first counts.
+    // Authored names of species. For the player and the hunter, only the first one is used.
     std::vector<std::string> playerFishData, foodFishData, hunterFishData;
     std::vector<const MgBackgroundData*> availableBackgrounds;
 
@@ -46,7 +46,8 @@ public:
     platform::Camera* fishCamera() const { return camera_.Get(); }
     platform::Vector3 PlayerPosition() const { return player_ ? player_->centerPosition() : platform::Vector3(); }
 
-    // Told by the creatures' sensors. The first and the last may end the game: nothing of it is used afterwards.
+    // Called by the creatures' sensors. EatCreature and EatPlayer may end the game and destroy all creatures: touch
+    // none of them afterwards.
     void EatCreature(Shoalcore::IFish& fish, FishEaterCreature& attacker);
     void FleeingFromCreature(Shoalcore::IFish& fish, FishEaterCreature& attacker);
     void EatPlayer(Shoalcore::IFish& fish);
@@ -58,7 +59,7 @@ public:
     int MaxFoodNpcCount() const { return maxFoodNpcCount_; }
     int PooledCount() const;
 
-    // An S-curve around the middle, the steeper the larger the bias.
+    // Maps 0..1 to 0..1 by an S-curve, which is the steeper in the middle the larger `bias` is.
     static float PowerBias(float value, float bias);
 
     void OnCreated() override;
@@ -85,7 +86,7 @@ private:
     void UpdateHunter(float seconds);
     void Despawn(size_t index);
     void Spawn(platform::Vector3 position);
-    FishEaterCreature* FindFood(const Shoalcore::IFish& fish) const; // in play
+    FishEaterCreature* FindFood(const Shoalcore::IFish& fish) const; // null if it isn't food in play
     void EmitBubbles();
 
     platform::Ref<platform::Camera> camera_;
@@ -97,16 +98,16 @@ private:
     uint32_t stage_ = 1;
 
     std::unique_ptr<FishEaterCreature> player_, hunter_;
-    std::vector<Food> food_; // by species
+    std::vector<Food> food_; // one entry per species
     Pool activeNpcFish_;
     int maxFoodNpcCount_ = 0;
     float spawnRadius_ = 0, despawnRadius_ = 0;   // around the player, cm
     float hunterInterval_ = 0, hunterTimer_ = 0;  // seconds
-    platform::Vector3 playerDirection_{-1, 0, 0}; // as last steered
+    platform::Vector3 playerDirection_{-1, 0, 0}; // the last direction that the player steered
     float bubbleOffset_ = 0, maxBubbleRate_ = 0;
 
     std::unique_ptr<MgBackgroundLayer> background_;
-    const MgBackgroundData* currentBackgroundData_ = nullptr; // of the latest game: the next one has another
+    const MgBackgroundData* currentBackgroundData_ = nullptr; // of the latest game: the next one gets another
 };
 
 } // namespace QVMinGame

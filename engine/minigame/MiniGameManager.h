@@ -22,7 +22,7 @@ public:
     static void Describe(platform::Fields<MiniGameManager>& f);
 
 private:
-    bool autoStart_ = false; // plays alone, from the start of the scene
+    bool autoStart_ = false; // starts the game with the scene, without an IConnectorMiniGame
     IMiniGame* currentGame_ = nullptr;
 };
 

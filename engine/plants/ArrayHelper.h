@@ -4,8 +4,7 @@
 
 #include <cstddef>
 
-// Nothing uses it so far.
-// As for all lists, but a missing one is an empty one.
+// Like Shoalcore::ArrayHelper, with two more functions. Nothing uses this namespace so far.
 namespace QVPlantEditor::ArrayHelper {
 
 using Shoalcore::ArrayHelper::AddElement;
@@ -14,7 +13,8 @@ using Shoalcore::ArrayHelper::MoveUp;
 using Shoalcore::ArrayHelper::Remove;
 using Shoalcore::ArrayHelper::RemoveAtPosition;
 
-// Nothing before it: all of the second list, whatever the length.
+// Appends the first `toAddLength` elements. If `baseArr` is empty, returns all of `toAddArr`, whatever `toAddLength`
+// is.
 template <class T>
 std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr, int toAddLength) {
     if (baseArr.empty()) return toAddArr;
@@ -26,7 +26,7 @@ std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr) {
     return Append(std::move(baseArr), toAddArr, static_cast<int>(toAddArr.size()));
 }
 
-// Positions beyond the ends count as the ends.
+// A position outside the list counts as its nearer end.
 template <class T>
 std::vector<T> InsertAtPosition(std::vector<T> input, int pos, T value) {
     input.insert(input.begin() + std::clamp(pos, 0, static_cast<int>(input.size())), std::move(value));

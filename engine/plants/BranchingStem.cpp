@@ -11,7 +11,8 @@ namespace {
 
 using Chain = std::vector<BranchesBoneInfo>;
 
-// Points of one chain. The older, lower pieces end longest.
+// Returns the points of one chain of bones, from base to tip, scaled to `length`. Each new piece lengthens all older
+// ones, so that the lowest are the longest. `start` is the point where a branch begins; null for the main stem.
 Chain LayOut(StemBuilder& b, float length, const BranchesBoneInfo* start, int& nextBone) {
     const float step = Max(b.definition.minBoneDistance, 0.05f), growth = b.definition.distGrowthPerStep;
     const float from = start ? start->position : 0;
@@ -57,7 +58,7 @@ int CalcBoneInfo(StemBuilder& b) {
 
 namespace {
 
-// Tube, leaves and bones, chain by chain.
+// Builds the mesh and the bones of a stem with leaves, chain by chain.
 class BranchingStem {
 public:
     explicit BranchingStem(StemBuilder& builder) : b_(builder), d_(builder.definition), stem_(builder.stem) {}
@@ -77,11 +78,12 @@ public:
     }
 
 private:
-    // A place on the chain, a share of the way from one point to the next.
+    // A position on the straight chain, and the bones that move it.
     struct Place {
         float X;
         BoneWeight Weight;
     };
+    // Steps count from the base of the chain; `perPoint` of them lead from one point to the next.
     static Place At(const Chain& chain, int step, int perPoint) {
         const int i = step / perPoint, lastBone = static_cast<int>(chain.size()) - 2;
         const auto bone = [&](int point) { return chain[0].boneIdx + Min(point, lastBone); };
@@ -106,7 +108,7 @@ private:
         const Color color = d_.GetRandomStemColor(b_.random);
         const Rect& rect = d_.stemUvRect;
         const float foot = chain.front().position, top = chain.back().position;
-        // The picture keeps its proportions around and along the tube.
+        // Chosen so that the texture has the same scale around the tube and along it.
         const float uvLength = rect.width > 0 ? (foot - top) / (radius * Pi) / (rect.height / rect.width) : 0;
         const int perPoint = d_.numberOfMeshStepsBetweenBones + 1;
         const int rings = (static_cast<int>(chain.size()) - 1) * perPoint + 1;
@@ -173,7 +175,7 @@ private:
         const auto mainPoints = static_cast<float>(stem_.stemBoneInfo[0].size() - 1);
         for (size_t i = 0; i + 1 < chain.size(); ++i) {
             const BranchesBoneInfo& point = chain[i];
-            // A branch out of the very root hangs from the lowest bone.
+            // A branch that starts at the stem's root hangs from the lowest bone.
             const int from = i > 0 ? point.boneIdx - 1 : point.boneIdx == 0 ? -1 : Max(point.prevBoneIdx, 0);
             StemBone& bone = b_.AddBone(point.position, from, static_cast<float>(point.level) / mainPoints);
             bone.length = point.position - chain[i + 1].position;
@@ -181,7 +183,7 @@ private:
         }
     }
 
-    // Swings a branch out of the bent main stem.
+    // Puts the first bone of a branch where the main stem's bone `sibling` begins, turned aside by 10 to 39 degrees.
     void Fork(int first, int sibling, bool left) {
         const StemBone& main = stem_.bones[static_cast<size_t>(sibling)];
         StemBone& bone = stem_.bones[static_cast<size_t>(first)];

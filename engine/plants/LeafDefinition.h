@@ -16,31 +16,33 @@ namespace QVPlantEditor {
 
 PLATFORM_ENUM(LeafType, int, LeafWithStem, GrassLike)
 
-// The form of a leaf. Its outlines run from the tip to the base: x along the leaf, y away from its middle line.
+// The shape of a leaf. Its two edges ("Up" and "Down") run from the tip to the base: x along the leaf, y away from its
+// middle line.
 struct LeafDefinition : platform::Record {
     using Points = std::vector<platform::Vector2>;
 
     LeafType leafType = LeafType::LeafWithStem;
-    // Places in the picture for each point of the outline: x from 0 to 1, y from -0.5 to 0.5 of the rectangle
+    // Texture coordinates of each edge point within uvRect: x from 0 to 1, y from -0.5 to 0.5
     Points pointsUvUp{{0, 0}, {1, 0}}, pointsUvDown{{0, 0}, {1, 0}};
     Points pointsMeshUp{{0, 0}, {1, 0}}, pointsMeshDown{{0, 0}, {1, 0}};
-    platform::Rect uvRect;             // of the upper side
-    platform::Vector2 uvVariantOffset; // between two pictures of the same leaf
+    platform::Rect uvRect;             // where the upper side is in the texture
+    platform::Vector2 uvVariantOffset; // distance in the texture between two variants of the leaf
+    // Columns and rows of variants, of which each leaf gets a random one
     platform::Vector2 uvVariantCount;
-    platform::Rect uvRect2; // of the underside
+    platform::Rect uvRect2; // where the underside is in the texture
     bool flipX = false, flipY = false;
-    bool rotationCW = false;              // the leaf lies from top to bottom in its picture
-    float variation = 0;                  // of width, stem and waves; also how often a leaf is mirrored
-    float noisePower = 0, noiseScale = 0; // waves of the blade
-    float seeThrough = 0;                 // light that comes through
+    bool rotationCW = false;              // the leaf runs vertically in the texture, not horizontally
+    float variation = 0;                  // random spread of width, stem and waves; also how often a leaf is mirrored
+    float noisePower = 0, noiseScale = 0; // height and frequency of the blade's waves
+    float seeThrough = 0;                 // share of the light that passes through the leaf
 
-    // Leaves with a stem
-    float stemLength = 0; // in units of the outline
-    int fillSteps = 0;    // points between rim and rib
-    int pointSmoothSteps = 0;
-    bool useMeshGrid = false;
+    // Only for leaves with a stem
+    float stemLength = 0;     // in units of pointsMeshUp
+    int fillSteps = 0;        // mesh points between the blade's edge and its rib
+    int pointSmoothSteps = 0; // points that are added between two edge points
+    bool useMeshGrid = false; // rows from the edge to the rib instead of a fan, if canUseMeshGrid()
 
-    // Blades of grass
+    // Only for blades of grass
     float vertexStepsPerCm = 0;
     float minTwistAnglePerCm = 0, maxTwistAnglePerCm = 0;
     float maxWidth = 0; // cm

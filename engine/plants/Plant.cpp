@@ -82,7 +82,7 @@ void Plant::MakeBone(const StemBone& grown, int index) {
         joint.SetProjectAngle(5);
     });
     bone.Joint->Connect(grown.hangsFrom < 0 ? body_.Get() : pieces_[static_cast<size_t>(grown.hangsFrom)].Body.Get());
-    // Where plants touch each other, the stems of one still don't: they stand too close.
+    // The pieces of one plant never collide with each other, as its stems stand too close together.
     for (size_t i = 0; i + 1 < pieces_.size(); ++i) Physics::IgnorePair(*bone.Collider, *pieces_[i].Collider);
     bones_.emplace_back(&object.Transform());
 }
@@ -146,7 +146,7 @@ Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) cons
     Ground found;
     found.Top = middle.y;
     for (const Collider* collider : around) {
-        if (collider->Owner().GetInParents<Shoalcore::IBackground3D>()) continue; // it would climb it, block by block
+        if (collider->Owner().GetInParents<Shoalcore::IBackground3D>()) continue; // else plants would climb up it
         if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000))
             found.Top = Max(found.Top, hit->Point.y);
     }
@@ -165,7 +165,7 @@ Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) cons
 void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
     if (stems_.empty()) return;
     ground_ = FindGround(watersurfaceLevel, bottomLevel);
-    // Not above what its middle stands on: it would climb a slope a little further each time.
+    // Never higher than what is below the plant's middle: else it would climb a slope a little further with each call.
     const Vector3 middle = Transform().Position();
     Transform().SetPosition({middle.x, Min(std::ranges::max(ground_.Heights), ground_.Top), middle.z});
     for (size_t i = 0; i < stems_.size(); ++i) {
@@ -226,9 +226,9 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
-// In calm water stems fall asleep: what is left of their swaying is drawn by the shader.
+// In calm water the stems' bodies fall asleep; the shader still lets the plant sway a little.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
-    constexpr float stir = 2; // cm/s², more than the unrest of calm water
+    constexpr float stir = 2; // cm/s²: a sleeping piece wakes if the push changes by more
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
     for (Bone& bone : pieces_) {
         const Vector3 push = flowAt(bone.Body->Position()) * 5;
@@ -242,10 +242,10 @@ void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     }
 }
 
-// One that is still bent must swing back first.
+// Lets a stem fall asleep sooner while its tip is near its place at rest. A bent stem must swing back first.
 void Plant::LetSleep(size_t stem) {
-    constexpr float straight = 0.3f, bent = 0.8f; // cm off its rest at the tip
-    constexpr float usual = 0.005f, swaying = 0.2f;
+    constexpr float straight = 0.3f, bent = 0.8f;   // cm between the tip and its place at rest
+    constexpr float usual = 0.005f, swaying = 0.2f; // sleep thresholds
     const GrownStem& grown = stems_[stem];
     const Bone& tip = pieces_[static_cast<size_t>(grown.firstBone + grown.boneCount - 1)];
     const platform::Transform& root = RootOf(grown);
@@ -278,7 +278,7 @@ void Plant::SetMossTexture(Ref<Texture> texture) {
 
 namespace {
 
-// Small changes aren't worth the work.
+// Stores the value and returns true, unless it has changed by 0.01 or less: that isn't worth an update.
 bool Takes(float& stored, float value) {
     if (std::fabs(Clamp01(value) - stored) <= 0.01f) return false;
     stored = value;
@@ -305,7 +305,7 @@ void Plant::ApplyGrowth() {
     }
 }
 
-// The lower levels first, then the next one lengthens out of nothing.
+// Shows the levels of bones that have grown, from the root on: the topmost one partly, those above not at all.
 void Plant::ApplyGrowthToStem(const GrownStem& stem, float relGrowth) {
     const float levels = static_cast<float>(stem.maxBoneLevel - 2) * relGrowth, whole = std::floor(levels);
     const float begun = levels - whole, scale = 0.6f + 0.4f * relGrowth;

@@ -19,61 +19,63 @@ namespace QVPlantEditor {
 struct PlantDefinition;
 struct PlantTextures;
 
-// A plant on physical stems that sway in the water. Generate is called once, with the object at the origin of the
-// world, neither turned nor scaled. Without stems all operations do nothing.
+// A plant whose stems are physical bodies that sway in the water. Call Generate once, while the object is at the
+// world's origin, not rotated or scaled. If it creates no stems, all other functions do nothing.
 class Plant : public platform::Component {
 public:
-    // Without textures the plant is white.
+    // `size` in cm. If `plantTextures` is null, the plant is drawn without textures.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
-    // Puts every root on what lies below it; what finds nothing stands on bottomLevel.
+    // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is none. Levels are
+    // heights in the world.
     void PlaceRoots(float watersurfaceLevel, float bottomLevel);
-    void ResetRoots(); // to the plant's height
-    void ResetShape();
-    void Freeze(bool freeze);
-    void EnableColliders(bool value);                                  // solid, or only noticed
-    bool PlacedOnTerrainOnly() const;                                  // each root stands on the ground
-    bool LostGround(float watersurfaceLevel, float bottomLevel) const; // PlaceRoots would move it
-    // Once per physics step. What no camera sees isn't pushed.
+    void ResetRoots();                // puts all roots back at the plant's own height
+    void ResetShape();                // puts all stems back to their shape at rest
+    void Freeze(bool freeze);         // true: physics don't move the stems
+    void EnableColliders(bool value); // true: solid; false: triggers
+    bool PlacedOnTerrainOnly() const; // every root stands on the ground, none on an item
+    bool LostGround(float watersurfaceLevel, float bottomLevel) const; // PlaceRoots would move a root
+    // Pushes the stems by the water's flow. Call it once per physics step; does nothing while no camera sees the plant.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
-    void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt); // whoever sees it
+    // Like ApplyFlow, but also while no camera sees the plant.
+    void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt);
 
     void SetSelected(bool isSelected);
-    void ShowUnavailable(); // red, until it is selected or no longer
+    void ShowUnavailable(); // marks the plant red until the next SetSelected
     platform::Ref<platform::Texture> MossTexture() const;
     void SetMossTexture(platform::Ref<platform::Texture> texture);
-    float Growth() const { return growth_; } // these three go from 0 to 1
+    float Growth() const { return growth_; } // growth, sickness and moss go from 0 to 1
     void SetGrowth(float growth);
     float Sick() const { return sick_; }
     void SetSick(float sick);
     float Moss() const { return moss_; }
     void SetMoss(float moss);
 
-    platform::SceneObject* GfxSceneObject() const; // none without stems
+    platform::SceneObject* GfxSceneObject() const; // null without stems
     const std::vector<platform::Ref<platform::Transform>>& bones() const { return bones_; }
-    platform::RigidBody* myRigidbody() const { return body_; } // holds the roots
+    platform::RigidBody* myRigidbody() const { return body_; } // the roots are attached to it
 
     void OnDestroyed() override;
 
 private:
-    // A piece of a stem in the scene.
+    // The physical body of one StemBone.
     struct Bone {
         platform::Ref<platform::RigidBody> Body;
         platform::Ref<platform::Collider> Collider;
         platform::Ref<platform::Joint> Joint;
         int HangsFrom;
         platform::JointDrive Drive; // of a healthy plant
-        // At rest, seen from the stem's lowest bone
+        // Pose at rest, relative to the stem's lowest bone
         platform::Vector3 Position;
         platform::Quaternion Rotation;
-        platform::Vector3 Pushed; // by the water, when that was last felt
+        platform::Vector3 Pushed; // by the water, when a push was last applied
     };
 
-    // What lies below it.
+    // The ground below the plant.
     struct Ground {
-        float Top = 0;                                            // where its middle may stand
-        std::vector<float> Heights;                               // by stem; empty before they are placed
-        std::vector<platform::Ref<platform::Collider>> Colliders; // by stem; none: over nothing
+        float Top = 0;                                            // the plant's origin may stand no higher
+        std::vector<float> Heights;                               // one per stem; empty until PlaceRoots is called
+        std::vector<platform::Ref<platform::Collider>> Colliders; // one per stem; null if nothing is right below it
     };
 
     Ground FindGround(float watersurfaceLevel, float bottomLevel) const;
@@ -81,23 +83,23 @@ private:
     void ShowMesh(GrownPlant& grown, const PlantTextures* plantTextures);
     void ApplyGrowth();
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
-    void HoldRoots(); // where they stand now
+    void HoldRoots(); // attaches the roots to the plant where they are now
     void LetSleep(size_t stem);
     platform::Transform& RootOf(const GrownStem& stem) const { return *bones_[static_cast<size_t>(stem.firstBone)]; }
 
     platform::Ref<PlantGenerator> generator_;
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
-    Ground ground_;          // as the roots were placed
-    std::vector<bool> calm_; // by stem: hardly bent, may sleep while it sways
-    size_t watched_ = 0;
+    Ground ground_;          // as found by the last PlaceRoots
+    std::vector<bool> calm_; // per stem: nearly at rest, so it may fall asleep although it sways a little
+    size_t watched_ = 0;     // counts steps: in each, LetSleep checks the next stem
     std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
     platform::Ref<platform::Material> material_;
     PlantScaleType plantScaleType_ = PlantScaleType::All;
-    float noDecoHeight_ = 0; // how far around is looked for ground
+    float noDecoHeight_ = 0; // cm around the plant in which FindGround looks for what it may stand on
     float minScale_ = 0.25f, mossMultiplier_ = 1;
     float growth_ = 1, sick_ = 0, moss_ = 0;
 };

@@ -6,7 +6,7 @@ class Content;
 
 namespace QVPlantEditor {
 
-// Lets the content check look for leaves and stems that can't grow.
+// Adds a content check that reports plants, stems and leaves that can't grow.
 void AddPlantCheck(platform::Content& content);
 
 } // namespace QVPlantEditor

@@ -13,14 +13,14 @@ class Fields;
 
 namespace QVPlantEditor {
 
-// What all plants of the scene have in common. The scene has one.
+// Settings that all plants of the scene share. A scene has one PlantGenerator.
 class PlantGenerator : public platform::Component {
 public:
-    // Taken from the engine's layers.
-    int phyPlantLayer = 0, gfxLayer = 0;      // of the bones, and of what is drawn
-    uint32_t phyLayerToIgnoreForRoot = 0;     // what the foot of a stem doesn't touch
-    uint32_t phyLayerToCheckToPlacePlant = 0; // what roots stand on: items and the ground
-    uint32_t selectableDecoLayer = 0;         // what they look for from above the water when there is none of that
+    // Set from EngineLayers when the object is created
+    int phyPlantLayer = 0, gfxLayer = 0;      // layers of the bones and of the drawn mesh
+    uint32_t phyLayerToIgnoreForRoot = 0;     // layers that a stem's lowest bone passes through
+    uint32_t phyLayerToCheckToPlacePlant = 0; // layers that roots can stand on: items and the ground
+    uint32_t selectableDecoLayer = 0;         // searched from above the water if nothing is right below a root
 
     const platform::PhysicsMaterial* phyMaterial = nullptr;
     platform::Ref<platform::Material> baseMaterial;

@@ -10,39 +10,43 @@ namespace QVPlantEditor {
 
 struct PlantDefinition;
 
-// How a young plant differs from a grown one: all of it smaller, shorter leaves, or fewer pieces of the stems.
+// How a young plant differs from a grown one: all of it is smaller, its leaves are mainly shorter, or its stems have
+// fewer pieces. Must have the same order as StemType, from which it is cast.
 PLATFORM_ENUM(PlantScaleType, int, All, MostlyX, StemDynamic)
 
-// One stem in its plant, whose object stands at the origin. Its bones follow each other.
+// One stem of a GrownPlant. It has `boneCount` bones from `firstBone` on; its root's pose is relative to the plant.
 struct GrownStem {
     int firstBone = 0, boneCount = 0;
     platform::Vector3 rootPosition;
     platform::Quaternion rootRotation;
-    std::vector<std::vector<BranchesBoneInfo>> stemBoneInfo; // counts from the stem's own first bone
+    std::vector<std::vector<BranchesBoneInfo>> stemBoneInfo; // its bone numbers count from firstBone
     int maxBoneLevel = 0;
     float growthExponent = 1;
 };
 
-// A grown plant as plain data: one mesh on the bones of all stems, which stand at rest in the plant's frame.
+// A fully grown plant as plain data: one skinned mesh for all stems. The bones are in the plant's frame, posed at rest.
 struct GrownPlant {
-    std::vector<GrownStem> stems; // without stems there is nothing else
+    std::vector<GrownStem> stems; // if empty, all other lists are empty
     std::vector<StemBone> bones;
-    std::vector<platform::Vector3> vertices; // each stem along −x, before it is bent and placed
+    std::vector<platform::Vector3> vertices; // of straight stems along −x, which the bones bend and place
     std::vector<platform::Vector4> uv;
-    // x: way from the root in sizes of the plant; y: age, 0 within, 1 outside; for blades, z: half the width, below 0
-    // on the side of smaller v; w: 1
+    // For the shader. x: distance from the root, in plant sizes; y: age, from 0 for the most upright stems to 1 for
+    // those that lean outwards most. For blades of grass, z: half the width, negative on the side with the smaller v;
+    // w: 1
     std::vector<platform::Vector4> growth;
     std::vector<platform::Color> colors;
     std::vector<int> triangles;
     std::vector<platform::BoneWeight> boneWeights;
     std::vector<platform::Matrix4> bindPoses;
-    platform::Box bounds; // of the plant at rest, and some way around it
+    platform::Box bounds; // of the plant at rest, with a margin
     PlantScaleType scaleType = PlantScaleType::All;
-    float minScale = 0.25f; // of bones without growth
+    float minScale = 0.25f; // scale of the bones while growth is 0
 
-    std::vector<platform::Vector3> RestPositions() const; // of all vertices
+    std::vector<platform::Vector3> RestPositions() const; // of all vertices, in the plant's frame
 };
 
+// Returns the plant that a seed gives. `size` and `rootLength` in cm. Logs an error and returns no stems if the
+// definition has none.
 GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength);
 
 } // namespace QVPlantEditor

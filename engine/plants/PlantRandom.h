@@ -4,8 +4,8 @@
 
 namespace QVPlantEditor {
 
-// The generator of a plant, stem or leaf. Near seeds begin almost alike there, and the first draws follow from each
-// other: the seed's bits are mixed, and these draws left out.
+// Creates the random generator of a plant, stem or leaf. MyRandom starts with similar numbers for neighbouring seeds,
+// so the seed's bits are mixed and the first eight numbers skipped.
 inline Shoalcore::MyRandom PlantRandom(int seed) {
     auto bits = static_cast<uint32_t>(seed);
     bits = (bits ^ bits >> 16) * 0x85EBCA6Bu;

@@ -6,7 +6,7 @@
 
 namespace QVPlantEditor {
 
-// The pictures of a plant's leaves and stems. Loads on demand.
+// The textures of a plant's leaves and stems. Loads on demand.
 struct PlantTextures : platform::Record {
     platform::Asset<platform::Texture2D> mainTexture, normalTexture, sickTexture;
 

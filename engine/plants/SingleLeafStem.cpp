@@ -10,10 +10,10 @@ namespace {
 
 int Nearest(float value) { return RoundToInt(static_cast<double>(value)); }
 
-// Where the bones of a leaf begin, on its rows, from the tip.
+// The x positions along the leaf at which its bones begin, from the tip on.
 struct BonePoints {
     std::vector<float> X;
-    int LeafEnd = 0; // the bone at the foot of the blade
+    int LeafEnd = 0; // the lowest bone of the blade; bones below it are the leaf's stem
 };
 
 BonePoints PointsOfLeaf(const LeafMeshInformation& leaf, int count) {
@@ -63,7 +63,7 @@ void BuildSingleLeaf(StemBuilder& b) {
         } else if (i < points.LeafEnd) {
             bone.radius = std::fabs(definition.stemDiameter()) * 0.75f * b.length;
         } else {
-            const float foot = x(points.LeafEnd), blade = foot + 1; // in lengths of the leaf
+            const float foot = x(points.LeafEnd), blade = foot + 1; // in leaf lengths
             const auto share = [&](int at) { return at == bones ? 0 : (x(at) - foot) / blade + 1; };
             bone.corners = ComputeLeafColliderMesh(definition, blade * b.length, leaf.widthScale, leaf.stemRadius,
                                                    share(i + 1), share(i));

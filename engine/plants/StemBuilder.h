@@ -6,16 +6,16 @@
 
 namespace QVPlantEditor {
 
-// What the three kinds of stem share while one grows.
+// Holds a stem while it is built, with the functions that all three types of stem need for that.
 struct StemBuilder {
     StemBuilder(const StemDefinition& definition, int seed, float length, float rootLength);
 
     const StemDefinition& definition;
     Shoalcore::MyRandom random;
     float rootLength;
-    float length;      // with its variation
+    float length;      // cm, with its random variation
     float approxMass;  // of the lowest bone
-    int boneCount = 3; // points, with the tip of each chain
+    int boneCount = 3; // includes the tip of each chain, which is no bone
     StemMeshInformation stem;
 
     float Draw(float low, float high) { return platform::Lerp(low, high, random.NextFloat()); }
@@ -24,12 +24,12 @@ struct StemBuilder {
         return list[random.NextUInt() % list.size()];
     }
 
-    // Bones come in order. The relative position, 0 at the root and 1 at the top, makes upper ones lighter.
+    // Adds the next bone. `relativePosition` goes from 0 at the root to 1 at the top: higher bones are lighter.
     StemBone& AddBone(float x, int hangsFrom, float relativePosition);
     float RelativePosition(int idx) const { return static_cast<float>(idx) / static_cast<float>(Segments()); }
-    // Weights on the two bones between which a vertex of the straight stem lies.
+    // Returns for each vertex of the straight stem the weights of the two bones between which it lies.
     std::vector<platform::BoneWeight> GetBoneWeights(const std::vector<platform::Vector3>& vertices) const;
-    // Lays a chain of bones along a curve, which gives its pose at rest.
+    // Bends a chain of bones along a random curve, which gives its pose at rest.
     void Bend(int startIdx, int idxRange, bool bendOnAllAxes, float twistAngle);
 
 private:
@@ -37,7 +37,7 @@ private:
 };
 
 void BuildSingleLeaf(StemBuilder& builder);
-// The layout of the bones comes before all else.
+// Lays out the bones of a branching stem and returns their `boneCount`. Must be called before BuildBranchingStem.
 int CalcBoneInfo(StemBuilder& builder);
 void BuildBranchingStem(StemBuilder& builder);
 

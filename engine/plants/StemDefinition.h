@@ -28,14 +28,15 @@ struct StemDefinition : platform::Record {
     StemType stemType = StemType::JustLeafDefault;
     std::vector<platform::Color> leafColorVariations;
     bool useLeafColorsFromBottomToTop = false;
-    float variation = 0; // of the length
-    // The curve along which a stem bends, in lengths of the stem
+    float variation = 0; // the length varies from 1 / (1 + variation) to 1 + variation times
+    // The Bezier curve along which a stem bends: limits for the sideways offsets of its two control points (A, B) and
+    // of its end (C), in stem lengths
     float minOffsetPathA = 0, maxOffsetPathA = 0;
     float minOffsetPathB = 0, maxOffsetPathB = 0;
     float minOffsetPathC = 0, maxOffsetPathC = 0;
     float maxTwistAngle = 0, twistAngleExponent = 0;
 
-    // The rest counts for stems with leaves.
+    // The rest is only used for stems with leaves.
     std::vector<platform::Color> stemColorVariations;
     float colliderWidthMult = 0;
     std::vector<int> possibleLeafCountPerGroup;
@@ -44,7 +45,7 @@ struct StemDefinition : platform::Record {
     float minLeafDownAngle = 0, maxLeafDownAngle = 0;
     float minLeafBendAngle = 0, maxLeafBendAngle = 0, leafBendExponent = 0;
     float minBoneDistance = 0;   // cm
-    float distGrowthPerStep = 0; // older pieces get longer
+    float distGrowthPerStep = 0; // cm by which each new piece lengthens all older ones
     std::vector<float> branchProbabilityByBoneIdx;
     std::vector<float> leafAngleOffsets;
     int numberOfLeafSourcesBetweenBones = 0, numberOfMeshStepsBetweenBones = 0;
@@ -58,7 +59,7 @@ struct StemDefinition : platform::Record {
     float GetRandomTwistAngle(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomStemColor(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomLeafColor(Shoalcore::MyRandom& random) const;
-    // The first colour belongs to height 0, the last to 1.
+    // Height 0 has the first colour, height 1 the last. White if there are fewer than two colours.
     platform::Color GetLeafColorFromTopToBottom(Shoalcore::MyRandom& random, float relHeight) const;
 
     static void Describe(platform::Fields<StemDefinition>& f);

@@ -12,8 +12,9 @@ struct DecoTextures {
     platform::Ref<platform::Texture> color, normal; // alpha of the colour: height
 };
 
-// Paints the patterns of a definition onto a mesh that lies flat over the unit square. With a generator the patterns
-// begin anywhere (twelve draws). Readable ones keep their pixels in memory.
+// Paints the two patterns of a definition into new textures. `mesh` lies flat in the unit square, as laid out in the
+// texture. If `origin` isn't null, it gives the patterns random offsets (twelve numbers). `readable` keeps the colour
+// texture's pixels in memory.
 DecoTextures PaintDecoration(const platform::Mesh& mesh, const DecorationMaterialDefinition& definition,
                              float targetSize, int textureSize, SeededRandom* origin, bool readable);
 

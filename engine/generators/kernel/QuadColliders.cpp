@@ -11,7 +11,7 @@ using namespace platform;
 
 namespace {
 
-// Each vertex once.
+// Returns the positions of the vertices, each vertex only once. Sorts `vertices`.
 std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vector3>& positions) {
     std::ranges::sort(vertices);
     vertices.erase(std::unique(vertices.begin(), vertices.end()), vertices.end());
@@ -20,15 +20,15 @@ std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vect
     return places;
 }
 
-constexpr size_t MostCorners = 64; // physics leave out further ones, wherever they are
+constexpr size_t MostCorners = 64; // of a convex collider: physics ignore further ones
 constexpr int Directions = 512;
 
-// Those without which the hull would lose most, one after the other.
+// Returns at most MostCorners of the places, always adding the one that is farthest outside of the hull so far.
 std::vector<Vector3> Outermost(const std::vector<Vector3>& places) {
     if (places.size() <= MostCorners) return places;
     struct Side {
         Vector3 direction, place;
-        float missing; // from the hull so far
+        float missing; // how far the hull so far falls short of `place`
     };
     std::vector<Side> sides;
     for (int i = 0; i < Directions; ++i) {

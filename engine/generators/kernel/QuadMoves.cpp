@@ -75,7 +75,7 @@ void QuadModel::BendXZ(Vector3 origin, float direction, float angle, std::span<c
 
 Vector3 QuadModel::ScalePlaceCalcSize(float targetSize) {
     Vector3 size;
-    for (std::vector<Vector3>* places : {&uvPositions, &positions}) { // the size is that of what is shown
+    for (std::vector<Vector3>* places : {&uvPositions, &positions}) { // `positions` last: their size is returned
         Vector3 low = places->front(), high = low, sum;
         for (const Vector3& place : *places) {
             low = Min(low, place);
@@ -112,7 +112,7 @@ void QuadModel::MoveByNoise(const std::function<float(Vector3)>& noise, const St
 }
 
 void QuadModel::ApplySimplexNoise(const Strength& strength, Vector3 scale, NoiseOptions options) {
-    Simplex({}); // its seed is drawn before the strengths
+    Simplex({}); // creates the noise, which may take a random number, before `strength` does
     const bool both = options.allowNegative;
     MoveByNoise([&](Vector3 at) { return both ? Simplex(at) : (Simplex(at) + 1) * 0.5f; }, strength, scale, options);
 }
@@ -129,7 +129,7 @@ void QuadModel::Swell(const std::function<float(int)>& by) {
     normalsCalculated_ = false;
 }
 
-// Along the edges, then across the quads.
+// Visits the ends of all edges, then both diagonals of all quads.
 template <class Visit>
 void QuadModel::ForNeighbors(const Visit& visit) const {
     for (const Edge& edge : edges) visit(static_cast<size_t>(edge.a), static_cast<size_t>(edge.b));
@@ -138,7 +138,8 @@ void QuadModel::ForNeighbors(const Visit& visit) const {
             visit(static_cast<size_t>(quad.corners[i]), static_cast<size_t>(quad.corners[i + 2]));
 }
 
-// Each vertex goes towards the mean of its neighbours. Those inside, which have none, gather at the origin.
+// Moves each vertex towards the mean of its neighbours. Vertices inside of a box have no neighbours: they move towards
+// the origin.
 void QuadModel::Smooth(float amount) {
     amount = Clamp01(amount);
     std::vector<float> counts(positions.size());
@@ -168,7 +169,7 @@ std::vector<float> QuadModel::Hollows() {
         ++counts[a], ++counts[b];
     });
     for (size_t v = 0; v < hollows.size(); ++v) hollows[v] /= Max(counts[v], 1.0f);
-    std::vector<float> around(positions.size()); // wider than one vertex
+    std::vector<float> around(positions.size()); // spreads the values to the vertices around
     for (int round = 0; round < 2; ++round) {
         std::ranges::fill(around, 0);
         ForNeighbors([&](size_t a, size_t b) {

@@ -24,7 +24,7 @@ int QuadModel::GetEdge(int a, int b) {
 }
 
 QuadModel::Quad QuadModel::MakeQuad(std::array<int, 4> edgesOf) const {
-    // An edge that doesn't end where the next one lies runs against the quad.
+    // An edge may run against the quad's direction: turn it if it doesn't end where the next one lies.
     const auto along = [&](size_t i) {
         const Edge edge = edges[static_cast<size_t>(edgesOf[i])], next = edges[static_cast<size_t>(edgesOf[i + 1])];
         return edge.b == next.a || edge.b == next.b ? edge : Edge{edge.b, edge.a};
@@ -50,7 +50,7 @@ void QuadModel::Clear() {
     colliders.assign(1, {});
 }
 
-// Quads lie on the outside alone; each is made just before the last of its vertices.
+// Fills the box with vertices, but makes quads only on its outside, each just before the last of its vertices.
 void QuadModel::BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at) {
     Clear();
     const auto p = [&](int i, int j, int k) { return (i * (last[1] + 1) + j) * (last[2] + 1) + k; };
@@ -132,7 +132,7 @@ std::vector<std::vector<int>> QuadModel::DuplicateAndMergeCurrent(std::span<cons
     for (const Vector3& offset : duplPositions)
         for (size_t v = 0; v < formerPositions.size(); ++v)
             AddVertex(formerPositions[v] + offset, formerPositions[v] + offset, formerData[v]);
-    std::vector<int> into(positions.size()); // what each vertex is welded into
+    std::vector<int> into(positions.size()); // the vertex that each one is merged into
     std::iota(into.begin(), into.end(), 0);
     for (const std::vector<int>& group : vIdxToMerge) {
         Vector3 sum;
@@ -140,7 +140,7 @@ std::vector<std::vector<int>> QuadModel::DuplicateAndMergeCurrent(std::span<cons
         Position(group[0]) = sum / static_cast<float>(group.size());
         for (const int vertex : group) into[static_cast<size_t>(vertex)] = group[0];
     }
-    std::vector<int> number(positions.size()); // closed up
+    std::vector<int> number(positions.size()); // new numbers, without gaps
     size_t kept = 0;
     for (size_t v = 0; v < positions.size(); ++v) {
         if (into[v] != static_cast<int>(v)) continue;

@@ -38,7 +38,7 @@ void QuadModel::SubDivide() {
         edges.push_back({median, edge.b});
     }
 
-    // Answers the first of the four children, which lie at the corners A, B, C and D.
+    // Returns the number of the first of the four new quads, which lie at the corners A, B, C and D.
     const auto split = [&](const Quad& quad) {
         const int center = AddMean(quad.corners), inner = static_cast<int>(edges.size());
         std::array<int, 4> first{}, second{}, median{}; // halves and middles of the edges, in the quad's order
@@ -132,7 +132,7 @@ void QuadModel::Extrude(int quadIdx, const Extrusion& e, bool createCollider) {
         if (createCollider) colliders.back().push_back(quads.back().corners);
     }
     quads.push_back(MakeQuad({first + 4, first + 5, first + 6, first + 7}));
-    if (createCollider && exactColliders) { // the end bulges too
+    if (createCollider && exactColliders) { // the end is part of the piece, too
         quads.back().collider = collider;
         colliders.back().push_back(quads.back().corners);
     }

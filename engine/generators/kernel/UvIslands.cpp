@@ -16,7 +16,7 @@ using UvIsland = QuadModel::UvIsland;
 enum Side { Left, Right, Top, Bottom };
 constexpr std::array sides{Left, Right, Top, Bottom};
 
-// One after the other, sideways or downwards.
+// Joins two islands, the second to the right of the first or below it. Throws if the sides where they meet differ.
 UvIsland Union(const UvIsland& first, const UvIsland& second, bool sideways) {
     if (sideways && first.rows != second.rows) throw std::runtime_error("Cannot union uv-island differnt row counts.");
     if (!sideways && first.columns != second.columns)
@@ -39,7 +39,7 @@ UvIsland Union(const UvIsland& first, const UvIsland& second, bool sideways) {
 
 void QuadModel::PrepareUvIslands() {
     std::vector<UvIsland> made;
-    std::array<std::unordered_map<uint64_t, int>, 4> bySeam; // by the two end vertices of that side
+    std::array<std::unordered_map<uint64_t, int>, 4> bySeam; // islands by the two end vertices of that side
     const auto seam = [&](int number, Side side) {
         const UvIsland& island = made[static_cast<size_t>(number)];
         const int right = island.columns - 1, low = island.rows - 1;
@@ -89,7 +89,8 @@ void QuadModel::PrepareUvIslands() {
     }
 }
 
-// Lays the island flat by the lengths of its grid lines: corners get places from 0 to 1.
+// Gives the island's corners texture coordinates from 0 to 1, according to the lengths along its grid lines, and
+// measures its size.
 void QuadModel::MeasureIsland(UvIsland& island, int number) {
     const int columns = island.columns, rows = island.rows;
     const auto index = [&](int column, int row) { return static_cast<size_t>(column * (rows + 1) + row); };
@@ -104,7 +105,6 @@ void QuadModel::MeasureIsland(UvIsland& island, int number) {
         }
     std::vector<Vector2> uv(vertex.size());
     island.realSizeInWorld = {};
-    // Along one grid line after the other.
     const auto measure = [&](int lines, int steps, int axis, const auto& at) {
         for (int line = 0; line <= lines; ++line) {
             float length = 0;
@@ -146,7 +146,7 @@ void QuadModel::SetUvs(int textureSize) {
                    place.uv * (rect.Size() / whole - Vector2(border, border) * 2);
     }
 
-    // Sorted by vertex; the islands of each stay in their order.
+    // Sorts uvPlaces by vertex. The islands of a vertex stay in order.
     std::vector<int> number(positions.size() + 1);
     for (const UvPlace& place : uvPlaces) ++number[static_cast<size_t>(place.vertex) + 1];
     std::partial_sum(number.begin(), number.end(), number.begin());

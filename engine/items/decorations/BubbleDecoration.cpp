@@ -17,7 +17,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// Bubbles burst at the surface, each with a ring.
+// Makes a ring on the water for each bubble that reaches the surface.
 class BubbleCollision : public Component, public ParticleListener {
 public:
     Ref<IWaterSurface> Surface;
@@ -28,7 +28,7 @@ public:
     }
 };
 
-// An open one around the y axis, of radius and height 1.
+// Returns an open cylinder around the y axis, with radius and height 1.
 Ref<Mesh> CylinderMesh() {
     constexpr int steps = 20;
     const Ref<Mesh> mesh = New<Mesh>();
@@ -66,7 +66,7 @@ void BubbleDecoration::OnCreated() {
     CreateObjects(false);
     Owner().SetStatic(false);
     Owner().SetLayer(EngineLayers::Now().plantPhyLayer);
-    Owner().Add<CapsuleCollider>([](CapsuleCollider& made) { // to be picked by
+    Owner().Add<CapsuleCollider>([](CapsuleCollider& made) { // so that a tap can pick it
         made.SetTrigger(true);
         made.SetRadius(1.5f);
         made.SetCenter({0, 5, 0});
@@ -77,7 +77,7 @@ void BubbleDecoration::OnCreated() {
 }
 
 float BubbleDecoration::SlowestSpeed() const {
-    return 30 - 18 * SizeShare(size()); // large ones are slower, in a strange but pleasant way
+    return 30 - 18 * SizeShare(size()); // larger bubbles rise more slowly, which isn't natural but looks better
 }
 
 void BubbleDecoration::AddParticleSystems() {
@@ -85,7 +85,7 @@ void BubbleDecoration::AddParticleSystems() {
     const float share = SizeShare(size()), slow = SlowestSpeed(), small = 0.5f + 1.5f * share;
     SceneObject& object = platform::Create("Bubbles", &gfxSceneObject()->Transform());
     object.SetLayer(gfxSceneObject()->Layer());
-    object.Transform().SetLocalEuler({-90, 0, 0}); // they fly along +z
+    object.Transform().SetLocalEuler({-90, 0, 0}); // turns +z upwards, along which particles fly
     ParticleSystem& made = object.Add<ParticleSystem>([&](ParticleSystem& bubbles) {
         bubbles.SetEmitter({.Kind = EmitShape::Disc, .Radius = emitterRadius(), .Spread = 4});
         bubbles.SetSpeed({slow, 1.25f * slow});
@@ -107,15 +107,15 @@ void BubbleDecoration::AddParticleSystems() {
     FillColumn();
 }
 
-// It belongs to the column but stays at the water's level.
+// Keeps the plane at which bubbles burst at the water's level, although it is a child of the column.
 void BubbleDecoration::HoldSurface() {
-    if (surface_ && aquarium()) // bubbles come from below
+    if (surface_ && aquarium()) // turned over, as bubbles come from below
         surface_->SetPose({Position().x, aquarium()->waterLevel(), Position().z}, FromEuler(180, 0, 0));
 }
 
-// As if it had always been there.
+// Restarts the bubbles, with the column already filled.
 void BubbleDecoration::FillColumn() {
-    if (!particles_) return; // the program ends while it loads
+    if (!particles_) return; // null if the program ends while it loads
     const float life = aquarium() ? Max((aquarium()->TopY() - Position().y) / SlowestSpeed(), 0.01f) : 1;
     particles_->SetLifetime({life, life});
     particles_->Clear();
@@ -162,7 +162,7 @@ void BubbleDecoration::PlaceOnTop() {
     Transform().SetPosition({at.x, ground, at.z});
     HoldSurface();
     const float life = 2 * (tank->TopY() - ground) / (1.25f * SlowestSpeed());
-    if (particles_) particles_->SetLifetime({life, life}); // else the program ends while it loads
+    if (particles_) particles_->SetLifetime({life, life}); // null if the program ends while it loads
 }
 
 void BubbleDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion) {
@@ -203,7 +203,7 @@ void BubbleDecoration::ShowPlacementCylinder(bool show) {
     object.SetLayer(EngineLayers::Now().decoGfxLayer);
     object.Transform().SetPosition({Position().x, tank->BottomY(), Position().z});
     object.Transform().SetLocalScale({1.5f, tank->TopY() - tank->BottomY(), 1.5f});
-    static Ref<Mesh> mesh; // shared
+    static Ref<Mesh> mesh; // shared by all air stones
     if (!mesh) mesh = CylinderMesh();
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);

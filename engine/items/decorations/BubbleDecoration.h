@@ -5,12 +5,12 @@
 
 namespace Shoalcore {
 
-// An air stone: a column of bubbles from wherever it stands to the surface. It makes rings where they burst, and dust
-// on gravel.
+// An air stone: a column of bubbles that rises to the water's surface, where each makes a ring. On gravel it also
+// raises dust.
 class BubbleDecoration : public Decoration {
 public:
     static constexpr float minBubbleSize = 0.1f, maxBubbleSize = 0.5f;
-    static constexpr float WidthPerSize = 4; // of the stone, from whose whole width the bubbles rise
+    static constexpr float WidthPerSize = 4; // the stone's width, all over which bubbles rise, is this times its size
 
     static BubbleDecoration& Create(float size, IAquarium* aquarium);
 

@@ -24,7 +24,7 @@ namespace Shoalcore {
 namespace {
 
 constexpr CarpetHostRules ThingRules{.densityAllowed = 2.5f, .forgetsBareKinds = false};
-constexpr float MostPerMove = 10; // cm
+constexpr float MostPerMove = 10; // cm that one call moves a decoration
 constexpr Color HighliteColor{1, 0.5f, 0, 1}, DefaultColor{0, 1, 0, 1};
 
 } // namespace
@@ -51,7 +51,8 @@ void Decoration::OnFrame() {
 
 // Standing and falling.
 
-// Its carpets, where it lies now. In a tank that is edited they grow when that ends.
+// Lets the carpets on the decoration grow again where it lies now. While the player edits the tank, this does nothing:
+// they grow when he is done.
 void Decoration::GrowAnew() {
     const IAquarium* const tank = aquarium();
     if (tank && tank->FinishedLoading() && tank->Mode() == AquariumMode::Playing) RefreshScatteredSurfaces();
@@ -83,10 +84,10 @@ void Decoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotati
     Physics::PushTransforms();
 }
 
-// Moved by hand.
+// Moving by hand
 
-// Out of the wall of a round tank. Its pieces are wide blocks: what reaches deep into several of them would be pushed
-// out at their sides.
+// Returns the move that brings the decoration back inside a round tank. The wall's colliders can't be used for that:
+// they are wide blocks, and what is deep inside several of them would be pushed out at their sides.
 Vector3 Decoration::WayIntoCylinder(const Box& water, Vector3 position, Quaternion rotation) const {
     const Quaternion turn = rotation * Rotation().Conjugate();
     const Vector2 middle(water.Center.x, water.Center.z);
@@ -116,14 +117,14 @@ Box SolidBounds(const IDecoration& thing) {
     return all;
 }
 
-// Out of the walls, the floor and the lid that it would stand in there.
+// Returns the move that brings the decoration, if it had this pose, out of the tank's walls, floor and lid.
 Vector3 Decoration::WayInside(const IAquarium& tank, Vector3 position, Quaternion rotation) const {
     const bool round = tank.Kind() == AquariumKind::Round;
     Vector3 up, down;
     for (Collider* own : colliders())
         for (Collider* wall : tank.borderColliders()) {
             const std::optional<Vector3> out = Physics::PushOut(*own, position, rotation, *wall);
-            if (!out || (round && std::fabs(out->y) <= 0.9f * out->Length())) continue; // its wall comes below
+            if (!out || (round && std::fabs(out->y) <= 0.9f * out->Length())) continue; // see WayIntoCylinder
             up = Max(up, *out), down = Min(down, *out);
         }
     Vector3 way = up + down;
@@ -131,7 +132,7 @@ Vector3 Decoration::WayInside(const IAquarium& tank, Vector3 position, Quaternio
     if (round) return way + WayIntoCylinder(water, position + way, rotation);
     if (!IsRect(tank.Kind()) || colliders().empty()) return way;
     const Box all = SolidBounds(*this);
-    for (int axis = 0; axis < 3; ++axis) // what is too large stands in the middle
+    for (int axis = 0; axis < 3; ++axis) // what is larger than the tank is centred
         if (all.Extents[axis] > water.Extents[axis]) way[axis] = water.Center[axis] - position[axis];
     return way;
 }
@@ -185,7 +186,7 @@ void Decoration::AddEulerAngles(Vector3 degrees) {
     MarkMirrors();
 }
 
-// Shown.
+// Appearance
 
 void Decoration::ForMaterials(const std::function<void(Material&)>& change) {
     for (const Ref<Material>& material : materials())

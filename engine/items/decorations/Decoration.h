@@ -16,8 +16,8 @@ namespace Shoalcore {
 
 struct DecoBaseData;
 
-// The base of all decorations: how they are moved by hand, and how they show that they are selected. One without body
-// only stands.
+// Base of all decorations: the player moves and selects them, and they fall until they come to rest. Without a rigid
+// body, a decoration stays where it is unless the subclass moves it.
 class Decoration : public AquariumItem,
                    public CarpetHost,
                    public virtual IDecoration,
@@ -68,10 +68,10 @@ protected:
 
     void SetIdentifier(std::string identifier) { identifier_ = std::move(identifier); }
     void KeepSize(float size) { size_ = size; }
-    void ReportMove(platform::Vector3 move) const; // to the tutorial
+    void ReportMove(platform::Vector3 move) const; // to the game
     bool Selected() const { return selected_; }
     void SetSelectedFlag(bool selected) { selected_ = selected; }
-    // As near to there as the tank allows.
+    // Moves the decoration towards `position`, by at most 10 cm and only as far as the tank's borders allow.
     virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
     virtual bool IsPolledForSickness() const { return true; }
 
@@ -89,9 +89,9 @@ private:
     void Touch(const platform::Contact& contact);
     void GrowAnew();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
-    // It grows from the ground, on a thin stem: it never topples as it sinks.
+    // True for things that grow from the ground on a thin stem, such as sea fans: they never topple as they sink.
     virtual bool StandsOnItsStem() const { return false; }
-    virtual bool StandsUpright() const { return false; } // as its record says
+    virtual bool StandsUpright() const { return false; } // the record's placeUpright
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;
     platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
                                       platform::Quaternion rotation) const;
@@ -103,7 +103,7 @@ private:
     Falling falling_;
 };
 
-// Around all colliders of a thing that has some.
+// Bounding box of all colliders. The decoration must have at least one.
 platform::Box SolidBounds(const IDecoration& thing);
 
 } // namespace Shoalcore

@@ -6,7 +6,7 @@ namespace Shoalcore {
 
 struct DecoGroupDefinition;
 
-// Several decorations that are one body. What the tank asks of it goes on to the parts.
+// Several decorations that share one rigid body. Passes most calls on to its parts.
 class DecorationGroup : public Decoration {
 public:
     static DecorationGroup& Create(IAquarium& aquarium, const DecoGroupDefinition& definition, float size,

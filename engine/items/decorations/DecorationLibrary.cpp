@@ -73,7 +73,7 @@ IDecoration* DecorationLibrary::CreateDecoration(const NewDecoration& wanted, Lo
     else if (const DecoModelledData* const modelled = GetDecoModelledData(id, wanted.seed))
         made = &ModelledDecoration::Create(*modelled, wanted.size, wanted.scattered);
     if (!made) Log(LogLevel::Warning, "There is no decoration " + id);
-    if (!made || made->Destroyed()) return nullptr; // the latter failed at once
+    if (!made || made->Destroyed()) return nullptr; // if destroyed, it has failed to load already
     made->SetAquarium(wanted.aquarium);
     if (wanted.gfxDecoration) {
         made->SetGfxDecoration(wanted.gfxDecoration);
@@ -93,7 +93,7 @@ IGravel* DecorationLibrary::CreateGravel(IAquarium& aquarium, const NewGravel& w
     if (wanted.gravelDataA) return &Gravel::Create(aquarium, wanted, std::move(ticket));
     const auto known = CatalogueOf<GravelData>();
     if (known.empty()) return nullptr;
-    NewGravel other = wanted; // of a kind that is no longer there
+    NewGravel other = wanted; // its kind no longer exists: takes another one
     other.gravelDataA = known.front();
     return &Gravel::Create(aquarium, other, std::move(ticket));
 }

@@ -18,18 +18,18 @@ class ModelledDecoration;
 struct Background3DData;
 struct DecoGroupDefinition;
 
-// What a prototype's decorations have in common.
+// Data that all decorations of a prototype share.
 struct DecorationMetaData {
     float minSize = 1, maxSize = 1; // cm
-    bool usesRandomSeed = false;    // each seed gives another; else it chooses a variant
+    bool usesRandomSeed = false;    // each seed gives another shape; if false, it only chooses a variant
     WaterType waterType{};
     DecoClass decoClasses{};
     bool placeUpright = false, canBeOvergrownByAlgae = false;
-    float opensAt = -1; // as in its record
+    float opensAt = -1; // see DecoBaseData
 };
 
-// The catalogue of decorations, and who makes all items. Prototypes are records by name; "Stones&A" and "Stones&B" are
-// variants of one prototype "Stones", and the seed chooses between them.
+// The catalogue of decorations, which also creates all items of a tank. Prototypes are records, found by name.
+// "Stones&A" and "Stones&B" are variants of one prototype "Stones"; the seed chooses between them.
 class DecorationLibrary : public platform::Component, public virtual IItemMaker {
 public:
     static constexpr std::string_view BubbleDecorationNameId = "BubbleDeco";
@@ -41,19 +41,19 @@ public:
                                       LoadTicket ticket = {}) override;
     ILamp* CreateMainLamp(IAquarium& aquarium) override;
     ISpot* CreateSpot(IAquarium& aquarium, const SpotlightData& data) override;
-    // Without a tank, at the origin.
+    // Creates a decoration at the origin, outside of any tank.
     ModelledDecoration* CreateDecoration(const DecoModelledData& record, float size, LoadTicket ticket = {});
 
     static bool IsBubble(std::string_view id) { return id == BubbleDecorationNameId; }
     const DecoPlantData* GetPlantData(std::string_view id) const;
     const DecoProceduralData* GetDecoProceduralData(std::string_view id) const;
-    // The variant of that seed.
+    // Returns the variant that the seed chooses, or null for an unknown id.
     const DecoModelledData* GetDecoModelledData(std::string_view id, int32_t seed) const;
     DecorationMetaData GetDecorationMetaData(std::string_view id) const;
     const platform::Sprite* GetDecorationThumbnail(std::string_view id, int32_t seed) const;
     bool HasVariantThumbnails(std::string_view id) const; // each variant has its own
     int GetDecorationVersionsCount(std::string_view id) const;
-    // The seed that chooses a variant, given by its full name; -1 for an unknown one.
+    // Returns the seed that chooses the variant with this full name, such as "Stones&B"; -1 if there is none.
     int GetSeedForSpecificModelledDecoration(std::string_view id, std::string_view variant) const;
     std::vector<std::string> GetAllDecorationPrototypeIds() const;
 
@@ -62,7 +62,8 @@ public:
     void OnCreated() override;
 
 private:
-    // The variants of each modelled prototype in their order; one without variants has itself.
+    // The variants of each modelled prototype, in order. A prototype without variants has its own record as the only
+    // entry.
     using Variants = std::map<std::string, std::vector<const DecoModelledData*>, std::less<>>;
 
     const std::vector<const DecoModelledData*>* VariantsOf(std::string_view id) const;

@@ -22,20 +22,20 @@ namespace Shoalcore {
 namespace {
 
 constexpr float SlowPushOut = 4;       // cm per second
-constexpr float DeepestOverlap = 0.5f; // then it stays where it is
+constexpr float DeepestOverlap = 0.5f; // cm; what overlaps others more deeply stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
-constexpr float HeldAbove = 1;                             // cm
-constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // of its size
-constexpr float Support = 0.3f;                            // cm below it, at most
-constexpr float LeastUpwards = 0.5f;                       // of all that pushes a thing which others bear
-constexpr int StepsToTopple = 100;                         // what is still slow after them won't
-constexpr float LongFall = 0.25f;                          // of its size: it would have turned on the way
-constexpr float MostTurn = 20, LeastTurn = 0.3f;           // degrees, while it finds how it will lie
+constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
+constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
+constexpr float Support = 0.3f;      // cm: what is at most this far below a decoration may support it
+constexpr float LeastUpwards = 0.5f; // others only support a decoration if their pushes point up by this share
+constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
+constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
+constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
-// While it lives, items don't touch plants and creatures.
+// While an object of this class exists, items don't collide with plants and creatures.
 class SolidThings {
 public:
     SolidThings() { Set(false); }
@@ -73,12 +73,12 @@ void Falling::Begin() {
     body->SetMaxPushOut(0);
     stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
-    body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
+    body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // else it would rest on leaves
     Freeze(KeepsPose());
-    if (IsBelowTerrain()) thing_.FixPosition(); // it stays there
+    if (IsBelowTerrain()) thing_.FixPosition(); // it is in the ground already and stays there
 }
 
-// So that it doesn't turn while it falls.
+// Keeps the decoration from turning while it falls.
 void Falling::Freeze(bool freeze) {
     thing_.myRigidBody()->SetFrozen({.TurnX = freeze, .TurnY = freeze, .TurnZ = freeze});
 }
@@ -87,16 +87,17 @@ bool Falling::IsFrozen() const { return thing_.myRigidBody()->Frozen().TurnX; }
 bool Falling::Topples() const { return !thing_.StandsUpright() && !thing_.StandsOnItsStem(); }
 bool Falling::IsUpright() const { return thing_.StandsUpright() && (thing_.Rotation() * AxisY).y > 0.99f; }
 
-// What comes down upright on bare ground stays so: it neither leans with the slope nor onto its neighbours.
+// Returns whether the decoration must not turn while it falls. What comes down upright on bare ground stays upright: it
+// leans neither with the slope nor onto its neighbours.
 bool Falling::KeepsPose() const {
     if (placing_) return false;
     if (thing_.StandsOnItsStem()) return true;
     if (!IsUpright()) return false;
     const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
-    return !hit || IsGround(hit->Collider); // none: it stands in the ground already
+    return !hit || IsGround(hit->Collider); // no hit: it stands in the ground already
 }
 
-// Until no side of its foot is above the ground.
+// Lowers an upright thing until no side of its foot is above the ground, but by at most DeepestFoot.
 void Falling::DigIn() {
     const IGravel* const ground = thing_.aquarium() ? thing_.aquarium()->gravel() : nullptr;
     if (!ground || !IsUpright()) return;
@@ -112,7 +113,8 @@ void Falling::DigIn() {
     thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * gap, thing_.Rotation());
 }
 
-// Below the middles of its colliders. Below 0 it stands in the ground.
+// Returns how high the decoration is above the gravel, measured below the middle of each collider; the lowest one
+// counts. Below 0, it stands in the gravel. None if there is no gravel.
 std::optional<float> Falling::HeightAboveTerrain() const {
     const IAquarium* const tank = thing_.aquarium();
     const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
@@ -131,7 +133,8 @@ std::optional<float> Falling::HeightAboveTerrain() const {
 
 bool Falling::IsBelowTerrain() const { return HeightAboveTerrain().value_or(0) < 0; }
 
-// Whether it would sink into that, a little lower. `pushes` takes which way each touching part is held off.
+// Returns whether `other` supports the decoration, tested at a slightly lower place. Adds to `pushes` the directions in
+// which `other` pushes its colliders away.
 bool Falling::RestsOn(const Collider& other, Vector3& pushes) const {
     const Box there = other.Bounds();
     bool rests = false;
@@ -143,14 +146,14 @@ bool Falling::RestsOn(const Collider& other, Vector3& pushes) const {
                                           const_cast<Collider&>(other));
         if (!out) continue;
         pushes += out->Normalized();
-        const float steepest = 0.2f; // what only stands beside it bears nothing
+        const float steepest = 0.2f; // what only stands beside it doesn't support it
         rests |= (IsGround(&other) || out->y > steepest * out->Length()) &&
                  !HangsOn(&other, Max(here.Min().y, there.Min().y));
     }
     return rests;
 }
 
-// Not by the sides of its neighbours alone: it would slide down there.
+// Returns whether other decorations support this one. To touch only their sides isn't enough: it would slide down.
 bool Falling::OthersBear() const {
     Vector3 pushes;
     bool rests = false;
@@ -176,7 +179,8 @@ bool Falling::Hangs() const {
     return !OthersBear();
 }
 
-// What is slow may still be about to topple. Its weight must lie between the points that bear it, or nearly so.
+// Returns whether the centre of mass is above the area between the contact points, or nearly so. If not, the decoration
+// may still topple, however slow it is.
 bool Falling::Stands() const {
     const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
     const float near = Max(0.03f * thing_.size(), 0.05f);
@@ -218,9 +222,10 @@ bool Falling::AtFinalPosistion() const {
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
 }
 
-// Its branches touch another thing, or its foot another's branches.
+// For decorations on a stem: returns whether they touch another such decoration, or anything else with their branches
+// instead of their foot.
 bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
-    constexpr float foot = 0.15f; // of its height
+    constexpr float foot = 0.15f; // as a fraction of its height
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();
     if (!other || other->StandsOnItsStem()) return other != nullptr;
@@ -228,7 +233,8 @@ bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     return lowestPoint > all.Min().y + foot * all.Size().y;
 }
 
-// It grows up between others. The ground is one of them for the physics: Step ends the fall there.
+// Lets the decoration sink through others, as it grows up between them. It would also sink through the gravel: Step
+// stops it there.
 void Falling::PassOthers() {
     RigidBody& body = *thing_.myRigidBody();
     body.SetExcludedLayers(body.ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
@@ -263,7 +269,8 @@ void Falling::Touch(const Contact& contact) {
     if (deepest > DeepestOverlap) thing_.FixPosition(), cameToRest_ = true;
 }
 
-// As it would come to rest on even ground: it turns for as long as that brings its middle further down.
+// Turns the decoration as it would come to rest on level ground: in small steps, for as long as they lower its centre
+// of mass.
 void Falling::LieDown() {
     const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
     std::vector<Vector3> corners;
@@ -271,7 +278,7 @@ void Falling::LieDown() {
         if (const auto* const hull = dynamic_cast<const HullCollider*>(part))
             for (const Vector3 corner : hull->Corners())
                 corners.push_back(hull->Transform().PointToWorld(corner) - middle);
-    const auto heightOn = [&corners](Vector3 down) { // of its middle
+    const auto heightOn = [&corners](Vector3 down) { // height of the centre of mass with that side down
         float height = 0;
         for (const Vector3 corner : corners) height = Max(height, Dot(corner, down));
         return height;
@@ -293,7 +300,7 @@ void Falling::LieDown() {
 void Falling::LandAtOnce() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
-    const SolidThings solid; // it would rest on leaves and fishes
+    const SolidThings solid; // else it would rest on leaves and fish
     std::optional<RayHit> hit = body->Sweep(-AxisY);
     if (hit && hit->Distance > LongFall * thing_.size() && Topples()) {
         const Vector3 position = thing_.Position();
@@ -307,7 +314,7 @@ void Falling::LandAtOnce() {
         hit = body->Sweep(-AxisY);
     };
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) passOthers();
-    // What touches others with its side only comes down beside them.
+    // A decoration that only touches others with its side comes down beside them.
     if (hit && hit->Distance < Support && !IsGround(hit->Collider) && !OthersBear()) passOthers();
     const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
     if (hit) { // a little way into what it hits
@@ -332,8 +339,8 @@ void Falling::RiseToSurface() {
     thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * way, thing_.Rotation());
 }
 
-// To the first of the places from which it sinks onto the ground. False: there is none. Then what stands upright is
-// where it sticks least in others, the rest where it gets down furthest.
+// Moves the decoration to the first of the places from which it sinks right onto the ground. If there is none, returns
+// false and leaves it where it sinks furthest if it can topple, else at the first place.
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
@@ -343,18 +350,19 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
         thing_.SetValidPositionAndRotation(place, rotation);
         if (SticksInOthers()) continue;
         const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
-        if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // below: it is as tall as the tank
+        if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // no hit: it is as tall as the tank
         if (hit && hit->Distance > deepest && Topples()) deepest = hit->Distance, best = place;
     }
     thing_.SetValidPositionAndRotation(best, rotation);
     return false;
 }
 
-// What topples gets room for that. Where there is none left, it comes down as it will lie.
+// Moves the decoration to the surface above free ground. If it can topple, looks for room for that first; if there is
+// none, turns it as it will lie. Returns false if no ground is free.
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
-    const SolidThings solid; // plants and fishes are no ground
+    const SolidThings solid; // plants and fish don't count as ground
     RiseToSurface();
     if (Topples()) {
         if (MoveAboveGround(PlacesToTopple(*tank, thing_, isSeen))) return true;
@@ -381,13 +389,13 @@ bool Falling::SinkFromSurface() {
     if (!body) return isFree;
     body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
     if (!isFree && IsUpright() && !body->Kinematic()) {
-        PassOthers(); // it looks better close between them than on top, where it would lean
+        PassOthers(); // it looks better between others than leaning on top of them
         Freeze(true);
     }
     return isFree;
 }
 
-// For a filling.
+// Automatic filling of a tank
 
 Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
     const float x = random.NextFloat();
@@ -437,7 +445,8 @@ bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom&
     return true;
 }
 
-// Whether one who comes straight from open water, from any side or from above, gets near enough to pick it up.
+// Returns whether a diver who comes straight from open water, from any side or from above, gets near enough to pick it
+// up.
 bool Falling::IsInReachOfDivers(Scene& scene) const {
     constexpr float Body = 16, Arm = 30, Away = 130, Hand = 8; // cm
     PhysicsWorld& physics = PhysicsOf(scene);

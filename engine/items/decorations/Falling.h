@@ -18,7 +18,8 @@ class Decoration;
 class MyRandom;
 struct AutoPlacement;
 
-// How a thing with a body falls, comes to rest and then stands fixed.
+// Lets a decoration with a rigid body fall until it comes to rest, and then fixes it. See IDecoration for what the
+// functions do.
 class Falling {
 public:
     explicit Falling(Decoration& thing) : thing_(thing) {}
@@ -27,15 +28,18 @@ public:
     void Stop();
     void LandAtOnce();
     bool Hangs() const;
-    // Over free ground; false: there is none.
+    // Moves the decoration to the water's surface above free ground and lets it sink. Returns false if no ground is
+    // free: then it sinks where it fits best.
     bool SinkFromSurface();
+    // Like SinkFromSurface, but holds the decoration just above the ground.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // Of a filling: lets it fall within this call. Whether it found a place.
+    // For the automatic filling of a tank: chooses a random place and lets the decoration fall there within this call.
+    // Returns false if it found no place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);
     void Step(bool isHeld);
-    bool CameToRest() { return std::exchange(cameToRest_, false); } // since it was asked last
+    bool CameToRest() { return std::exchange(cameToRest_, false); } // true once after each fall
 
 private:
     std::optional<float> HeightAboveTerrain() const;
@@ -65,12 +69,12 @@ private:
 
     Decoration& thing_;
     bool cameToRest_ = false;
-    int stillSteps_ = 0;                               // since it moved, while it touches something
-    bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
-    std::vector<platform::Vector3> touched_;           // where, since the last physics step
+    int stillSteps_ = 0;                               // physics steps since it last moved, while it touches something
+    bool placing_ = false, touchesJustGravel_ = false; // only while Place lets it fall
+    std::vector<platform::Vector3> touched_;           // contact points since the last physics step
 };
 
-// A place in the area for something of this size: x, y and z are drawn in this order.
+// Returns a random place within the area for something of this size.
 platform::Vector3 RandomPlace(const platform::Box& area, float size, MyRandom& random);
 
 } // namespace Shoalcore

@@ -15,16 +15,16 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float RoomToStand = 0.06f, RoomToTopple = 0.1f; // of its size, to each side
-constexpr int Steps = 40;                                 // along the tank, and across it
+constexpr float RoomToStand = 0.06f, RoomToTopple = 0.1f; // wanted room on each side, in sizes of the decoration
+constexpr int Steps = 40;                                 // places that are tried along each side of the tank
 constexpr size_t MostPlaces = 60;
-constexpr float Apart = 0.1f; // of its size
+constexpr float Apart = 0.1f; // least distance between the returned places, in sizes of the decoration
 
-// What a place loses, where full room is worth 1.
-constexpr float OverPlants = 100; // last of all: they would grow on top of it
+// Deductions from the worth of a place; full room on all sides is worth 1.
+constexpr float OverPlants = 100; // these places come last: the plants would grow on top of it
 constexpr float AtTheFarEnd = 0.5f;
 
-// Seen from above. Below 0: so far one of them must go aside.
+// Returns the horizontal distance between two boxes. Below 0, they overlap by that much.
 float Between(const Box& a, const Box& b) {
     const Vector3 way = Max(a.Min() - b.Max(), b.Min() - a.Max());
     return Max(way.x, way.z);
@@ -35,19 +35,18 @@ Box Moved(Box box, Vector3 way) {
     return box;
 }
 
-// Where its stems stand.
-Box RootsOf(const PlantDecoration& plant) { return {plant.Position(), One * plant.Reach()}; }
+Box SpaceOfPlant(const PlantDecoration& plant) { return {plant.Position(), One * plant.Reach()}; }
 
-// The ground that a thing covers.
+// The ground that a decoration covers.
 struct Footprint {
     explicit Footprint(const IDecoration& thing, bool topples) {
         if (const auto* const plant = dynamic_cast<const PlantDecoration*>(&thing)) {
-            Whole = RootsOf(*plant);
+            Whole = SpaceOfPlant(*plant);
             Parts = {Whole};
             return;
         }
         Whole = SolidBounds(thing);
-        if (topples) { // nobody knows to which side
+        if (topples) { // it may topple to any side
             Vector3& half = Whole.Extents;
             half.x = half.z = Max(half.x, Max(half.y, half.z));
             Parts = {Whole};
@@ -64,7 +63,8 @@ bool StillTopples(const IDecoration& thing) {
     return body && !body->Kinematic() && !body->Frozen().TurnX;
 }
 
-// What one looks for and what is in its way, each place being a move away from where it is.
+// Rates new places for a decoration by the walls, decorations and plants around them. `move` is the offset from where
+// it stands now.
 class Search {
 public:
     Search(const IAquarium& tank, const IDecoration& thing, bool topples)
@@ -73,7 +73,7 @@ public:
             if (other == &thing || other->IsBubble())
                 continue;
             else if (const auto* const plant = dynamic_cast<const PlantDecoration*>(other))
-                plants_.push_back(RootsOf(*plant));
+                plants_.push_back(SpaceOfPlant(*plant));
             else if (!other->colliders().empty())
                 others_.emplace_back(*other, StillTopples(*other));
     }
@@ -86,7 +86,8 @@ public:
                    tank_.IsPositionInside({high.x, height, low.z}) && tank_.IsPositionInside({high.x, height, high.z});
         });
     }
-    // 1: all that it wants. Below 0 it comes down on others.
+    // Returns the free room around the decoration: 1 if it has all that it wants, below 0 if it would come down on
+    // others.
     float Room(Vector3 move) const {
         const Box whole = Moved(own_.Whole, move);
         float room = roomWanted_;

@@ -8,11 +8,12 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Where a thing could come down in a tank, at the height where it is now: the best places first. There it has room on
-// all sides, no plants below it, and isn't far from where it is. What the player doesn't see only counts where he sees
-// no ground at all. There is always one, however full the tank.
+// Returns places where a decoration could come down, at its present height, best first. Good places have room on all
+// sides, no plants below them, and are near. Places that the player can't see are only returned if he sees none at all.
+// Never empty, however full the tank is.
 std::vector<platform::Vector3> PlacesToStand(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
-// For what will topple, to whichever side: it touches nothing then. There may be none.
+// Like PlacesToStand, for a decoration that will topple to any side: only returns places where it won't touch others,
+// so there may be none.
 std::vector<platform::Vector3> PlacesToTopple(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
 
 } // namespace Shoalcore

@@ -9,7 +9,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float SickFrom = 0.25f; // corals draw their polyps in
+constexpr float SickFrom = 0.25f; // sickness from which corals hide their polyps
 
 void Cover(Material& look, const MossData* mossA, float powerA, const MossData* mossB, float powerB) {
     const bool covered = mossA && powerA > 0;
@@ -54,7 +54,7 @@ void MeshDecoration::ApplyMossSettings() {
 
 void MeshDecoration::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,
                                                float powerB) {
-    if (!growsAlgae_ && sickness_ <= 0.5f) mossA = nullptr; // what is dead gets covered after all
+    if (!growsAlgae_ && sickness_ <= 0.5f) mossA = nullptr; // moss covers dead corals even if it spares living ones
     for (const Ref<Material>& look : materials()) Cover(*look, mossA, powerA, mossB, powerB);
 }
 

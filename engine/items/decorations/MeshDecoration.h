@@ -5,7 +5,8 @@
 
 namespace Shoalcore {
 
-// A decoration with a mesh and a body: moss covers it, carpets grow on it, and corals show that they are sick.
+// A decoration with a mesh and a rigid body. Moss can cover it, carpets can grow on it, and corals show when they are
+// sick.
 class MeshDecoration : public Decoration {
 public:
     DecoClass DecoClasses() const override { return classes_; }
@@ -20,7 +21,7 @@ protected:
     void Describe(const DecoBaseData& record, bool growsAlgae, bool growsScattered);
     bool IsCoral() const { return kt7::HasAny(classes_, DecoClass::Coral); }
     float Sickness() const { return sickness_; }
-    // Of all materials.
+    // Makes all materials look sick, by 0 to 1.
     void ShowSickness(float sickness);
     std::unique_ptr<CarpetGround> MakeGround() const override;
 

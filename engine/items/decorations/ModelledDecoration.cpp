@@ -30,11 +30,11 @@ void ModelledDecoration::OnCreated() {
 }
 
 void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
-    if (Destroyed()) return; // earlier in this frame
+    if (Destroyed()) return; // destroyed earlier in this frame
     if (!asset) return FailLoading(load_.Error());
     const RecipeMesh* const hulls = asset->colliderMg.Get();
     if (asset->meshData.empty() || !hulls) return FailLoading(record_->Name + " has no meshes");
-    // A habitat's things have their own sizes, and so have those without a tank.
+    // In habitats and outside of tanks, any size is allowed.
     if (aquarium() && aquarium()->Kind() != AquariumKind::Habitat)
         KeepSize(Clamp(size(), record_->minSizeCm, record_->maxSizeCm));
 
@@ -47,7 +47,7 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     look->Set("_MainTex", Ref<Texture>(asset->mainTexture.Get()));
     if (asset->normalTexture.Get()) look->Set("_BumpMap", Ref<Texture>(asset->normalTexture.Get()));
     const RecipeMesh* const first = asset->meshData.front().mesh.Get();
-    look->SetKeyword("SOLID", first && first->Drawn && first->Drawn->Uvs(0).empty()); // its picture goes through it
+    look->SetKeyword("SOLID", first && first->Drawn && first->Drawn->Uvs(0).empty()); // no UVs: a solid texture
     look->Set("_SeeThrough", record_->seeThrough);
     look->SetPass("Always", false);
     ShowMaterials({look});
@@ -129,7 +129,7 @@ ScatteredSpecialData AddScattered(const Mesh& mesh, const ScatteredData& kind, f
                 return a + (values[one.Corners[1]] - a) * u + (values[one.Corners[2]] - a) * v;
             };
             const float factor = static_cast<float>(random.Next(90, 110)) * 0.01f;
-            // At real size, where all carpets of a host lie.
+            // At the decoration's real size, not that of a mesh of length 1.
             special.roots.push_back({mixed(positions) * size, mixed(normals).Normalized(),
                                      rootSize * factor * mixed(colors).r, random.seed()});
         }

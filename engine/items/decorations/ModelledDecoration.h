@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// A decoration whose meshes are modelled as long as 1 and scaled to its size.
+// A decoration with a hand-made mesh of length 1, which is scaled to the decoration's size.
 class ModelledDecoration : public MeshDecoration {
 public:
     static ModelledDecoration& Create(const DecoModelledData& record, float size,
@@ -28,7 +28,8 @@ private:
     std::optional<ScatteredPersistData> scattered_; // until it has loaded
 };
 
-// The roots of a carpet where a mesh is painted red. `relativeSize`: 0 to 1 between the smallest and the largest.
+// Returns roots of a carpet where the mesh's vertex colours are red. `relativeSize` is the decoration's size between
+// the smallest (0) and the largest (1) of its kind, `size` the same in cm.
 ScatteredSpecialData AddScattered(const platform::Mesh& mesh, const ScatteredData& kind, float relativeSize,
                                   float size);
 

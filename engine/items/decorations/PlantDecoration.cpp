@@ -37,13 +37,13 @@ void PlantDecoration::OnCreated() {
 }
 
 void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
-    if (Destroyed()) return; // earlier in this frame
+    if (Destroyed()) return; // destroyed earlier in this frame
     if (!textures) return FailLoading(load_.Error());
     if (!record_->plantDefinition || !record_->plantDefinition->IsWhole())
         return FailLoading("its definition is missing, or a part of it");
     Generate();
     const QVPlantEditor::PlantDefinition& definition = *record_->plantDefinition;
-    float reach = 3; // of its leaves, in radii of its stems
+    float reach = 3; // how far its leaves reach, in radii of the ring of stems
     if (!definition.stemDefinitions.empty()) {
         const QVPlantEditor::StemType type = definition.stemDefinitions.front()->stemType;
         if (type == QVPlantEditor::StemType::JustLeafGrassLike) reach = 2;
@@ -54,7 +54,7 @@ void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
     FinishLoading();
 }
 
-// Plants grow at the origin, unturned.
+// Plant::Generate needs the object at the origin, not rotated.
 void PlantDecoration::Generate() {
     Transform().SetPose({}, {});
     Plant& plant = Owner().Add<Plant>();
@@ -84,7 +84,7 @@ void PlantDecoration::Resize(float size) {
     plant_->SetMoss(moss);
     Transform().SetPose(position, rotation);
     SetPosition(position);
-    FreezeMotion(true); // until the tank lets it go
+    FreezeMotion(true); // until the tank calls FreezeMotion(false)
     plant_->ResetShape();
 }
 

@@ -27,9 +27,9 @@ public:
     void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
     void FixPosition() override {}
     bool Hangs() const override;
-    void UnfixPosition() override; // it takes root below at once
+    void UnfixPosition() override; // puts its roots on the ground at once
     void FindPlaceAndFixPosition() override {}
-    bool WaitAboveGround(const IsSeenAt& isSeen) override; // on a stone it grows only where its player puts it there
+    bool WaitAboveGround(const IsSeenAt& isSeen) override; // never chooses a place on a stone
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
     void PlaceRoots() override;
     void FreezeMotion(bool freeze) override;
@@ -43,7 +43,7 @@ public:
 
     QVPlantEditor::Plant* plant() const { return plant_; }
     int32_t generatorSeed() const { return seed_; }
-    float Reach() const { return noDecoRadius_; } // of its leaves, to each side
+    float Reach() const { return noDecoRadius_; } // radius of the plant with its leaves, cm
 
     void OnCreated() override;
     void OnPhysicsStep() override;

@@ -30,9 +30,9 @@ protected:
 
 private:
     void LoadEnded(const DecorationMaterialDefinition* definition);
-    using Model = std::unique_ptr<DecoMeshGenerator>; // none: it can't be generated
+    using Model = std::unique_ptr<DecoMeshGenerator>; // null: it can't be generated
     void Finish(Model model);
-    std::function<Model()> Modelling() const;         // for any thread
+    std::function<Model()> Modelling() const; // may run on any thread
     bool Paint(Model model);
     void ShowGenerated();
     bool IsGorgonia() const;

@@ -17,12 +17,12 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A coral like a cushion, its picture laid on from above.
+// A coral like a cushion. Its texture is projected from above.
 struct DomeCoral {
-    static constexpr float LowestRing = 2; // down from the top, in radians
+    static constexpr float LowestRing = 2; // radians from the top
 
     int seed = 1;
-    float flat = 0.7f, pattern = 0.16f; // height by width; share of the picture that a quarter turn takes
+    float flat = 0.7f, pattern = 0.16f; // height by width; share of the texture per radian
 
     static void Describe(Fields<DomeCoral>& f) {
         f("seed", &DomeCoral::seed);
@@ -33,13 +33,13 @@ struct DomeCoral {
     PlainMesh Make() const {
         struct Fineness {
             int Rings, Sides;
-            bool Closed = true; // below, where only a near one is ever seen
+            bool Closed = true; // has an underside, which is only seen from near
         };
         PlainMesh mesh;
         const SimplexNoise wide(seed, 0.6f); // finer lumps would show as corners
         std::vector<std::vector<int>> triangles;
         for (const Fineness& fine : {Fineness{10, 28}, {8, 20}, {6, 14, false}, {4, 10, false}, {3, 8, false}}) {
-            // The ground hides the lower side: all rings lie above it or just below.
+            // The ground hides the underside, so all rings are above the ground or just below it.
             const float lastRing = Pi * (1 - 1 / static_cast<float>(fine.Rings));
             const auto point = [&](Vector3 way) {
                 const float even = std::acos(Clamp(way.y, -1.0f, 1.0f)),
@@ -69,13 +69,14 @@ struct DomeCoral {
 // A bush of round fingers, some of them forked.
 struct FingerCoral {
     static constexpr int Sides = 6;
-    // Along a finger: shares of its length and radius; how far its normals look up.
+    // A cross section of a finger: its height and radius, as fractions of the finger's, and how far its normals point
+    // along the finger.
     struct Ring {
         float Up, Out, Lean;
     };
     static constexpr Ring Rings[] = {{0, 1, 0}, {0.84f, 1, 0.1f}, {0.96f, 0.68f, 1}, {1, 0.03f, 5}};
-    // Triangles lie between some of its rings and sides, ever fewer from further away: at last in two crossed strips,
-    // then in one.
+    // Triangles use only some of the rings and sides, fewer from further away. The last two levels of detail are two
+    // crossed strips and a single one.
     struct Fineness {
         std::vector<int> Rings, Sides;
     };
@@ -107,7 +108,7 @@ struct FingerCoral {
         return mesh;
     }
 
-    // Answers a point half way up.
+    // Adds a finger that starts at `foot` along `way`. Returns the point half way up.
     static Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) {
         const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
         const int first = static_cast<int>(mesh.Positions.size());
@@ -120,7 +121,7 @@ struct FingerCoral {
                 const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
                 mesh.Positions.push_back(middle(ring.Up) + off * (radius * ring.Out));
                 mesh.Normals.push_back((off + way * ring.Lean).Normalized());
-                mesh.Uvs.push_back({share, 3 * ring.Up * length, 0, 0}); // pores as fine as they are
+                mesh.Uvs.push_back({share, 3 * ring.Up * length, 0, 0}); // pores are equally large on all fingers
             }
         static const Fineness fineness[] = {
             {{0, 1, 2, 3}, {0, 1, 2, 3, 4, 5, 6}},
@@ -150,7 +151,7 @@ struct FingerCoral {
     }
 };
 
-// A mound with cups, whose inner sides are red: polyps grow there.
+// A mound with cups. The vertex colours of their inner sides are red: polyps grow there.
 struct CupCoral {
     int seed = 1, cups = 14;
 
@@ -169,7 +170,7 @@ struct CupCoral {
         std::vector<Vector3> hull = AddBall(mesh, 10, 16, mound);
         mesh.Colors.resize(mesh.Positions.size(), Color(0, 1, 1, 1));
         for (int i = 0; i < cups; ++i) {
-            // Evenly over the upper side, as seeds sit in a sunflower.
+            // Spreads the cups evenly over the upper side, like the seeds of a sunflower.
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(cups);
             const float down = std::acos(1 - 0.88f * share),
                         turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.2f, 0.2f);
@@ -210,8 +211,8 @@ struct CupCoral {
     }
 };
 
-// The crust on which a colony stands, partly sunk in, its picture laid on from above: around a place, and so far to
-// each side. Its hull is as wide as 2 `stand`: what grows on a small foot must not topple.
+// Adds the crust on which a colony stands, partly below the ground. Its texture is projected from above, around `place`
+// and by `reach` to each side. Its collider has the radius `stand`, as corals with a small foot would topple.
 void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 place, Vector2 reach) {
     constexpr Vector2 profile[] = {{1.1f, -1.2f}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
     constexpr int sides = 12;
@@ -230,9 +231,9 @@ void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 
     }
 }
 
-// A thicket of antlers, which fork as they grow up to the light. Their picture ends at the tips.
+// A thicket of branches that fork and bend up to the light. Their texture ends at the tips.
 struct Antlers {
-    static constexpr float PictureLength = 0.72f; // along a branch
+    static constexpr float PictureLength = 0.72f; // length of a branch that the texture covers
 
     int seed = 1, stems = 14;
 
@@ -259,7 +260,7 @@ struct Antlers {
         return mesh;
     }
 
-    // With its twigs, and the twigs on those.
+    // Adds a branch with its twigs, and the twigs on those.
     static void AddBranch(PlainMesh& mesh, Random& chance, Vector3 at, Vector3 way, float length, float thick,
                           int order) {
         constexpr struct { int Steps, Sides; } fineness[] = {{5, 7}, {3, 5}, {2, 4}};
@@ -291,8 +292,8 @@ struct Antlers {
     }
 };
 
-// Open tubes that rise from one crust like a row of chimneys. Each has a quarter of the picture's width; the uppermost
-// fifth of its height lies inside.
+// Open tubes that rise from one crust like chimneys. Each uses a quarter of the texture's width; the upper fifth of the
+// texture is for the inside.
 struct Chimneys {
     int seed = 1, tubes = 9;
 

@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// The forms that recipes of this package name
+// Register the shapes that mesh recipes of items use by name
 void RegisterStoneForms(platform::Content& content);
 void RegisterCoralForms(platform::Content& content);
 void RegisterPlantForms(platform::Content& content); // moss, leaves, roots

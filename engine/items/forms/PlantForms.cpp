@@ -12,7 +12,8 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A strip that sets out from a root, rises and bends over. Rows from foot to tip; `cell`: its column of the picture.
+// Adds a strip that starts at `root` along `way` and bends down, the more the larger `arch` is. `cell`: start and width
+// of its column in the texture.
 void AddFrond(PlainMesh& mesh, Vector3 root, Vector3 way, float length, float width, float arch, int rows,
               Vector2 cell) {
     Vector3 side = Cross(way, std::fabs(way.y) < 0.95f ? AxisY : AxisX).Normalized();
@@ -38,7 +39,7 @@ void AddFrond(PlainMesh& mesh, Vector3 root, Vector3 way, float length, float wi
 struct Sprig {
     int seed = 1, fronds = 5, cells = 4;
     float spread = 55;    // degrees from upright
-    bool distant = false; // seen from afar by a diver, too
+    bool distant = false; // has simpler shapes, as divers see it from afar
 
     static void Describe(Fields<Sprig>& f) {
         f("distant", &Sprig::distant);
@@ -61,7 +62,7 @@ struct Sprig {
             AddFrond(mesh, {}, way, length, 0.42f, chance.Float(0.1f, 0.8f), 2, {cell, 1 / static_cast<float>(cells)});
             if (!distant) continue;
             mesh.Triangles.resize(3);
-            for (const size_t step : {1, 2}) // as straight strips; from far away without every third
+            for (const size_t step : {1, 2}) // straight strips; the furthest shape lacks every third
                 if (step == 1 || i % 3 < 2)
                     for (const int corner : {0, 4, 1, 1, 4, 5}) mesh.Triangles[step].push_back(foot + corner);
         }

@@ -15,7 +15,7 @@ void AddRings(PlainMesh& mesh, std::span<const SkinRing> rings, int sides, Vecto
     for (int i = 0; i <= last; ++i) {
         const SkinRing &ring = rings[static_cast<size_t>(i)], &before = rings[static_cast<size_t>(Max(i - 1, 0))],
                        &after = rings[static_cast<size_t>(Min(i + 1, last))];
-        u = (u - ring.Way * Dot(u, ring.Way)).Normalized(); // turned no more than the line itself
+        u = (u - ring.Way * Dot(u, ring.Way)).Normalized(); // keeps the surface from twisting
         const Vector3 v = Cross(ring.Way, u);
         const float along = Dot(after.At - before.At, ring.Way), wider = after.Radius - before.Radius;
         for (int side = 0; side <= sides; ++side) {

@@ -8,14 +8,14 @@ namespace Shoalcore {
 
 struct PlainMesh;
 
-// A cross section of something round.
+// A cross section of something round. `Up` is its v coordinate in the texture.
 struct SkinRing {
-    platform::Vector3 At, Way; // its middle; where the line leads that it lies across
-    float Radius, Up;          // how high in the picture
+    platform::Vector3 At, Way; // its middle; the direction of the body there
+    float Radius, Up;
 };
 
-// A skin over rings, from the foot to the end. Its picture goes around it once, over `column`, its first and last
-// share.
+// Adds a surface over the rings, from the first to the last. The texture goes around it once, from u = `column.x` to
+// `column.y`.
 void AddRings(PlainMesh& mesh, std::span<const SkinRing> rings, int sides, platform::Vector2 column = {0, 1});
 
 } // namespace Shoalcore

@@ -21,7 +21,7 @@ struct RiverStones {
     float flat = 0.62f; // height by length
     int rings = 14;
 
-    static constexpr float Underside = -0.6f; // in halves of a stone's height
+    static constexpr float Underside = -0.6f; // y of the flattened underside, in halves of the stone's height
 
     static void Describe(Fields<RiverStones>& f) {
         f("seed", &RiverStones::seed);
@@ -62,16 +62,16 @@ struct RiverStones {
                 small(seed * 57 + static_cast<int>(i), 4.2f);
             const int steps = Max(static_cast<int>(static_cast<float>(rings) * std::sqrt(stone.Half.x / 0.3f)), 5);
             const std::vector<Vector3> points = AddBall(mesh, steps, steps * 3 / 2, [&](Vector3 n) {
-                // Between a ball and a box, edges worn.
+                // Between a ball and a box, like a worn stone.
                 const float round = std::pow(std::pow(std::fabs(n.x), 2.6f) + std::pow(std::fabs(n.y), 2.6f) +
                                                  std::pow(std::fabs(n.z), 2.6f),
                                              -1 / 2.6f);
                 const float bulge = round * (1 + 0.11f * wide.At(n) + 0.025f * small.At(n));
                 Vector3 point = n * bulge;
-                if (point.y < Underside) point.y = Underside + 0.2f * (point.y - Underside); // they lie broadly
+                if (point.y < Underside) point.y = Underside + 0.2f * (point.y - Underside); // flattens the underside
                 return stone.Turn * (point * stone.Half) + stone.Middle - all;
             });
-            std::vector<Vector3>& hull = mesh.Hulls.emplace_back(); // a twentieth smaller: so they sink in
+            std::vector<Vector3>& hull = mesh.Hulls.emplace_back(); // 5% smaller: stones sink in a little
             for (const Vector3 point : points)
                 hull.push_back((point - stone.Middle + all) * 0.95f + stone.Middle - all);
         }
@@ -79,10 +79,10 @@ struct RiverStones {
     }
 };
 
-// A small stone for crowds.
+// A small stone that is drawn in large numbers.
 struct Pebble {
     int seed = 1;
-    bool forDivers = false; // who see it from far, too: then it has simpler shapes
+    bool forDivers = false; // has simpler shapes, as divers see it from afar
 
     static void Describe(Fields<Pebble>& f) {
         f("seed", &Pebble::seed);
@@ -96,7 +96,7 @@ struct Pebble {
         const float deep = chance.Float(0.34f, 0.46f), tall = chance.Float(0.26f, 0.36f);
         const Vector3 half(0.5f, tall, deep);
         const auto point = [&](Vector3 n) {
-            // The picture is laid on from above and runs down the sides.
+            // The texture is projected from above and runs down the sides.
             const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flat = std::sqrt(n.x * n.x + n.z * n.z);
             const Vector2 out = flat > 0 ? Vector2(n.x, n.z) / flat : Vector2();
             mesh.Uvs.push_back({0.5f + out.x * down * 0.11f, 0.5f + out.y * down * 0.11f, 0, 0});

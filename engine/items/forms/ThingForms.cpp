@@ -13,14 +13,15 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// Something round, turned on a lathe: a wall that runs along its points and back to the first one where they don't end
-// on the axis. As long as 1 at most, its middle in the origin.
+// A solid of revolution: `profile` turns around an axis. To be closed, the profile must end on the axis or at its first
+// point. At most 1 long, with its middle at the origin.
 struct Turned {
-    // Away from the axis, and along it, from one end to the other; sharp where one repeats.
+    // Points from one end to the other. x: distance from the axis; y: place along it. A repeated point makes a sharp
+    // edge.
     std::vector<Vector2> profile;
     int columns = 24;
-    bool lying = false;
-    float dented = 0; // how deep, at most
+    bool lying = false; // its axis is horizontal
+    float dented = 0;   // greatest depth of its random dents
 
     static void Describe(Fields<Turned>& f) {
         f("profile", &Turned::profile);
@@ -55,7 +56,7 @@ struct Turned {
     }
 };
 
-// Empty houses of snails that lie together, their mouths to the front: tubes that widen as they wind up.
+// Empty snail shells that lie together, their openings to the front. Each is a tube that widens as it winds.
 struct SnailHouses {
     int seed = 1, count = 3;
 
@@ -78,10 +79,10 @@ struct SnailHouses {
 
     static void AddHouse(PlainMesh& mesh, Vector3 middle, float size, Quaternion turned) {
         constexpr int rows = 46, inner = 8, sides = 10;
-        constexpr float windings = 3.4f, shrinks = 0.46f; // with each winding
+        constexpr float windings = 3.4f, shrinks = 0.46f; // factor for each winding towards the tip
         const int first = static_cast<int>(mesh.Positions.size());
         std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
-        // From the tip to the mouth, over its lip and a little way back inside, where it ends.
+        // From the tip to the opening, over its lip and a little way back inside.
         for (int row = 0; row < rows + inner; ++row) {
             const float along = static_cast<float>(row < rows ? row : 2 * rows - 1 - row) / (rows - 1);
             const float grown = std::pow(shrinks, windings * (1 - along)), angle = 2 * Pi * windings * along;
@@ -104,11 +105,12 @@ struct SnailHouses {
     }
 };
 
-// What the program sculpt-treasures modelled: whole numbers, three or two for each vertex.
+// A mesh made by the program sculpt-treasures and stored as integers: three for each position and normal, two for each
+// uv.
 struct Sculpted {
-    std::vector<int> positions, normals, uvs; // 10000, 127 and 4096 are 1
+    std::vector<int> positions, normals, uvs; // 10000, 127 and 4096 stand for 1
     std::vector<int> triangles;
-    std::vector<std::vector<int>> hulls; // positions
+    std::vector<std::vector<int>> hulls; // corners of the colliders, as positions
 
     static void Describe(Fields<Sculpted>& f) {
         f("positions", &Sculpted::positions);

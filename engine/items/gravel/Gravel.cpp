@@ -89,7 +89,7 @@ void Gravel::DestroyComponents() {
     for (Kind& kind : kinds_) kind.NextLoad = {};
 }
 
-// Loading. The former kinds stay in full use until both new ones are there.
+// Loading. The old kinds stay in use until both new ones have loaded.
 
 void Gravel::SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) {
     if (!gravelDataA) return;
@@ -109,14 +109,14 @@ void Gravel::BeginLoads() {
 }
 
 void Gravel::LoadEnded() {
-    if (Destroyed()) return; // earlier in this frame
+    if (Destroyed()) return; // destroyed earlier in this frame
     for (const Kind& kind : kinds_)
         if (kind.NextLoad.Running()) return;
     for (Kind& kind : kinds_)
         if (!kind.NextLoad.Get()) {
             const std::string error = kind.NextLoad.Error();
             if (!isLoaded()) return FailLoading(error);
-            for (Kind& one : kinds_) one.Next = nullptr, one.NextLoad = {}; // the floor stays as it is
+            for (Kind& one : kinds_) one.Next = nullptr, one.NextLoad = {}; // keeps the old kinds
             return;
         }
     for (Kind& kind : kinds_) {
@@ -298,8 +298,8 @@ void Gravel::ApplyMossSettings() {
 void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) {
     Material* const look = Look();
     if (!look || (!mossA && !mossB)) return;
-    powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0; // a missing one leaves its picture
-    // The pattern follows the terrain.
+    powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0; // a missing kind keeps its texture, at power 0
+    // The terrain gives the seed, so it always has the same pattern of moss.
     Random chance(RoundToInt(grid_.At(0, 0).height * 10000));
     bool changed = false;
     for (int column = 0; column < grid_.pointWidth; ++column)
@@ -318,12 +318,12 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
     }
     if (mossA) look->Set("_MossTex", Ref<Texture>(mossA->texture.Get()));
     if (mossB) look->Set("_MossTex2", Ref<Texture>(mossB->texture.Get()));
-    const MossData* scale = Habitat() ? Habitat()->mossData() : nullptr; // a habitat has its own
+    const MossData* scale = Habitat() ? Habitat()->mossData() : nullptr; // a habitat's own moss gives the scale
     if (!scale) scale = mossA ? mossA : mossB;
     look->Set("_MossScale", kinds_[0].Data->sizeInCm * scale->scale);
 }
 
-// Drawn only for those who look up through the pane below.
+// Draws the underside only while the camera is below the floor.
 void Gravel::RefreshUnderside() {
     const IAquariumManager* const manager = Single<IAquariumManager>();
     const IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
@@ -344,7 +344,7 @@ void Gravel::OnLateFrame() {
     if (mappedLook_ == look) return static_cast<void>(mapsAsked_ = false);
     Box bounds = shape_.Bounds;
     if (!simple_) bounds.Extents.y += Max(kinds_[0].Data->displacePower, kinds_[1].Data->displacePower) / 2;
-    if (!areMapsKnown_ && Rehearsal::IsNeeded()) { // to the device
+    if (!areMapsKnown_ && Rehearsal::IsNeeded()) { // the device hasn't compiled all shaders yet
         const Rehearsal rehearsal;
         maps_.Draw(*mesh(), *Look(), bounds);
         areMapsKnown_ = rehearsal.IsComplete();
@@ -365,7 +365,7 @@ void Gravel::EmitDirtParticle(Vector3 position, float power) {
     const float x = chance.Float(-1, 1);
     const float z = chance.Float(-1, 1);
     const GravelData &a = *kinds_[0].Data, &b = *kinds_[1].Data, &seen = share > 0.5f ? a : b;
-    // One kind's dust rises in the amount of the other.
+    // This interpolates the wrong way round: where only A lies, the amount is that of B.
     const float amount = Lerp(a.dirtAmount, b.dirtAmount, share);
     const float size = Min(std::sqrt(amount) * power * chance.Float(0.3f, 0.6f), 5.0f);
     if (size <= 1 || seen.dirtAmount <= 0) return;
@@ -402,7 +402,7 @@ void Gravel::SetEditBrush(float radius, float power) {
 void Gravel::SetEditPosition(const Ray& ray, bool show) {
     Material* const look = Look();
     if (!editMode_ || !look) return;
-    // While carpets are painted there always is one, else only where the game has brushes for the floor.
+    // While carpets are painted, the brush is always shown, else only if the game has brushes for the floor.
     const ConnectorManagerBase* const game = Single<ConnectorManagerBase>();
     show &= aquarium()->Mode() == AquariumMode::EditScattered || (game && !game->HasNoBrushMode());
     const std::optional<BrushHit> hit = show ? CastBrush(ray) : std::nullopt;
@@ -450,7 +450,7 @@ std::optional<CarpetHost::BrushHit> Gravel::CastBrush(const Ray& ray) const {
 
 std::unique_ptr<CarpetGround> Gravel::MakeGround() const {
     if (!isLoaded()) return nullptr;
-    std::vector<Vector3> positions = shape_.Positions; // unturned: the host's frame is only moved
+    std::vector<Vector3> positions = shape_.Positions; // moved to the host's frame, which is never rotated
     for (Vector3& position : positions) position -= Transform().Position();
     return std::make_unique<CarpetGround>(positions, shape_.Normals, shape_.Triangles);
 }

@@ -39,11 +39,13 @@ public:
     const GravelShape& shape() const { return shape_; }
 
     void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
-    // Another terrain. The kinds and their pictures stay where they are, what stands there goes up and down with it.
+    // Replaces the terrain by another random one. The kinds of gravel and their textures stay; what stands on the floor
+    // moves up or down with it.
     void MakeRandomKT7(int32_t seed);
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
-    // Of kind A for 0, else of B. Offsets: hue 0 to 1, saturation −0.5 to 0.5.
+    // Recolours gravel A (`kind` is 0) or B (any other number). `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the
+    // saturation.
     void SetRecoloringHue(int kind, float offset);
     void SetRecoloringSaturation(int kind, float offset);
 
@@ -61,7 +63,8 @@ public:
     void SetEditBrush(float radius, float power) override;
     float EditRadius() const { return editRadius_; }
     float EditPower() const { return editPower_; }
-    // Nothing makes these strokes so far, where the ray meets the surface. What stands on it follows.
+    // Strokes of the brush, where the ray meets the surface. Plants and carpets follow the new height. Nothing calls
+    // these four functions so far.
     void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
     void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);
     void ChangeMossPowerAtHit(const platform::Ray& ray, float amount);
@@ -85,7 +88,7 @@ private:
     struct Kind {
         const GravelData* Data = nullptr;
         platform::AssetLoad<GravelDataAddressable> Load, NextLoad;
-        const GravelData* Next = nullptr; // that comes in its place once both are there
+        const GravelData* Next = nullptr; // replaces `Data` once both new kinds have loaded
         float Hue = 0, Saturation = 0;
     };
 
@@ -99,7 +102,7 @@ private:
     void RefreshUnderside();
     void TerrainChanged();
     GravelStroke StrokeAt(const platform::Ray& ray);
-    float HighestGravel() const; // cm above the floor
+    float HighestGravel() const; // cm above the tank's bottom
     void RefreshMaterial();
     platform::Material* Look() const;
     void Stir(const platform::Contact& contact);

@@ -23,7 +23,7 @@ float BackShare(const GravelGrid& grid, float row) { return Clamp01(row / static
 
 int PointsAlong(float length, float perCm) { return Clamp(CeilToInt(perCm * length), 2, 4096); }
 
-// The noise of a tank's floor, of which both offsets are drawn.
+// Noise over the points of a grid, starting at a random offset.
 struct Field {
     float X, Z, Step;
 
@@ -80,7 +80,7 @@ Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, Vector3 tankExtents, boo
     Field kinds = heights;
     if (!syncTex) kinds = DrawField(chance, 0);
     kinds.Step = 0.00125f * texture;
-    // Within the limits of the brush, or the sand of a small tank could reach its rim.
+    // Keeps to the brush's limits: else the sand of a small tank could reach its rim.
     const float lowest = round ? 0 : LowestGravel, highest = round ? 1e9f : LowestGravel + tankExtents.y;
     ForEach(grid, [&](PointDefinition& point, float column, float row) {
         const float n = (heights.At(column, row) - 0.5f) * 2, a = BackShare(grid, row);

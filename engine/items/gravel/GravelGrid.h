@@ -14,9 +14,9 @@ namespace Shoalcore {
 struct AutoAquaGravelData;
 struct GravelData;
 
-// A point of the floor.
+// A point of the floor's grid.
 struct PointDefinition {
-    float height = 0;      // above the tank's floor, cm
+    float height = 0;      // cm above the tank's bottom
     float texStrength = 0; // 1: only gravel A, 0: only B
     float mossStrengthA = 0, mossStrengthB = 0;
 
@@ -29,7 +29,7 @@ struct GravelGrid {
     std::vector<PointDefinition> points; // row by row
 
     GravelGrid() = default;
-    // For a floor of that width and depth. At least 2 × 2 points.
+    // For a floor of `floorSize` (x and z), in cm. Has at least 2 × 2 points.
     GravelGrid(platform::Vector3 floorSize, float pointsPerCm);
 
     PointDefinition& At(int column, int row) {
@@ -37,21 +37,24 @@ struct GravelGrid {
     }
     const PointDefinition& At(int column, int row) const { return const_cast<GravelGrid*>(this)->At(column, row); }
 
-    // At a place from 0 to 1 on both axes, between the points around it. Beyond the edge: that of the edge.
+    // Returns a value, interpolated between the points around `place`. On both axes `place` goes from 0 to 1; other
+    // values count as the nearer edge.
     float Mixed(float PointDefinition::*part, platform::Vector2 place) const;
     const PointDefinition& Nearest(platform::Vector2 place) const;
 };
 
-inline constexpr float LowestGravel = 0.5f;                                // cm
-inline constexpr float verticesPerUnit = 0.8f, verticesPerUnitUw = 0.125f; // per cm, in tanks and in habitats
+inline constexpr float LowestGravel = 0.5f;                                // cm: least height of the floor
+inline constexpr float verticesPerUnit = 0.8f, verticesPerUnitUw = 0.125f; // points per cm, in tanks and in habitats
 
-// The floor of a player's tank. The same for a seed, for ever. Answers the offsets of both pictures.
+// Fills the grid for a player's tank. A seed must always give the same floor, as players keep theirs. Returns the
+// texture offsets of gravel A (x, y) and B (z, w).
 platform::Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, platform::Vector3 tankExtents, bool round,
                                       float minHeight);
-// The floor of a habitat.
+// Fills the grid for a habitat.
 void MakePointsRandomUw(GravelGrid& grid, int seed, const AutoAquaGravelData& recipe, const GravelData& a,
                         const GravelData& b);
-// A plain one. Goes on with the sequence of `chance`.
+// Fills the grid with plain hills, whose height at the back is multiplied by `bgHeightMult`. Continues the sequence of
+// `chance`.
 void MakePointsRandom(GravelGrid& grid, platform::Random& chance, float minHeight, float maxHeight, float bgHeightMult,
                       float sizeInCm, const GravelData& a, const GravelData& b);
 

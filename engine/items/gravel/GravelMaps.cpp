@@ -9,7 +9,7 @@ namespace Shoalcore {
 namespace {
 
 constexpr int Side = 512;
-constexpr float SmoothHeight = 0.4f; // cm over which feet take the ground's colour
+constexpr float SmoothHeight = 0.4f; // cm above the ground within which things take on its colour
 
 } // namespace
 
@@ -22,7 +22,7 @@ void GravelMaps::Draw(const Mesh& mesh, const Material& look, const Box& bounds)
         normal_ = New<RenderTexture>(Side, Side);
         for (const Ref<RenderTexture>& map : {color_, height_, normal_}) map->SetWrap(WrapMode::Clamp);
     }
-    // Looks down; x to the right and z upwards in the picture.
+    // A view from above, with x to the right and z upwards.
     Matrix4 toMap;
     toMap = Orthographic(-bounds.Extents.x, bounds.Extents.x, -bounds.Extents.z, bounds.Extents.z, 0, size.y + 2);
     Matrix4 fromAbove;

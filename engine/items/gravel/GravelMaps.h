@@ -7,14 +7,15 @@
 
 namespace Shoalcore {
 
-// The floor from above, for things that take its colour at their feet: colour, height and normal, known to all shaders.
+// Maps of the floor's colour, height and normal, as seen from above. Shaders use them to give things near the ground
+// its colour.
 class GravelMaps {
 public:
     GravelMaps() = default;
     GravelMaps(const GravelMaps&) = delete;
     ~GravelMaps() { Clear(); }
 
-    // `look` has the passes "TerrainColor", "TerrainHeight" and "TerrainNormal".
+    // `look` must have the passes "TerrainColor", "TerrainHeight" and "TerrainNormal".
     void Draw(const platform::Mesh& mesh, const platform::Material& look, const platform::Box& bounds);
     void Clear();
 

@@ -22,7 +22,6 @@ Vector2 RimDirection(int step, int steps) {
     return {std::sin(turn), std::cos(turn)};
 }
 
-// A point of a round floor: those beyond its edge lie on it.
 Vector2 InCircle(Vector2 at, float radius) {
     const float length = at.Length();
     return length > radius ? at * (radius / length) : at;
@@ -80,7 +79,7 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
     const Vector2 first(center.x - extents.x + inset, center.z - extents.z + inset);
     const Vector2 step(2 * (extents.x - inset) / static_cast<float>(width - 1),
                        2 * (extents.z - inset) / static_cast<float>(depth - 1));
-    std::vector<Vector3> cells(static_cast<size_t>((width - 1) * (depth - 1))); // their normals
+    std::vector<Vector3> cells(static_cast<size_t>((width - 1) * (depth - 1))); // normals of the grid's cells
     for (int row = 0, v = 0; row < depth; ++row)
         for (int column = 0; column < width; ++column, ++v) {
             const auto vertex = static_cast<size_t>(v);
@@ -123,8 +122,9 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
 void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales) {
     const int width = grid.pointWidth, depth = grid.pointHeight;
     int next = width * depth;
-    // The foot below a vertex of the edge, and the piece of wall back to the one before. `along`: from one such vertex
-    // to the next. The pictures go on round the edge.
+    // Adds the vertex at the foot of the wall below `edge`, a vertex at the surface's edge, and the piece of wall
+    // between it and the one before. `along` is the step from one edge vertex to the next. The textures continue around
+    // the edge.
     const auto foot = [&](int edge, int along, bool first, Vector3 normal, bool turned) {
         const auto top = static_cast<size_t>(edge), bottom = static_cast<size_t>(next);
         const float height = Positions[top].y - floor.Bottom();

@@ -8,33 +8,34 @@
 
 namespace Shoalcore {
 
-// Where a floor lies.
+// The area that a floor covers, and the shape of its tank.
 struct GravelFloor {
     enum Kinds { Rect, Habitat, Round };
 
     Kinds Kind = Rect;
     platform::Box Bounds; // of the tank; of a habitat with its outer area
-    float Radius = 0;     // round tanks
+    float Radius = 0;     // only for round tanks
 
     float Bottom() const { return Bounds.Center.y - Bounds.Extents.y; }
-    // From 0 to 1 over the floor.
+    // Converts a place in the world into one on the floor, from 0 to 1 on both axes.
     platform::Vector2 Share(float x, float z) const;
 };
 
-// The drawn floor as plain arrays: the surface, and in tanks its walls behind the glass and the underside. Colour: moss
-// of both kinds in red and blue, alpha the share of gravel A, green 1 at the edge and on walls.
+// The floor's mesh as plain arrays: the surface and, in tanks, the sides behind the glass and the underside. The vertex
+// colours hold the two kinds of moss (red, blue), the share of gravel A (alpha), and 1 at the edge and on the sides
+// (green).
 struct GravelShape {
     std::vector<platform::Vector3> Positions, Normals;
-    std::vector<platform::Vector4> Uvs;  // of both pictures
+    std::vector<platform::Vector4> Uvs;  // of gravel A (x, y) and B (z, w)
     std::vector<platform::Vector2> Uvs2; // 1 on the surface, 0 at the foot of the walls
     std::vector<platform::Color> Colors;
-    std::vector<int> Triangles, Underside; // written once
-    size_t SurfaceIndices = 0;             // of Triangles, the first ones
+    std::vector<int> Triangles, Underside; // only written by the first Update
+    size_t SurfaceIndices = 0;             // number of entries in Triangles that belong to the surface; they come first
     platform::Box Bounds;
 
-    // Writes everything anew. `scales`: pictures per cm, `offsets`: where they begin.
+    // Writes everything anew. `scales`: repeats of both textures per cm; `offsets`: where they begin.
     void Update(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales, platform::Vector4 offsets);
-    // Moss alone has changed.
+    // Call it instead of Update if only the moss has changed.
     void UpdateColors(const GravelGrid& grid, const GravelFloor& floor);
 
 private:

@@ -10,7 +10,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float Steepest = 1.25f; // cm between neighbouring points
+constexpr float Steepest = 1.25f; // greatest height difference between neighbouring points, cm
 
 std::optional<Vector3> HitOf(const Ray& ray, Vector3 a, Vector3 b, Vector3 c) {
     constexpr float tiny = 1e-7f;

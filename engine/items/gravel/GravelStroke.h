@@ -7,35 +7,37 @@ namespace Shoalcore {
 struct GravelGrid;
 struct GravelShape;
 
-// Nothing makes one so far: a stroke of the round brush that shapes the floor. It takes the points around the place
-// where a ray first meets the surface; strokes that miss it do nothing.
+// A stroke of the round brush that shapes the floor. Changes the grid's points around the place where a ray first meets
+// the surface. If the ray misses it, all functions do nothing.
 class GravelStroke {
 public:
-    // `radius`: cm; `power`: 0.1 to 1, how strong it is and how wide its core.
+    // The stroke reaches 1.25 times as far as `radius` (cm). `power`, from 0.1 to 1, is its strength and widens its
+    // core.
     GravelStroke(GravelGrid& grid, const GravelShape& shape, const platform::Ray& ray, float radius, float power);
 
     explicit operator bool() const { return vertex_ >= 0; }
 
-    // Up or down, within those limits. Never steeper than 45° to the points beside.
+    // Raises the floor by up to `by` cm (lowers it if negative), within the limits and never steeper than 45° between
+    // points.
     void Raise(float by, float lowest, float highest);
     void PaintKind(bool kindA);
     void PaintMoss(float amount);
     void Smooth();
 
-    // At that distance from its middle.
+    // Returns the strength of a stroke at a distance from its middle.
     static float Weight(float distance, float radius, float power);
 
 private:
-    // Calls `change` for each point inside, with its column, its row and its distance.
+    // Calls `change` for each point inside the stroke, with its column, its row and its distance from the middle.
     template <class F>
     void ForPoints(F change);
 
     GravelGrid& grid_;
     const GravelShape& shape_;
-    int vertex_ = -1; // the nearest one
+    int vertex_ = -1; // a corner of the triangle that the ray hits; -1: it misses
     platform::Vector3 hit_;
     float power_;
-    int reach_; // radius in cm, and half a window of points
+    int reach_; // how far the stroke reaches, in cm
 };
 
 } // namespace Shoalcore

@@ -9,16 +9,17 @@ namespace Shoalcore {
 class Gravel;
 class IDecoration;
 
-// What stands on the floor, as it is now, or on something that does. Plants find their ground by themselves.
+// Remembers which decorations stand on the floor, directly or on top of others, to move them when its shape changes.
+// Plants aren't included: they find the ground by themselves.
 class StandingThings {
 public:
     explicit StandingThings(const Gravel& floor);
-    void GoWith(const Gravel& floor) const; // up and down, as its shape has changed since
+    void GoWith(const Gravel& floor) const; // moves them up or down by as much as the floor below has changed
 
 private:
     struct Thing {
         IDecoration* Item;
-        platform::Vector3 Foot; // where the floor bears it, perhaps through lower ones
+        platform::Vector3 Foot; // where the floor bears it, perhaps through things below it
     };
 
     std::vector<Thing> things_; // the lowest first

@@ -5,14 +5,14 @@
 
 namespace Shoalcore {
 
-// What the housings of all lights have in common.
+// Base of the main lamp and of spotlights: their housing.
 class LampItem : public AquariumItem {
 public:
 protected:
     void Show(platform::Ref<platform::Mesh> mesh);
     void SetLight(platform::Color color);
     void SetReflection(bool night);
-    // Seen from above, it is drawn after the water.
+    // `aboveWater`: the camera is above the water, so the lamp is drawn after it.
     void SetSide(bool aboveWater);
 };
 

@@ -16,7 +16,7 @@ constexpr Color Housing{0, 0, 0, 0}, Shining{1, 1, 1, 1};
 
 class Parts {
 public:
-    // The faces of a box; the lower one may shine.
+    // Adds a box. If `shines` is set, its underside does.
     void Box(Vector3 center, Vector3 size, Quaternion turn = {}, bool shines = false) {
         for (int axis = 0; axis < 3; ++axis)
             for (const float side : {-1.0f, 1.0f}) {
@@ -30,7 +30,7 @@ public:
             }
     }
 
-    // A flat body with round corners, whose underside shines within its rim.
+    // Adds a flat body with round corners, whose underside shines within `rim`.
     void Body(Vector3 center, Vector2 size, float height, float radius, float rim) {
         std::vector<Vector2> outline;
         constexpr int steps = 5;
@@ -45,7 +45,8 @@ public:
         Disc(center, outline, height, (size - Vector2(2 * rim, 2 * rim)) / size);
     }
 
-    // Sides, lid and underside of an outline that runs from +x to +z. The underside shines within that share of it.
+    // Adds a flat body with this outline, which runs from +x to +z. Its underside shines within `shining` times the
+    // outline.
     void Disc(Vector3 center, const std::vector<Vector2>& outline, float height, Vector2 shining) {
         const auto at = [&](Vector2 p, float y) { return center + Vector3(p.x, y, p.y); };
         const size_t count = outline.size();
@@ -91,7 +92,7 @@ private:
 
 constexpr float Rod = 0.35f, BodyHeight = 1, BodyRim = 0.6f;
 
-// A clamp on the rim, and from it a rod up and over to the body.
+// Adds a clamp on the tank's rim, and a rod from there up and over to the lamp.
 void AddHolder(Parts& parts, Vector3 rim, Vector3 to, float clampLength, Quaternion turn) {
     parts.Box(rim + AxisY * 0.1f, {0.9f, 0.5f, clampLength}, turn);
     const Vector3 top(rim.x, to.y, rim.z);

@@ -8,14 +8,15 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// The housing of a tank's main light: a slim bar on thin stems. Colour: white where it shines, else black.
+// The housing of a tank's main light: a slim bar on thin stems. Its vertex colours are white where it shines, else
+// black.
 struct LampShape {
     platform::Ref<platform::Mesh> Shape;
     platform::Box Collider;
 };
 LampShape MakeMainLamp(const IAquarium& aquarium);
 
-// A round lamp on an arm from the nearest pane.
+// Returns a round lamp on an arm that is fixed to the pane which `data.anchor` names.
 platform::Ref<platform::Mesh> MakeSpot(const IAquarium& aquarium, const SpotlightData& data);
 
 inline constexpr float LampAboveTank = 3, SpotAboveTank = 0.51f, SpotHeight = 2; // cm

@@ -21,7 +21,7 @@ void Spot::OnCreated() {
     RefreshMesh();
     Owner().SetLayer(EngineLayers::Now().borderPhyLayer);
     RefreshLightColor({});
-    Globals::Set("_LampMin", Vector4()); // they hang instead of the main lamp
+    Globals::Set("_LampMin", Vector4()); // spotlights replace the main lamp
     FinishLoading();
 }
 

@@ -11,14 +11,15 @@
 
 namespace Shoalcore {
 
-// Whorley noise is the distance between the two nearest points; the others are steeper.
+// Whorley noise is the difference of the distances to the two nearest points; 2x and 3x are two and three times as
+// steep.
 PLATFORM_ENUM(NoiseType, int, Simplex, Whorley, Whorley2x, Whorley3x)
 
-// The pictures of a rock wall, loaded on demand, and where they lie on it. Scales are noise per cm, or per width of the
-// tank where they are relative.
+// The textures of a rock wall and how they are mixed; loaded on demand. Noise scales are frequencies per cm or, if
+// relative, per width of the tank.
 struct Background3DDataAddressable : platform::Record {
     platform::Asset<platform::Texture2D> baseTextureA, normalTextureA, baseTextureB, normalTextureB;
-    float uvCntPerCmTexA = 0.05f, uvCntPerCmTexB = 0.05f; // pictures per cm
+    float uvCntPerCmTexA = 0.05f, uvCntPerCmTexB = 0.05f; // repeats per cm
     float mixAmount = 0.5f;                               // 0: only A, 1: only B
     float noiseScale = 0.1f;
     bool noiseScaleIsRelative = false;
@@ -39,9 +40,9 @@ struct NoiseData {
     NoiseType noiseType = NoiseType::Simplex;
     float topScale = 0.1f, bottomScale = 0.1f;
     bool scaleIsRelative = false;
-    float topOffset = 1, bottomOffset = 1; // cm, or shares of the tank's smaller side
+    float topOffset = 1, bottomOffset = 1; // cm or, if relative, in the smaller of the tank's depth and height
     bool offsetIsRelative = false;
-    bool bothDirections = false; // it also pushes back
+    bool bothDirections = false; // also pushes the rock back
 
     static void Describe(platform::Fields<NoiseData>& f);
 };
@@ -49,7 +50,7 @@ struct NoiseData {
 // A wall of rock along the back pane.
 struct Background3DData : CatalogueRecord {
     platform::AssetRef<Background3DDataAddressable> background3DDataAddressable;
-    float baseTopOffset = 1, baseBottomOffset = 1; // its depth before the back pane, cm
+    float baseTopOffset = 1, baseBottomOffset = 1; // how far it stands out from the back pane, cm
     std::vector<NoiseData> noiseData;
     float vertexCntPerCm = 2;
     platform::Asset<platform::Sprite> thumbnail;

@@ -12,14 +12,14 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(BackgroundType, int, ColorGradient, TextureInternal, TextureExternal)
 
-// The picture of a background, loaded on demand.
+// The texture of a background, loaded on demand.
 struct BackgroundDataAddressable : platform::Record {
     platform::Asset<platform::Texture2D> texture;
 
     static void Describe(platform::Fields<BackgroundDataAddressable>& f);
 };
 
-// A film behind the back pane.
+// The picture or colour gradient behind the back pane.
 struct BackgroundData : CatalogueRecord {
     BackgroundType backgroundType = BackgroundType::ColorGradient;
     platform::Color topColor, bottomColor;

@@ -22,7 +22,7 @@ namespace Shoalcore {
 struct DecorationMaterialDefinition;
 struct ScatteredData;
 
-// Which generator makes a decoration. The numbers are stored.
+// Which generator makes a decoration.
 // clang-format off
 PLATFORM_ENUM(ProcMeshType, int, StoneARound, StoneBGrey, StoneCLava, StoneDOrange, StoneECliff, StoneFLifeRock,
               StoneGDragon, StoneHMarimo, StoneILifeRockSmall, StoneJGreyBrown, StoneKLifeRock, StoneSlate,
@@ -31,45 +31,49 @@ PLATFORM_ENUM(ProcMeshType, int, StoneARound, StoneBGrey, StoneCLava, StoneDOran
               GorgoniaA = 5000, GorgoniaB, Background = 1000000)
 // clang-format on
 
-// What the catalogue says of a decoration. Its name is the prototype's id; "Stones&B" is a variant of "Stones".
+// The part of a decoration's record that doesn't depend on how it is made. Its name is the prototype's id; "Stones&B"
+// is a variant of "Stones".
 struct DecoBaseData : CatalogueRecord {
     float minSizeCm = 1, maxSizeCm = 10;
     DecoClass decoClasses{};
     WaterType waterType = WaterType::Fresh;
     bool placeUpright = true;
-    float opensAt = -1; // degrees about y at which one looks into it from the front; below 0: it has no entrance
+    float opensAt = -1; // rotation about y that turns its entrance to the front, in degrees; below 0: it has none
     platform::Asset<platform::Sprite> thumbnail;
 
     static void Describe(platform::Fields<DecoBaseData>& f);
 };
 
-// One of the meshes that a kind has for different sizes.
+// One of the meshes that a kind of decoration has for different sizes.
 struct ModelledDecorationDataMesh {
     platform::Asset<RecipeMesh> mesh;
-    float usedUntilSizeCm = 0; // by smaller ones; the last mesh by all others
+    float usedUntilSizeCm = 0; // for decorations smaller than this; the last mesh is for all others
 
     static void Describe(platform::Fields<ModelledDecorationDataMesh>& f);
 };
 
-// Meshes, as long as their decoration's size 1, and pictures, loaded on demand.
+// Meshes of length 1, and textures; loaded on demand.
 struct DecoModelledDataAddressable : platform::Record {
     std::vector<ModelledDecorationDataMesh> meshData;
-    platform::Asset<RecipeMesh> colliderMg; // its hulls
+    platform::Asset<RecipeMesh> colliderMg; // only its hulls are used
     platform::Asset<platform::Texture2D> mainTexture, normalTexture;
 
     static void Describe(platform::Fields<DecoModelledDataAddressable>& f);
 };
 
-// A kind whose mesh was modelled by hand.
+// A kind of decoration whose mesh was modelled by hand.
 struct DecoModelledData : DecoBaseData {
     platform::AssetRef<DecoModelledDataAddressable> decoModelledDataAddressable;
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;
+    // Unused so far.
     float scatteredDensityMultiplier = 1;
-    float massMuliplier = 0.5f; // g per cm³ of its size
+    float massMuliplier = 0.5f; // g per cm³, as if it were a cube of its size
     float seeThrough = 0;
-    float pictureSize = 0;                        // in sizes, of one that goes through it; 0: 7 cm
-    bool cutout = false;                          // drawn like leaves
-    const ScatteredData* scatteredData = nullptr; // the carpet where its mesh is painted red
+    // Size of a texture that runs through the solid, for meshes without texture coordinates: in sizes of the
+    // decoration. 0: 7 cm
+    float pictureSize = 0;
+    bool cutout = false;                          // drawn like leaves, with holes in the texture
+    const ScatteredData* scatteredData = nullptr; // the carpet that grows where its mesh is painted red
 
     static void Describe(platform::Fields<DecoModelledData>& f);
 };
@@ -78,15 +82,15 @@ struct DecoModelledData : DecoBaseData {
 struct DecoPlantData : DecoBaseData {
     const QVPlantEditor::PlantDefinition* plantDefinition = nullptr;
     platform::AssetRef<QVPlantEditor::PlantTextures> plantTexturesAddressable;
-    float ecoMassMult = 0.01f; // g per cm³ of its size
+    float ecoMassMult = 0.01f; // unused so far
 
     static void Describe(platform::Fields<DecoPlantData>& f);
 };
 
-// A kind whose mesh is made by a generator, anew for each seed.
+// A kind of decoration whose mesh is made by a generator, another one for each seed.
 struct DecoProceduralData : DecoBaseData {
     ProcMeshType meshType = ProcMeshType::StoneARound;
-    std::vector<platform::AssetRef<DecorationMaterialDefinition>> materialDefinitionReferences; // by seed
+    std::vector<platform::AssetRef<DecorationMaterialDefinition>> materialDefinitionReferences; // the seed chooses one
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;
 
     static void Describe(platform::Fields<DecoProceduralData>& f);

@@ -16,7 +16,7 @@ namespace Shoalcore {
 struct DecoBaseData;
 struct ScatteredData;
 
-// A part of a group, as it stands at the group's authored size.
+// A part of a group. Its size and pose are those at the group's authored size.
 struct DecoGroupData {
     std::string decoIdentifier; // a prototype's id
     int seed = 0;
@@ -29,7 +29,7 @@ struct DecoGroupData {
 // Several decorations that are placed as one.
 struct DecoGroupDefinition : platform::Record {
     std::vector<DecoGroupData> parts;
-    float size = 1; // that the parts are given for
+    float size = 1; // the group's size for which the parts are given
 
     static void Describe(platform::Fields<DecoGroupDefinition>& f);
 };
@@ -37,7 +37,7 @@ struct DecoGroupDefinition : platform::Record {
 // Carpets on the parts of an aggregate.
 struct DecoGroupScatteredData {
     std::vector<const ScatteredData*> scatteredData;
-    float scatteredSize = 0.5f, scatteredDensity = 0.5f; // shares of what the kind allows
+    float scatteredSize = 0.5f, scatteredDensity = 0.5f; // 0 to 1: from the least to the most that the kind allows
     float placementRadius = 0;                           // cm
     platform::Vector3 placementDirection;
 
@@ -45,13 +45,13 @@ struct DecoGroupScatteredData {
     static void Describe(platform::Fields<DecoGroupScatteredData>& f);
 };
 
-// A thing of a group: which kinds it may be, and how it leans on the others.
+// A part of an aggregate: which kinds it may be, and how it leans on the other parts.
 struct DecoAggregatePart {
-    std::vector<const DecoBaseData*> prototypes; // one of them
+    std::vector<const DecoBaseData*> prototypes; // one of them is chosen
     float discardProbability = 0;
     bool doNotUseVariants = false;
     float size = 1;              // cm
-    float penetrationAmount = 0; // into what it leans on
+    float penetrationAmount = 0; // how deep it sits in what it leans on
     float minAngle = 0, maxAngle = 360;
     platform::Vector3 placeDir, targetPoint;
     DecoGroupScatteredData scatteredData;
@@ -59,7 +59,7 @@ struct DecoAggregatePart {
     static void Describe(platform::Fields<DecoAggregatePart>& f);
 };
 
-// Parts that lean on each other, another way each time. For designers' tools: the game itself has groups.
+// Parts that lean on each other, differently each time. Nothing uses it so far.
 struct DecoAggregateDefinition : platform::Record {
     std::vector<DecoAggregatePart> parts;
     float approxResultSize = 10; // cm
@@ -67,7 +67,7 @@ struct DecoAggregateDefinition : platform::Record {
     static void Describe(platform::Fields<DecoAggregateDefinition>& f);
 };
 
-// Prototypes that a filling draws from.
+// Prototypes from which the automatic filling of a tank chooses.
 struct DecoItemCollection : platform::Record {
     std::vector<const DecoBaseData*> prototypes;
     bool doNotUseVariants = false;

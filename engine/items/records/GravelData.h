@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// The pictures of a kind of gravel, loaded on demand. Their alpha is the height of the grains.
+// The textures of a kind of gravel, loaded on demand. Their alpha is the height of the grains.
 struct GravelDataAddressable : platform::Record {
     platform::Asset<platform::Texture2D> baseTexture, normalTexture;
 
@@ -18,8 +18,8 @@ struct GravelDataAddressable : platform::Record {
 // A kind of gravel, sand or soil.
 struct GravelData : CatalogueRecord {
     platform::AssetRef<GravelDataAddressable> gravelDataAddressable;
-    float sizeInCm = 12;     // of its picture
-    float displacePower = 0; // by which its grains rise, cm
+    float sizeInCm = 12;     // that the texture covers
+    float displacePower = 0; // height of its grains, cm
     float dirtAmount = 0;    // 0: it raises no dust
     platform::Color32 dirtColorA, dirtColorB;
     platform::Asset<platform::Sprite> thumbnail;

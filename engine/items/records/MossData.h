@@ -7,15 +7,15 @@
 
 namespace Shoalcore {
 
-// A film that covers things, plants and glass.
+// A kind of moss or algae that covers decorations, plants and glass.
 struct MossData : CatalogueRecord {
-    float scale = 0.05f;       // of its picture on a thing, in pictures per cm
+    float scale = 0.05f;       // repeats of its texture per cm
     bool justUpperSide = true; // else all around
     platform::Asset<platform::Texture2D> texture;
-    platform::Color simpleColor{0.3f, 0.4f, 0.2f, 1}; // that carpets take on under it
+    platform::Color simpleColor{0.3f, 0.4f, 0.2f, 1}; // tint of carpets that it covers
     platform::Asset<platform::Texture2D> glassATexture, glassBTexture;
     platform::Asset<platform::Sprite> thumbnail;
-    bool hidden = false; // from the player
+    bool hidden = false; // the player can't choose it
 
     static void Describe(platform::Fields<MossData>& f);
 };

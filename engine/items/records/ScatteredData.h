@@ -12,8 +12,7 @@
 
 namespace Shoalcore {
 
-// How a carpet's instances are built. The numbers are stored. From 10000 on: only on decorations that bring their
-// roots.
+// How the instances of a carpet are built. Types from 10000 on only grow on decorations that bring their own roots.
 // clang-format off
 PLATFORM_ENUM(ScatteredType, int, Caulerpa, MRCoral, Xenia, Hairgrass, DwarfBabyTears, JavaMoss, Barnacle, RockBright,
               RockDark, JavaFern, Vallisneria, Cabomba, MiscMoss, SeaweedA, SeaweedB, SeaweedC, SeaweedD, FanCoral,
@@ -26,23 +25,23 @@ struct ScatteredData : CatalogueRecord {
     ScatteredType scatteredType = ScatteredType::Hairgrass;
     platform::Asset<platform::Sprite> thumbnail;
     platform::Color32 thumbBgColor{255, 255, 255};
-    platform::Asset<platform::Material> material;        // each surface draws with a copy
-    std::vector<platform::Asset<platform::Mesh>> meshes; // of kinds that are copies of meshes, about as long as 1
+    platform::Asset<platform::Material> material;        // each CarpetCrowd draws with a copy
+    std::vector<platform::Asset<platform::Mesh>> meshes; // for types that MeshInstances builds; about 1 long
     float maxDistortion = 0, maxTurbulence = 0;          // in the strongest current
-    bool hidden = false;                                 // from the player
-    bool justGravel = false;                             // the brush leaves decorations out
+    bool hidden = false;                                 // the player can't choose it
+    bool justGravel = false;                             // the brush doesn't paint it on decorations
 
     float minSize = 1, maxSize = 2;                                  // of an instance, cm
     float minDensity = 1, maxDensity = 2;                            // roots on a square as large as an instance
-    platform::Color colorA{1, 1, 1, 1}, colorB{0.5f, 0.5f, 0.5f, 1}; // instances lie between them
+    platform::Color colorA{1, 1, 1, 1}, colorB{0.5f, 0.5f, 0.5f, 1}; // each instance has a mixture of both
 
     bool castShadow = false, receiveShadow = true;
     bool isAnemoneTarget = false;                                                   // for fish that live in anemones
-    bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // what bad water does to it
+    bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // whether bad water removes it
     WaterType waterType = WaterType::Fresh;
     int drawOrder = 0; // lower ones grow first and take their room
 
-    // Roots per cm² of instances of that size.
+    // Return the limits for the number of roots per cm², for instances of this size in cm.
     float MinDensityAtSize(float size) const { return minDensity / (size * size); }
     float MaxDensityAtSize(float size) const { return maxDensity / (size * size); }
 

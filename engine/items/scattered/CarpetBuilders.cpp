@@ -200,12 +200,13 @@ void GrassBlades::AddBlade(CarpetMesh& made, const Blade& blade, const CarpetCol
     const Color color = colors.At(random.NextFloat());
     const float turn = random.NextFloat() * 360;
     const Vector3 side = TurnAbout(blade.Way, turn) * Vector3(blade.Width / 2, 0, 0);
-    const Vector3 sides[2] = {side, Cross(blade.Way, side) + blade.Way * Dot(blade.Way, side)}; // the other by 90° more
+    // The second card is turned by 90°.
+    const Vector3 sides[2] = {side, Cross(blade.Way, side) + blade.Way * Dot(blade.Way, side)};
     const float twist = static_cast<float>(random.Next(-100, 100)) * 0.01f * twistAmount / steps;
     const Quaternion twistStep = twist != 0 ? TurnAbout(blade.Way, twist) : Quaternion();
     const Vector4 phase(Phase(random), 0, 0, 0);
     const Vector2 cell = atlas.Origin(random.Next(0, atlas.Cells()));
-    const bool inOnePiece = heightSteps > 2 && twistAmount == 0; // from afar
+    const bool inOnePiece = heightSteps > 2 && twistAmount == 0; // then it is one quad per card from afar
     Quaternion twisted;
     for (int level = 0; level < heightSteps; ++level) {
         const auto up = static_cast<float>(level);
@@ -235,7 +236,7 @@ void GrassBlades::AddBlade(CarpetMesh& made, const Blade& blade, const CarpetCol
 CarpetMesh MossTufts::Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const {
     CarpetMesh made;
     const Vector2 middle(0.5f / static_cast<float>(atlas.Columns), 0.5f / static_cast<float>(atlas.Rows));
-    std::vector<Vector3> rim; // around the apex at 0
+    std::vector<Vector3> rim; // the vertices after the apex, which is vertex 0
     std::vector<Vector2> pictures{middle};
     std::vector<int> triangles;
     for (int i = 0; i < circSteps; ++i) {
@@ -409,7 +410,7 @@ CarpetMesh Tentacles::Build(Roots roots, const CarpetColors& colors, CarpetSurro
         Vector3 Way;
     };
     std::vector<Corner> corners;
-    std::vector<int> triangles, farTriangles; // from afar every other ring, with three sides
+    std::vector<int> triangles, farTriangles; // farTriangles: every other ring, with three sides
     for (size_t k = 0; k < rings.size(); ++k)
         for (int i = 0; i <= segments; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(segments), turn = 2 * Pi * share;

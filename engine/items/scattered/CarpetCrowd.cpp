@@ -16,12 +16,12 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float FarEdges = 20;                         // lengths of an edge, from where on nobody sees corners
-constexpr float TankRegion = 200, HabitatRegion = 150; // cm: a tank is one region
-constexpr float RegionsOfBlock = 3;                    // on each side
-constexpr float UsualLens = 60;                        // degrees
+constexpr float FarEdges = 20;                         // in lengths of an edge: from this far away, nobody sees corners
+constexpr float TankRegion = 200, HabitatRegion = 150; // size of a region, cm; most tanks are only one
+constexpr float RegionsOfBlock = 3;                    // along each of its sides
+constexpr float UsualLens = 60;                        // field of view in degrees for which distances are given
 
-constexpr size_t Sample = 97; // each so many triangles are measured
+constexpr size_t Sample = 97; // only one triangle of so many is measured
 
 float MeanEdge(const Mesh& mesh) {
     const std::span<const int> triangles = mesh.Triangles();
@@ -77,14 +77,13 @@ void CarpetCrowd::ApplyRelativeFlow(float flow) {
 
 void CarpetCrowd::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) {
     if (!material_) return;
-    // A missing kind has no power.
     powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0;
     Color color = mossA ? mossA->simpleColor : mossB ? mossB->simpleColor : Color();
     if (powerA > 0 && mossB) color = Lerp(color, mossB->simpleColor, powerB / (powerA + powerB));
     material_->Set("_MossColor", color.WithAlpha(Max(powerA, powerB)));
 }
 
-// While a tank fills, more come with each frame: until all are there, each is drawn on its own.
+// While a tank is filled, surfaces are added in each frame. Until that ends, each is drawn on its own.
 void CarpetCrowd::OnLateFrame() {
     const bool grows = std::exchange(grows_, false);
     if (stale_ && (habitat_ ? habitat_->IsFurnished() : !grows)) Draw();
@@ -103,7 +102,7 @@ void CarpetCrowd::ChooseDetail() {
 
 void CarpetCrowd::Changed() {
     stale_ = true;
-    // Whoever takes a picture in this frame must not see hidden ones any more.
+    // Takes effect at once, as a picture may be taken in this frame.
     const auto hidden = [](const Ref<ScatteredSurface>& surface) { return !surface || surface->Hidden(); };
     if (std::ranges::all_of(surfaces_, hidden)) Show(false);
 }
@@ -186,7 +185,7 @@ void CarpetCrowd::AddTo(Block& block, const Region& region, const CarpetMesh& ca
     block.Regions.push_back(region.Renderer.Get());
 }
 
-// Where all regions of a block would show their simplest shape, those are drawn as one.
+// Draws each block as one mesh from the distance at which all of its regions would show their simplest shape.
 void CarpetCrowd::DrawBlocks(const std::map<CarpetRegion, Block>& blocks) {
     for (auto& [place, region] : blocks_) region.Used = false;
     for (const auto& [place, block] : blocks) {

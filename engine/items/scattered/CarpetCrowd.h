@@ -16,30 +16,30 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while. A surface
-// that still changes, as under the player's brush, is drawn on its own.
+// Draws all ScatteredSurfaces of one kind of carpet in a tank, with one material. Surfaces that haven't changed for a
+// while share a mesh; one that still changes, as under the player's brush, is drawn on its own.
 //
-// In a habitat there is a mesh for each region, and from afar one for several of them. Nobody changes anything there:
-// the surfaces keep no copy of what has been drawn, and what comes later stands alone.
+// In a habitat there is a mesh for each region, and from afar one for several regions. Nothing changes there once it is
+// drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.
 class CarpetCrowd : public platform::Component {
 public:
-    // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,
-    // neither cast nor take shadows.
+    // The ground on which surfaces grow. On gravel they take on its colour at their roots. `Own` are carpets that are
+    // part of a decoration, such as tentacles: they neither cast nor receive shadows.
     enum class Grounds { Thing, Gravel, Own };
 
-    // Made at first use.
+    // Returns the crowd for this tank, kind and ground, and creates it if needed. `aquarium` may be null.
     static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground);
 
     platform::Ref<platform::Material> material() const { return material_; }
     bool IsInHabitat() const { return habitat_; }
     void Join(ScatteredSurface& surface);
     void Leave(ScatteredSurface& surface);
-    void Changed(); // which of them are shown
+    void Changed(); // call it when a surface has changed, or was hidden or shown
 
     void ApplyRelativeFlow(float flow);
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB);
 
-    // After all that hides and moves things.
+    // Runs after everything that hides and moves things.
     static constexpr int HookOrder = 900;
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -48,14 +48,14 @@ private:
     struct Region {
         platform::Ref<platform::MeshRenderer> Renderer;
         platform::Ref<platform::Mesh> Shape;
-        std::vector<platform::FarShape> Far; // none or one
+        std::vector<platform::FarShape> Far; // at most one
         CarpetDetail Detail;
         bool Used = false;
     };
 
-    static constexpr float FarFromAnyway = 150; // cm: without simpler shapes
+    static constexpr float FarFromAnyway = 150; // cm: blocks are only drawn from at least this far away
 
-    // Several regions as they are from afar.
+    // Several regions that are drawn as one mesh from afar.
     struct Block {
         CarpetMesh Carpet;
         float From = FarFromAnyway;
@@ -73,12 +73,12 @@ private:
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
-    const IHabitat* habitat_ = nullptr;  // its parent, if that is one
-    bool stale_ = false, grows_ = false; // since the last frame, by more surfaces
+    const IHabitat* habitat_ = nullptr;  // the aquarium, if it is a habitat
+    bool stale_ = false, grows_ = false; // stale_: draw again; grows_: surfaces were added since the last frame
     platform::Ref<platform::Material> material_;
     std::map<CarpetRegion, Region> regions_, blocks_;
     std::vector<platform::Ref<ScatteredSurface>> surfaces_;
-    std::vector<std::pair<uint64_t, int>> together_; // those that the meshes show: id and revision
+    std::vector<std::pair<uint64_t, int>> together_; // id and revision of the surfaces that the meshes show
 };
 
 } // namespace Shoalcore

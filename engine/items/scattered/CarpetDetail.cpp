@@ -10,9 +10,9 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// From how many of its own sizes away a thing has its simplest shape, the one before that, and so on.
+// Distances from which each level of detail is used, in multiples of the instance's size; the simplest level first.
 constexpr float FromSizes[CarpetThing::FarSteps] = {20, 12, 7, 4, 2.2f};
-constexpr float Moved = 4; // cm, before anything is chosen anew
+constexpr float Moved = 4; // cm that the camera must move before anything changes
 
 } // namespace
 

@@ -7,16 +7,17 @@
 
 namespace Shoalcore {
 
-// Chooses the triangles of a carpet for one place to see it from: each thing has the shape that its size on the screen
-// needs.
+// Chooses the triangles of a carpet for a camera: each instance gets the level of detail that fits its size on the
+// screen.
 class CarpetDetail {
 public:
     CarpetDetail() = default;
     explicit CarpetDetail(CarpetMesh carpet);
 
-    static float SimplestFrom(const CarpetMesh& carpet); // cm; from there all have their simplest shape
+    static float SimplestFrom(const CarpetMesh& carpet); // distance in cm from which all have their simplest shape
 
-    // Whether other triangles are needed there than before. `lens`: how much further away things seem than they are.
+    // Sets the camera's position; returns whether the chosen triangles have changed. `lens` is how many times further
+    // away things seem than they are.
     bool LookFrom(platform::Vector3 eye, float lens);
     std::span<const int> Triangles() const { return chosen_; }
 
@@ -24,10 +25,10 @@ private:
     int StepFor(const CarpetThing& thing, platform::Vector3 eye, float lens) const;
 
     std::vector<CarpetThing> things_;
-    std::vector<std::vector<int>> triangles_; // ever simpler ones
-    std::vector<int> steps_, chosen_;         // of each thing; of all
+    std::vector<std::vector<int>> triangles_; // for each level of detail, the full shapes first
+    std::vector<int> steps_, chosen_;         // steps_: level of detail of each instance
     platform::Vector3 eye_;
-    float lens_ = 0; // none yet
+    float lens_ = 0; // 0 until the first LookFrom
 };
 
 } // namespace Shoalcore

@@ -12,10 +12,10 @@ namespace Shoalcore {
 namespace {
 
 constexpr float CoarseEdge = 3;         // cm; triangles with longer ones are split near a sphere
-constexpr float Beyond = 1;             // how far outside a sphere its triangles may have their middle
+constexpr float Beyond = 1;             // cm outside of a sphere within which triangles are tested
 constexpr float MostRadius = 10;        // of a saved sphere
-constexpr float DensestOnThings = 2.5f; // times what the ground may have
-// Triangles near spheres that one host may cost: what nobody paints by hand isn't looked at for minutes.
+constexpr float DensestOnThings = 2.5f; // times the highest density of the kind
+// Triangles that may be tested for one host: a forged save could else keep the game busy for minutes.
 constexpr size_t MostLooked = 5'000'000;
 
 struct Corner3 {
@@ -31,12 +31,12 @@ VertexAndNormal Middle(const VertexAndNormal& a, const VertexAndNormal& b) {
     return {(a.vertex + b.vertex) * 0.5f, (a.normal + b.normal).Normalized()};
 }
 
-// How many roots of which sphere will stand on each triangle, in the order in which they came.
+// Counts the roots that each sphere puts on each triangle, in the order of the calls.
 class Sowing {
 public:
     explicit Sowing(size_t triangles) : patchOf_(triangles, -1) {}
 
-    // Where others lie already, only what is more than theirs is added. Answers how many that are.
+    // Puts `amount` roots on a triangle, less those that are there already. Returns how many were added.
     int Sow(int triangle, int sphere, int amount, float size) {
         int& place = patchOf_[static_cast<size_t>(triangle)];
         if (place < 0) {
@@ -56,7 +56,7 @@ public:
     }
 
     size_t Total() const { return total_; }
-    // grow(triangle, size, sphere) for each root.
+    // Calls grow(triangle, size, sphere) for each root.
     template <class F>
     void ForEach(F&& grow) const {
         for (const Patch& patch : patches_)
@@ -75,7 +75,7 @@ private:
         float Size;
     };
 
-    std::vector<int> patchOf_; // by triangle; -1: none
+    std::vector<int> patchOf_; // for each triangle; -1: none
     std::vector<Patch> patches_;
     std::vector<Run> runs_;
     size_t total_ = 0;
@@ -116,7 +116,7 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
     const PointTree tree(centers);
     const auto isTooCoarse = [&](const Corner3& triangle) {
         const float edge = triangle.LongestEdge();
-        // A corner is never farther from the middle than the longest edge.
+        // `reach + edge`, as no corner is farther from the middle than the longest edge.
         return edge >= CoarseEdge &&
                tree.AnyWithin((triangle.A.vertex + triangle.B.vertex + triangle.C.vertex) / 3, reach + edge);
     };
@@ -173,7 +173,7 @@ std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kin
     Sowing sown(triangles_.size());
     for (size_t s = spheres.size(); s-- > 0;) {
         if (looked_ >= MostLooked) {
-            reaches[s] = true; // perhaps: it stays in the save
+            reaches[s] = true; // not tested: it stays in the save
             continue;
         }
         const ScatteredSphere& sphere = spheres[s];

@@ -15,20 +15,20 @@ namespace Shoalcore {
 
 class AquariumItem;
 
-// How hosts differ.
+// How carpets behave on a type of host.
 struct CarpetHostRules {
-    bool splitsAcrossSurface = false; // a wide brush spreads over what it hits, else across its ray
-    bool castsItself = true;          // after its parts have added nothing
-    bool refreshesFacing = true;      // strokes change and
-    bool erasesFacing = true;         // erase only what grows on the side that the brush looks at
-    bool keepsRay = true;             // as the direction of new spheres, else they look down
+    bool splitsAcrossSurface = false; // a wide brush spreads along the surface, not across its ray
+    bool castsItself = true;          // a wide brush also dabs in its middle if its parts add nothing
+    bool refreshesFacing = true;      // strokes only change spheres that face the brush
+    bool erasesFacing = true;         // strokes only erase spheres that face the brush
+    bool keepsRay = true;             // new spheres face along the brush's ray, not down
     float densityAllowed = 1;
-    bool forgetsBareKinds = true; // those that find no room at all
+    bool forgetsBareKinds = true; // removes the spheres of kinds that find no room
     bool onGravel = false;
-    bool growsInsideHulls = false; // its colliders lie before its surface
+    bool growsInsideHulls = false; // switches off the host's colliders, which cover its surface, while carpets grow
 };
 
-// The part of an item on which carpets grow. Spheres lie in the host's frame, at its real size.
+// Base of items on which carpets grow. Keeps the spheres that the brush has left, in the item's frame at real size.
 class CarpetHost : public virtual IScatteredHost {
 public:
     ~CarpetHost() override;
@@ -60,15 +60,16 @@ protected:
     CarpetHost(AquariumItem& item, const CarpetHostRules& rules) : item_(item), rules_(rules) {}
 
     void InitScattered(const ScatteredPersistData* saved);
-    // Where a ray first meets the host.
+    // Returns where a ray first hits the host.
     virtual std::optional<BrushHit> CastBrush(const platform::Ray& ray) const = 0;
-    // The surface as it is now. None while the host has no mesh.
+    // Returns the host's surface as it is now; null while it has no mesh.
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
     void GroundChanged() { ground_ = nullptr; }
-    // Puts the spheres onto a surface that has changed. Those for which `place` finds nothing stay.
+    // Moves the spheres to a surface that has changed. `place` gets and returns a place in the world; if it returns
+    // none, the sphere stays.
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
-    // The carpet that comes with the host.
+    // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
     void HideSpecial(bool hide);
 
@@ -94,9 +95,9 @@ private:
     AquariumItem& item_;
     CarpetHostRules rules_;
     std::vector<Carpet> carpets_; // in the order in which they grow
-    TankEntry places_;            // that they take up
+    TankEntry places_;            // frees the carpets' places in the tank when it is reset
     bool calculated_ = false, specialHidden_ = false;
-    bool carriesSpecial_ = false; // which moves along with the host, for as long as the player decorates
+    bool carriesSpecial_ = false; // special_ is a child of the host while the player decorates
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;
     std::unique_ptr<CarpetGround> ground_;

@@ -12,65 +12,65 @@
 #include <vector>
 
 // Carpets as meshes: one instance for each root that finds room. Most vertices lie at their root; the shader of the
-// kind raises, bends and sways them by what the texture coordinates say.
+// kind moves them to their place, by the texture coordinates.
 namespace Shoalcore {
 
 struct ScatteredData;
 using Roots = std::span<const VertexNormalSizeAndSeed>;
 
-// Where in a habitat: steps along x and z.
+// A square region of a habitat, by its numbers along x and z.
 using CarpetRegion = std::pair<int, int>;
 
-// One instance that has simpler shapes for the distance.
+// An instance that has simpler shapes for when it is far away.
 struct CarpetThing {
-    static constexpr size_t FarSteps = 5;         // at most
-    using Counts = std::array<int, 1 + FarSteps>; // among the triangles, and among those from ever further away
+    static constexpr size_t FarSteps = 5;         // most levels of simpler shapes
+    using Counts = std::array<int, 1 + FarSteps>; // for the full shape, then for each simpler one
 
     platform::Vector3 Root;
     float Size = 0;
-    Counts Ends{}; // of its indices
+    Counts Ends{}; // where its indices end in Triangles and in each of FarTriangles
 };
 
-// The instances of one kind on one host, in the world.
+// The instances of one kind on one host, in world space.
 struct CarpetMesh {
-    static constexpr float FarFrom = 110; // cm, at least: where the first simpler shapes look the same
+    static constexpr float FarFrom = 110; // cm: from nearer, even the first simpler shapes would be noticed
 
     std::vector<platform::Vector3> Positions, Normals;
-    std::vector<platform::Color> Colors; // none: white
+    std::vector<platform::Color> Colors; // if empty, all are white
     std::array<std::vector<platform::Vector4>, 4> Uvs;
     std::vector<int> Triangles;
-    std::array<std::vector<int>, CarpetThing::FarSteps> FarTriangles; // from ever further away
-    std::vector<CarpetThing> Things;         // those of these triangles; none: all look alike from everywhere
+    std::array<std::vector<int>, CarpetThing::FarSteps> FarTriangles; // ever simpler shapes
+    std::vector<CarpetThing> Things;         // instances with simpler shapes of their own; if empty, all change at once
     std::vector<platform::Sphere> Colliders; // of large stones and shells
-    float Reach = 0;                         // how far instances rise beyond their vertices
+    float Reach = 0;                         // how far the shader moves vertices, at most
     int PlacedRoots = 0;
 
     bool IsEmpty() const { return Positions.size() <= 2; }
     platform::Box Bounds() const;
     void Append(const CarpetMesh& other);
-    void Trim();   // frees the room of instances that found no place
-    void GiveUp(); // all but the count of its roots
+    void Trim();   // frees memory that was reserved for roots without room
+    void GiveUp(); // frees all but PlacedRoots
     void WriteTo(platform::Mesh& mesh) const;
     size_t FarSteps() const;
     CarpetThing::Counts Indices() const;
-    CarpetMesh Far(size_t step) const; // what those far triangles need
+    CarpetMesh Far(size_t step) const; // a mesh with only FarTriangles[step]
 };
 
-// What stands around a carpet while it grows.
+// The surroundings in which a carpet grows: obstacles and other carpets.
 struct CarpetSurroundings {
     virtual ~CarpetSurroundings() = default;
-    // Whether something solid is there.
+    // Returns whether something solid is there.
     virtual bool IsTaken(const platform::QueryShape& place, bool gravelToo) = 0;
-    // Whether the gravel's surface lies on that way.
+    // Returns whether the ray meets the gravel's surface within `length`.
     virtual bool PassesGravel(const platform::Ray& way, float length) = 0;
-    // Other instances that keep their place, and more of them.
+    // Returns whether another instance has taken the place by TakePlace.
     virtual bool IsGrown(platform::Vector3 center, float radius) = 0;
     virtual void TakePlace(platform::Vector3 center, float radius) = 0;
-    // Where fish that live in anemones like to be.
+    // Adds a place for fish that live in anemones.
     virtual void AddAnemone(platform::Vector3 center, float radius) = 0;
 };
 
-// Nothing is in the way.
+// Surroundings in which nothing is in the way.
 struct OpenWater : CarpetSurroundings {
     bool IsTaken(const platform::QueryShape&, bool) override { return false; }
     bool PassesGravel(const platform::Ray&, float) override { return false; }
@@ -79,11 +79,11 @@ struct OpenWater : CarpetSurroundings {
     void AddAnemone(platform::Vector3, float) override {}
 };
 
-// Roots in the world. Their seeds say what each looks like: they come from the place in the host's frame, so that a
-// carpet stays the same wherever its host lies.
+// Returns the roots in world space, with seeds that determine what each instance looks like. The seeds depend on the
+// place in the host's frame, so that a carpet looks the same wherever its host is.
 std::vector<VertexNormalSizeAndSeed> RootsInWorld(Roots roots, const platform::Matrix4& toWorld);
 
-// Roots must be in the world. Without colours: those of the kind.
+// Builds a carpet. `roots` must be in world space. Without a colour, that of the kind is used.
 CarpetMesh BuildCarpet(const ScatteredData& kind, Roots roots, CarpetSurroundings& around,
                        std::optional<platform::Color> colorA = {}, std::optional<platform::Color> colorB = {});
 

@@ -7,12 +7,12 @@ namespace Shoalcore {
 
 struct ScatteredData;
 
-// Carpets by name. None for an unknown one.
+// Returns the kind of carpet with this name, or null.
 const ScatteredData* GetScatteredData(std::string_view name);
-// All kinds as they grow: earlier ones take their room first.
+// Returns all kinds in the order in which they grow: earlier ones take room from later ones.
 std::vector<const ScatteredData*> ScatteredDataDrawOrder();
 bool GrowsBefore(const ScatteredData& a, const ScatteredData& b);
-// Whether bad water ends that kind.
+// Returns whether bad water removes carpets of this kind.
 bool IsErasedByStress(const ScatteredData& kind, bool plantStress, bool coralStress);
 
 } // namespace Shoalcore

@@ -15,8 +15,8 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr int MostInAStroke = 4; // patches
-constexpr float Reach = 2.5f;    // in sizes: how far around its root an instance asks
+constexpr int MostInAStroke = 4; // patches that one stroke of the brush changes
+constexpr float Reach = 2.5f;    // in sizes: how far from its root an instance looks for obstacles
 
 Box AreaOf(Roots roots) {
     Box area{roots.front().vertex, {}};
@@ -75,7 +75,8 @@ void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurrounding
     waiting_ = false;
     const int changed = revision_ - before;
     if (changed == 0) return;
-    // More at once comes from no brush, nor does anything in a habitat.
+    // A stroke of the brush only changes a few patches. After other changes, and always in habitats, the crowd may draw
+    // the surface at once.
     frames_ = changed > MostInAStroke || crowd_->IsInHabitat() ? FramesAlone : 0;
     crowd_->Changed();
 }
@@ -105,7 +106,7 @@ void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, 
     if (!drawnByCrowd_) Draw(patch);
 }
 
-// Colliders that are still true stay, so that nothing around notices a stroke elsewhere.
+// Keeps colliders that are still needed: new ones would make patches around them grow again.
 void ScatteredSurface::Solidify(Patch& patch) {
     std::vector<Sphere> wanted = patch.Carpet.Colliders;
     std::erase_if(patch.Colliders, [&](const Ref<Collider>& known) {
@@ -205,7 +206,7 @@ void ScatteredSurface::SetDrawnByCrowd(bool drawn) {
 void ScatteredSurface::HideGfx(bool hide) {
     if (hide == hidden_) return;
     hidden_ = hide;
-    // Whoever takes a picture in this frame must not see it any more.
+    // Takes effect at once, as a picture may be taken in this frame.
     for (auto& [cell, patch] : patches_) ShowOrHide(patch);
     if (crowd_) crowd_->Changed();
 }

@@ -14,26 +14,27 @@ namespace Shoalcore {
 class CarpetCrowd;
 class IAquarium;
 
-// A carpet that grows on one host, known to its tank. It lies in the world, so whoever moves the host lets it grow
-// anew.
+// A carpet of one kind on one host, registered with its tank. Its mesh is in world space, so it must grow again when
+// the host has moved.
 //
-// It consists of patches, a few centimetres wide. Those whose roots and surroundings are still the same stay as they
-// are: a stroke of the brush costs only what it touches.
+// It consists of patches, which are a few centimetres wide. Grow only rebuilds those whose roots or surroundings have
+// changed: a stroke of the brush costs little.
 class ScatteredSurface : public platform::Component, public virtual IScatteredSurface {
 public:
     struct Settings {
         bool onGravel = false;
-        bool apart = false;                                      // never drawn together with others: it may hide alone
-        bool solid = true;                                       // large stones and shells have colliders
-        float patchSize = 0;                                     // cm; 0: all is one patch
+        bool apart = false;  // never drawn together with others, as it may be hidden alone
+        bool solid = true;   // large stones and shells have colliders
+        float patchSize = 0; // cm; 0: all is one patch
         std::optional<platform::Color> colorA = {}, colorB = {}; // in place of the kind's
     };
     static ScatteredSurface& Create(IAquarium* aquarium, const ScatteredData& kind, const Settings& settings);
 
-    // Before the carpets of a host grow, one after the other: until its turn this one is in nobody's way.
+    // Call it for all carpets of a host before they grow, one after the other. Others then ignore the old colliders of
+    // this one, until it has grown.
     void Await() { waiting_ = true; }
     bool IsWaiting() const { return waiting_; }
-    // Roots in the host's frame.
+    // `roots` are in the host's frame.
     void Grow(Roots roots, const platform::Matrix4& toWorld, TankSurroundings& around);
     bool IsEmpty() const { return VertexCount() <= 2; }
     int PlacedRoots() const;
@@ -45,15 +46,16 @@ public:
     void ApplyRelativeFlow(float relativeFlow) override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
 
-    // Its carpets by their region, whose size is in cm. Who draws them for good may let them give up theirs.
+    // Adds the meshes of its patches to their regions, which are `size` cm wide. The caller may free them by GiveUp
+    // once it has drawn them for good.
     void ListCarpets(std::map<CarpetRegion, std::vector<CarpetMesh*>>& regions, float size);
     int Revision() const { return revision_; } // rises when it changes
     size_t PatchCount() const { return patches_.size(); }
     bool Hidden() const { return hidden_; }
-    // It has stood still for a while.
+    // True if the surface hasn't changed for a while, so that the crowd may draw it.
     bool MayJoin() const { return !settings_.apart && frames_ >= FramesAlone; }
     void SetDrawnByCrowd(bool drawn);
-    void LeaveTank() { inTank_ = {}; } // which no longer counts it
+    void LeaveTank() { inTank_ = {}; } // the tank then forgets it
 
     void OnFrame() override;
     void OnDestroyed() override;
@@ -63,14 +65,14 @@ private:
 
     struct Patch {
         std::vector<VertexNormalSizeAndSeed> Roots;
-        platform::Box Area; // that its instances may ask about
-        ThingsThere Things; // when it grew
+        platform::Box Area; // space in which its instances look for obstacles
+        ThingsThere Things; // that were in `Area` when it grew
         GrowthMemory Memory;
-        std::vector<platform::Sphere> Places; // that it keeps for itself
+        std::vector<platform::Sphere> Places; // that its instances have taken
         CarpetMesh Carpet;
-        size_t Vertices = 0; // that it had when it grew
+        size_t Vertices = 0; // their number when it grew, as `Carpet` may be freed
         platform::Ref<platform::MeshRenderer> Renderer;
-        platform::Ref<platform::Mesh> Mesh, Far; // none while the crowd draws it
+        platform::Ref<platform::Mesh> Mesh, Far; // null while the crowd draws it
         std::vector<platform::Ref<platform::Collider>> Colliders;
     };
     using Cell = std::array<int, 3>;

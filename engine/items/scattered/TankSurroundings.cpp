@@ -44,7 +44,7 @@ TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host)
     gravelShape_ = Mix(terrain_->Id(), std::bit_cast<uint32_t>(terrain_->Size().y));
     const std::vector<float>& heights = terrain_->Heights();
     const auto side = static_cast<size_t>(terrain_->Side());
-    float across = 0, along = 0; // the highest steps
+    float across = 0, along = 0; // greatest differences between neighbours
     for (size_t i = 0; i < heights.size(); ++i) {
         gravelShape_ = Mix(gravelShape_, std::bit_cast<uint32_t>(heights[i]));
         if (i % side > 0) across = Max(across, std::fabs(heights[i] - heights[i - 1]));
@@ -54,7 +54,8 @@ TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host)
     steepest_ = terrain_->Size().y * Vector2(across / step.x, along / step.z).Length();
 }
 
-// Certainly nothing is there. So it is for most of a lawn, which then needn't ask physics.
+// Returns true if there is certainly nothing at this place. This is quick and true for most of a lawn, which saves the
+// physics queries.
 bool TankSurroundings::IsOpen(const Sphere& place, bool gravelToo) const {
     const Box around{place.Center, One * place.Radius};
     return std::ranges::none_of(solid_, [&](const Box& solid) { return solid.Overlaps(around); }) &&
@@ -72,7 +73,7 @@ bool TankSurroundings::IsAboveGravel(const Sphere& place) const {
     return at.y - highest > place.Radius * std::sqrt(1 + steepest_ * steepest_);
 }
 
-// Carpets of the same host that have yet to grow in this round still have their former stones.
+// Returns false for colliders of carpets that are yet to grow again: they will be replaced.
 bool TankSurroundings::Counts(const Collider& collider) const {
     const ScatteredSurface* const carpet = collider.Owner().Get<ScatteredSurface>();
     return !carpet || !carpet->IsWaiting();
@@ -80,7 +81,7 @@ bool TankSurroundings::Counts(const Collider& collider) const {
 
 ThingsThere TankSurroundings::ThingsIn(const Box& area) {
     physics_.Overlap(TurnedBox{area.Center, area.Extents, {}}, layers_, Triggers::Ignore, found_);
-    ThingsThere things{.Solid = gravelShape_}; // the order in which they are found doesn't count
+    ThingsThere things{.Solid = gravelShape_}; // a sum, as the order in which things are found may differ
     solid_.clear();
     for (const Collider* collider : found_) {
         if (collider == gravel_ || !Counts(*collider)) continue;
@@ -89,7 +90,7 @@ ThingsThere TankSurroundings::ThingsIn(const Box& area) {
         const platform::Transform& place = collider->Transform();
         const Vector3 at = place.Position();
         const Quaternion turned = place.Rotation();
-        // Plants sway by less than that.
+        // Rounded, as plants sway a little.
         for (const float length : {at.x, at.y, at.z}) one = Mix(one, static_cast<uint64_t>(RoundToInt(length * 10)));
         for (const float part : {turned.x, turned.y, turned.z, turned.w})
             one = Mix(one, static_cast<uint64_t>(RoundToInt(part * 100)));

@@ -15,7 +15,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// What physics answered for a part of a carpet. While a finger paints, nothing around moves, and most roots stay.
+// Remembers the results of physics queries for a patch of a carpet. While the player paints, most roots and all things
+// around them stay where they are.
 class GrowthMemory {
 private:
     friend class TankSurroundings;
@@ -32,24 +33,24 @@ private:
     Answers taken_;
 };
 
-// What stands somewhere, as two numbers that change with it.
+// Hashes of what stands in an area: solid things, and other carpets.
 struct ThingsThere {
     uint64_t Solid = 0, Grown = 0;
     bool operator==(const ThingsThere&) const = default;
 };
 
-// The tank of a host, as its carpets ask about it.
+// The surroundings of a host in its tank.
 class TankSurroundings : public CarpetSurroundings {
 public:
-    // `host`: owns what takes place. Without a tank carpets only mind solid things.
+    // `host` owns the places that are taken. If `aquarium` is null, only solid things are in the way.
     TankSurroundings(IAquarium* aquarium, const platform::Component& host);
 
-    // Other numbers when something there has changed, so that an answer might have too.
+    // Returns hashes of what stands in the area. As long as they stay the same, so do the results of queries there.
     ThingsThere ThingsIn(const platform::Box& area);
-    // From now on places are asked for a part within the area that was looked at last. Its former answers hold as long
-    // as the same solid things stand there.
+    // Starts the queries for a patch, within the area of the last ThingsIn. `sameSolidThings`: the results that `part`
+    // remembers are still valid.
     void Begin(GrowthMemory& part, bool sameSolidThings);
-    // Ends the part. Answers the places that were taken since its begin.
+    // Ends the queries for the patch. Returns the places that were taken since Begin.
     std::vector<platform::Sphere> End();
 
     bool IsTaken(const platform::QueryShape& place, bool gravelToo) override;
@@ -69,9 +70,9 @@ private:
     platform::PhysicsWorld& physics_;
     platform::Collider* gravel_ = nullptr;
     const platform::TerrainCollider* terrain_ = nullptr;
-    float steepest_ = 0; // of the gravel: cm up for one along
+    float steepest_ = 0; // greatest slope of the gravel: height per length
     uint64_t gravelShape_ = 0;
-    std::vector<platform::Box> solid_; // around what else stands in the area that was looked at last
+    std::vector<platform::Box> solid_; // bounds of solid things in the area of the last ThingsIn
     uint32_t layers_;
     GrowthMemory* part_ = nullptr;
     GrowthMemory::Answers former_;

@@ -41,7 +41,7 @@ void Background3D::OnCreated() {
 }
 
 void Background3D::LoadEnded(const Background3DDataAddressable* pictures) {
-    if (Destroyed()) return; // earlier in this frame
+    if (Destroyed()) return; // destroyed earlier in this frame
     if (!pictures) return FailLoading(load_.Error());
     shape_ = std::make_unique<WallShape>(*record_, *pictures, seed_, aquarium()->bounds());
     CreateObjects(false);
@@ -102,7 +102,7 @@ void Background3D::ApplyOverrideMossSettings(const MossData* mossA, float powerA
     if (materials().empty() || !gfxBackground3D_) return;
     Material& look = *materials().front();
     const auto cover = [&](const char* picture, const char* power, const MossData* moss, float amount) {
-        if (moss) look.Set(picture, Ref<Texture>(moss->texture.Get())); // a missing one leaves its picture
+        if (moss) look.Set(picture, Ref<Texture>(moss->texture.Get())); // without moss, the old texture stays
         look.Set(power, moss ? amount : 0.0f);
     };
     cover("_MossTex", "_MossPower", mossA, powerA);
@@ -116,7 +116,7 @@ std::optional<CarpetHost::BrushHit> Background3D::CastBrush(const Ray& ray) cons
             hit && (!nearest || hit->Distance < nearest->Distance))
             nearest = hit;
     if (!nearest) return {};
-    // Hulls lie before the true surface.
+    // The colliders lie in front of the visible surface.
     return BrushHit{{nearest->Point.x, nearest->Point.y, shape_->GetPreciseZPos(nearest->Point)}, nearest->Normal};
 }
 
@@ -129,7 +129,7 @@ void Background3D::AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRan
     if (patch.scatteredData.empty()) return;
     const Box tank = aquarium()->bounds();
     const Vector2 size = tank.Size().XY(), radius = patch.relativeRadius * size;
-    const int count = Min(100, CeilToInt(radius.x * radius.y / 4)); // in discs of radius 2
+    const int count = Min(100, CeilToInt(radius.x * radius.y / 4)); // as many discs of radius 2 as cover it
     const float across = mirrorX ? 1 - patch.relativeCenter.x : patch.relativeCenter.x;
     const Vector2 middle = tank.Min().XY() + size * Vector2(across, patch.relativeCenter.y);
     const float share = Clamp01(patch.scatteredDensity);

@@ -32,19 +32,19 @@ private:
 
 } // namespace
 
-// What the steps of making one wall share.
+// Data that all steps of building a wall need.
 struct WallShape::Plan {
     const Background3DData& record;
     const Background3DDataAddressable& pictures;
     RockNoise noise;
     Box tank;
-    Vector4 offsets;      // where both pictures begin
-    float perCmA, perCmB; // of the pictures
-    Vector2 first, step;  // of the points of the front
+    Vector4 offsets;      // where both textures begin
+    float perCmA, perCmB; // repeats of the textures
+    Vector2 first, step;  // of the grid of points on the front
 
     float Scaled(float scale, bool isRelative) const { return isRelative ? scale / tank.Size().x : scale; }
 
-    // How far the rock stands out at a place, `up` of the way from the bottom to the top.
+    // Returns how far the rock stands out from the back pane at a place. `up`: 0 at the bottom, 1 at the top.
     float DepthAt(Vector2 at, float up) const {
         const float smaller = Min(tank.Size().z, tank.Size().y);
         float forward = Lerp(record.baseBottomOffset, record.baseTopOffset, up);
@@ -117,7 +117,7 @@ void WallShape::AddFront(const Plan& plan) {
         }
 }
 
-// Each holds the points of its cell of the front and four at the pane behind it.
+// Each collider holds the points of its cell of the front, and four at the pane behind it.
 void WallShape::FillHulls(const Plan& plan) {
     Hulls.resize(static_cast<size_t>(xColliderCount * yColliderCount));
     const float cellWidth = tank_.Size().x / static_cast<float>(xColliderCount),
@@ -136,7 +136,7 @@ void WallShape::FillHulls(const Plan& plan) {
             const Vector3 position = Positions[static_cast<size_t>(t * ySteps + j)];
             const int column = columnOf(t), row = rowOf(j);
             hull(column, row).push_back(position);
-            // Neighbours share the points between them.
+            // Neighbouring colliders share the points between them.
             if (const int next = columnOf(t + 1); next != column) hull(next, row).push_back(position);
             if (const int next = rowOf(j + 1); next != row) hull(column, next).push_back(position);
         }
@@ -149,7 +149,7 @@ void WallShape::FillHulls(const Plan& plan) {
                                       plan.first.y + cellHeight * static_cast<float>(row + above), tank_.Max().z);
 }
 
-// Where the rock lies back between its neighbours it is dark.
+// Darkens hollows, where the rock lies further back than around them.
 void WallShape::DarkenHollows(const Plan& plan) {
     const auto front = [&](int t, int j) {
         return Positions[static_cast<size_t>(Clamp(t, 0, xSteps - 1) * ySteps + Clamp(j, 0, ySteps - 1))].z;
@@ -165,7 +165,7 @@ void WallShape::DarkenHollows(const Plan& plan) {
         }
 }
 
-// They run back to the pane; the pictures go on round the edge.
+// Sides and top run back to the pane; the textures continue around the edge.
 void WallShape::AddSidesAndTop(const Plan& plan) {
     const float back = tank_.Max().z;
     const auto strip = [&](int steps, auto edge, Vector2 shift, bool turned) {

@@ -7,22 +7,23 @@
 
 namespace Shoalcore {
 
-// A wall of rock as plain arrays: a front whose depth is noise, closed at both sides and above. The same for a seed,
-// for ever. Colour: algae in red, green half where the rock lies back, alpha the share of the second picture.
+// The mesh of a rock wall as plain arrays: a front that is shaped by noise, closed at both sides and at the top. A seed
+// must always give the same wall, as players keep theirs. Vertex colours: red is the amount of algae, green is lower in
+// hollows, alpha is the share of the second texture.
 struct WallShape {
     WallShape(const Background3DData& record, const Background3DDataAddressable& pictures, int32_t seed,
               const platform::Box& tank);
 
-    // The front's depth there.
+    // Returns the front's z at the x and y of `point`.
     float GetPreciseZPos(platform::Vector3 point) const;
 
     int xSteps = 0, ySteps = 0; // columns and rows of the front
     int xColliderCount = 0, yColliderCount = 0;
     std::vector<platform::Vector3> Positions, Normals;
-    std::vector<platform::Vector4> Uvs; // in both pictures
+    std::vector<platform::Vector4> Uvs; // of both textures
     std::vector<platform::Color> Colors;
     std::vector<int> Triangles;
-    std::vector<std::vector<platform::Vector3>> Hulls; // corners, column by column
+    std::vector<std::vector<platform::Vector3>> Hulls; // corners of the colliders, column by column
 
 private:
     struct Plan;

@@ -9,7 +9,7 @@ using namespace platform;
 
 namespace {
 
-// One edge of the blade, walked from the tip to the base.
+// One edge of the blade. `At` must be called from the tip to the base, with rising `p`.
 class Edge {
 public:
     Edge(const LeafDefinition::Points& mesh, const LeafDefinition::Points& uv) : mesh_(mesh), uv_(uv) {}
@@ -41,7 +41,7 @@ LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float r
     const float base = b.targetLength * std::fabs(d.pointsMeshUp.back().y - d.pointsMeshDown.back().y);
     if (d.maxWidth < base) b.widthScale *= d.maxWidth / base;
 
-    // The base ends at whole half turns.
+    // Starts at an angle that makes the base end at a multiple of 180 degrees.
     float turn = 180 - b.twist - std::floor(b.twist / 180) * 180;
     const Vector3 tip = Shoalcore::ExactTurn(turn, AxisX) * Vector3(-1, b.noisePower * b.Noise(-1, 0), 0);
     for (const int side : {1, 2}) {

@@ -6,8 +6,8 @@
 
 namespace QVPlantEditor {
 
-// What the generators of leaves share: the draws that make one leaf differ from the next, places in the picture, and
-// the lists that grow.
+// The part of building a leaf that doesn't depend on its type: random variation, texture coordinates and the growing
+// mesh.
 class LeafBuilder {
 public:
     LeafBuilder(const LeafDefinition& definition, int seed, float targetLength);
@@ -16,20 +16,21 @@ public:
     LeafMeshInformation leaf;
     float targetLength;
 
-    // Drawn in this order
+    // Random variation of this leaf. The order in which these values are chosen must stay.
     float widthScale = 1, stemScale = 1, noisePower, noiseScale;
     platform::Vector2 noiseOffset;
     float twist = 0; // degrees over the whole leaf
 
-    bool turned = false; // triangles are added the other way round
+    bool turned = false; // AddTriangle and AddQuad reverse the winding
 
-    // Side 1 is the upper side's picture, 2 the underside's.
+    // Returns the vertex's place in the leaf's texture (x, y) and in the moss texture (z, w). `side` is 1 for the upper
+    // side of the leaf, 2 for the underside.
     platform::Vector4 TransformUv(platform::Vector2 src, int side, platform::Vector3 vertex) const;
     float Noise(float x, float y) const; // −0.5 to 0.5
     int Add(platform::Vector3 vertex, platform::Vector4 uv, bool isStem);
     void AddTriangle(int a, int b, int c);
     void AddQuad(int a, int b, int c, int d);
-    LeafMeshInformation Finish(); // mirrors it if that was drawn
+    LeafMeshInformation Finish(); // returns the mesh, mirrored at random
 
 private:
     void PlacePictures(platform::Vector2 variant);

@@ -16,7 +16,7 @@ float YAt(const LeafDefinition::Points& outline, float x) {
     return outline.back().y;
 }
 
-// The outline between two places, with both.
+// Returns the part of the outline from one x to another, with interpolated points at both ends.
 LeafDefinition::Points Piece(const LeafDefinition::Points& outline, float from, float to) {
     LeafDefinition::Points points{{from, YAt(outline, from)}};
     for (const Vector2& point : outline)

@@ -12,27 +12,31 @@ struct LeafDefinition;
 // A leaf of length 1 along −x, its tip at −1. Upper side and underside have vertices of their own.
 struct LeafMeshInformation {
     std::vector<platform::Vector3> vertices;
-    std::vector<platform::Vector4> uv; // z and w: place in the moss picture
-    std::vector<float> edges;          // of a blade: half its width there, below 0 on the side of smaller v; else empty
+    std::vector<platform::Vector4> uv; // x and y: in the leaf's texture; z and w: in the moss texture
+    std::vector<float> edges; // half the width, negative on the side with the smaller v; only for blades of grass
     std::vector<int> triangles;
-    std::vector<uint8_t> isStem;       // belongs to the leaf's own stem or to its rib
-    std::vector<float> leafXPositions; // of each row along the leaf, from the tip
+    std::vector<uint8_t> isStem;       // per vertex: belongs to the leaf's own stem or to its rib
+    std::vector<float> leafXPositions; // of the rows, from the tip: −1 to 0, but 0 to 1 for blades of grass
     int leafStemStartIdx = 0;          // the row where the leaf's own stem begins
     float stemRadius = 0;
-    float widthScale = 0; // drawn for this leaf
+    float widthScale = 0; // random factor of this leaf
 };
 
-// The leaf of a seed; empty without a definition. A free one reaches rootLength below its base, in cm.
+// Returns the leaf that a seed gives, or an empty one if `leafDefinition` is null. A leaf that isn't attached to a stem
+// reaches `rootLength` below its base. Lengths in cm.
 LeafMeshInformation ComputeBaseLeafMeshInfo(const LeafDefinition* leafDefinition, int seed, float targetLength,
                                             bool attachedToStem, float rootLength);
 
-// Colliders of a piece of the leaf, from and to in shares of its length. Only for blades of grass:
+// Returns the radius of a capsule around a piece of a blade of grass. `fromX` and `toX` are fractions of the blade's
+// length, counted from the tip. Logs an error and returns 0 for other leaves.
 float GetColliderRadius(const LeafDefinition& leafDefinition, float scale, float widthScale, float fromX, float toX);
-// Only for leaves with a stem: the corners of a thin slab that ends at x = 0; none for an empty piece.
+// The corners of a thin slab around a piece of a leaf with a stem, in the piece's own frame, whose origin is at `toX`.
+// Empty if the piece has no length, and, with an error in the log, for blades of grass.
 std::vector<platform::Vector3> ComputeLeafColliderMesh(const LeafDefinition& leafDefinition, float scale,
                                                        float widthScale, float stemRadius, float fromX, float toX);
 
-// Rolls a leaf up: a vertex at x = −1 turns by the whole angle.
+// Bends a leaf: turns its vertices about its base, by the whole `angle` (degrees) at x = −1 and by less towards the
+// base.
 void BendLeaf(std::span<platform::Vector3> vertices, float angle, float exponent);
 
 } // namespace QVPlantEditor

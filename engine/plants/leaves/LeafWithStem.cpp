@@ -9,7 +9,7 @@ namespace {
 
 using Points = LeafDefinition::Points;
 
-// With points put in between.
+// Returns the points with `steps` more between each two neighbours.
 Points Smoothed(const Points& points, int steps) {
     Points all;
     for (size_t i = 0; i < points.size(); ++i) {
@@ -23,7 +23,7 @@ Points Smoothed(const Points& points, int steps) {
 // Half of the blade, on one side of the rib.
 struct Side {
     Points Mesh, Uv;
-    // The rib's vertices row by row, once for the upper side's picture and once for the underside's.
+    // The rib's vertices row by row: [0] for the upper side of the leaf, [1] for the underside
     std::vector<int> Rib[2];
 
     Vector2 At(const Points& points, int k) const {
@@ -31,7 +31,7 @@ struct Side {
     }
 };
 
-// A flat blade around a rib that goes on as the leaf's own stem.
+// Builds a flat blade around a rib, which continues as the leaf's own stem.
 class LeafWithStem {
 public:
     LeafWithStem(LeafBuilder& builder, bool attachedToStem, float rootLength)
@@ -55,7 +55,7 @@ public:
         AddTip();
         for (int row = 1; row < rows_; ++row) AddRibRow(row);
         for (int pass = 0; pass < 2; ++pass) {
-            // The grid begins with the underside.
+            // A grid starts with the underside, a fan with the upper side.
             const int picture = (pass == 0) == grid_ ? 2 : 1;
             for (const bool lower : {false, true}) {
                 b_.turned = (pass == 0) != lower;
@@ -78,7 +78,7 @@ private:
     void AddTip() {
         const Vector3 tip((firstX_ - lastX_ - stem_) * inverse_, 0, 0);
         const Vector2 up = d_.pointsUvUp.front(), down = d_.pointsUvDown.front();
-        // Which of the two vertices belongs to which picture
+        // The tip's vertices for the upper side and for the underside
         tips_[0] = grid_ ? 1 : 0;
         tips_[1] = grid_ ? 0 : 1;
         b_.Add(tip, b_.TransformUv(up, grid_ ? 2 : 1, tip), true);
@@ -135,7 +135,7 @@ private:
         down_.Rib[1].push_back(first + 2);
     }
 
-    // A point of the rim, out of the plane by the leaf's waves.
+    // Adds point `k` of the blade's edge, moved out of the plane by the leaf's waves.
     int AddRim(const Side& side, int k, int picture) {
         const Vector2 p = side.At(side.Mesh, k);
         const float x = (p.x - lastX_ - stem_) * inverse_, z = -p.y * b_.widthScale * inverse_;
@@ -146,7 +146,7 @@ private:
                       false);
     }
 
-    // Points between the rim and a place on the rib; both belong to the row.
+    // Adds `fill_` points to the row, between its first vertex, which is on the blade's edge, and `to` on the rib.
     void AddFill(std::vector<int>& row, Vector3 to, Vector4 toUv) {
         const Vector3 from = b_.leaf.vertices[static_cast<size_t>(row.front())];
         const Vector4 fromUv = b_.leaf.uv[static_cast<size_t>(row.front())];
@@ -158,7 +158,7 @@ private:
         }
     }
 
-    // Rows from the rim to the rib.
+    // Fills one half of the blade with rows from its edge to the rib.
     void AddGrid(const Side& side, int picture) {
         const std::vector<int>& rib = side.Rib[picture - 1];
         std::vector<int> former;
@@ -178,7 +178,7 @@ private:
         }
     }
 
-    // Spokes from the rim to the middle of the rib.
+    // Fills one half of the blade with spokes from its edge to the middle of the rib.
     void AddFan(const Side& side, int picture) {
         const std::vector<int>& rib = side.Rib[picture - 1];
         const auto at = [](const std::vector<int>& list, int i) { return list[static_cast<size_t>(i)]; };
@@ -214,7 +214,7 @@ private:
     bool grid_ = false;
     int fill_ = 0, outlinePoints_ = 0, bladeRows_ = 0, rows_ = 0;
     int tips_[2] = {0, 1};
-    float firstX_ = 0, lastX_ = 0, stem_ = 0, inverse_ = 1; // of the outline
+    float firstX_ = 0, lastX_ = 0, stem_ = 0, inverse_ = 1; // x of the outline's ends, stem length, 1 / whole length
 };
 
 } // namespace
