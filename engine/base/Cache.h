@@ -20,7 +20,7 @@ struct CacheEntry {
     int users = 0;
 };
 
-// What a cache and the uses of its values hold together. Values in use stay, however many they are.
+// The state that a Cache shares with its CacheUse objects. Values in use are never removed, whatever the capacity.
 template <class V>
 struct CacheState {
     using List = std::list<CacheEntry<V>>;
@@ -31,7 +31,7 @@ struct CacheState {
         Cleanup(capacity);
     }
 
-    // Removes what nobody uses, the longest untouched first, until no more than that many are left.
+    // Removes unused values, the least recently used first, until at most `keep` values are left.
     void Cleanup(size_t keep) {
         if (entries.size() <= keep) return;
         List leaving;
@@ -43,10 +43,10 @@ struct CacheState {
             leaving.splice(leaving.end(), entries, at);
             at = next;
         }
-        for (CacheEntry<V>& entry : leaving) removed(entry.value); // may use the cache again
+        for (CacheEntry<V>& entry : leaving) removed(entry.value); // at the end, since `removed` may use the cache
     }
 
-    List entries; // the latest one first
+    List entries; // most recently used first
     std::unordered_map<std::string_view, Place> places;
     size_t capacity = 0;
     std::function<void(V&)> removed;
@@ -54,8 +54,7 @@ struct CacheState {
 
 } // namespace detail
 
-// One use of a cached value. Its end releases the value, exactly once; it may outlive the cache. Empty when there was
-// none.
+// Keeps a cached value in use until it is destroyed; may outlive the cache. Empty if the cache has no such value.
 template <class V>
 class [[nodiscard]] CacheUse {
 public:
@@ -83,20 +82,20 @@ private:
     typename detail::CacheState<V>::Place place_{};
 };
 
-// Generated things that several users share. It keeps the latest ones, up to its capacity, when nobody uses them any
-// more. Main thread only.
+// Generated values that several users share. Values that nobody uses stay in the cache until it holds more than its
+// capacity. Main thread only.
 template <class V>
 class Cache {
 public:
     using Use = CacheUse<V>;
 
-    // `removed` frees a value that leaves.
+    // `removed` must free a value that the cache drops.
     Cache(int capacity, std::function<void(V&)> removed) : state_(std::make_shared<detail::CacheState<V>>()) {
         state_->capacity = static_cast<size_t>(std::max(capacity, 0));
         state_->removed = std::move(removed);
     }
     Cache(const Cache&) = delete;
-    // What is still in use leaves with its last user.
+    // Values that are still in use are freed with their last CacheUse.
     ~Cache() {
         state_->capacity = 0;
         state_->Cleanup(0);
@@ -113,7 +112,7 @@ public:
         return Use(state_, found->second);
     }
 
-    // When there is a value with that key already, that one stays and the new one leaves.
+    // If the key exists already, drops the new value and returns the old one.
     Use Add(std::string_view key, V value) {
         if (Use known = Get(key)) {
             state_->removed(value);
@@ -127,17 +126,17 @@ public:
         return use;
     }
 
-    // Makes what is missing. When that throws, nothing has changed.
+    // Calls `make` if there is no such key. If that throws, the cache stays as it was.
     template <class F>
     Use GetOrMake(std::string_view key, F&& make) {
         if (Use known = Get(key)) return known;
         return Add(key, make());
     }
 
-    // All that nobody uses.
+    // Removes all unused values.
     void Clear() { state_->Cleanup(0); }
 
-    // For developers: how many there are, and who is used how often.
+    // For developers: lists all keys with their numbers of users.
     std::string Print(std::string_view tag) const {
         std::string text =
             std::string(tag) + " CacheSize: " + std::to_string(Count()) + ", capacity: " + std::to_string(Capacity());

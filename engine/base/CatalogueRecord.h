@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// An entry of a catalogue that players see, or whose first entries have a meaning.
+// An entry of a list that players see in a fixed order, or whose first entries have a special meaning.
 struct CatalogueRecord : platform::Record {
     int order = 1000; // smaller ones first, equal ones by name
 
@@ -18,7 +18,7 @@ struct CatalogueRecord : platform::Record {
 bool ComesBefore(const CatalogueRecord& a, const CatalogueRecord& b);
 void SortCatalogue(std::vector<CatalogueRecord*>& records);
 
-// All records of a type in their order. Keep the list: it is sorted anew with each call.
+// Returns all records of a type in their order. Keep the list: each call sorts it again.
 template <class T>
 std::vector<T*> CatalogueOf() {
     std::vector<CatalogueRecord*> sorted;

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float ThumbFishSizeCm = 10;
 
-// How the turned creature lies in the plane of the picture.
+// The bounds of the rotated creature in the plane of the picture.
 struct Frame {
     Vector2 Low{INFINITY, INFINITY}, High{-INFINITY, -INFINITY};
 
@@ -109,7 +109,7 @@ Ref<Texture2D> ComputeCreatureThumbnail(ICreature& creature, Quaternion rotation
     const Vector2 size = frame.Size(), center = frame.Center();
     float extent = std::max(size.x, size.y);
     Vector3 place(-center.x, -center.y, 0);
-    if (fish) { // half-way between the middle and the place below it where the name leaves room
+    if (fish) { // a little below the middle, which leaves room for the name
         place.y = -center.y + (-size.x / 8 + center.y) / 2;
         extent = std::max(size.x, size.y + std::fabs(center.y - size.x / 8));
     }

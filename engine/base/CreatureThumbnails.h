@@ -20,31 +20,31 @@ class FishData;
 class ICreature;
 struct FishGeneratorConfig;
 
-// What a picture shows beside the creature's own looks.
+// How a picture of a creature differs from an ordinary thumbnail.
 struct ThumbnailLook {
     std::optional<RecolorData> recolorData;
-    std::vector<CustomFishSprite> stickers; // on fish alone
-    int largeSize = 0;                      // pixels; above 0 it is seen from the side
+    std::vector<CustomFishSprite> stickers; // only for fish
+    int largeSize = 0;                      // edge length in pixels; if above 0, fish are seen more from the side
 };
 
-// Still pictures of creatures, drawn off the screen on a layer of their own. They belong to the caller; none when there
-// is nobody who makes creatures. Without a configuration the present one counts.
+// Draws a picture of a creature, which belongs to the caller. Null if the creature can't be created. Without `config`,
+// the current configuration applies.
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
-// Of a creature that was made for it, and ends with it.
+// Draws a creature that was created only for this picture, and destroys it.
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature, platform::Quaternion rotation,
                                                             const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
-// Of an animal that is no creature of a tank; likewise.
+// Like ComputeCreatureThumbnail, for an animal that is no ICreature. Destroys it, too.
 platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject& animal, platform::Renderer& skin,
                                                           platform::Quaternion rotation,
                                                           const ThumbnailLook& look = {});
-// What a renderer shows, in its present pose, in the frame of a transform.
+// Returns the vertices that a renderer shows in its current pose, in the local space of `frame`.
 std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, const platform::Transform& frame);
-// Draws what stands on that layer now: a square of that edge length around a point.
+// Draws all that is on the thumbnail layer now: the square around `center` with edge length `renderSize`.
 void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
 
-// The skin of a species, small, for whoever looks for its colours.
+// Returns a small copy of a species' painted skin, from which its colours can be read. None if no fish can be created.
 std::optional<platform::TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData);
 
 } // namespace Shoalcore

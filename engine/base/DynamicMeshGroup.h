@@ -7,10 +7,10 @@
 
 namespace Shoalcore {
 
-// The generated meshes of one body: of fish a single one.
+// The generated meshes of one body. A fish has only one.
 struct DynamicMeshGroup {
     std::vector<platform::Ref<platform::Mesh>> meshes;
-    std::vector<platform::FarShape> far = {}; // of the first one
+    std::vector<platform::FarShape> far = {}; // simpler shapes of the first mesh, for the distance
 };
 
 } // namespace Shoalcore

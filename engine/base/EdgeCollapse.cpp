@@ -13,8 +13,8 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr double RimWeight = 4;     // against the surface beside it
-constexpr float LeastFacing = 0.3f; // of a triangle before and after
+constexpr double RimWeight = 4;     // of open edges, relative to the surface beside them
+constexpr float LeastFacing = 0.3f; // cosine of the largest angle by which a triangle may turn
 
 struct HashOfPoint {
     size_t operator()(const Vector3& point) const {
@@ -104,7 +104,7 @@ void EdgeCollapse::FindPlaces() {
     points_ = std::move(places);
 }
 
-// Where the surface ends, an edge may only move along itself. Leaves have a triangle on either side there.
+// Makes changes of an open edge expensive unless it moves along itself. The two sides of a leaf count as one surface.
 void EdgeCollapse::AddRims(bool keepsRim) {
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t)
         for (int k = 0; k < 3 && corners_[At(3 * t)] >= 0; ++k) {
@@ -158,7 +158,7 @@ int EdgeCollapse::SurfacesAt(int from, int to) const {
     return count;
 }
 
-// Not when a picture would tear, a triangle turn over, or two surfaces be sewn together.
+// Returns false if the texture would tear, a triangle flip over, or two separate surfaces be joined.
 bool EdgeCollapse::MayGo(int from, int to) {
     moves_.clear();
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])
@@ -178,7 +178,7 @@ bool EdgeCollapse::MayGo(int from, int to) {
         const Vector3 after = Cross(side, points_[At(to)] - points_[At(b)]);
         if (Dot(before, after) < LeastFacing * before.Length() * after.Length() || after.SqrLength() <= 0) return false;
     }
-    // A place beside both must lie beside the edge between them.
+    // A place that adjoins both must be in a triangle with both, or separate surfaces would be joined.
     const int beside = mark_++;
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])
         if (CornerAt(corner / 3, to) >= 0)
@@ -195,7 +195,7 @@ void EdgeCollapse::Go(int from, int to) {
         const int t = corner / 3;
         if (CornerAt(t, to) >= 0) {
             --count_;
-            for (int k = 3 * t; k < 3 * t + 3; ++k) { // leaves the lists of all its corners
+            for (int k = 3 * t; k < 3 * t + 3; ++k) { // remove the triangle from the lists of its other corners
                 if (k == corner) continue;
                 int* link = &first_[At(PlaceOf(k))];
                 while (*link != k) link = &next_[At(*link)];
@@ -213,7 +213,8 @@ void EdgeCollapse::Go(int from, int to) {
     distances_[At(to)].Add(distances_[At(from)]);
 }
 
-// The point from the new surface, and the new surface from the old one: it mustn't span the gap beside a bend.
+// The larger one of two distances: of the removed point to the new surface, and of the new surface to the old one. The
+// latter keeps triangles from spanning the gap beside a bend.
 float EdgeCollapse::MovedBy(int from, int to) const {
     const Vector3 point = points_[At(from)], target = points_[At(to)];
     const Distances& before = distances_[At(from)];
@@ -240,7 +241,7 @@ void EdgeCollapse::Reduce(float mostMoved, size_t triangles) {
             continue;
         }
         const float moved = MovedBy(from, to);
-        if (moved > mostMoved) { // and other ways cost more
+        if (moved > mostMoved) { // other edges of this place cost even more
             later_.push_back(from);
             continue;
         }

@@ -10,22 +10,24 @@
 
 namespace Shoalcore {
 
-// Makes a form simpler: it pulls those edges together whose loss changes it least. Only triangles go; the points that
-// remain keep their places, and with them all that is told of each. Touches no scene.
+// Simplifies a triangle mesh: collapses the edges whose loss changes its shape least. It never moves or adds points, so
+// their normals, texture coordinates and so on stay valid. Any thread may use it.
 class EdgeCollapse {
 public:
-    // Points that lie in one place, as along the seams of a picture, stay together. An open rim stays as it is when
-    // asked, so that neighbours still fit. Weights, by point: how much the form counts there; none: alike everywhere.
+    // Points at the same position, as along texture seams, are kept together. With `keepsRim`, the open edges of the
+    // surface don't change, so that adjoining meshes still fit. `weights` tells for each point how much the shape
+    // matters there; empty: the same everywhere.
     EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false,
                  std::span<const float> weights = {});
 
-    // As long as no point that goes was further from what is left than that, and more triangles are left.
+    // Collapses edges as long as more than `triangles` are left and no removed point is further than `mostMoved` from
+    // the new surface.
     void Reduce(float mostMoved, size_t triangles = 0);
     size_t Count() const { return count_; }
-    std::vector<int> Triangles() const; // by the points given
+    std::vector<int> Triangles() const; // indices of the given points
 
 private:
-    // The squares of the distances to planes, each by its weight.
+    // A quadric error metric: the weighted sum of the squared distances to a set of planes.
     struct Distances {
         double xx = 0, xy = 0, xz = 0, xw = 0, yy = 0, yz = 0, yw = 0, zz = 0, zw = 0, ww = 0, Weight = 0;
 
@@ -36,38 +38,38 @@ private:
     struct Candidate {
         double Cost;
         int From, To;
-        uint32_t Version;                                               // of the surroundings for which this holds
+        uint32_t Version;                                               // of `From`, when the cost was computed
         friend bool operator<(const Candidate& a, const Candidate& b) { // the cheapest comes first
             return a.Cost != b.Cost ? a.Cost > b.Cost : a.From > b.From;
         }
     };
 
-    // Corner 3 * t + k of triangle t; a place is where points coincide.
+    // Corner k of triangle t has the number 3 * t + k. A place is a position that one or more points share.
     int PlaceOf(int corner) const { return placeOf_[static_cast<size_t>(corners_[static_cast<size_t>(corner)])]; }
     void FindPlaces();
     void AddRims(bool keepsRim);
-    void OfferNext(int place, double afterCost, int afterTo); // the cheapest way to go after that one
+    void OfferNext(int place, double afterCost, int afterTo); // the next more expensive one
     void Offer(int place);
-    int CornerAt(int triangle, int place) const; // below 0: none
-    int SurfacesAt(int from, int to) const;      // that meet at an edge: at most 3 are counted
+    int CornerAt(int triangle, int place) const; // -1 if it has none there
+    int SurfacesAt(int from, int to) const;      // number of surfaces that meet at this edge, at most 3
     bool MayGo(int from, int to);
-    float MovedBy(int from, int to) const; // after MayGo
-    void Go(int from, int to);
+    float MovedBy(int from, int to) const; // how far the surface would move
+    void Go(int from, int to);             // only after MayGo has returned true for them
 
     std::vector<platform::Vector3> points_; // by place
     std::vector<int> placeOf_;              // by point
-    std::vector<int> corners_;              // the points of the triangles; below 0: gone
-    std::vector<int> first_, next_;         // the corners at each place
+    std::vector<int> corners_;              // point of each corner; -1: its triangle was removed
+    std::vector<int> first_, next_;         // linked lists of the corners at each place
     std::vector<Distances> distances_;
     std::vector<uint32_t> version_;   // by place; rises when something changes around it
-    std::vector<bool> fixed_, forks_; // forks: more than two surfaces meet there, as where twigs begin
+    std::vector<bool> fixed_, forks_; // forks: more than two surfaces meet at an edge there, as where twigs begin
     std::vector<int> marks_;
     int mark_ = 0;
-    std::vector<std::array<int, 2>> moves_; // which point takes the place of which
+    std::vector<std::array<int, 2>> moves_; // set by MayGo: which point replaces which
     std::priority_queue<Candidate> candidates_;
-    std::vector<int> later_; // places that may go as soon as more may move
+    std::vector<int> later_; // places that a larger `mostMoved` may allow to remove
     size_t count_ = 0;
-    std::vector<float> moved_; // by place: how far those that it has taken in were away
+    std::vector<float> moved_; // by place: how far the points that were merged into it have moved
 };
 
 } // namespace Shoalcore

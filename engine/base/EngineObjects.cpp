@@ -17,7 +17,7 @@ using namespace platform;
 
 namespace {
 
-// Belongs to the main scene, like the sky itself.
+// The probe that renders the sky for reflections. Each world has one.
 struct SkyProbe {
     explicit SkyProbe(World&) {}
     Ref<ReflectionProbe> Probe;
@@ -29,7 +29,7 @@ ReflectionProbe& FindSkyProbe() {
         SceneObject& object = Create("SkyboxReflection");
         object.KeepAcrossScenes();
         probe = &object.Add<ReflectionProbe>([](ReflectionProbe& made) {
-            made.SetBoxSize({}); // nothing is within it: who wants it names it
+            made.SetBoxSize({}); // no object lies in an empty box, so none uses this probe by itself
             made.SetCullingMask(0);
             made.SetResolution(128);
             made.SetImportance(10);

@@ -9,18 +9,18 @@ class Transform;
 
 namespace Shoalcore {
 
-// Ends an object, at once for those who look for it. With a component its scene object is switched off, unless that
-// lives on without it, as with colliders, bodies, joints and renderers. Nothing happens for none.
+// Destroys an object; references to it are null at once. Also deactivates the scene object of a component, unless this
+// is a collider, body, joint or renderer. Does nothing for null.
 void DestroyEngineObject(platform::Object* object);
 
-// Unused assets go at the end of the frame.
+// Empties pools and caches of unused things at the end of the frame.
 void CollectGarbage();
 
-// A copy that the processor can read; the caller's.
+// Copies a texture to main memory. The copy belongs to the caller.
 platform::Ref<platform::Texture2D> RenderTextureToRAM(const platform::RenderTexture& texture,
                                                       platform::TextureFormat format);
 
-// After the sky or its light has changed.
+// Updates the reflections of the sky. Call it after the sky or its light has changed.
 void RefreshSkybox();
 
 } // namespace Shoalcore

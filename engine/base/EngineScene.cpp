@@ -13,7 +13,7 @@ using namespace platform;
 
 namespace {
 
-// All are needed: who wakes without one of them finds its managers missing.
+// All are needed: components look for managers of other packages when they are created.
 constexpr const char* packages[] = {"13-foundation", "14-species", "16-fish",    "17-tanks",   "18-scene",
                                     "19-items",      "20-plants",  "21-animals", "21-minigame"};
 

@@ -6,10 +6,10 @@ class SceneObject;
 
 namespace Shoalcore {
 
-// The managers and libraries of all packages. Each package has a tree of them, content/templates/engine/NN-NAME.json;
-// they come into being together, in the order of their names, so that in OnCreated each finds all others.
+// Creates the managers and libraries of all engine packages, which are in content/templates/engine/NN-NAME.json. They
+// are activated together, so that each finds all others in OnCreated.
 struct EngineScene {
-    // Ends with the answered object.
+    // They live as long as the returned object.
     static platform::SceneObject& Create();
 };
 

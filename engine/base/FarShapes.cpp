@@ -13,10 +13,10 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr size_t Worthwhile = 400; // triangles
-constexpr float MuchSaved = 0.8f;  // at most so many are left of the form before
-constexpr float From[] = {40, 80, 110, 160, 320, 640};
-constexpr float LengthsAway = 250; // where a length is hardly more than a pixel
+constexpr size_t Worthwhile = 400; // triangles; smaller meshes stay as they are
+constexpr float MuchSaved = 0.8f;  // largest share of triangles that a simpler form may keep of the last one
+constexpr float From[] = {40, 80, 110, 160, 320, 640}; // distances from which simpler forms are used
+constexpr float LengthsAway = 250; // at this multiple of its length, something is hardly larger than a pixel
 
 } // namespace
 
@@ -66,7 +66,7 @@ Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
     if (!mesh.BoneWeights().empty()) {
         made->SetBoneWeights(pick(mesh.BoneWeights()));
         made->SetBindPoses(mesh.BindPoses());
-        made->SetBounds(mesh.Bounds()); // bones reach further than the points
+        made->SetBounds(mesh.Bounds()); // bones can move the mesh further than its points reach
     }
     made->SetSubMeshCount(static_cast<int>(own.size()));
     for (size_t part = 0; part < own.size(); ++part) made->SetTriangles(own[part], static_cast<int>(part));

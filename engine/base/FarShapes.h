@@ -10,36 +10,38 @@
 
 namespace Shoalcore {
 
-// What simpler shapes must keep.
+// How to simplify a mesh that is seen from far away.
 struct FarShapeSettings {
-    float Scale = 1;                            // of the mesh in the scene
-    float BareFrom = 0;                         // from where on only its first part is drawn
-    bool KeepsRim = false;                      // neighbours go on there
-    std::vector<platform::Vector3> Points = {}; // where bones have moved those of the mesh; none: nowhere
+    float Scale = 1;                            // scale of the mesh in the scene
+    float BareFrom = 0;                         // distance from which only the first sub-mesh is drawn
+    bool KeepsRim = false;                      // for meshes that adjoin others: their open edges don't change
+    std::vector<platform::Vector3> Points = {}; // the mesh's points as moved by its bones; empty: unmoved
 };
 
-// A form with fewer triangles over the same points, and from how far away nobody sees the difference.
+// A simpler list of triangles over the same points, and the distance from which nobody sees the difference.
 struct SimplerForm {
     std::vector<int> Triangles;
     float From = 0;
 };
 
-using PartForms = std::vector<std::vector<SimplerForm>>; // of each part of a mesh
+using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
 
-// Ever simpler ones, as long as that saves much. On any thread.
+// Returns ever simpler forms, without those that would save little. Any thread may call it.
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
 
-// Those of a mesh. The caller's.
+// Returns the simpler shapes of a mesh, which belong to the caller.
 std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
 
-// Some of a mesh's triangles as parts of a new one, with all that their points carry. The caller's.
+// Creates a mesh from some triangles of another one: a sub-mesh for each element of `parts`. It keeps all data of their
+// vertices and belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
-// Gives the renderer on its object simpler shapes for the distance. They come a little later, from a loading thread.
+// Gives the renderer of its object simpler shapes for the distance, once a loading thread has made them.
 class FarShapes : public platform::Component {
 public:
-    // For the mesh that it shows now. Its object has no other renderer.
+    // `mesh` must be the one that the renderer shows now; null only removes the former shapes. The object must have no
+    // other renderer.
     static void Begin(platform::Renderer& renderer, platform::Ref<platform::Mesh> mesh, FarShapeSettings settings = {});
 
     void OnFrame() override;

@@ -10,8 +10,8 @@ namespace Shoalcore {
 
 // How finely bodies are built.
 struct LodData {
-    int baseLengthSteps = 24;                     // columns along the body, for one without length
-    float lengthStepAddedByLengthInUnits = 0.25f; // for each cm
+    int baseLengthSteps = 24;                     // columns of vertices along the body, without those for its length
+    float lengthStepAddedByLengthInUnits = 0.25f; // further columns for each cm
     bool renderGill = true, renderEye = true, renderMouth = true;
 
     int GetLengthStepsBySize(float sizeInCm) const;
@@ -29,13 +29,13 @@ struct FishGeneratorConfig : platform::Record {
     int miniGameSensorLayer = 1;
     // Layers of drawing
     int fishGfxLayer = 1, decoGfxLayer = 1, aquariumBorderGfxLayer = 1, waterSurfaceGfxLayer = 1;
-    int hiddenMirrorLayer = 1; // seen in mirrors alone
+    int hiddenMirrorLayer = 1; // only visible in mirrors
     int roomGfxLayer = 1;
 
-    bool supportPhenotypes = false; // else all creatures of a species look alike
+    bool supportPhenotypes = false; // if false, all creatures of a species look alike
     TextureGeneratorConfig textureGeneratorConfig;
     ThumbGeneratorConfig thumbGeneratorConfig;
-    int meshCacheSize = 0; // bodies that are kept
+    int meshCacheSize = 0; // number of bodies that the cache keeps
 
     static void Describe(platform::Fields<FishGeneratorConfig>& f);
 };

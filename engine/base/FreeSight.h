@@ -8,10 +8,11 @@ class Camera;
 
 namespace Shoalcore {
 
-// How high tools cover the lower edge of the picture, as a share of it.
+// Height of the toolbar and of the buttons at the lower edge, as a share of the screen's height.
 constexpr float UnderTools = 0.25f, UnderButtons = 0.2f;
 
-// Between what covers the water: buttons left and right, the purse above, and what stands below.
+// True if a point is on the screen and no control covers it: neither the buttons on the left and right, nor the money
+// display at the top, nor the controls at the bottom, whose height is `below`.
 bool IsFreelySeen(const platform::Camera& camera, platform::Vector3 point, float below = UnderTools);
 
 } // namespace Shoalcore

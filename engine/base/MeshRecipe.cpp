@@ -25,7 +25,7 @@ PlainMesh ReadRecipe(const AssetFile& file, Content& content, const Forms& forms
     return mesh;
 }
 
-// The forms of a world. Joins the kinds of file when the first one comes.
+// All forms of a world. The first one that is registered creates this object, which makes .mesh files loadable.
 struct MeshForms {
     explicit MeshForms(World& world) {
         Content& content = world.Files();

@@ -8,34 +8,34 @@
 #include <string>
 #include <vector>
 
-// Meshes that no artist made: NAME.mesh names a form and its numbers, { "form": "RiverStone", "seed": 3, "flat": 0.6 }.
-// Loads as a RecipeMesh, or as a plain platform::Mesh.
+// Meshes that are generated when they are loaded, as a RecipeMesh or a platform::Mesh. A file NAME.mesh names a form
+// and its parameters, such as { "form": "RiverStone", "seed": 3, "flat": 0.6 }.
 namespace Shoalcore {
 
-// A bone at rest.
+// A bone in its rest pose.
 struct MeshBone {
     std::string Name;
     int Parent = -1;
-    platform::Vector3 Position; // in its parent's frame, likewise:
+    platform::Vector3 Position; // this and the rotation are relative to the parent
     platform::Quaternion Rotation;
 };
 
-// What a form answers: plain arrays, since forms run on loading threads.
+// The mesh that a form generates, as plain arrays, since forms run on loading threads.
 struct PlainMesh {
-    std::vector<platform::Vector3> Positions, Normals; // without normals: they follow the triangles
-    std::vector<platform::Vector4> Uvs;                // none, or one per position, likewise:
+    std::vector<platform::Vector3> Positions, Normals; // empty Normals are computed from the triangles
+    std::vector<platform::Vector4> Uvs;                // empty, or one for each position; so are the colours
     std::vector<platform::Color> Colors;
     std::vector<std::vector<int>> Triangles{1};        // of each sub-mesh
-    std::vector<std::vector<platform::Vector3>> Hulls; // corners of its colliders, one convex piece each
-    std::vector<MeshBone> Bones;                       // animals; parents first
+    std::vector<std::vector<platform::Vector3>> Hulls; // convex colliders, each given by its corners
+    std::vector<MeshBone> Bones;                       // of animals; parents come before their children
     std::vector<platform::BoneWeight> BoneWeights;
     std::vector<platform::Matrix4> BindPoses;
 
-    // With normals and, if it has texture coordinates, tangents. The caller's.
+    // Creates the mesh, with normals and, if it has texture coordinates, tangents. It belongs to the caller.
     platform::Ref<platform::Mesh> ToMesh() const;
 };
 
-// The finished asset. Its mesh belongs to it.
+// The loaded asset. It owns its mesh.
 struct RecipeMesh {
     RecipeMesh() = default;
     RecipeMesh(const RecipeMesh&) = delete;
@@ -53,8 +53,8 @@ void AddMeshForm(platform::Content& content, std::string name, ReadForm form);
 
 } // namespace detail
 
-// Makes a form known under its class's name. The class lists its numbers in Describe and builds them in
-// `PlainMesh Make() const`, on any thread.
+// Registers a form under its class name. The class lists its parameters in Describe and generates the mesh in
+// `PlainMesh Make() const`, which any thread may call.
 template <class Form>
 void AddMeshForm(platform::Content& content) {
     detail::AddMeshForm(content, std::string(platform::ShortTypeName<Form>()),

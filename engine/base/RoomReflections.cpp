@@ -15,13 +15,13 @@ namespace {
 
 constexpr int Side = 64;
 
-// Inside a rectangle, with soft borders.
+// 1 inside a rectangle around the origin, 0 outside, with a soft edge.
 float Pane(float x, float y, float halfWidth, float halfHeight, float soft) {
     return (1 - Smooth(halfWidth - soft, halfWidth + soft, std::fabs(x))) *
            (1 - Smooth(halfHeight - soft, halfHeight + soft, std::fabs(y)));
 }
 
-// What is seen in that direction, of length 1, from the middle of a room 4 wide and 2.5 high.
+// The colour of the room in the direction of the unit vector `to`.
 Color RoomAt(Vector3 to, bool night, bool roundGlass) {
     const Color wall = night ? Color(0.035f, 0.045f, 0.08f, 1) : Color(0.36f, 0.355f, 0.34f, 1);
     const Color ceiling = night ? Color(0.03f, 0.035f, 0.06f, 1) : Color(0.46f, 0.46f, 0.45f, 1);
@@ -30,11 +30,11 @@ Color RoomAt(Vector3 to, bool night, bool roundGlass) {
 
     Color seen = Lerp(wall, ceiling, Smooth(0.25f, 0.8f, to.y));
     seen = Lerp(seen, table, Smooth(0.02f, 0.14f, -to.y));
-    if (to.z < 0 && to.y > -0.05f) { // the window is in the wall before the tank, a little to the left
+    if (to.z < 0 && to.y > -0.05f) { // the window is in the wall in front of the tank, a little to the left
         const float x = -to.x / to.z + 0.55f, y = -to.y / to.z - 0.42f;
         const float glow = Max(0.0f, 1 - Vector2(x, y).Length() / 1.9f);
         if (to.y > 0) seen = Lerp(seen, light, 0.4f * glow * glow);
-        const float width = roundGlass ? 0.34f : 0.5f; // round glass draws it out by itself
+        const float width = roundGlass ? 0.34f : 0.5f; // round glass widens the reflection by itself
         const float frame = std::min(1.0f, Smooth(0.012f, 0.04f, std::fabs(x)) * Smooth(0.012f, 0.04f, std::fabs(y)));
         seen = Lerp(seen, light, Pane(x, y, width, 0.36f, roundGlass ? 0.1f : 0.05f) * frame);
     }
@@ -45,7 +45,7 @@ Color RoomAt(Vector3 to, bool night, bool roundGlass) {
 } // namespace
 
 Ref<CubeTexture> MakeRoomReflection(bool night, bool roundGlass) {
-    // For each face +x −x +y −y +z −z: its middle, and where its columns and rows go.
+    // For the faces +x −x +y −y +z −z: the direction of its middle, of its columns and of its rows.
     static constexpr Vector3 middles[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
     static constexpr Vector3 columns[] = {{0, 0, -1}, {0, 0, 1}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}, {-1, 0, 0}};
     static constexpr Vector3 rows[] = {{0, 1, 0}, {0, 1, 0}, {0, 0, -1}, {0, 0, 1}, {0, 1, 0}, {0, 1, 0}};

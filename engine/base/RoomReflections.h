@@ -4,7 +4,8 @@
 
 namespace Shoalcore {
 
-// What glass mirrors of the room around it: soft walls, a bright window and, below, a table top.
+// Creates a picture of the room around a tank, which the glass reflects: blurred walls, a bright window and, below, a
+// table top. It belongs to the caller.
 platform::Ref<platform::CubeTexture> MakeRoomReflection(bool night, bool roundGlass);
 
 } // namespace Shoalcore

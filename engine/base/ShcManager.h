@@ -27,47 +27,46 @@ class IAquarium;
 class ICreature;
 struct FishGeneratorConfig;
 
-// The engine's facade: the settings in use, the keywords of all shaders, new creatures, and the generated skins and
-// bodies that creatures share. One in the scene.
+// The central service of the engine: it holds the current settings and the keywords of all shaders, creates creatures,
+// and caches the generated skins and bodies that they share. There is one in the scene.
 class ShcManager : public platform::Component {
 public:
     ShcManager();
     ~ShcManager() override;
 
-    const FishGeneratorConfig& fishGeneratorConfig() const; // the default one, unless set
-    // Nothing sets another one so far. Both caches begin anew; what creatures still use lives on with them.
+    const FishGeneratorConfig& fishGeneratorConfig() const; // the record "Default", unless another one was set
+    // Clears both caches; creatures keep the skins and bodies in use. Nothing calls SetFishGeneratorConfig so far.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
     bool persistThumbnails() const;
     bool useLimitedCrossBreedVariations() const { return true; }
 
-    // A creature without a tank; none when the definition isn't a fish.
+    // Creates a creature that is in no tank yet. Null if the definition is no FishData.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
-    // The same in a tank, or none, and in its colours.
+    // Creates a creature, puts it into the tank unless that is null, and recolours it.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 
-    // Keys of what creatures share. The second one rounds to a tenth of a centimetre.
+    // Keys of the skins and bodies that creatures share. That of a body has the size rounded to 0.1 cm.
     static std::string GetIdentifier(const platform::Record& definition, int32_t phenotypeRandomSeed);
     static std::string GetIdentifierForMesh(const platform::Record& definition, int32_t phenotypeRandomSeed,
                                             float sizeInCm);
     static float RoundCreatureSize(float sizeInCm); // to half centimetres, from 10 cm on to whole ones
 
-    // `render` and `build` run only when there is none.
+    // `render` and `build` are only called if the cache has no such value.
     CacheUse<TextureGroup> GetTextures(const std::string& identifier, const std::function<TextureGroup()>& render);
     CacheUse<DynamicMeshGroup> GetMeshes(const std::string& identifier, const std::function<DynamicMeshGroup()>& build);
     bool IsTextureGroupCached(const platform::Record& definition, int32_t phenotypeRandomSeed);
-    void EmptyCaches(); // of all that nobody uses
+    void EmptyCaches(); // removes what no creature uses
     std::string PrintTexCacheStats();
     std::string PrintMeshCacheStats();
 
-    // What glass reflects of the room, by day and night; flat and round glass.
+    // The room as glass reflects it: by day or night, in flat or round glass.
     platform::Ref<platform::Texture> defaultReflection() { return Reflection(false, false); }
     platform::Ref<platform::Texture> defaultReflectionNight() { return Reflection(true, false); }
     platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }
     platform::Ref<platform::Texture> defaultReflectionRoundNight() { return Reflection(true, true); }
 
-    // Switches of all shaders.
     const platform::GlobalKeyword USE_TERRAIN_SMOOTHING{"USE_TERRAIN_SMOOTHING"}, CAUSTICS{"CAUSTICS"},
         SHADOW{"SHADOW"}, SHADOW_VOLUME{"SHADOW_VOLUME"}, CAUSTIC_OCEAN_OVERRIDE{"CAUSTIC_OCEAN_OVERRIDE"},
         USE_UNDERWATER_LIGHTING{"USE_UNDERWATER_LIGHTING"}, MOSS{"MOSS"}, NOREFLECTION{"NOREFLECTION"},
@@ -85,7 +84,7 @@ private:
 
     mutable const FishGeneratorConfig* config_ = nullptr;
     mutable std::optional<EngineLayers> layers_;
-    std::unique_ptr<Cache<TextureGroup>> textureCache_; // both made at first use
+    std::unique_ptr<Cache<TextureGroup>> textureCache_; // this and meshCache_ are created at their first use
     std::unique_ptr<Cache<DynamicMeshGroup>> meshCache_;
     std::array<platform::Ref<platform::Texture>, 4> reflections_;
 };

@@ -12,8 +12,8 @@ struct TextureGeneratorConfig {
     float doubleTexIfLargerThanUnits = 20, halfTexIfSmallerThanUnits = 7; // length of the species in cm
     int textureRenderLayer = 31;
     platform::TargetFormat renderTextureFormat = platform::TargetFormat::Argb32;
-    platform::TargetFormat renderTextureFormatAlpha = platform::TargetFormat::Argb32; // with an alpha of its own
-    int textureCacheSize = 0;                                                         // looks that are kept
+    platform::TargetFormat renderTextureFormatAlpha = platform::TargetFormat::Argb32; // for soft fins
+    int textureCacheSize = 0; // number of skins that the cache keeps
 
     int GetSizeForType(FishTextureType texType, float realSizeInCm) const;
 

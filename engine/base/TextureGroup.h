@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// The painted skin of one look: a species and a seed.
+// The painted skin for one species and seed.
 struct TextureGroup {
     platform::Ref<platform::RenderTexture> colorTexture, bumpTexture, reflectionTexture;
 };

@@ -5,13 +5,13 @@
 
 namespace Shoalcore {
 
-// Pictures of creatures and tanks.
+// Settings for pictures of creatures and tanks.
 struct ThumbGeneratorConfig {
     int thumbSize = 256; // pixels
     int thumbLayer = 31;
     platform::TextureFormat thumbFormat = platform::TextureFormat::Argb32;
     platform::TargetFormat renderThumbFormat = platform::TargetFormat::Argb32;
-    bool persistThumb = false; // kept from one start to the next
+    bool persistThumb = false; // saves the pictures for the next start
 
     static void Describe(platform::Fields<ThumbGeneratorConfig>& f);
 };

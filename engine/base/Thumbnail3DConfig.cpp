@@ -67,7 +67,7 @@ void Thumbnail3DConfig::Measure(bool assumeCenterPosition) {
     } else if (creature_ || assumeCenterPosition) {
         if (creature_) creature_->myTransform().SetPosition(creature_->myTransform().Position() - center_);
         cameraSize_ = 0.55f * largest;
-    } else { // it turns about the origin
+    } else { // the content turns about the origin, so measure from there
         const Vector3 reach = Max(high, -low);
         cameraSize_ =
             std::max({std::hypot(reach.x, reach.y), std::hypot(reach.y, reach.z), std::hypot(reach.x, reach.z)});

@@ -13,12 +13,11 @@ class Fields;
 
 namespace Shoalcore {
 
-// Nothing uses it so far.
-// A picture of an object that can be turned. It is drawn when something changes; with algae, which sway, in every
-// frame.
+// A picture of an object that can be rotated. It is drawn again after each change, and in every frame if it shows a
+// carpet or moss, which sway. Nothing uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
-    // Without a target it makes its own, of 1024 pixels. The content is switched off between its pictures.
+    // Without `target` it creates one of 1024 × 1024 pixels. Content that doesn't sway is inactive between pictures.
     static Thumbnail3DConfig& AddThumbnailConfig(platform::SceneObject& content, platform::Quaternion rotation,
                                                  ICreature* creature = nullptr,
                                                  platform::Ref<platform::RenderTexture> target = nullptr,
@@ -26,7 +25,7 @@ public:
 
     void Refresh();
     void RotateView(platform::Vector3 degrees);
-    void End(); // and its content
+    void End(); // destroys the content, too
 
     float cameraSize() const { return cameraSize_; } // half the height that is seen
 

@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-// Takes the tank's walls out of the shaders, until its end.
+// During its lifetime, shaders don't see the walls of the tank.
 class WithoutBorder {
 public:
     WithoutBorder() : manager_(World::Now().Single<IAquariumManager>()) {
@@ -31,7 +31,7 @@ private:
     IAquariumManager* manager_;
 };
 
-// The studio is lit, and its camera has a target, until its end.
+// During its lifetime, the studio's camera and light are active.
 class Awake {
 public:
     explicit Awake(Camera& camera) : camera_(camera) { camera.Owner().SetActive(true); }
@@ -55,13 +55,13 @@ void ThumbnailStudio::Prepare() {
     object.SetActive(false);
     object.KeepAcrossScenes();
     camera_ = &object.Add<Camera>();
-    camera_->SetEnabled(false); // renders on request
+    camera_->SetEnabled(false); // only renders when it is asked to
     camera_->SetOrthographic(true);
     camera_->SetClear(ClearMode::Color);
     SceneObject& lamp = Create("Light", &object.Transform());
     lamp.Transform().SetLocalEuler({24, -16, 0});
     light_ = &lamp.Add<Light>();
-    light_->SetIntensity(0.6f); // as bright as flanks are in a tank: more would bleach them
+    light_->SetIntensity(0.6f); // as bright as a fish's flank in a tank: a brighter one would bleach the colours
 }
 
 void ThumbnailStudio::Render(const StudioPicture& picture) {

@@ -13,19 +13,19 @@ class World;
 
 namespace Shoalcore {
 
-// One picture of what stands on a layer. Lengths in scene units.
+// A picture of everything on one layer. Lengths in scene units.
 struct StudioPicture {
     platform::RenderTexture& Target;
     int Layer = 0;
     platform::Vector2 Center{};
-    float Size = 10; // edge of the square that is seen
+    float Size = 10; // edge length of the square that is seen
     float Distance = 10, Near = 0.1f, Far = 20;
     platform::Color Background{0.376f, 0.467f, 0.478f, 0};
     platform::Color Ambient{0.4f, 0.55f, 0.55f, 1};
     platform::Quaternion Around{}; // turns camera and light about the origin
 };
 
-// A camera and a light that see one layer alone, without water, shadows and reflections. They sleep between pictures.
+// A camera and a light for a single layer, without water, shadows and reflections. They are inactive between pictures.
 class ThumbnailStudio {
 public:
     static ThumbnailStudio& Get();

@@ -14,7 +14,7 @@ IFish* FishMaker::CreateFish(FishData& species, const FishGeneratorConfig& confi
                              int32_t phenotypeSeed) {
     try {
         return &N_Fish::Create(*this, species, config, sizeInCm, phenotypeSeed);
-    } catch (const std::exception& error) { // whoever asked does without it
+    } catch (const std::exception& error) { // the caller gets null and must do without this fish
         platform::Log(platform::LogLevel::Error, species.Name + " can't be built: " + error.what());
         return nullptr;
     }

@@ -12,10 +12,10 @@ class Fields;
 
 namespace Shoalcore {
 
-// Brings fish to life, and holds what all of them have in common. One in the scene.
+// Creates all fish and holds the materials that they share. There is one in the scene.
 class FishMaker : public platform::Component, public virtual IFishMaker {
 public:
-    // Each fish has copies of its own. Without the first one fish stay invisible, for trials of their movement.
+    // Each fish gets its own copies of these materials. Without fishMaterial, fish are invisible, for tests.
     platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
     const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
 

@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Makes live fish known, and the records that skins are painted with.
+// Registers the types of this folder that content files contain.
 void RegisterFishTypes(platform::Content& content);
 
 } // namespace Shoalcore

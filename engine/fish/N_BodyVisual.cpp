@@ -16,7 +16,7 @@ namespace Shoalcore {
 using namespace platform;
 
 namespace {
-constexpr float WingWave = 0.6f; // lengths of the fish
+constexpr float WingWave = 0.6f; // wavelength, in lengths of the fish
 } // namespace
 
 N_BodyVisual::N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& parameters) {

@@ -8,14 +8,15 @@ namespace Shoalcore {
 class N_Fish;
 struct N_FishConstructionParameters;
 
-// Shows the body of a fish: bent by its bones or, when it is small in the picture, as a stiff copy.
+// Shows the body of a fish: a mesh that its bones bend or, while the fish is small on the screen, a stiff copy of it.
 class N_BodyVisual {
 public:
     N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& parameters);
     N_BodyVisual(const N_BodyVisual&) = delete;
     void Destroy();
 
-    platform::Ref<platform::Material> material() const { return material_; } // its own; none for bare fish
+    // Belongs to this fish. Null if FishMaker has no fishMaterial.
+    platform::Ref<platform::Material> material() const { return material_; }
     platform::Ref<platform::Mesh> mesh() const;
     bool IsAnimated() const { return isAnimated_; }
     void SetAnimated(bool animated);
@@ -23,10 +24,10 @@ public:
     bool IsVisible() const;
     platform::Box RendererBounds() const;
     void ShowGill(float open); // 0 to 1
-    // Rays beat them; the phase in radians, the height in cm.
+    // Beats the wings of rays. `phase` is in radians, `height` in cm.
     void ShowWings(float phase, float height);
     void SetLayer(int layer);
-    void SetShrunk(float scale); // the stiff copy, while the fish is swallowed
+    void SetShrunk(float scale); // only the stiff copy, while the fish is being swallowed
 
 private:
     platform::Renderer* Shown() const;
@@ -34,10 +35,10 @@ private:
 
     platform::Ref<platform::Material> material_;
     CacheUse<DynamicMeshGroup> meshes_;
-    platform::SkinnedRenderer* skinned_ = nullptr; // "BodyGfx"; none for bare fish, likewise:
-    platform::MeshRenderer* stiff_ = nullptr;      // "OptBodyGfx"
+    platform::SkinnedRenderer* skinned_ = nullptr; // on the object "BodyGfx"; both are null without a material
+    platform::MeshRenderer* stiff_ = nullptr;      // on the object "OptBodyGfx"
     int gillBlendShapeIdx_ = -1;
-    float waveAlong_ = 0, perHalfWidth_ = 0; // of wings, 1/cm in the mesh
+    float waveAlong_ = 0, perHalfWidth_ = 0; // for wings: radians per cm of length, and 1 / half the width in cm
     bool isActive_ = true, isAnimated_ = true;
 };
 

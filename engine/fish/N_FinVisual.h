@@ -15,16 +15,16 @@ struct FinPositions {
     float LeftPectoral = 1, RightPectoral = 1, LeftPelvic = 0, RightPelvic = 0, BackFin = 0, AnalFin = 0;
 };
 
-// Shows the soft fins of a fish: moving or, when it is small in the picture, stiff.
+// Shows the soft fins of a fish: animated or, while the fish is small on the screen, stiff.
 class N_FinVisual {
 public:
-    // The species has such fins.
+    // The species must have soft fins.
     N_FinVisual(N_Fish& parent, N_FishConstructionParameters& parameters);
     N_FinVisual(const N_FinVisual&) = delete;
     void Destroy();
 
-    platform::Ref<platform::Material> material() const { return material_; } // its own
-    FishFinAnimator* finAnimator() const;                                    // none once the scene has ended
+    platform::Ref<platform::Material> material() const { return material_; } // belongs to this fish
+    FishFinAnimator* finAnimator() const;                                    // null once the scene has been destroyed
     void SetPositions(const FinPositions& positions);
 
     void RefreshAfterSizeChange(bool stiff);
@@ -38,7 +38,7 @@ private:
 
     N_Fish& parent_;
     platform::Ref<platform::Material> material_;
-    platform::Ref<FishFinAnimator> finAnimator_; // on an object of its own, "Fins_" with the name of the species
+    platform::Ref<FishFinAnimator> finAnimator_; // on its own object, "Fins_SPECIES"
     FinPositions positions_;
     bool isAnimated_ = true;
 };

@@ -38,7 +38,7 @@ namespace {
 constexpr Color Selected{0, 1, 0, 1};
 constexpr int GroundPlacesToTry = 10;
 constexpr int ZonePlacesToTry = 40, ZonePlacesToCompare = 6;
-constexpr float MostTurned = 30; // degrees, of one that shows its side
+constexpr float MostTurned = 30; // degrees by which a fish may be turned from its side view
 
 // How wide a mouth opens, as a share of the fish's length.
 float MouthGap(const FishData& species) {
@@ -49,12 +49,12 @@ float MouthGap(const FishData& species) {
     return Vector2(length * std::cos(angle) - length, length * std::sin(angle)).Length() * 1.25f / 100;
 }
 
-// From its head to its tail: a pose is that of the head.
+// The space around a body, from its head to its tail. `place` and `rotation` are those of the head.
 Capsule BodyAt(Vector3 place, Quaternion rotation, Vector3 half) {
     return {place, place + rotation * AxisX * (2 * half.x), Max(half.y, half.z)};
 }
 
-// Below that place; none where a body of that size has no room.
+// Returns the place on the ground below a pose, or none if a body of that size has no room there.
 std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
@@ -65,7 +65,7 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
     return place;
 }
 
-// Neither in the ground nor in a rock.
+// False if the body would be in the ground or in a rock.
 bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
@@ -89,7 +89,7 @@ N_Fish& N_Fish::Create(const FishMaker& maker, FishData& species, const FishGene
     try {
         fish.Build(config, sizeInCm);
     } catch (...) {
-        DestroyNow(&object); // what there is of it couldn't live a frame
+        DestroyNow(&object); // at once: an unfinished fish wouldn't survive a frame
         throw;
     }
     return fish;
@@ -179,9 +179,9 @@ void N_Fish::SetScale(float scale) {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(optimizationLevel_ == FishOptimizationLevel::NoAnimation);
 }
 
-// Places and states.
+// Places and states
 
-// In a tank one sees it from the side. In a habitat the diver may be anywhere.
+// In a tank, the player sees fish from the side. In a habitat the diver may be anywhere, so any direction will do.
 Quaternion N_Fish::HeadingAtHome() const {
     Random& chance = World::Now().Chance();
     if (brain_->staysInOpenWater()) return AngleAxis(chance.Float(0, 360), AxisY);
@@ -189,7 +189,7 @@ Quaternion N_Fish::HeadingAtHome() const {
     return AngleAxis(side + chance.Float(-MostTurned, MostTurned), AxisY);
 }
 
-// How far from the next animal, as who stands before the tank sees them.
+// Returns the distance to the next creature, as seen by someone in front of the tank.
 float N_Fish::RoomBeforeTheGlass(Vector3 place) const {
     float room = aquarium_->MaxExtents();
     for (const ICreature* const other : aquarium_->creatures())
@@ -264,7 +264,7 @@ bool N_Fish::CanEatFood() const {
     return sickness_ < 0.95f && gfxCreature_ && gfxCreature_->CanEatFood(FoodType::Level0);
 }
 
-// Looks.
+// Looks
 
 void N_Fish::SetSelected(bool selected) {
     for (const Ref<Material>& material : Materials()) {
@@ -279,7 +279,7 @@ void N_Fish::SetSelectedColor(Color color) {
 
 void N_Fish::SetSickness(float sickness) {
     sickness_ = Clamp01(sickness);
-    const bool shows = sickness_ > 0.01f; // healthy ones look alike and are drawn in one go
+    const bool shows = sickness_ > 0.01f; // healthy fish share their settings, so that they can be drawn together
     for (const Ref<Material>& material : Materials()) {
         material->SetKeyword("SICK", shows);
         material->Set("_Sickness", shows ? sickness_ : 0.0f);
@@ -336,7 +336,7 @@ Shoalcore::ThumbnailParts N_Fish::ThumbnailParts() const {
     return parts;
 }
 
-// Level of detail.
+// Level of detail
 
 void N_Fish::UpdateOptimizationLevel(const Camera& camera) {
     if (!bodyVisual_->IsVisible()) return;
@@ -366,7 +366,7 @@ void N_Fish::SetOptimizationLevel(FishOptimizationLevel level) {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(false);
 }
 
-// Once the body is straight and seen so.
+// Waits until the body has been drawn straight, and then stops its animation.
 Routine N_Fish::StopFinAnim() {
     co_await platform::PhysicsStep();
     co_await EndOfFrame();
@@ -375,7 +375,7 @@ Routine N_Fish::StopFinAnim() {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(true);
 }
 
-// For habitats and games.
+// For habitats and minigames
 
 void N_Fish::SetFixedZone(std::shared_ptr<AquariumZone> zone) { brain_->SetFixedZone(std::move(zone)); }
 void N_Fish::DiverDidDetectMe(Vector3 diverPosition) { brain_->DiverDidDetectMe(diverPosition); }
@@ -390,7 +390,7 @@ float N_Fish::OpenMouth() const { return ragdoll_->OpenMouth(); }
 void N_Fish::SetOpenMouth(float open) { ragdoll_->SetOpenMouth(open); }
 void N_Fish::IgnoreCollisionWith(Collider& collider, bool ignore) { ragdoll_->IgnoreCollisionWith(collider, ignore); }
 
-// Fins lie on an object of their own.
+// The fins belong to another object, which must be shown and hidden as well.
 void N_Fish::OnEnabled() {
     if (finVisual_) finVisual_->Hide(ragdoll_->IsHeld(N_FishRagdoll::Hold::Hidden));
 }
@@ -403,7 +403,7 @@ void N_Fish::OnFrame() {
     if (IsEgg()) return;
     if (!paused_) brain_->Animate(World::Now().Time().FrameSeconds());
     ragdoll_->Update();
-    // Each fish in another frame.
+    // Each fish does this in a different frame.
     const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
     if (!paused_ && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());
@@ -419,13 +419,13 @@ void N_Fish::OnPhysicsStep() {
 }
 
 void N_Fish::OnLateFrame() {
-    // Its egg turns on while nothing settles: fins would hang where it was before.
+    // While paused, an egg keeps turning its fish, but the fins aren't simulated: without this they would stay behind.
     if (FishFinAnimator* fins = paused_ && IsEgg() ? FinAnimator() : nullptr) fins->SetFinsToBasePosition();
     if (finVisual_) finVisual_->LateUpdate(World::Now().Time().FrameSeconds());
 }
 
 void N_Fish::OnDestroyed() {
-    if (!World::Now().HasQuit()) { // else the game's side and what it hunts go by themselves
+    if (!World::Now().HasQuit()) { // after that, its twin and other fish are destroyed anyway
         if (IConnectorCreature* twin = std::exchange(gfxCreature_, nullptr)) twin->SetConnected(nullptr);
         if (brain_) brain_->Clear();
     }

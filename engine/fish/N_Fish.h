@@ -21,27 +21,27 @@ class N_FishSensors;
 class N_FishTextures;
 struct FishGeneratorConfig;
 
-// A live fish: its body, looks, senses and brain. It stands still and touches nothing until it gets a place. Its
-// transform is that of the head, with the snout along -x. Lengths in cm.
+// A live fish with its body, looks, senses and brain. It neither moves nor touches anything until it is put somewhere.
+// Its transform is that of its head; the snout points along -x. Lengths in cm.
 class N_Fish : public platform::Component, public virtual IFish {
 public:
     N_Fish();
     ~N_Fish() override;
-    // In a scene object of its own, without a tank. Throws what its building throws, and leaves nothing.
+    // Creates a fish in its own scene object, outside of any tank. If that throws, nothing is left of the fish.
     static N_Fish& Create(const FishMaker& maker, FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                           int32_t phenotypeSeed);
 
     N_FishRagdoll& ragdoll() const { return *ragdoll_; }
     N_BodyVisual& bodyVisual() const { return *bodyVisual_; }
-    N_FinVisual* finVisual() const { return finVisual_.get(); } // none: without soft fins
+    N_FinVisual* finVisual() const { return finVisual_.get(); } // null without soft fins
     N_FishTextures& textures() const { return *textures_; }
     N_FishSensors& sensors() const { return *sensors_; }
     N_FishBrain& brain() const { return *brain_; }
     const FishMaker& Maker() const { return *maker_; }
-    // A copy in this fish's skin; none without a pattern.
+    // Returns a copy of `pattern` with the textures of this fish, or null if `pattern` is null.
     platform::Ref<platform::Material> MakeMaterial(const platform::Ref<platform::Material>& pattern) const;
 
-    // What it can swallow, and how thick it is itself.
+    // The thickness of victims that it can swallow, and its own thickness as a victim.
     float maxFoodSize() const { return maxFoodSizeBase_ * SizeInCmScaled(); }
     float maxSizeAsFood() const { return maxSizeAsFoodBase_ * SizeInCmScaled(); }
     bool closeToDead() const { return sickness_ > 0.95f; }
@@ -51,10 +51,10 @@ public:
     bool Paused() const { return paused_; }
     FishOptimizationLevel optimizationLevel() const { return optimizationLevel_; }
     bool CanBeAttackedBy(const N_Fish& other) const;
-    bool markedForDeath() const { return markedForDeath_; } // is being eaten
+    bool markedForDeath() const { return markedForDeath_; } // it is being eaten
     void SetMarkedForDeath(bool marked);
     void Recolor(int32_t seed);
-    float playerControlZPosition = 0; // the depth at which a steered fish is kept
+    float playerControlZPosition = 0; // z at which the fish is kept while the player steers it
 
     CreatureType creatureType() const override { return CreatureType::Fish; }
     IConnectorCreature* gfxCreature() const override { return gfxCreature_; }
@@ -145,14 +145,14 @@ private:
     platform::Box approxBounds_;
     float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // shares of its length
 
-    // In the order in which they are made.
+    // Created in this order.
     std::unique_ptr<N_FishRagdoll> ragdoll_;
     std::unique_ptr<N_FishTextures> textures_;
     std::unique_ptr<N_BodyVisual> bodyVisual_;
     std::unique_ptr<N_FinVisual> finVisual_;
     std::unique_ptr<N_FishSensors> sensors_;
     std::unique_ptr<N_FishBrain> brain_;
-    platform::Ref<platform::RenderTexture> customizeTexture_; // its stickers
+    platform::Ref<platform::RenderTexture> customizeTexture_; // shows its stickers; null if it has none
 
     IAquarium* aquarium_ = nullptr;
     Twin<IConnectorCreature> gfxCreature_;

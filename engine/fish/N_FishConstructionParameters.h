@@ -7,15 +7,15 @@
 
 namespace Shoalcore {
 
-// What the builders of one fish share while it is made, and nobody keeps.
+// What the builders of a fish share. It only exists while the fish is being built.
 struct N_FishConstructionParameters {
     N_FishConstructionParameters(const FishData& species, const FishGeneratorConfig& config, float sizeInCm);
-    N_FishConstructionParameters(const N_FishConstructionParameters&) = delete; // its parts refer to each other
+    N_FishConstructionParameters(const N_FishConstructionParameters&) = delete; // its members refer to each other
 
     const FishGeneratorConfig& config;
     float sizeInCm;
-    ModelFrame frame; // the spine lies on the fish's own x axis
-    float mass;       // grams
+    ModelFrame frame; // puts the spine on the x axis of the fish
+    float mass;       // in grams
     FishConstructor fishConstructor;
     FishMeshBuilderConfig fishMeshBuilderConfig;
     N_FishSkinner fishSkinner;

@@ -8,29 +8,29 @@
 
 namespace Shoalcore {
 
-// A copy of a skin in other colours; the caller's.
+// Returns a copy of a skin in other colours, which belongs to the caller.
 platform::Ref<platform::RenderTexture> RecoloredCopy(const platform::Texture& skin, const RecolorData& data);
 
-// The pictures of a fish's skin. Those that were painted are shared; a recoloured one is its own.
+// The textures of a fish. Fish that look alike share the painted ones; a recoloured one belongs to this fish.
 class N_FishTextures {
 public:
     explicit N_FishTextures(CacheUse<TextureGroup> painted) : painted_(std::move(painted)) {}
     N_FishTextures(const N_FishTextures&) = delete;
     ~N_FishTextures() { ResetColor(); }
 
-    platform::Ref<platform::Texture> colorTexture() const; // as it shows
+    platform::Ref<platform::Texture> colorTexture() const; // the one that is shown
     platform::Ref<platform::Texture> baseColorTexture() const;
     platform::Ref<platform::Texture> normalTexture() const;
     platform::Ref<platform::Texture> reflectionTexture() const;
 
-    // Always from the painted colours. Neutral data changes nothing.
+    // Recolours the painted skin, even if the fish has been recoloured before. Empty data changes nothing.
     void Recolor(const RecolorData& data);
-    void Recolor(int32_t seed); // in six colours of chance
+    void Recolor(int32_t seed); // replaces all six hues by random colours
     void ResetColor();
     const std::optional<RecolorData>& recolorData() const { return recolorData_; }
 
 private:
-    CacheUse<TextureGroup> painted_; // none for bare fish
+    CacheUse<TextureGroup> painted_; // empty if FishMaker has no fishMaterial
     platform::Ref<platform::RenderTexture> recolored_;
     std::optional<RecolorData> recolorData_;
 };

@@ -19,7 +19,8 @@ void N_Fish::EnableCustomization(std::span<const CustomFishSprite> stickers) {
     {
         DrawToTexture drawing(*customizeTexture_);
         for (const CustomFishSprite& sticker : stickers)
-            if (const Sprite* sprite = library->GetSprite(sticker.spriteIdx)) // codes come from other players, too
+            // The numbers may come from another player's code and be unknown here.
+            if (const Sprite* sprite = library->GetSprite(sticker.spriteIdx))
                 drawing.DrawSprite(*sprite,
                                    {.position = sticker.position,
                                     .size = sticker.size,

@@ -5,10 +5,10 @@
 #include <utility>
 #include <vector>
 
-// Changed copies of lists. What isn't there changes nothing.
+// Functions that return a changed copy of a list. An index or a value that doesn't exist changes nothing.
 namespace Shoalcore::ArrayHelper {
 
-// One more element, like the last one.
+// Appends a copy of the last element, or a default one to an empty list.
 template <class T>
 std::vector<T> AddElement(std::vector<T> input) {
     input.push_back(input.empty() ? T() : T(input.back()));
@@ -28,13 +28,13 @@ std::vector<T> RemoveAtPosition(std::vector<T> input, int pos) {
 }
 
 template <class T>
-std::vector<T> Remove(std::vector<T> input, const T& value) { // the first one that is equal
+std::vector<T> Remove(std::vector<T> input, const T& value) { // only the first match
     const auto found = std::find(input.begin(), input.end(), value);
     if (found != input.end()) input.erase(found);
     return input;
 }
 
-// In place: exchanges an element with the one before it or behind it.
+// Change the list itself: MoveUp swaps an element with the one before it, MoveDown with the one after it.
 template <class T>
 void MoveUp(std::vector<T>& input, int idx) {
     if (idx > 0 && idx < static_cast<int>(input.size()))

@@ -10,16 +10,16 @@ using platform::Vector2;
 
 namespace {
 
-constexpr float Margin = 0.005f; // how far crossings may lie beyond the ends
+constexpr float Margin = 0.005f; // tolerance, so that crossings at the very ends are found
 
-// The power form of a piece: its derivative comes from the points themselves.
+// Converts a piece to power form. The derivative comes from the points, since the coefficients are adjusted below.
 BezierSegment MakeSegment(const Vector2* p) {
     BezierSegment s;
     s.pointA = p[0], s.pointB = p[3];
     const Vector2 cubic = -p[0] + p[1] * 3 - p[2] * 3 + p[3];
     s.coefficients = {cubic, p[0] * 3 - p[1] * 6 + p[2] * 3, p[1] * 3 - p[0] * 3, p[0]};
     s.derivative = {cubic * 3, (p[0] - p[1] * 2 + p[2]) * 6, (p[1] - p[0]) * 3};
-    for (int axis = 0; axis < 2; ++axis) { // nearly quadratic ones would lose their roots
+    for (int axis = 0; axis < 2; ++axis) { // CubicRoots would miss roots of nearly quadratic pieces
         float& c = s.coefficients[0][axis];
         if (!NearlyEqual(c, 0) && std::fabs(c) < Margin) c = c > 0 ? Margin : -Margin;
     }
@@ -50,7 +50,8 @@ curves::Roots RootsAt(const BezierSegment& s, int axis, float place) {
     return curves::CubicRoots(c[0][axis], c[1][axis], c[2][axis], c[3][axis] - place);
 }
 
-// Crossings with the line where that axis has that value. One at a joint is found by both pieces and kept once.
+// Finds the crossings with the line on which coordinate `axis` has the value `place`. Two pieces may find the same
+// crossing at their common anchor: it is kept once.
 void Crossings(const std::vector<BezierSegment>& segments, int axis, float place, std::vector<Vector2>& found) {
     found.clear();
     float last = std::numeric_limits<float>::max();
@@ -135,7 +136,7 @@ Bezier Bezier::Through(std::span<const Vector2> anchors, std::span<const int> co
     const int count = static_cast<int>(anchors.size());
     if (count < 2) return {};
     const auto at = [&](int i) { return anchors[static_cast<size_t>((i + count) % count)]; };
-    // The direction in which the line passes an anchor; none at a corner and at an open end.
+    // The direction in which the curve passes an anchor; zero at corners and open ends.
     const auto direction = [&](int i) {
         i = (i + count) % count;
         const bool open = !closed && (i == 0 || i == count - 1);
@@ -210,7 +211,7 @@ Vector2 Bezier::GetBezierDerivatePointAtPosition(float t) const {
     return segments_[static_cast<size_t>(place.segment)].Derivative(place.t);
 }
 
-// Six searches along the curve, each four times around its best place, ten times as fine.
+// Searches around six starting points. Each search takes four rounds, every round ten times finer than the last one.
 float Bezier::GetClosestTOnBezier(Vector2 point) const {
     float result = 0.5f, best = std::numeric_limits<float>::max();
     for (const float guess : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) {
@@ -325,10 +326,10 @@ Bezier Bezier::GetPartialBezier(const Bezier& bezier, float startT, float endT) 
     if (part.IsEmpty()) return part;
 
     struct Cut {
-        int segment; // that holds the place
+        int segment; // the piece at that position
         bool atStart, atEnd;
     };
-    // Splits the piece at that share of the length, unless it lies at one of its ends.
+    // Splits the curve at position `t`, unless a piece ends there already.
     const auto cut = [&part](float t) -> std::optional<Cut> {
         float rest = t * part.length_;
         for (int i = 0; i < static_cast<int>(part.segments_.size()); ++i) {
@@ -350,7 +351,8 @@ Bezier Bezier::GetPartialBezier(const Bezier& bezier, float startT, float endT) 
         if (const auto made = cut(startT)) first = made->atStart ? made->segment : made->segment + 1;
     int last = static_cast<int>(part.segments_.size()) - 1;
     if (endT < 1) {
-        // The lengths of a split piece no longer add up to the old one exactly.
+        // After the first cut, the lengths of all pieces add up to a little more or less, so `cut` may not find the
+        // position. Then the part goes on to the end of the curve.
         if (const auto made = cut(endT))
             last = made->atStart ? made->segment - 1 : made->segment;
         else

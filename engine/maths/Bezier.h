@@ -9,28 +9,33 @@
 
 namespace Shoalcore {
 
+// How GetMerged pairs the points of two curves. Fast: one by one; throws if their numbers differ. Precise: first splits
+// pieces so that both curves have anchors at the same t. Auto: Fast if the numbers of points agree, else Precise.
+// SpecialSideView: Precise, but a fish's snout stays at the origin.
 enum class MergeHint { Auto, Fast, Precise, SpecialSideView };
 
-// One cubic piece of a curve, with all that its crossings need.
+// One cubic piece of a Bezier, with precomputed values for finding crossings.
 struct BezierSegment {
     std::array<platform::Vector2, 4> coefficients; // of t³, t², t and 1
-    platform::Vector2 minPosition, maxPosition;    // a little beyond the curve
-    float length = 0;                              // about
+    platform::Vector2 minPosition, maxPosition;    // bounding box, 0.001 larger on each side
+    float length = 0;                              // approximate
     std::array<platform::Vector2, 3> derivative;   // of t², t and 1
     platform::Vector2 pointA, pointB;
 
-    platform::Vector2 Point(float t) const;      // the ends beyond them
-    platform::Vector2 Derivative(float t) const; // goes on beyond the ends
+    platform::Vector2 Point(float t) const;      // `t` is clamped to 0 to 1
+    platform::Vector2 Derivative(float t) const; // `t` isn't clamped
 };
 
-// A smooth line in the plane, the shape of every outline: anchor, handle, handle, anchor, handle ... Along it counts t
-// from 0 to 1, shared out among the pieces by their lengths. A curve without points stands for none.
+// A curve of cubic pieces in the plane; all outlines are such curves. Its points are anchor, handle, handle, anchor,
+// handle and so on. A position t goes from 0 to 1 along the whole curve, and each piece takes a part of it in
+// proportion to its length. A curve without points means that there is none.
 class Bezier {
 public:
     Bezier() = default;
     explicit Bezier(std::vector<platform::Vector2> points);
-    // Through these anchors. Handles lie a third of the way to the neighbour, along the line between both neighbours;
-    // at corners, and at the ends of an open line, straight towards the neighbour.
+    // Creates a curve through these anchors; `corners` are indices of anchors. Handles lie a third of the way to the
+    // neighbour, parallel to the line between both neighbours. At corners, and at the ends of an open curve, they point
+    // straight to the neighbour.
     static Bezier Through(std::span<const platform::Vector2> anchors, std::span<const int> corners = {},
                           bool closed = false);
 
@@ -46,7 +51,7 @@ public:
     platform::Vector2 maxPosition() const { return maxPosition_; }
     platform::Vector2 dimension() const { return maxPosition_ - minPosition_; }
     float lengthApproximation() const { return length_; }
-    // The points furthest out on each side.
+    // The points with the smallest and the largest x and y.
     platform::Vector2 minXPosition() const { return minX_; }
     platform::Vector2 maxXPosition() const { return maxX_; }
     platform::Vector2 minYPosition() const { return minY_; }
@@ -54,36 +59,40 @@ public:
     bool IsClockwise() const;
 
     platform::Vector2 GetBezierPointAtPosition(float t) const;
-    // By the parameter of the piece that holds t.
+    // The derivative by the t of the piece, not of the curve: its direction is that of the curve, but its length
+    // depends on the piece.
     platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;
     float GetBezierPointXAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).x; }
     float GetBezierPointYAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).y; }
     float GetClosestTOnBezier(platform::Vector2 point) const;
 
-    // Crossings with upright and level lines, piece by piece along the curve; none found, none in the list. The second
-    // forms replace what the list holds, for callers who ask often.
+    // Crossings with the vertical line at `x` or the horizontal line at `y`, in the order of the curve's pieces. The
+    // functions with `found` replace its content; reuse it to save allocations.
     std::vector<platform::Vector2> GetIntersectionsX(float x) const;
     std::vector<platform::Vector2> GetIntersectionsY(float y) const;
-    std::vector<float> GetTOfIntersectionsX(float x) const; // can lie up to 0.005 of a piece beyond the ends
+    std::vector<float> GetTOfIntersectionsX(float x) const; // may be slightly below 0 or above 1
     std::vector<float> GetTOfIntersectionsY(float y) const;
     void GetIntersectionsX(float x, std::vector<platform::Vector2>& found) const;
     void GetIntersectionsY(float y, std::vector<platform::Vector2>& found) const;
     void GetTOfIntersectionsX(float x, std::vector<float>& found) const;
     void GetTOfIntersectionsY(float y, std::vector<float>& found) const;
     std::optional<float> GetFirstTOfIntersectionsY(float y) const;
+    // Crossings with the segment between two points, also those up to 0.5 % of its length beyond its ends.
     std::vector<platform::Vector2> GetIntersectionWithLine(platform::Vector2 start, platform::Vector2 end) const;
     std::vector<platform::Vector2> GetIntersectionWithLine(const LineSegment& line) const {
         return GetIntersectionWithLine(line.pointA, line.pointB);
     }
 
-    // True: a piece was split. Without force not at a place where one ends already.
+    // Split a piece in two and return whether they did. Without `forceSplit` they don't split where a piece already
+    // ends. SplitAtT takes a position on the whole curve, SplitSegmentAtT one on the given piece.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
+    // Moves the handles so that the curve has no corner at any inner anchor.
     void MakeSmooth();
-    void Refine(float maxDistance); // splits pieces that are longer
+    void Refine(float maxDistance); // splits pieces until none is longer
     static Bezier GetPartialBezier(const Bezier& bezier, float startT, float endT);
 
-    // Between two curves: the first at 0, the second at 1. If one is empty, the other.
+    // Blends two curves: `factor` 0 gives the first, 1 the second. If one of them is empty, returns the other.
     static Bezier GetMerged(const Bezier& a, const Bezier& b, float factor, MergeHint hint = MergeHint::Auto);
 
     friend bool operator==(const Bezier& a, const Bezier& b) { return a.points_ == b.points_; }
@@ -99,7 +108,7 @@ private:
 
 } // namespace Shoalcore
 
-// In a file a curve is the list of its points, or {"through": [anchors], "corners": [their numbers], "closed": true}.
+// In a file a curve is the list of its points, or {"through": [anchors], "corners": [their indices], "closed": true}.
 template <>
 struct platform::FieldKind<Shoalcore::Bezier> {
     static void Read(const Json& json, Shoalcore::Bezier& value, FieldReader& reader);

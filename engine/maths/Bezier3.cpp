@@ -32,7 +32,7 @@ bool Bezier3::SetPoint(int idx, Vector3 point) {
 bool Bezier3::DeletePoint(int idx) {
     if (!CanDeletePoint() || idx < 0 || idx >= pointCount() || idx % 3 != 0) return false;
     std::vector<Vector3> points = curve_.points();
-    // An inner anchor goes with the handles beside it, an outer one with both handles of its piece.
+    // An inner anchor is removed with the handles on both sides, the first or last one with both handles of its piece.
     const int last = pointCount() - 1, first = idx == 0 ? 0 : idx == last ? last - 2 : idx - 1;
     points.erase(points.begin() + first, points.begin() + first + 3);
     curve_.SetPoints(std::move(points));

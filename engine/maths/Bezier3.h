@@ -10,8 +10,8 @@ namespace Shoalcore {
 // CrabBodyMain: the first point lies at the origin, the last one at x = 0 and z = 100.
 PLATFORM_ENUM(BezierConstraintType, int32_t, None, CrabBodyMain)
 
-// Nothing uses it so far.
-// A line in space that is edited by hand: after each change its constraint holds again.
+// A curve in space that is edited by hand. SetPoints and SetPoint apply its constraint, DeletePoint doesn't. Nothing
+// uses Bezier3 so far.
 class Bezier3 {
 public:
     explicit Bezier3(std::vector<platform::Vector3> points, BezierConstraintType type = BezierConstraintType::None);
@@ -20,20 +20,20 @@ public:
     const Bezier3D& curve() const { return curve_; }
 
     void SetPoints(std::vector<platform::Vector3> points);
-    // False, and nothing changed, for a point that isn't there or that moves in depth alone.
+    // Returns false and changes nothing if there is no such point, or if its x and y stay the same.
     bool SetPoint(int idx, platform::Vector3 point);
     bool CanDeletePoint() const { return pointCount() > 4; }
-    bool DeletePoint(int idx); // an anchor, with its handles
+    bool DeletePoint(int idx); // only an anchor; two handles go with it
     bool SplitAtT(float t, bool forceSplit) { return curve_.SplitAtT(t, forceSplit); }
 
     platform::Vector3 GetNormalAtPosition(float t, platform::Vector3 tangent) const;
-    // The place of a piece that lies nearest to the ray's line.
+    // The place on a piece that is nearest to the line through the ray.
     struct Closest {
         float t, distance;
     };
     static Closest GetClosestT(const BezierSegment3D& segment, const platform::Ray& ray);
 
-    // By their numbers of points.
+    // Compares only the numbers of points.
     friend std::strong_ordering operator<=>(const Bezier3& a, const Bezier3& b) {
         return a.pointCount() <=> b.pointCount();
     }

@@ -8,11 +8,10 @@
 #include "engine/maths/Bezier.h"
 #include "engine/maths/ShcHelper.h"
 
-// What curves in the plane and in space have in common. A curve has points() and segments(), whose pieces know their
-// lengths.
+// Functions for both kinds of curve, Bezier and Bezier3D.
 namespace Shoalcore::curves {
 
-// Within [-0.005, 1.005], in the order in which the solution finds them; a double root comes twice.
+// Roots between -0.005 and 1.005, not sorted; a double root may be there twice.
 struct Roots {
     std::array<float, 3> t{};
     int count = 0;
@@ -22,11 +21,12 @@ struct Roots {
 };
 Roots CubicRoots(float a, float b, float c, float d); // of a t³ + b t² + c t + d
 
-// Where a cubic piece turns back along one axis, by the coefficients of its derivative; beyond the piece there is none.
+// Returns the two t at which a cubic piece changes its direction along one axis. a, b and c are the coefficients of its
+// derivative. Ignore values that aren't between 0 and 1, NaN included: there it doesn't turn.
 inline std::array<float, 2> TurningPoints(float a, float b, float c) {
     const float inner = b * b - 4 * a * c;
     if (!(inner >= 0)) return {-1, -1};
-    const float q = -(b + std::copysign(std::sqrt(inner), b)) / 2; // so that small a, or none, do no harm
+    const float q = -(b + std::copysign(std::sqrt(inner), b)) / 2; // this form also works if a is tiny or 0
     return {q / a, c / q};
 }
 
@@ -47,10 +47,10 @@ Place PlaceOf(const std::vector<Segment>& segments, float length, float t) {
         if (rest <= part) return {i, part > 0 ? rest / part : 0};
         rest -= part;
     }
-    return {last, 1}; // rounding can carry it past the end
+    return {last, 1}; // rounding errors can lead past the last piece
 }
 
-// Where pieces begin and end, from 0 to 1.
+// Returns the positions on the curve, 0 to 1, at which its pieces begin and end.
 template <class Curve>
 std::vector<float> TPositions(const Curve& curve) {
     std::vector<float> positions{0};
@@ -64,7 +64,7 @@ std::vector<float> TPositions(const Curve& curve) {
     return positions;
 }
 
-// Curve points, with one piece cut in two.
+// Cuts a piece in two at its own `t`; the shape of the curve stays the same.
 template <class V>
 void SplitPoints(std::vector<V>& points, int segment, float t) {
     const auto mix = [t](V p, V q) { return p * (1 - t) + q * t; };
@@ -121,7 +121,7 @@ Curve MergedPrecise(const Curve& a, const Curve& b, float factor) {
     return MergedFast(first, second, factor);
 }
 
-// Both outlines cut where they pass through the origin, the snout, so that it stays there.
+// The snout is the anchor at the origin. Blends the parts before and behind it separately, so that it stays there.
 template <class Curve>
 Curve MergedAtOrigin(const Curve& a, const Curve& b, float factor) {
     const auto origin = [](const Curve& curve) {

@@ -3,7 +3,7 @@
 #include "platform/maths/Exact.h"
 #include "platform/maths/Quaternion.h"
 
-// Rotations for what grows from a seed: the same bits on every device.
+// Rotations and functions that give the same bits on every device, for things that are generated from a seed.
 namespace Shoalcore {
 
 inline platform::Quaternion ExactTurn(float degrees, platform::Vector3 axis) {
@@ -11,7 +11,7 @@ inline platform::Quaternion ExactTurn(float degrees, platform::Vector3 axis) {
     const auto s = static_cast<float>(platform::Sin(half));
     return {axis.x * s, axis.y * s, axis.z * s, static_cast<float>(platform::Cos(half))};
 }
-// About z, then x, then y, like platform::FromEuler.
+// Angles in degrees. Rotates about z, then x, then y, like platform::FromEuler.
 inline platform::Quaternion ExactEuler(float x, float y, float z) {
     return ExactTurn(y, platform::AxisY) * (ExactTurn(x, platform::AxisX) * ExactTurn(z, platform::AxisZ));
 }

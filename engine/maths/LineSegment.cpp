@@ -46,7 +46,7 @@ std::optional<Vector2> LineSegment::GetIntersection(Vector2 c, Vector2 d) const 
     const float den = Cross(r, ab()), t = Cross(r, q), u = Cross(ab(), q);
     if (NearlyEqual(den, 0)) return {};
     const bool crossing = den > 0 ? t >= 0 && t <= den && u >= 0 && u <= den
-                                  : t < 0 && t > den && u < 0 && u > den; // ends: one side only
+                                  : t < 0 && t > den && u < 0 && u > den; // ends only count if `den` > 0
     if (!crossing) return {};
     return c + r * (u / den);
 }

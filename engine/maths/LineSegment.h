@@ -7,7 +7,6 @@
 
 namespace Shoalcore {
 
-// A straight line between two points.
 struct LineSegment {
     platform::Vector2 pointA, pointB;
 
@@ -29,16 +28,18 @@ struct LineSegment {
 
     struct Closest {
         platform::Vector2 point; // on the segment
-        float t;                 // along the endless line: 0 at A, 1 at B
+        float t;                 // on the infinite line through A and B: 0 at A, 1 at B
     };
     Closest GetClosestPoint(platform::Vector2 p) const;
     platform::Vector2 GetPointAtPosition(float t) const { return pointA + ab() * t; }
 
-    // Where it crosses an upright line; both ends count.
+    // Returns where the segment crosses the vertical line at `x`, its ends included.
     std::optional<platform::Vector2> GetIntersectionX(float x) const;
-    std::optional<float> GetTOfIntersectionX(float x) const; // from the end with the smaller x
-    // Where it crosses a level line; the ends don't count.
+    std::optional<float> GetTOfIntersectionX(float x) const; // 0 to 1, counted from the end with the smaller x
+    // Returns where the segment crosses the horizontal line at `y`, without its ends.
     std::optional<platform::Vector2> GetIntersectionY(float y) const;
+    // Returns where the segment crosses the one from `c` to `d`. If they only touch at an end, the result depends on
+    // the direction in which `cd` runs.
     std::optional<platform::Vector2> GetIntersection(platform::Vector2 c, platform::Vector2 d) const;
 };
 

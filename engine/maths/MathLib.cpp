@@ -26,7 +26,7 @@ Vector2 Flat(Vector3 v, TriangulationCase tCase) {
 
 struct Corner {
     Vector2 position;
-    int index; // of the mesh vertex
+    int index; // in vertexBuffer
     int before, after;
     bool reflex = false;
 };
@@ -94,7 +94,7 @@ void TriangulateConcavePolygonIndexVersion(std::span<const Vector3> vertexBuffer
     for (Corner& c : corners) classify(c);
     for (int i = 0; i < count; ++i) testEar(i);
 
-    int any = 0; // a corner that is still there
+    int any = 0; // any corner that is left
     for (int left = count; left > 3; --left) {
         if (ears.empty()) return;
         const int e = ears.front();
@@ -102,14 +102,14 @@ void TriangulateConcavePolygonIndexVersion(std::span<const Vector3> vertexBuffer
         const int before = ear.before, after = ear.after;
         triangles.insert(triangles.end(), {ear.index, at(before).index, at(after).index});
         ears.erase(ears.begin());
-        ear.reflex = false; // it hides nothing any more
+        ear.reflex = false; // a removed corner no longer matters in testEar
         at(before).after = after;
         at(after).before = before;
         any = after;
         for (const int i : {before, after}) classify(at(i)), std::erase(ears, i);
         for (const int i : {before, after}) testEar(i);
     }
-    // The corner that stands first in the list begins the last triangle.
+    // The last triangle begins with the remaining corner that has the lowest number.
     const int first = std::min({any, at(any).before, at(any).after});
     triangles.insert(triangles.end(), {at(first).index, at(at(first).before).index, at(at(first).after).index});
 }

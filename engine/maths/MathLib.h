@@ -5,22 +5,22 @@
 
 #include "platform/maths/Vector.h"
 
-// Polygons in the plane.
 namespace Shoalcore::MathLib {
 
-enum class TriangulationCase { XY, XZ, YZ }; // XZ looks from above: (x, -z)
+enum class TriangulationCase { XY, XZ, YZ }; // the coordinates that are used; XZ takes (x, -z)
 
-int ClampListIndex(int index, int listSize);                                                        // wraps round
-bool IsTriangleOrientedClockwise(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3); // also without area
+int ClampListIndex(int index, int listSize); // wraps around
+// Also true if the points lie on one line.
+bool IsTriangleOrientedClockwise(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3);
 bool IsPointInTriangle(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3,
-                       platform::Vector2 p); // the border is outside
-// Nothing in the game uses these two so far.
+                       platform::Vector2 p); // false on the border
 bool AreLinesIntersecting(platform::Vector2 a1, platform::Vector2 a2, platform::Vector2 b1, platform::Vector2 b2,
                           bool shouldIncludeEndPoints);
+// Nothing calls IsPointInPolygon so far.
 bool IsPointInPolygon(std::span<const platform::Vector2> polygonPoints, platform::Vector2 point);
 
-// Fills a simple polygon, given counter-clockwise by its vertices, and appends three indices a triangle, each turning
-// clockwise. Stops early when the polygon crosses itself.
+// Triangulates a simple polygon, given by the indices of its vertices in counter-clockwise order. Appends the triangles
+// in clockwise order; only a polygon of three vertices keeps its own. Stops early if the polygon crosses itself.
 void TriangulateConcavePolygonIndexVersion(std::span<const platform::Vector3> vertexBuffer,
                                            std::span<const int> ccwIndices, std::vector<int>& triangles,
                                            TriangulationCase tCase);

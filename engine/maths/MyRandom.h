@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// The numbers behind everything generated that isn't a creature: plants, rocks, gravel, layouts. A stored seed gives
-// the same content for ever, so no constant and no order of steps here may change.
+// The random numbers for everything that is generated, except creatures: plants, rocks, gravel, layouts. Seeds are
+// saved and must always give the same results, so never change a constant or the order of the steps here.
 class MyRandom {
 public:
     MyRandom(); // seeded by the clock
@@ -17,18 +17,18 @@ public:
 
     int32_t seed() const { return seed_; }
 
-    int32_t Next();                                       // below 2147483647
-    int32_t Next(int32_t upperBound);                     // [0, upperBound); throws std::out_of_range when negative
-    int32_t Next(int32_t lowerBound, int32_t upperBound); // [lower, upper); throws when they are exchanged
-    // Nothing uses these two so far.
-    double NextDouble(); // [0, 1)
+    int32_t Next();                   // 0 to 2147483646
+    int32_t Next(int32_t upperBound); // 0 to upperBound - 1; throws std::out_of_range if it is negative
+    int32_t Next(int32_t lowerBound, int32_t upperBound); // lowerBound to upperBound - 1; throws if that is smaller
+    // Nothing calls NextDouble and NextBytes so far.
+    double NextDouble(); // 0 to 1, without 1
     void NextBytes(std::span<uint8_t> buffer);
 
     uint32_t NextUInt() { return Draw(); }
     int32_t NextInt() { return static_cast<int32_t>(Draw() & 0x7FFFFFFF); }
-    float NextFloat();                // [0, 1] in steps of 0.00001
-    bool NextBool();                  // takes a draw for 32 answers
-    platform::Vector3 OnUnitSphere(); // even over a cube's directions; hardly ever zero
+    float NextFloat();                // 0 to 1, both included, in steps of 0.00001
+    bool NextBool();                  // only every 32nd call draws a new number
+    platform::Vector3 OnUnitSphere(); // unit vector; diagonal directions are a little more frequent
 
 private:
     uint32_t Draw() {
@@ -40,7 +40,7 @@ private:
     uint32_t x_ = 0, y_ = 0, z_ = 0, w_ = 0;
     int32_t seed_ = 0;
     uint32_t bits_ = 0;
-    uint32_t mask_ = 1; // of the bit given out last; 1: all are
+    uint32_t mask_ = 1; // bit of bits_ that NextBool returned last; 1: all are used up
 };
 
 } // namespace Shoalcore

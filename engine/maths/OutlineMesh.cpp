@@ -13,11 +13,11 @@ using platform::Vector3;
 
 namespace {
 
-// Across the line: a vertex on either side.
+// A cross-section of the band, with one vertex on either side.
 struct Rung {
     Vector2 inner, outer;
     float alpha;
-    float along; // patterns since the beginning
+    float along; // position along the outline, in repeats of the pattern
 };
 
 float Outset(const OutlineStyle& style, float t) {
@@ -26,7 +26,7 @@ float Outset(const OutlineStyle& style, float t) {
     return platform::Lerp(style.minOutset, style.maxOutset, wave);
 }
 
-// Counter-clockwise, whichever way the outline runs.
+// Returns the cross-sections in counter-clockwise order, whichever way the outline runs.
 std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, float repeats) {
     const float length = outline.lengthApproximation();
     const float density = style.isBorder ? 2 : 1.5f - 0.84f * platform::Clamp01(length / 100);
@@ -51,7 +51,7 @@ std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, floa
         if (i > 0) {
             way += Distance(p, before);
             const Rung& last = rungs.back();
-            // In a tight bend one end would run backwards, and the pattern would cover places twice.
+            // In a tight bend one side would run backwards, and the pattern would overlap itself.
             const Vector2 step = p - before;
             if (Dot(rung.inner - last.inner, step) < 0) rung.inner = last.inner;
             if (Dot(rung.outer - last.outer, step) < 0) rung.outer = last.outer;
@@ -72,7 +72,7 @@ TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style) {
     const float repeats = platform::Max(style.repeatCount, 0.01f);
     const std::vector<Rung> rungs = RungsOf(outline, style, repeats);
 
-    // Two vertices; joined to the two before, unless a new pattern begins at the same place.
+    // Adds the two vertices of a cross-section. With `joined`, also the quad between them and the last two.
     const auto write = [&](const Rung& rung, float u, bool joined) {
         const int first = static_cast<int>(mesh.positions.size());
         for (const bool inner : {false, true}) {
@@ -85,12 +85,12 @@ TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style) {
             mesh.triangles.insert(mesh.triangles.end(), {first - 2, first, first - 1, first, first + 1, first - 1});
     };
 
-    std::vector<int> inside; // the inner vertices, each place once
+    std::vector<int> inside; // one inner vertex for each cross-section
     constexpr float Same = 0.001f;
-    float pattern = 0; // that is being laid
+    float pattern = 0; // number of the current repeat
     for (size_t i = 0; i < rungs.size(); ++i) {
         const Rung& rung = rungs[i];
-        while (i > 0 && rung.along > pattern + 1 + Same) { // it ends on the way here
+        while (i > 0 && rung.along > pattern + 1 + Same) { // a repeat ends between the last cross-section and this one
             const Rung& last = rungs[i - 1];
             const float share = platform::InverseLerp(last.along, rung.along, pattern + 1);
             const Rung seam{Lerp(last.inner, rung.inner, share), Lerp(last.outer, rung.outer, share),
@@ -114,7 +114,8 @@ TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style) {
 
     if (!style.isBorder) {
         if (meets) inside.pop_back();
-        // All of the inside is one point of the pattern: in slivers, steep changes would choose a coarse mip.
+        // The whole inside takes its colour from one point of the pattern: steeply changing coordinates in thin
+        // triangles would select a coarse mip level.
         const Vector3 middle{0.5f, 1, 1};
         for (int& vertex : inside) {
             mesh.positions.push_back(Vector3(mesh.positions[static_cast<size_t>(vertex)]));

@@ -8,16 +8,17 @@ namespace Shoalcore {
 
 class Bezier;
 
-// How a marking follows its outline: as a band along it, or filled and with a band around it.
+// How MakeOutlineMesh draws a marking: as a band along the outline, or as its area with a band around it.
 struct OutlineStyle {
     platform::Color color{1, 1, 1, 1};
-    bool isBorder = false;
-    bool isFading = false;   // a band that vanishes towards both ends
-    bool connectEnds = true; // of a band
-    float minOutset = 1;     // width of the band, which swells and shrinks along the way
-    float maxOutset = 1;     //
-    float repeatCount = 1;   // patterns along the way
-    // From (along 0..1, across 0..1, 1) to the place in the pattern. Across is 0 outside and 1 inside.
+    bool isBorder = false;   // only the band
+    bool isFading = false;   // the band becomes transparent towards both ends
+    bool connectEnds = true; // closes the band
+    float minOutset = 1;     // smallest width of the band, which varies along the outline
+    float maxOutset = 1;     // its largest width
+    float repeatCount = 1;   // repeats of the pattern along the outline
+    // Converts (along, across, 1) into texture coordinates. `along` goes from 0 to 1 in each repeat, `across` from 0
+    // outside to 1 inside.
     std::function<platform::Vector3(platform::Vector3)> coordinates = {};
 };
 

@@ -5,8 +5,8 @@
 
 namespace Shoalcore {
 
-// Seeded work over several frames draws from the shared generator as if nobody else did: while this lives, the
-// generator has that seed or saved state; afterwards its former one.
+// Gives the world's shared random generator a seed or a saved state, and restores its former state when destroyed. Work
+// that takes several frames saves its state in between with Reached.
 class SeededChance {
 public:
     explicit SeededChance(int32_t seed) : former_(Chance().Save()) { Chance().Seed(seed); }
@@ -15,7 +15,7 @@ public:
     SeededChance& operator=(const SeededChance&) = delete;
     ~SeededChance() { Chance().Restore(former_); }
 
-    platform::Random::State Reached() const { return Chance().Save(); } // to go on with later
+    platform::Random::State Reached() const { return Chance().Save(); }
 
 private:
     static platform::Random& Chance() { return platform::World::Now().Chance(); }

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t Most = std::numeric_limits<int32_t>::max();
 
-// Differences wrap around at 32 bits.
+// Subtracts without undefined behaviour: an overflow wraps around.
 int32_t Minus(int32_t a, int32_t b) {
     return static_cast<int32_t>(static_cast<uint32_t>(a) - static_cast<uint32_t>(b));
 }

@@ -5,19 +5,19 @@
 
 namespace Shoalcore {
 
-// The numbers behind the looks of creatures and crossbreeds. Their seeds are stored and exchanged, so a seed gives the
-// same sequence for ever.
+// The random numbers for the looks of creatures and crossbreeds. Seeds are saved and exchanged between players, so a
+// seed must always give the same sequence.
 class SeededRandom {
 public:
     explicit SeededRandom(int32_t seed);
 
-    int32_t Next();                         // below 2147483647
-    int32_t Next(int32_t n);                // [0, n); throws std::invalid_argument when negative
-    int32_t Next(int32_t low, int32_t end); // [low, end); throws when they are exchanged
-    double NextDouble();                    // [0, 1)
+    int32_t Next();                         // 0 to 2147483646
+    int32_t Next(int32_t n);                // 0 to n - 1; throws std::invalid_argument if n is negative
+    int32_t Next(int32_t low, int32_t end); // low to end - 1; throws if end is smaller
+    double NextDouble();                    // 0 to 1, without 1
 
 private:
-    std::array<int32_t, 56> table_{}; // the first entry is never used
+    std::array<int32_t, 56> table_{}; // the first entry is unused
     int first_ = 0, second_ = 21;
 };
 

@@ -144,7 +144,7 @@ Extent GetMinMaxY(const Bezier& bezier, float xPosition) {
     if (found.empty()) return {bezier.minPosition().y, bezier.maxPosition().y};
     const float first = found[0].y;
     size_t i = found.size() > 1 ? 1 : 0;
-    while (i + 1 < found.size() && std::fabs(found[i].y - first) < 0.1f) ++i; // both pieces that meet there give it
+    while (i + 1 < found.size() && std::fabs(found[i].y - first) < 0.1f) ++i; // two pieces may report the same crossing
     return {platform::Min(first, found[i].y), platform::Max(first, found[i].y)};
 }
 

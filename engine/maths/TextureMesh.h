@@ -7,11 +7,11 @@
 
 namespace Shoalcore {
 
-// What is painted into a creature's textures: a marking in the plane of its part. All lists but the triangles have one
-// entry per vertex.
+// A marking that is painted into a creature's textures, in the plane of its body part. All lists but `triangles` have
+// one entry for each vertex.
 struct TextureMesh {
     std::vector<platform::Vector3> positions;
-    std::vector<platform::Vector3> coordinates; // the place in the pattern is xy ÷ z
+    std::vector<platform::Vector3> coordinates; // the texture coordinate is xy / z
     std::vector<platform::Color> colors;
     std::vector<int> triangles;
 

@@ -6,7 +6,8 @@
 
 namespace Shoalcore {
 
-// Where a way from inside an outline leaves it: ahead, although long lines also meet what lies a little behind them.
+// Returns where the line between two points leaves an outline; `from` must be inside. Prefers crossings ahead of
+// `from`, since GetIntersectionWithLine also finds those that lie a little behind it.
 inline std::optional<platform::Vector2> WayOut(const Bezier& outline, platform::Vector2 from, platform::Vector2 to) {
     const std::vector<platform::Vector2> crossings = outline.GetIntersectionWithLine(from, to);
     for (const platform::Vector2 crossing : crossings)

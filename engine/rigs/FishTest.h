@@ -7,10 +7,10 @@
 #include <optional>
 #include <vector>
 
-// Nothing in the game uses it so far, only test scenes.
+// Only test scenes use these classes so far.
 namespace SwimRigs {
 
-// Turns an error into a correction.
+// Proportional, integral and derivative control: turns a measured error into a correction.
 class PidController {
 public:
     PidController(float p, float i, float d) : P(p), I(i), D(d) {}
@@ -21,18 +21,18 @@ private:
     float sum_ = 0, last_ = 0;
 };
 
-// A part of the first fish. It bends against the one before it.
+// A segment of FishTest's body, jointed to the one before it.
 class FishTestJoint : public platform::Component {
 public:
     static FishTestJoint& Create(platform::RigidBody& parent, platform::Vector3 localPosition);
     static platform::Joint& AddJoint(platform::RigidBody& parent, platform::SceneObject& object);
 
     void SetStiffness(float value);                     // 0 to 1
-    void SetTargetAngle(platform::Quaternion rotation); // how it is to be turned in its parent's frame
-    void ApplyTargetAngle();                            // and forgets it
+    void SetTargetAngle(platform::Quaternion rotation); // rotation relative to its parent
+    void ApplyTargetAngle();                            // and resets `targetAngle`
     platform::RigidBody& body() const { return *body_; }
 
-    platform::Vector3 targetAngle; // degrees, collected during one step
+    platform::Vector3 targetAngle; // degrees, summed up during a physics step
     PidController upright{200, 5, 1};
 
 private:
@@ -42,19 +42,19 @@ private:
     float stiffPower_ = 10000;
 };
 
-// The first experiment: the target turns the joints and pushes all parts ahead.
+// The first experiment: steering bends the joints towards the target and pushes all segments forward.
 class FishTest : public platform::Component {
 public:
     float boneLength = 4;
     float bendAngle = 30; // degrees at full power
     float rotatePower = 10, movePower = 10;
-    std::vector<float> boneData{1, 1, 1, 1}; // how much of the bend each joint takes
+    std::vector<float> boneData{1, 1, 1, 1}; // factor of the bend for each joint
     platform::Vector3 targetPID{1, 0.01f, 0};
-    bool rotateNow = false; // to a new random target
+    bool rotateNow = false; // set it to swim to a new random target
     std::optional<platform::Vector3> targetPoint;
 
-    void TurnLeft(float power); // below 0: to the right
-    void LookDown(float power); // below 0: up
+    void TurnLeft(float power); // negative: to the right
+    void LookDown(float power); // negative: up
     platform::RigidBody& head() const { return *head_; }
     const std::vector<FishTestJoint*>& joints() const { return joints_; }
 

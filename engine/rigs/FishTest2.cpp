@@ -104,7 +104,7 @@ void FishTest2::Swim() {
     swimAnimationTime_ += seconds * swimAnimationAmount_;
 }
 
-// Each body follows the one before it, bent by the wave.
+// Turns each body towards the direction of the one before it, plus the bend of the wave.
 void FishTest2::Align() {
     const float force = maxAngularAcceleration * swimSpeed;
     const RotationController control{force, force * KdMult};

@@ -6,10 +6,11 @@
 
 #include <vector>
 
-// Nothing in the game uses it so far, only test scenes.
+// Only test scenes use this class so far.
 namespace SwimRigs {
 
-// The second experiment, built twice: bones that only show the wave, and bodies that swim with it to random targets.
+// The second experiment. It builds two fish: one of bones that only show the swimming wave, and one of physical bodies
+// that swim with this wave to random targets.
 class FishTest2 : public platform::Component {
 public:
     int segmentCount = 6;
@@ -21,7 +22,7 @@ public:
     platform::Vector3 phyBodyOffset{0, 0, 5};
     float KdMult = 0.000001f;
     bool lookAt = false, swimTo = false;
-    bool forcedStay = false, forcedNoSwimAnim = false; // the wave at its full, or none
+    bool forcedStay = false, forcedNoSwimAnim = false; // the full wave on the spot; no wave
     bool smoothCurves = true;
     float turnForce = 5000, swimCmPerSec = 200;
     float swimSpeed = 1;

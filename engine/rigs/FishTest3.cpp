@@ -108,7 +108,7 @@ void FishTest3::MoveHead(Vector3 place) {
         bones_[i] = moveHistory_.GetPositionInDistanceToHead(part * static_cast<float>(i));
 }
 
-// `pushToo`: how much of the turning moves it sideways, out of its own way.
+// `pushToo` also pushes the body, in proportion to its turning: against the middle between its heading and the target.
 void FishTest3::Turn(size_t body, Quaternion wanted, float force, float kdMult, float pushToo) {
     RigidBody& turned = *bodies_[body];
     const Vector3 turn = RotationController{force, force * kdMult}.Acceleration(turned.Rotation(), wanted,

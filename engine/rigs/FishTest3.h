@@ -8,21 +8,22 @@
 
 #include <vector>
 
-// Nothing in the game uses it so far, only test scenes.
+// Only test scenes use these classes so far.
 namespace SwimRigs {
 
-// The third experiment: the head swims along a curve, the bones follow its path, and the bodies are drawn to the bones.
-// As long as something touches them, physics alone moves them.
+// The third experiment: the head swims along a curve, the bones follow its path, and forces pull the bodies to the
+// bones. While something touches the fish, they only pull the first two bodies, and the others align with these.
 class FishTest3 : public platform::Component, public platform::ContactListener {
 public:
     int boneCount = 6;
     float fishLength = 10, fishHeigth = 1;
     float massKg = 0.06f;
     float moveSpeed = 10;                                 // cm per second
-    float swimAngle = 20, swimSpeedMult = 0.25f;          // degrees to a side, and how fast
+    float swimAngle = 20, swimSpeedMult = 0.25f;          // amplitude in degrees, speed
     platform::Ref<platform::SceneObject> meshSceneObject; // the shape of a body, with a box collider
-    float tankRadius = 30, tankY = 0;                     // where it swims without a tank
-    bool lookAtMode = false;                              // turns on the spot
+    // Without a tank, targets are within this radius and up to tankRadius * tankY high.
+    float tankRadius = 30, tankY = 0;
+    bool lookAtMode = false; // turns on the spot
     float lookAtForce = 400, lookAtKdMult = 0.0001f;
     float rollForce = 100, rollKdMult = 0.001f;
     bool rollUpsideDown = false;
@@ -45,7 +46,7 @@ private:
     std::vector<platform::Vector3> BodyPositions() const;
 
     std::vector<platform::RigidBody*> bodies_;
-    std::vector<platform::Vector3> bones_; // where the bodies belong
+    std::vector<platform::Vector3> bones_; // the positions to which the bodies are pulled
     Shoalcore::MoveHistory moveHistory_;
     SteeringCurve curve_;
     platform::Vector3 unanimatedHeadOffset_, realTargetVector_;
@@ -53,7 +54,7 @@ private:
     bool controlledByPhysics_ = false, collisionEncountered_ = false;
 };
 
-// Tells the rig what touches its other bodies.
+// Reports contacts of the other bodies to FishTest3.
 class FishTest3CollisionForwarder : public platform::Component, public platform::ContactListener {
 public:
     platform::Ref<FishTest3> target;

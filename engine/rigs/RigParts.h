@@ -8,32 +8,32 @@ class SceneObject;
 class Transform;
 } // namespace platform
 
-// Experiments with swimming bodies, in the order in which they were made. They stand in test scenes only.
+// Experiments with swimming bodies, for test scenes only. This file has what several of them need.
 namespace SwimRigs {
 
 struct BodySettings {
     float mass = 1, drag = 5, spinDrag = 5, maxSpin = 7;
 };
-// Without gravity; it glides between the steps.
+// Adds a body without gravity, which is drawn between the poses of the last two physics steps.
 platform::RigidBody& AddRigidBody(platform::SceneObject& object, const BodySettings& settings);
 
 inline constexpr int PhysicsLayer = 10;
 
-// The way to a target: out of the present heading, and round to it when it lies behind.
+// A curve from a fish to its target. It begins where the fish looks or, if the target is behind the fish, sideways.
 struct SteeringCurve {
     platform::Vector3 from, control, target;
-    float length = 1, lastT = 0; // 0 to 1
+    float length = 1, lastT = 0; // position on the curve, from 0 to 1 at the target
 
-    // A fish looks along −right.
+    // `head` is the rotation of the fish, which looks along its -x axis.
     void Begin(platform::Vector3 start, platform::Vector3 end, platform::Quaternion head);
-    platform::Vector3 Advance(float distance); // the point that far on
+    platform::Vector3 Advance(float distance); // moves on and returns the new point
     static platform::Vector3 GetBezierPoint(platform::Vector3 p0, platform::Vector3 p1, platform::Vector3 p2, float t);
 };
 
-// The next random target in a circle.
+// Returns a random point on the horizontal circle with radius `radius` * `relativeRadius`.
 platform::Vector3 RandomTarget(float radius, float relativeRadius, float height);
 
-// How thick a fish is at a share of its length.
+// The thickness of a fish at one of its `count` segments.
 float ThicknessAt(int segment, int count, float length);
 
 } // namespace SwimRigs

@@ -6,17 +6,17 @@
 
 #include <vector>
 
-// Nothing in the game uses it so far, only test scenes.
+// Nothing in the game uses these classes so far.
 namespace SwimRigs {
 
-// A chain of bodies that hang together without any will.
+// A chain of jointed bodies that doesn't move by itself.
 class FishRagdoll : public platform::Component {
 public:
     struct Segment {
         platform::RigidBody* rigidbody = nullptr;
         platform::Joint* joint = nullptr; // to the one before
     };
-    // Where along z the neck and the tail are.
+    // `neckPosition` and `tailStartPosition` are z coordinates, `weight` is that of the whole chain.
     void Init(float neckPosition, float tailStartPosition, float weight, int boneCount);
 
     platform::RigidBody& headRigidbody() const { return *head_; }
@@ -35,7 +35,7 @@ public:
     void OnCreated() override;
 };
 
-// A smooth torque on one body.
+// Applies a torque to a body that changes smoothly.
 class RagDollMuscle {
 public:
     explicit RagDollMuscle(platform::RigidBody& rigidbody);
@@ -46,7 +46,8 @@ private:
     float lastSwimTorque_ = 0;
 };
 
-// The head of a spine without physics, which changes its mind every second; its segments are drawn along.
+// The head of a spine without physics. It swims on and turns to a new random direction every second; SpineSegment makes
+// the others follow.
 class SpineMover : public platform::Component {
 public:
     void OnPhysicsStep() override;
@@ -67,7 +68,7 @@ private:
     platform::Vector3 baseVector_, oldAngularDelta_; // degrees
 };
 
-// Logs what overlaps its box, as large as its object's scale.
+// Logs all colliders in a box that is as large as its object's scale.
 class BoxTest : public platform::Component {
 public:
     uint32_t layerMask = ~0u;
@@ -75,10 +76,10 @@ public:
     void OnPhysicsStep() override;
 };
 
-// Draws its camera's picture with fewer pixels.
+// Lowers the resolution of its camera's picture.
 class TestCamera : public platform::Component {
 public:
-    float renderScale = 0.5f; // below 1: with half of them a side
+    float renderScale = 0.5f; // any value below 1 halves width and height
 
     void OnFrame() override;
 

@@ -16,7 +16,7 @@ void VerletEngine::Dot::Update() {
 void VerletEngine::DistanceConstraint::Satisfy() {
     const Vector3 way = d1.pos - d2.pos;
     const float length = way.Length();
-    if (NearlyEqual(length, 0)) return; // nobody knows where to
+    if (NearlyEqual(length, 0)) return; // there is no direction in which to separate them
     const Vector3 half = way * ((length - distance) / length / 2);
     d1.pos -= half;
     d2.pos += half;

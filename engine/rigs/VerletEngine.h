@@ -6,10 +6,10 @@
 #include <memory>
 #include <vector>
 
-// Nothing in the game uses it so far, only test scenes.
+// Only test scenes use these classes so far.
 namespace SwimRigs {
 
-// Dots that keep on moving, and what holds them together.
+// A Verlet simulation: dots that keep their motion, and constraints between them.
 class VerletEngine {
 public:
     struct Dot {
@@ -17,7 +17,7 @@ public:
         void Update();
 
         platform::Vector3 pos, oldPos;
-        float friction; // share of its motion that it keeps
+        float friction; // the share of its motion that it keeps in each step
     };
     struct Constraint {
         virtual ~Constraint();
@@ -33,7 +33,7 @@ public:
 
     Dot& AddDot(platform::Vector3 position, float friction);
     void AddConstraint(std::unique_ptr<Constraint> constraint) { constraints_.push_back(std::move(constraint)); }
-    void Update(); // one step
+    void Update();
     const std::vector<std::unique_ptr<Dot>>& dots() const { return dots_; }
 
 private:
@@ -41,7 +41,7 @@ private:
     std::vector<std::unique_ptr<Constraint>> constraints_;
 };
 
-// A chain that hangs on its object.
+// A chain whose first dot follows its object.
 class VerletTester : public platform::Component {
 public:
     const VerletEngine& engine() const { return engine_; }

@@ -6,16 +6,16 @@
 
 namespace Shoalcore {
 
-// What all points of a creature's skin at one x have in common.
+// The cross-section of a creature's body at one x, with everything that its points have in common.
 struct BodySection {
     BodySection(const FishData& fishData, float x);
 
     float x;
-    std::optional<MergedBezier> front; // the cross-section
-    float yLow = 0, yHigh = 0;         // back and belly
-    float slopeLow = 0, slopeHigh = 0; // of these along the body
+    std::optional<MergedBezier> front; // outline of the cross-section
+    float yLow = 0, yHigh = 0;         // y of back and belly
+    float slopeLow = 0, slopeHigh = 0; // their slopes along the body
     float halfWidth = 0, slopeWidth = 0;
-    std::optional<SideSection> texture; // none before the atlas is laid out
+    std::optional<SideSection> texture; // none until the texture atlas is laid out
 };
 
 } // namespace Shoalcore

@@ -13,7 +13,7 @@ using ShcHelper::IsClose;
 
 namespace {
 
-// A part that sits in the skin.
+// A part such as an eye, which fills a hole in the skin.
 struct Part {
     BodyEnhancementData* data;
     bool isExtension;
@@ -21,26 +21,27 @@ struct Part {
     bool opensFront; // its hole goes round the front end, so it has no front edge
 };
 
-// Where a row stands on the border of a hole.
+// Flags: where a row lies on the border of a hole.
 enum Case : int {
     None = 0,
     Start = 1,       // nearest to the back
     End = 2,         // nearest to the belly
     LeftBorder = 4,  // in the hole's first column
-    RightBorder = 8, // in its last one
+    RightBorder = 8, // in the hole's last column
     Single = 16      // the hole only touches this column
 };
 
+// A vertex of a column.
 struct Row {
     float t;
-    int index = -1; // of its vertex
+    int index = -1; // of its vertex; -1: not created yet
     const Part* part = nullptr;
     int border = None;
 
     bool Is(int flags) const { return (border & flags) != 0; }
 };
 
-// The rows of one column, by ascending t.
+// The vertices at one x, by ascending t.
 class Column {
 public:
     explicit Column(int steps) {
@@ -54,9 +55,11 @@ public:
     auto begin() { return rows_.begin(); }
     auto end() { return rows_.end(); }
 
+    // Removes the rows inside of a hole and adds rows at its edges.
     void CutHole(float startT, float endT, const Part& part, int border);
 
-    // From that row on; the last row when there is none. One that is only touched starts and ends at the same row.
+    // Returns the first row from `from` on with the flag `edge`, or else the last row. A Single row is both the start
+    // and the end of its hole.
     int FindHole(int edge, int from) const {
         for (int p = from; p < Count(); ++p)
             if ((*this)[p].Is(edge) || (p > from && (*this)[p].Is(Single))) return p;
@@ -93,7 +96,7 @@ void Column::CutHole(float startT, float endT, const Part& part, int border) {
         if (border == None || startT < 0) {
             Remove(first, last + (NearlyEqual((*this)[last].t, endT) ? 1 : 0));
             last = first;
-        } else { // the edge of the hole: its rows stay
+        } else { // a column at the border of the hole keeps its rows
             for (int i = first; i < last; ++i) (*this)[i].part = &part, (*this)[i].border = border;
             if (NearlyEqual((*this)[first].t, startT)) Remove(first, first + 1), --last;
             if (NearlyEqual((*this)[last].t, endT)) Remove(last, last + 1);
@@ -103,7 +106,7 @@ void Column::CutHole(float startT, float endT, const Part& part, int border) {
     if (startT >= 0) Insert(first, {startT, -1, &part, border | Start});
 }
 
-// Fills the space between two columns, strip by strip beside the holes.
+// Adds the triangles between two columns, in strips beside the holes.
 class Strips {
 public:
     Strips(MeshCreationData& mesh, const Column& before, const Column& now) : mesh_(mesh), before_(before), now_(now) {}
@@ -118,7 +121,7 @@ public:
             const int beforeStart = beforeEnd + 1;
             beforeEnd = before_.FindHole(Start, beforeStart);
             nowEnd = now_.FindHole(Start, nowStart);
-            // The back edge of a hole goes on into the next column, its front edge into the one before.
+            // A hole that ended in the last column, or only begins in this one, isn't between them: skip it.
             if (before_[beforeEnd].Is(RightBorder)) beforeEnd = before_.FindHole(Start, beforeEnd + 1);
             if (now_[nowEnd].Is(LeftBorder)) nowEnd = now_.FindHole(Start, nowEnd + 1);
             Triangulate(beforeStart, beforeEnd, nowStart, nowEnd);
@@ -140,7 +143,7 @@ private:
         }
         for (; p < pEnd; ++p) add(before_[p].index, now_[c].index, before_[p + 1].index);
 
-        // Where this column reaches well past the hole's corner in the last one, its rows border the hole.
+        // Rows of this column that lie far beyond the hole's corner in the last column become part of its border.
         const Row& corner = before_[p];
         int pivot = -1;
         for (; c < cEnd; ++c) {
@@ -187,7 +190,7 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
         if (!part.data->AffectsXPosition(x)) continue;
         std::optional<HoleRange> hole = part.data->GetTPositions(x);
         if (!hole) continue;
-        if (!part.isMouth && !part.isExtension) { // one over the back or belly would tear the skin open
+        if (!part.isMouth && !part.isExtension) { // a hole that reaches the back or belly would tear the skin open
             hole->startT = platform::Clamp(hole->startT, 0.02f, 0.98f);
             hole->endT = platform::Clamp(hole->endT, 0.02f, 0.98f);
         }

@@ -7,8 +7,8 @@ namespace Shoalcore {
 class FishMeshBuilderConfig;
 class N_FishSkinnerBase;
 
-// Builds the skinned mesh of a creature's body: a grid over its skin, with holes that its parts fill. The settings must
-// be made anew for each build.
+// Builds the skinned mesh of a creature's body: a grid over its skin, with holes that parts such as eyes and mouth
+// fill. Create a new `config` for each build, since the build changes its parts.
 class FishMeshBuilder {
 public:
     FishMeshBuilder(const FishData& fishData, const FishConstructor& constructor, N_FishSkinnerBase& skinner,

@@ -31,7 +31,7 @@ FishMeshBuilderConfig::FishMeshBuilderConfig(const FishData& fishData, const Fis
     LayColumns(parts.mouth().EndX());
 }
 
-// Columns stand dense at the head and sparse towards the tail. One that lies close to a column of a part gives way.
+// Lays the columns densely at the head and sparsely at the tail. Leaves out those that are close to a column of a part.
 void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
     std::vector<float> needed;
     for (const BodyEnhancementData* part : allEnhancements)
@@ -43,7 +43,7 @@ void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
         const float share = static_cast<float>(i) / static_cast<float>(baseBodyWidthSteps - 1);
         return 100 * share * std::sqrt(share);
     };
-    size_t next = 0; // of the needed ones
+    size_t next = 0; // index in `needed`
     const auto givesWay = [&](float x) {
         float least = std::numeric_limits<float>::max();
         for (size_t i = next; i < needed.size() && std::fabs(needed[i] - x) < least; ++i)

@@ -10,10 +10,10 @@ namespace Shoalcore {
 class FishConstructor;
 class FishData;
 
-// How the mesh of one creature is cut into columns along the body and rows around it, and which parts sit in its skin.
+// How a creature's mesh is divided into columns along the body and rows around it, and which parts are built into it.
 class FishMeshBuilderConfig {
 public:
-    // Prepares these parts for the build, also those that aren't shown at this level of detail.
+    // Initialises all parts, also those that aren't shown at this level of detail.
     FishMeshBuilderConfig(const FishData& fishData, const FishConstructor& constructor,
                           const FishGeneratorConfig& fgConfig, float sizeInCm, int lodLevel = 0);
 
@@ -21,7 +21,7 @@ public:
     int baseBodyHeightSteps = 3;          // rows
     std::vector<float> columnDefinitions; // x of all columns, ascending
     BodyParts parts;
-    std::vector<BodyEnhancementData*> allEnhancements; // those of them that are shown
+    std::vector<BodyEnhancementData*> allEnhancements; // the parts that are shown
     float modelScale = 1;
     platform::Vector3 modelOffset; // added before scaling
     LodData lodData;

@@ -29,7 +29,7 @@ std::optional<BoneWeight> AtSideMouth(const BodyMouthData& mouth, Vector2 positi
     if (ShcHelper::IsPointInTriangle(position, hinge, middle, mouth.mouthAnimCheckAreaPointLower)) {
         const float end = mouth.realLowerJawAnimationAngle;
         float angle = ShcHelper::GetAngle(hinge, position), range = mouth.realLowerJawAngle - end;
-        if (end > Pi) { // it goes through 0
+        if (end > Pi) { // the range of angles goes through 0
             range += 2 * Pi;
             if (angle <= Pi) angle += 2 * Pi;
         }

@@ -9,16 +9,18 @@ namespace Shoalcore {
 class FishConstructor;
 class FishData;
 
-// The mouth of a species, in either form, as its skeleton and its skin need it. Places are as authored.
+// The jaws of a species, whose mouth is at its front or, on flat bodies, on the underside. Positions are in the units
+// of the species' definition.
 namespace Jaws {
 
+// The joint of the jaws, and the front of the mouth.
 platform::Vector2 Hinge(const FishData& species);
 platform::Vector2 Opening(const FishData& species, const FishConstructor& constructor);
 
 struct Bones {
     int origin, upper, lower, lowerScaler;
 };
-// How a place of the skin hangs on them; none beside the mouth.
+// Returns the bone weights for a point of the skin, or none if the jaws don't move it.
 std::optional<platform::BoneWeight> WeightAt(const FishData& species, platform::Vector3 position, const Bones& bones);
 
 } // namespace Jaws

@@ -60,7 +60,7 @@ bool MeshCreationData::IsBorderVertex(int idx) const {
 void MeshCreationData::CalculateNormals(int triStartIdx, int triEndIdx,
                                         std::span<const PointIndexPair> pointsToBeSmoothed) {
     if (triStartIdx + 2 >= triEndIdx || triEndIdx > tIdx()) return;
-    std::map<int, int> faces; // of each vertex
+    std::map<int, int> faces; // number of triangles by vertex
     for (size_t i = static_cast<size_t>(triStartIdx); i + 2 < static_cast<size_t>(triEndIdx); i += 3) {
         const auto corner = [&](size_t k) { return positions_[static_cast<size_t>(triangles_[i + k])]; };
         const Vector3 n = Cross(corner(1) - corner(0), corner(2) - corner(0)).Normalized(), face{-n.x, n.y, -n.z};

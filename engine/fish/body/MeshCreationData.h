@@ -13,13 +13,14 @@ namespace Shoalcore {
 
 class N_FishRagdollBase;
 
-// A creature's mesh while it is built: one half of it, at z ≤ 0, as authored. GetMesh adds the other half.
+// A creature's mesh while it is being built: the half at z ≤ 0, in the units of the species' definition. GetMesh adds
+// the other half.
 class MeshCreationData {
 public:
     static constexpr int maxVertexCount = 40000;    // of the whole mesh
-    static constexpr int maxTriangleCount = 120000; // corners of triangles
+    static constexpr int maxTriangleCount = 120000; // three for each triangle
 
-    // Finished positions are (authored + meshOffset) · meshScale, with y turned over.
+    // Positions in the finished mesh are (position + meshOffset) * meshScale, with the opposite sign of y.
     MeshCreationData(float meshScale, platform::Vector3 meshOffset);
 
     VertexDeltas openBelly; // how far a full belly moves vertices
@@ -39,13 +40,14 @@ public:
     FCResultVertexData GetVData(int idx) const;
     const platform::BoneWeight& GetWeight(int idx) const { return weights_[static_cast<size_t>(idx)]; }
     void SetNormal(int idx, platform::Vector3 normal) { normals_[static_cast<size_t>(idx)] = normal; }
-    bool IsBorderVertex(int idx) const; // lies between both halves, so that they share it
+    bool IsBorderVertex(int idx) const; // in the middle plane, so that both halves share it
 
-    // Takes the normals of the vertices in these triangles from their faces; then each pair gets one.
+    // Computes the normals of all vertices in a range of triangles, which is given by two values of tIdx. Then the two
+    // vertices of each pair get the same normal.
     void CalculateNormals(int triStartIdx, int triEndIdx, std::span<const PointIndexPair> pointsToBeSmoothed = {});
 
-    // Ends the build. The tables tell how far vertices move when gills open and when the belly is full; their shapes
-    // are called "Gill" and "Belly".
+    // Call it once, at the end. The tables tell how far vertices move when the gills are open or the belly is full, and
+    // become the blend shapes "Gill" and "Belly"; null: no such shape.
     platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll, const VertexDeltas* gill,
                                           const VertexDeltas* belly);
 

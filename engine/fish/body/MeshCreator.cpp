@@ -100,7 +100,7 @@ void MeshCreator::Subdivide(std::span<const float> thresholdMap, int size, float
     const float least = platform::Max(threshold, 0.01f);
     std::vector<bool> chosen(vertices_.size());
     for (size_t i = 0; i < vertices_.size(); ++i) chosen[i] = Sample(thresholdMap, size, i) > least;
-    for (const std::vector<int>& group : siblingData_) { // what one of them is, all are
+    for (const std::vector<int>& group : siblingData_) { // if one vertex of a group is chosen, all are
         const auto isChosen = [&chosen](int vertex) { return chosen[static_cast<size_t>(vertex)]; };
         if (!std::any_of(group.begin(), group.end(), isChosen)) continue;
         for (const int vertex : group) chosen[static_cast<size_t>(vertex)] = true;
@@ -113,7 +113,7 @@ void MeshCreator::Subdivide(std::span<const float> thresholdMap, int size, float
     };
     for (const Triangle& t : triangles_)
         if (touches(t)) Middle(t.idx0, t.idx1), Middle(t.idx1, t.idx2), Middle(t.idx2, t.idx0);
-    // Seams are cut on both sides.
+    // Edges along a seam exist once on either side: cut both.
     for (const Triangle& t : triangles_)
         for (const auto& [a, b] : {std::pair(t.idx0, t.idx1), std::pair(t.idx1, t.idx2), std::pair(t.idx2, t.idx0)}) {
             const auto groupA = siblingSlots_.find(a), groupB = siblingSlots_.find(b);
@@ -137,7 +137,7 @@ void MeshCreator::Subdivide(std::span<const float> thresholdMap, int size, float
             for (size_t k = 0; k < 3; ++k) cut.push_back({corner[k], middle[k], middle[(k + 2) % 3]});
             cut.push_back({middle[0], middle[1], middle[2]});
         } else {
-            // Turned so that the first edge is cut and, of two, the second one as well.
+            // Begin with the corner whose next edge is cut; if two edges are, with the first of them.
             size_t k = 0;
             while (middle[k] < 0 || (count == 2 && middle[(k + 1) % 3] < 0)) ++k;
             const int a = corner[k], b = corner[(k + 1) % 3], c = corner[(k + 2) % 3];

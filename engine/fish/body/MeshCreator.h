@@ -9,9 +9,8 @@
 
 namespace Shoalcore {
 
-// Nothing uses it so far.
-// Works on a triangle mesh: pushes it out by a map of heights, smooths and refines it. Maps are square, row by row from
-// the lower left, and are read at the vertices' texture coordinates.
+// Changes a triangle mesh: displaces it by a height map, smooths and refines it. Maps are square, stored in rows from
+// the lower left, and read at the texture coordinates of the vertices. Nothing uses MeshCreator so far.
 class MeshCreator {
 public:
     struct Triangle {
@@ -19,7 +18,7 @@ public:
         friend bool operator==(const Triangle&, const Triangle&) = default;
     };
 
-    // Siblings: groups of vertices that stand for one point of the surface, along seams of the texture.
+    // `siblingData`: groups of vertices that are the same point of the surface, as along texture seams.
     MeshCreator(std::span<const platform::Vector3> positions, std::span<const platform::Vector2> uvs,
                 std::span<const int> triangles, std::vector<std::vector<int>> siblingData = {});
 
@@ -28,9 +27,10 @@ public:
     const std::vector<Triangle>& triangles() const { return triangles_; }
 
     void CalculateNormals();
-    // Grey 0.5 stays, brighter goes outwards and darker inwards, by up to these amounts.
+    // Moves vertices by the height map: up to `upAmount` outwards where it is above 0.5, up to `downAmount` inwards
+    // where it is below.
     void Extrude(std::span<const float> heightMap, int size, float upAmount, float downAmount, float smoothAmount);
-    void Smooth(float amount, const std::vector<bool>* affected = nullptr); // 0 to 1; all vertices when none are given
+    void Smooth(float amount, const std::vector<bool>* affected = nullptr); // 0 to 1; `affected` null: all vertices
     // Cuts triangles into four where the map exceeds the threshold; their neighbours are cut to fit.
     void Subdivide(std::span<const float> thresholdMap, int size, float threshold);
     platform::Ref<platform::Mesh> ToEngineMesh();
@@ -43,9 +43,9 @@ private:
     std::vector<platform::Vector2> uvs_;
     std::vector<Triangle> triangles_;
     std::vector<std::vector<int>> siblingData_;
-    std::map<int, size_t> siblingSlots_;                    // the group of a vertex
-    std::map<std::pair<int, int>, int> middles_;            // of the edges that are being cut
-    std::map<std::pair<size_t, size_t>, size_t> newGroups_; // of middles between the same two groups
+    std::map<int, size_t> siblingSlots_;                    // the group of each vertex
+    std::map<std::pair<int, int>, int> middles_;            // the new vertex in the middle of each cut edge
+    std::map<std::pair<size_t, size_t>, size_t> newGroups_; // the group of new vertices between two groups
     bool normalsCalculated_ = false;
 };
 

@@ -27,7 +27,7 @@ BoneWeight Between(const BoneInfo& a, float share, const BoneInfo& b) {
     return {{a.index, b.index}, {share, 1 - share}};
 }
 
-// Above the middle of the body, at a height that it has from the neck to the tail.
+// Returns a height above the middle of the body that is inside of it everywhere from the neck to the tail.
 float NeckHeight(const FishData& species) {
     const ShcHelper::Extent neck = ShcHelper::GetMinMaxY(species.bezierSide, species.skullEndX),
                             tail = ShcHelper::GetMinMaxY(species.bezierSide, 99.9f);
@@ -113,7 +113,8 @@ void FishBoneBuilder::AddSpine() {
     }
 }
 
-// Before and behind the spine it hangs on its end, else between two of its bones.
+// Creates a bone that follows the two bones of the spine between which it lies. In front of the spine or behind it, the
+// bone is attached to that end.
 template <class Info>
 Info FishBoneBuilder::GetBoneBesideSpine(const std::string& name, Vector3 position,
                                          std::optional<Vector3> bellyOffset) {
@@ -160,7 +161,7 @@ void FishBoneBuilder::AddWings() {
     }
 }
 
-// Where it grows out of the body; of pairs the left one first.
+// Returns where an extension grows out of the body. For pairs, the left position comes first.
 std::vector<Vector3> FishBoneBuilder::GetBonePositions(const BodyExtensionData& extension) const {
     const Vector3 root = extension.extrusionPath.bezier.firstPoint();
     Vector3 place;
@@ -267,7 +268,7 @@ BoneWeight FishBoneBuilder::GetBaseBoneWeight(Vector3 position) const {
     return weight;
 }
 
-// One or two columns of the wing take over from the spine, the more the further out.
+// Gives a part of the weights to one or two bones of the wing: the further out the point is, the more.
 void FishBoneBuilder::AddWingWeight(BoneWeight& weight, Vector3 position) const {
     const RayParameters& wings = fishData_.rayParameters;
     const float along = (position.x - wings.wingStartX) / (wings.swimStartX - wings.wingStartX);
@@ -277,7 +278,7 @@ void FishBoneBuilder::AddWingWeight(BoneWeight& weight, Vector3 position) const 
     const float out = aside <= root || rim.empty() || NearlyEqual(rim.front().y, 0)
                           ? 0
                           : Clamp01((aside - root) / (rim.front().y - root));
-    const float place = Clamp(along * 4, 0.0f, 4.0f) - 1; // 0 to 2: at a column
+    const float place = Clamp(along * 4, 0.0f, 4.0f) - 1; // 0, 1 and 2 are at the bones of the wing
     const size_t column = static_cast<size_t>(Clamp(place, 0.0f, 2.0f));
     const auto shared = [](float share) { return (1 - std::cos(share * Pi)) / 2; };
     const auto add = [&](size_t slot, size_t ray, float share) {

@@ -10,19 +10,18 @@ namespace Shoalcore {
 class FishConstructor;
 struct FishGeneratorConfig;
 
-// Nothing in the game uses it so far: its fish have bodies with physics.
-// Makes the skeleton without physics for a species, and ties its skin to it. Places count in percent of the length,
-// with y upwards.
+// Builds a skeleton without physics for a species and binds its skin to it. Positions are in percent of the length,
+// with y upwards. Nothing in the game uses FishBoneBuilder so far: the game's fish have bodies with physics.
 class FishBoneBuilder final : public N_FishSkinnerBase {
 public:
     FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,
                     float sizeInCm);
 
-    // Once, on an object at the origin.
+    // Call it only once. `parent` must be at the origin.
     FishBones& AddBones(platform::SceneObject& parent);
-    // As the skin counts them.
+    // In the order of the skin's bone indices.
     const std::vector<platform::Ref<platform::Transform>>& bonesList() const { return bonesList_; }
-    platform::Ref<platform::Mesh> GetMesh(); // before the bones are scaled
+    platform::Ref<platform::Mesh> GetMesh(); // call it before FishBones::ScaleBones
 
     platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint,
                                        const BodyEnhancementData* enhancement, float power) const override;
@@ -35,18 +34,19 @@ private:
     template <class Info = BoneInfo>
     Info GetBoneBesideSpine(const std::string& name, platform::Vector3 position,
                             std::optional<platform::Vector3> bellyOffset = {});
-    void MarkMirrored(); // the next bone
+    void MarkMirrored(); // call it before creating a left bone; its right counterpart must follow
     void AddSpine();
     void AddWings();
     void AddExtensions();
     void AddSpineCollider(const BoneInfo& bone, int index);
 
     float SpineStep() const;
-    float PlaceOnSpine(float x) const { return (x - neckBonePosition_.x) / SpineStep(); } // 0 at its first bone
+    // The position along the spine, counted in bones: 0 at the first one.
+    float PlaceOnSpine(float x) const { return (x - neckBonePosition_.x) / SpineStep(); }
     std::vector<platform::Vector3> GetBonePositions(const BodyExtensionData& extension) const;
     platform::BoneWeight GetBaseBoneWeight(platform::Vector3 position) const;
     void AddWingWeight(platform::BoneWeight& weight, platform::Vector3 position) const;
-    float WingRoot(float x) const; // half the width of what doesn't flap
+    float WingRoot(float x) const; // half the width of the part that doesn't flap
 
     const FishData& fishData_;
     const FishConstructor& constructor_;
@@ -56,7 +56,7 @@ private:
     platform::Vector3 neckBonePosition_;
     FishBones* fishBones_ = nullptr;
     std::vector<platform::Ref<platform::Transform>> bonesList_;
-    std::map<const BodyEnhancementData*, int> extensionBones_; // the first one of each
+    std::map<const BodyEnhancementData*, int> extensionBones_; // index of the first bone of each
 };
 
 } // namespace Shoalcore

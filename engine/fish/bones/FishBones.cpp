@@ -19,7 +19,7 @@ constexpr float LeastPhasePerSecond = 10;
 float Wrapped(float degrees) { return ShcHelper::NormalizeAngleBetweenMinus180AndPlus180Degrees(degrees); }
 Vector3 Wrapped(Vector3 degrees) { return {Wrapped(degrees.x), Wrapped(degrees.y), Wrapped(degrees.z)}; }
 
-// Small turns are followed slowly, large ones at once.
+// Returns the share of a turn that a bone makes at once, for each axis: little of a small turn, all of a large one.
 Vector3 FollowShare(float turn, float snakelike) {
     const auto share = [turn](float least, float whole, float power) {
         return least + (1 - least) * std::pow(Clamp01(turn / whole), power);
@@ -75,7 +75,7 @@ void FishBones::ForEachBone(Bones& bones, const Do& act) {
     for (auto& bone : bones.extensionBoneInfo) act(bone);
 }
 
-// Only what hangs on the root itself is moved with it.
+// Adds the offset only to bones directly below the root.
 void FishBones::ScaleBones(float scale, Vector3 offset) {
     const auto place = [&](const platform::Transform& bone) {
         return (bone.LocalPosition() + (bone.Parent() == &Transform() ? offset : Vector3())) * scale;
@@ -89,7 +89,7 @@ void FishBones::ScaleBones(float scale, Vector3 offset) {
     for (const auto& point : {pivotTransform, mouthTransform}) point->SetLocalPosition(place(*point));
 }
 
-// As they stand once they are scaled.
+// Uses the poses that the bones have after ScaleBones.
 void FishBones::AddBindPoses(Mesh& mesh, float meshScale, Vector3 meshOffset) const {
     std::vector<Matrix4> poses;
     ForEachBone(*this, [&](const BoneInfo& bone) {
@@ -171,7 +171,7 @@ void FishBones::UpdateSpine(float swimAnimPower, Vector3 localAngularVelocity, f
     BeatWings(localAngularVelocity);
 }
 
-// A wave runs along them too.
+// A wave also runs along the wings.
 void FishBones::BeatWings(Vector3 localAngularVelocity) {
     const float most = 20 + 10 * std::cos(0.033f * swimPhase_);
     const float shift = rayWingFlexibility_ * (1 + 0.5f * std::sin(0.025f * swimPhase_));

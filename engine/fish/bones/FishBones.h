@@ -15,20 +15,20 @@ namespace Shoalcore {
 
 class FishData;
 
-// One bone, as it was made. Angles in degrees.
+// A bone, with its original pose. Angles in degrees.
 struct BoneInfo {
     BoneInfo() = default;
     BoneInfo(platform::Transform& bone, int number);
 
     platform::Ref<platform::Transform> transform;
-    int index = 0; // in the skin
+    int index = 0; // bone index in the skin
     platform::Vector3 baseLocalEulerAngles, baseLocalPosition;
-    platform::Ref<ChildOfTwoTransform> childOfTwoTransform; // of those between two bones of the spine
+    platform::Ref<ChildOfTwoTransform> childOfTwoTransform; // attaches the bone beside the spine; may be null
     float lastSwimAnimAngle = 0;
     platform::Vector3 lastBendAngle;
 };
 
-// A bone of what grows out of the body.
+// The bone of a fin or of another extension of the body.
 struct ExtensionBoneInfo : BoneInfo {
     using BoneInfo::BoneInfo;
 
@@ -36,32 +36,33 @@ struct ExtensionBoneInfo : BoneInfo {
     BodyExtensionType bodyExtensionType = BodyExtensionType::None;
 };
 
-// A skeleton without physics: a wave runs along its spine, and the body follows its head round a curve. It is made by a
-// FishBoneBuilder, in percent of the fish's length; once the skin hangs on it, ScaleBones makes it as large as the
-// fish. Its object leads it, with the snout along -x.
+// A skeleton without physics: a wave runs along its spine, and the body follows the head round curves. FishBoneBuilder
+// creates it in percent of the fish's length. After the skin is bound to it, ScaleBones gives it the size of the fish.
+// To move the fish, move its object; the snout points along -x.
 class FishBones : public platform::Component {
 public:
     BoneInfo rootBoneInfo, neckBoneInfo, jawOriginBoneInfo, upperJawBoneInfo, lowerJawBoneInfo, lowerJawBoneInfoScaler,
         leftEyeBoneInfo, rightEyeBoneInfo;
     std::vector<BoneInfo> spineBoneInfo;                     // from the neck to the tail
-    std::vector<BoneInfo> leftRayBoneInfo, rightRayBoneInfo; // of wings
+    std::vector<BoneInfo> leftRayBoneInfo, rightRayBoneInfo; // wings of rays
     std::vector<ExtensionBoneInfo> extensionBoneInfo;
     platform::Ref<platform::Transform> pivotTransform; // the snout, which the spine follows
     platform::Ref<platform::Transform> mouthTransform;
-    std::set<int> boneIndicesToBeMirrored; // left ones; the right one comes next
+    std::set<int> boneIndicesToBeMirrored; // left bones; the right counterpart has the next index
 
-    void Init(const FishData& fishData, float speciesScale); // cm per percent of the length
+    void Init(const FishData& fishData, float speciesScale); // `speciesScale` in cm per percent of the length
     void ScaleBones(float scale, platform::Vector3 offset);
     void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const;
 
     void StartAnimating();
     void StopAnimating(); // comes to rest within a second
 
-    // Each frame, in this order. The phase counts the way in percent of the length.
+    // Call in each frame: one UpdateSwimPhase, then UpdateSpine, then SetAnglesOfAllExtensions. The swim phase is the
+    // distance covered, in percent of the length.
     void UpdateSwimPhase(platform::Vector3 newPosition, float growScale);
     void UpdateSwimPhase(float relativeTravelDist);
-    // A power of 1 beats as far as the species can. Snakelike, 0 to 1: the body keeps to the way of its head for
-    // longer.
+    // `swimAnimPower` 1 gives the widest beat of the species. The higher `snakelike` (0 to 1), the longer the body
+    // keeps to the path of its head.
     void UpdateSpine(float swimAnimPower, platform::Vector3 localAngularVelocity, float snakelike);
     void SetAnglesOfAllExtensions(float turnForce);
 
@@ -75,10 +76,10 @@ private:
     float bodyLength_ = 100;
     bool useWhaleStylePropulsion_ = false, useRayStyleAnimation_ = false, hasSoftTail_ = false;
     float rayWingFlexibility_ = 0;
-    float swimStartAtSpineRelativePosition_ = 0; // before it the body of a ray is stiff
+    float swimStartAtSpineRelativePosition_ = 0; // the body of a ray is stiff in front of it
     float swimPhase_ = 0;
     bool animated_ = true;
-    float animTransitionTimer_ = 0; // seconds since it was stopped
+    float animTransitionTimer_ = 0; // seconds since StopAnimating
     std::optional<platform::Vector3> oldPosition_;
 };
 

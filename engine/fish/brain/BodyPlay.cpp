@@ -52,7 +52,7 @@ FinPlay::FinPlay(const FishData& species)
       analAtRest_(RestingPosition(species, FinType::AnalFin)),
       pelvicAtRest_(RestingPosition(species, FinType::PelvicFinL)) {}
 
-// Quicker on the side to which the fish turns, and further back the faster it swims.
+// In a turn, the outer fin beats quicker. The faster the fish swims, the further back it holds the fin.
 float FinPlay::Paddle::Update(float dt, float speed, float turn, bool reverse) {
     phase = Repeat(phase + Max(turn, 0.5f) * dt * 2, 2);
     const float wave = phase <= 1 ? phase : 2 - phase;

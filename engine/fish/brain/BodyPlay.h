@@ -14,17 +14,17 @@ class FishData;
 class N_FinVisual;
 class N_FishRagdoll;
 
-// How a fish breathes and looks about.
+// Makes a fish breathe and look around.
 class FacePlay {
 public:
     struct Mood {
-        float Effort = 0;                 // the faster, the longer mouth and gills stay open
-        std::optional<float> Mouth, Gill; // what its plan wants, 0 to 1
+        float Effort = 0;                 // the higher, the longer mouth and gills stay open
+        std::optional<float> Mouth, Gill; // set by the current plan, 0 to 1; none: it breathes
         bool IsDying = false;
     };
 
-    void Work(float effort, float dt) { phase_ += effort * dt; }       // each physics step
-    void Update(const Mood& mood, platform::Random& chance, float dt); // each frame
+    void Work(float effort, float dt) { phase_ += effort * dt; }       // in each physics step
+    void Update(const Mood& mood, platform::Random& chance, float dt); // in each frame
     void Show(N_FishRagdoll& ragdoll) const;
 
 private:
@@ -35,28 +35,28 @@ private:
     Eye left_, right_;
 };
 
-// How it holds and moves its fins.
+// How a fish holds and moves its fins.
 class FinPlay {
 public:
     struct Motion {
-        float Speed = 0, Yaw = 0; // cm and radians a second
+        float Speed = 0, Yaw = 0; // in cm and radians per second
         bool Reverse = false, IsDying = false;
     };
 
     explicit FinPlay(const FishData& species);
 
-    void Anger() { anger_ = 1; } // it spreads them
+    void Anger() { anger_ = 1; } // spreads the fins for a while
     float anger() const { return anger_; }
-    void Update(const Motion& motion, N_FinVisual* finsOrNone, float dt); // each frame
+    void Update(const Motion& motion, N_FinVisual* finsOrNone, float dt); // in each frame
 
 private:
     struct Paddle {
-        float phase = 0; // 0 to 2
+        float phase = 0; // from 0 to 1 the fin folds, from 1 to 2 it spreads
         float Update(float dt, float speed, float turn, bool reverse);
     };
     float anger_ = 0;
     Paddle left_, right_;
-    const float backAtRest_, analAtRest_, pelvicAtRest_; // how the species holds them, 0 to 1: folded
+    const float backAtRest_, analAtRest_, pelvicAtRest_; // how the species holds these fins: 0 spread, 1 folded
 };
 
 } // namespace Shoalcore

@@ -17,7 +17,8 @@ using Type = TargetInstructionType;
 
 namespace {
 
-constexpr float FlakeReach = 0.9f * IFoodParticle::Width; // from its middle to a corner: small mouths get no nearer
+// The distance from a flake's middle to its corner: small mouths get no nearer.
+constexpr float FlakeReach = 0.9f * IFoodParticle::Width;
 
 } // namespace
 
@@ -30,7 +31,7 @@ void FoodTargetInstruction::Update(float deltaTime) {
     directMove = false;
     SetSpeed(initialSpeed_);
     IFoodParticle* const food = brain.FoodToEat();
-    if (!food) return End(); // gone, or it has had enough
+    if (!food) return End(); // the flake has disappeared, or the fish is full
     const float length = parent.SizeInCmScaled(), distance = HeadFor(food->Position(), parent.mouthPosition());
     directMove = distance < length;
     if (distance > 0.5f * length) return;
@@ -64,10 +65,10 @@ AttackTargetInstruction::AttackTargetInstruction(N_FishBrain& brain, N_Fish& vic
 void AttackTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
     if (!victim_) return End();
-    if (victim_->markedForDeath() && !swallows_) return End(); // by another one
+    if (victim_->markedForDeath() && !swallows_) return End(); // another fish eats it
     const Vector3 mouth = parent.innerMouthPosition(), tail = victim_->tailPosition();
     if (Dot(tail - mouth, parent.heading()) < 0) {
-        // Gone past, or within the mouth: a step is longer than the last bit of the way.
+        // Either it has missed the victim, or has it in its mouth: one step can be longer than the rest of the way.
         if (swallows_ && Distance(tail, mouth) < eatDistance_) Swallow(0);
         return End();
     }
@@ -121,7 +122,7 @@ void EscapeTargetInstruction::Update(float deltaTime) {
         validForSeconds = Min(validForSeconds, 1.0f);
     nextDirChangeInSec_ -= deltaTime;
     const auto avoid = brain.GetAvoidVector();
-    speedMoveOverride = avoid ? 0.3f : 1; // nobody flees into a stone
+    speedMoveOverride = avoid ? 0.3f : 1; // slower beside obstacles, to get round them
     if (avoid) {
         direction = *avoid;
     } else if (nextDirChangeInSec_ <= 0 && attacker_) {

@@ -9,8 +9,7 @@
 
 namespace Shoalcore {
 
-// The plans of a fish: the top one steers, the bottom one stays. What is removed lives on until the step has ended,
-// since plans remove themselves.
+// The plans of a fish; the one on top steers. Plans remove themselves, so removed ones live on until StepEnds.
 class InstructionStack {
 public:
     int Count() const { return static_cast<int>(list_.size()); }
@@ -21,7 +20,7 @@ public:
     void PushUnderTop(std::unique_ptr<TargetInstruction> instruction);
     void Pop();
     void RemoveAllInstructionsOfType(TargetInstructionType type);
-    void RemoveAllInstructionsButTheLastOne(); // the one at the bottom
+    void RemoveAllInstructionsButTheLastOne(); // keeps the one at the bottom
     void StepEnds() { removed_.clear(); }
 
 private:

@@ -27,7 +27,8 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// As a speed. Slower ones wouldn't find out of a corner, and who dives at nightfall would hang on his head.
+// The slowest turns, as a share of the tank's highest speed. With slower ones, fish wouldn't get out of corners, and
+// those that dive when night falls would stay head down.
 constexpr float leastTurn = 0.06f;
 
 } // namespace
@@ -108,7 +109,7 @@ void N_FishBrain::UpdateMoods(float dt) {
         moods_ = {.StayAtFloor = chance_.Value() <= Max(fishData_.bottomBehaviour, 0.5f)};
         return;
     }
-    // A mood that is full, or is being followed, leaves no calm.
+    // While another mood is full, or its plan is on the stack, the fish doesn't want to stay in one place.
     const auto grow = [&](float& mood, Type plan, float growth) {
         if (mood < 1 && stack_.Count(plan) == 0)
             mood = Min(1.0f, mood + growth * dt);
@@ -129,7 +130,7 @@ void N_FishBrain::UpdateMoods(float dt) {
     if (nextFloorMoodChangeInSec_ <= 0) {
         moods_.StayAtFloor = chance_.Value() < Min(fishData_.bottomBehaviour, 0.95f);
         nextFloorMoodChangeInSec_ = chance_.Float(10, 30);
-        // Who lives on the ground leaves it for a moment only.
+        // Fish that live on the floor only leave it for a moment.
         if (!moods_.StayAtFloor) nextFloorMoodChangeInSec_ *= Clamp01(1 - fishData_.bottomBehaviour);
     }
     if (stack_.Peek().type != Type::Suck) nextSuckMoodChangeInSec_ -= dt;
@@ -170,7 +171,7 @@ void N_FishBrain::UpdateInstructions(float dt) {
     face_.Work(std::sqrt(wish_.relativeSpeedMove), dt);
 
     stack_.Peek().Update(dt);
-    const TargetInstruction& top = stack_.Peek(); // perhaps another one
+    const TargetInstruction& top = stack_.Peek(); // Update may have changed the stack
     wish_.reverse = top.reverse;
     wish_.directMove = top.directMove;
     wish_.canFollowPath = top.canFollowPath;
@@ -183,7 +184,8 @@ void N_FishBrain::UpdateInstructions(float dt) {
 
 void N_FishBrain::ChoosePlans() {
     if (PlanFood()) return;
-    if (moods_.Stay >= 1 && !(moods_.StayAtFloor && floor_.towards)) { // it rests down there
+    // A fish that is on its way to the floor doesn't rest yet.
+    if (moods_.Stay >= 1 && !(moods_.StayAtFloor && floor_.towards)) {
         Plan<StayTargetInstruction>(parent_.centerPosition(), chance_.Float(3, 10));
         moods_.Stay = 0;
     }
@@ -223,17 +225,18 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 
 bool N_FishBrain::PlanFood() {
     if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
-        stack_.RemoveAllInstructionsOfType(Type::Eat); // forgotten below other plans it would hide the next flake
+        // An old plan below others would keep the fish from the next flake.
+        stack_.RemoveAllInstructionsOfType(Type::Eat);
         return false;
     }
     if (stack_.Count(Type::Eat) == 0) {
-        stack_.RemoveAllInstructionsOfType(Type::Suck); // it lets go
+        stack_.RemoveAllInstructionsOfType(Type::Suck); // it lets go of the surface
         Plan<FoodTargetInstruction>();
     }
     return true;
 }
 
-// Two to four bites, backing off after each.
+// Plans two to four bites; the fish backs off after each.
 void N_FishBrain::PlanNibbling() {
     const std::optional<RayHit> target = sensors_.GetNibbleTargetData();
     if (!target) return;
@@ -296,7 +299,7 @@ void N_FishBrain::Knock() {
 void N_FishBrain::SetNewPlayerControlledTargetPosition(Vector3 position) {
     const Vector3 way = position - parent_.centerPosition();
     const float distance = way.Length();
-    // There it looks on as before.
+    // Once it has arrived, it keeps looking in the same direction.
     SetNewPlayerControlledTargetVector(distance > 0.001f ? way : wish_.targetVector,
                                        0.25f * Clamp01(std::pow(distance / 10, 5.0f)), 1);
 }
@@ -327,7 +330,7 @@ void N_FishBrain::RefreshZones() {
     activeZone_ = zones.empty() ? nullptr : zones[static_cast<size_t>(chance_.Below(static_cast<int>(zones.size())))];
 }
 
-// The body.
+// Body
 
 void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector3 position) {
     positionIsStuck_ = false;

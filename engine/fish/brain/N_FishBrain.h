@@ -23,13 +23,14 @@ class IAquariumManager;
 class IFoodParticle;
 struct GlassPoint;
 
-// What a fish feels like doing, 0 to 1. A full mood becomes a plan.
+// How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan.
 struct FishMoods {
     float School = 0, Nibble = 0, Attack = 0, Stay = 0, Anemone = 0;
     bool StayAtFloor = false, Suck = false;
 };
 
-// The mind of a fish. Its species' behaviour weights let moods grow, full moods become plans, and the top plan steers.
+// Decides what a fish does. Its moods grow as quickly as the behaviour values of its species say. A mood that reaches 1
+// becomes a plan, and the plan on top of the stack steers the fish.
 class N_FishBrain {
 public:
     explicit N_FishBrain(N_Fish& parent);
@@ -43,18 +44,20 @@ public:
     float anger() const { return fins_.anger(); }
 
     void PhysicsStep(float dt);
-    // Mouth, gills, eyes and fins; every frame.
+    // Moves mouth, gills, eyes and fins. Call it in each frame.
     void Animate(float dt);
 
     bool isEscaping() const;
     bool NightMode() const;
-    bool staysInOpenWater() const;    // lives in a habitat
-    IFoodParticle* FoodToEat() const; // its flake, if it is hungry; suckers wait until that has come down
-    void Clear();                     // nothing but wandering on
+    bool staysInOpenWater() const; // lives in a habitat
+    // Returns the flake that it should eat next, or null if there is none or it isn't hungry. Plecos only eat flakes
+    // that lie still.
+    IFoodParticle* FoodToEat() const;
+    void Clear(); // drops all plans but wandering
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
     void RefreshAfterSizeChange();
 
-    // What happens to it.
+    // Events
     void NotifyAboutAttack(N_Fish& attacker);
     void DiverDidDetectMe(platform::Vector3 diverPosition);
     void DiverDidScareMe();
@@ -62,32 +65,34 @@ public:
     void SetNewPlayerControlledTargetPosition(platform::Vector3 position);
     void SetNewPlayerControlledTargetVector(platform::Vector3 direction, float speedMove, float speedRotate);
 
-    // Zones. One that was set is kept.
+    // Zones. After SetFixedZone, the fish stays in that zone until another one is set; null lets it choose again.
     const AquariumZone* activeZone() const { return activeZone_.get(); }
     void SetFixedZone(std::shared_ptr<AquariumZone> zone);
-    void RefreshZones(); // chooses another one of the tank
+    void RefreshZones(); // chooses a random zone of the tank
 
-    // Steering; directions in the scene.
+    // Steering. All directions are in world space.
     std::optional<platform::Vector3> GetAvoidVector();
     platform::Vector3 GetWanderVector(float dt);
-    // Rather aside than steeply up or down. Of length 1.
+    // Returns `way` with length 1, and less steep if it leads up or down too steeply.
     platform::Vector3 Flattened(platform::Vector3 way) const;
-    platform::Vector3 GetFloorVector(platform::Vector3 wandering); // the same along the floor
+    // Changes the direction `wandering` so that the fish stays near the floor.
+    platform::Vector3 GetFloorVector(platform::Vector3 wandering);
     void RefreshWanderAngle() { RefreshWanderAngle(wish_.targetVector); }
     void RefreshWanderAngle(platform::Vector3 direction);
-    bool MySearchStep() const { return searchStep_ == 0; } // one in ten, each fish in another
-    void IgnoreCollider(const platform::Ref<platform::Collider>& collider, bool ignore); // doesn't avoid it
+    bool MySearchStep() const { return searchStep_ == 0; } // true in one of ten steps, for costly searches
+    // Stops avoiding a collider, or avoids it again.
+    void IgnoreCollider(const platform::Ref<platform::Collider>& collider, bool ignore);
 
-    // Whether the body gets on. Told by it every time it moves.
+    // Notices whether the fish is stuck. Its body must report its motion in each physics step.
     void ReportVelocities(platform::Vector3 velocity, platform::Vector3 angVelocity, platform::Vector3 position);
 
 private:
     struct AvoidedCollider {
         platform::Ref<platform::Collider> collider;
         platform::Vector3 avoidVector, normal;
-        float expireTime; // game time
+        float expireTime; // on the clock of IAquariumManager::gameTime
     };
-    // What lies below and before a fish that keeps to the floor.
+    // Directions for a fish that stays near the floor: down to it, along it, and along a surface ahead.
     struct FloorSight {
         std::optional<platform::Vector3> towards, along, front;
     };
@@ -100,9 +105,9 @@ private:
     void PlanNibbling();
     void ChooseSpeed(float dt);
     template <class T, class... A>
-    void Push(A&&... arguments); // on top
+    void Push(A&&... arguments); // onto the top of the stack
     template <class T, class... A>
-    void Plan(A&&... arguments); // after an avoidance that is under way
+    void Plan(A&&... arguments); // like Push, but below a plan that avoids an obstacle
     void Panic();
     std::optional<GlassPoint> GetSuckTarget() const;
     platform::Vector3 FindWayOut() const;
@@ -119,6 +124,7 @@ private:
     SwimWish wish_;
     InstructionStack stack_;
     FishMoods moods_;
+    // The higher slowMultiplier_, the quicker the fish swims when it is calm.
     float slowMultiplier_ = 1, fishBodyWidthRadius_ = 0;
     float trgRelSpeedMove_ = 0, trgRelSpeedRotate_ = 0, nextSpeedChangeInSec_ = 0;
     float nextFloorMoodChangeInSec_ = 0, nextSuckMoodChangeInSec_ = 0;

@@ -11,7 +11,7 @@ namespace Shoalcore {
 
 class N_Fish;
 
-// What a fish sees. Its brain asks when a mood is full.
+// Finds targets for the plans of a fish.
 class N_FishSensors {
 public:
     explicit N_FishSensors(N_Fish& parent);
@@ -19,11 +19,11 @@ public:
     void RefreshAfterSizeChange();
     void ResetInCaseOfCreatureChanges();
 
-    // The first ones of its species in the tank, itself too. Answers how many.
+    // Fills the array with the first fish of its species in the tank, maybe itself too, and returns their number.
     int GetSchoolTargetFishes(std::span<platform::Ref<N_Fish>> targetFishes) const;
-    std::optional<platform::RayHit> GetNibbleTargetData() const; // a surface straight ahead
+    std::optional<platform::RayHit> GetNibbleTargetData() const; // on a decoration straight ahead
     std::optional<platform::Vector3> GetAnemoneTarget() const;
-    N_Fish* GetAttackTargetData(); // the one it would swim straightest to
+    N_Fish* GetAttackTargetData(); // the one most directly ahead, or null
 
 private:
     void RefreshVisibleFishes();

@@ -27,7 +27,7 @@ namespace {
 constexpr float avoidVectorExpireTimeSec = 1;
 constexpr float wanderAngleXZChange = 0.375f, wanderAngleYChange = 0.125f, wanderAngleYMax = 0.8f;
 constexpr float wanderSphereRadius = 2;
-constexpr float steepestWay = 0.7f; // height by length, of a calm fish
+constexpr float steepestWay = 0.7f; // steepest way of a calm fish: height by horizontal distance
 constexpr float Far = 10000;
 
 Vector3 Flat(Vector3 v) { return Vector3(v.x, 0, v.z).Normalized(); }
@@ -61,7 +61,8 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
         AddToAvoided(*hit, origin, reach, now);
     Vector3 sum;
     for (const AvoidedCollider& one : avoided_) sum += one.avoidVector;
-    // In a corner, the way past one pane would lead into the other, and back.
+    // In a corner, the way past one pane would lead into the other one, and back again: remove the part of the
+    // direction that leads into a pane.
     sum = sum.Normalized();
     for (const AvoidedCollider& one : avoided_)
         if (const float into = Dot(sum, one.normal); into < 0) sum -= one.normal * into;
@@ -79,7 +80,7 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
     const Vector3 target = wish_.targetVector;
     const float facing = Dot(target, hit.Normal);
     std::optional<Vector3> avoid;
-    // Past it, or back from it, the more so the straighter one would run into it.
+    // Swims past the obstacle, or back from it if it lies straight ahead.
     if (!As<TerrainCollider>(*hit.Collider) && chance_.Value() > 0.3f && facing > -0.5f)
         if (const Vector3 way = hit.Point - hit.Collider->ClosestPoint(origin); way.Length() > 0.01f)
             avoid = way.Normalized();
@@ -90,7 +91,7 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Slerp(*avoid, next->Normal, 0.5f);
     avoid->y /= 2;
     avoid = avoid->Normalized();
-    if (std::fabs(avoid->y) > steepestWay) { // rather aside along it than straight up or down
+    if (std::fabs(avoid->y) > steepestWay) { // better sideways along it than steeply up or down
         Vector3 aside = Flat(ProjectOnPlane(parent_.heading(), hit.Normal));
         if (aside == Vector3()) aside = Flat(Cross(hit.Normal, AxisY));
         avoid = (aside + AxisY * std::copysign(steepestWay, avoid->y)).Normalized();
@@ -101,7 +102,7 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Flat(*avoid);
         if (avoid == Vector3()) avoid = Flat(tank->bounds().Center - origin);
     }
-    // Long ones need more time to turn.
+    // Long fish need more time to turn.
     const float remembered = avoidVectorExpireTimeSec * Max(1.0f, parent_.SizeInCmScaled() / 8);
     avoided_.push_back({hit.Collider, *avoid, hit.Normal, now + remembered});
 }
@@ -141,19 +142,19 @@ Vector3 N_FishBrain::GetWanderVector(float dt) {
 N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
     const Transform& head = ragdoll_.headTransform();
     Vector3 back = head.Up() * (fishData_.isBackSwimmer ? -1.0f : 1.0f);
-    if (back.y < 0.7f) back = AxisY; // else who swims steeply would take the glass for the floor
+    if (back.y < 0.7f) back = AxisY; // else a fish that swims steeply would take the glass for the floor
     const Vector3 mouth = parent_.mouthPosition();
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
     PhysicsWorld& physics = PhysicsOf(parent_.Owner());
     FloorSight sight;
     auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
-    if (floor && floor->Distance > parent_.SizeInCmScaled()) { // far below, or a pane aslant
+    if (floor && floor->Distance > parent_.SizeInCmScaled()) { // it is far below, or this is slanting glass
         back = AxisY;
         floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
     }
     if (floor) {
         const float lowest = head.PointToWorld(parent_.approxBounds().Min()).y;
-        // The higher it is, the steeper it goes down.
+        // The higher the fish is, the more steeply it dives.
         if (floor->Distance > Max(1.0f, 1 + 1.5f * (mouth.y - lowest)))
             sight.towards = -floor->Normal * Clamp(floor->Distance / parent_.SizeInCmScaled(), 1.0f, 3.0f);
         sight.along = FromTo(back, floor->Normal) * parent_.heading();
@@ -182,7 +183,7 @@ std::optional<GlassPoint> N_FishBrain::GetSuckTarget() const {
     return hit ? std::optional(GlassPoint{hit->Point, hit->Normal}) : std::nullopt;
 }
 
-// Where it has most room, but not on as before.
+// Returns the direction with the most room, but never straight ahead.
 Vector3 N_FishBrain::FindWayOut() const {
     const float length = parent_.SizeInCmScaled(), far = 2 * length;
     const Vector3 origin = parent_.centerPosition(), ahead = Flat(parent_.heading());
@@ -197,7 +198,8 @@ Vector3 N_FishBrain::FindWayOut() const {
                                              EngineLayers::Now().fishDecoCollisionNoPlantsLayers, Triggers::Ignore);
             float room = hit ? hit->Distance : far;
             if (tank && rise > 0) room = Clamp((tank->waterLevel() - origin.y) / way.y, 0.0f, room);
-            room *= chance_.Float(0.7f, 1) * (1 + 0.5f * rise); // between stones it's wider further up
+            // Prefer ways up: between stones there is more room above.
+            room *= chance_.Float(0.7f, 1) * (1 + 0.5f * rise);
             if (room > most) most = room, best = way;
         }
     return best;

@@ -11,18 +11,18 @@ using namespace platform;
 
 namespace {
 
-// What a fish puts up with before it tries another way.
+// For GetsNowhere: a fish that gets no further than Way within Seconds may be stuck.
 namespace Nowhere {
-constexpr float Way = 0.2f;     // lengths
-constexpr float Turn = 30;      // degrees
-constexpr float Seconds = 1.5f; // twice as many while it turns
+constexpr float Way = 0.2f; // lengths
+constexpr float Turn = 30;  // degrees; if it turns further, the fish has twice the time
+constexpr float Seconds = 1.5f;
 } // namespace Nowhere
 
-// Of the sums over all samples, squared.
-constexpr float Still = 0.0025f;        // ways
+// For HardlyMoves: limits for the sums over all samples, squared.
+constexpr float Still = 0.0025f;        // distance
 constexpr float Slow = 9, Quick = 1600; // velocities and spins
-constexpr float Patience = 5;           // seconds in which a breakout follows another one
-constexpr float HardestBreakout = 16;   // lengths a second
+constexpr float Patience = 5;           // seconds; an attempt that follows sooner is a harder one
+constexpr float HardestBreakout = 16;   // lengths per second
 
 } // namespace
 
@@ -55,7 +55,7 @@ bool StuckSense::HardlyMoves(const Motion& motion, const std::function<bool(int)
     return (speed <= Slow && spin <= Slow) || hasWallsAround(speed > Slow && spin > Slow ? 3 : 2);
 }
 
-// A tail between stones, or a large one in the way: its snout may well move about.
+// Finds fish whose tail is caught between stones, or that a large fish blocks: their snout may still move.
 bool StuckSense::GetsNowhere(float wantedSpeed) {
     const float length = fish_.SizeInCmScaled(), got = Distance(fish_.centerPosition(), rest_.place);
     if (got > Nowhere::Way * length) {

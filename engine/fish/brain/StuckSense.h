@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class N_Fish;
 
-// Notices that a fish doesn't get on: it hardly moves between walls, or it wants to go far and stays where it is.
+// Notices that a fish is stuck: it hardly moves between walls, or it wants to swim far but stays where it is.
 class StuckSense {
 public:
     struct Motion {
@@ -18,11 +18,13 @@ public:
 
     explicit StuckSense(const N_Fish& fish) : fish_(fish) {}
 
-    // Each physics step, with the speed that it wants, in cm a second. It asks whether there are so many walls around.
+    // Call it in each physics step; returns true if the fish is stuck. `wantedSpeed` is in cm per second.
+    // `hasWallsAround(n)` must tell whether there are at least n walls around the fish.
     bool Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround);
-    // Takes all samples anew; relaxed, it is content for a while.
+    // Forgets all measurements. After `relaxed`, slow motion doesn't count as being stuck for a while.
     void Begin(bool relaxed);
-    // How hard it breaks out, in lengths a second. Who is wedged in tries harder each time.
+    // Returns the speed at which the fish should break free, in lengths per second. It doubles if the last attempt was
+    // only a few seconds ago.
     float NextBreakout();
 
 private:
@@ -36,18 +38,18 @@ private:
     const N_Fish& fish_;
 
     static constexpr int SampleCount = 30;
-    std::array<Sample, SampleCount + 1> samples_{}; // a ring
+    std::array<Sample, SampleCount + 1> samples_{}; // ring buffer
     int first_ = 0, count_ = 0;
     Sample sum_;
     platform::Vector3 lastPosition_;
 
-    // Since it last got on.
+    // Since the fish last made progress.
     struct Rest {
         platform::Vector3 place, heading;
-        float seconds = 0, wanted = 0; // cm that it should have come far
+        float seconds = 0, wanted = 0; // wanted: cm that the fish has tried to swim
     } rest_;
 
-    double lastBreakout_ = -100; // seconds
+    double lastBreakout_ = -100; // time in seconds
     float breakoutSpeed_ = 1;
 };
 

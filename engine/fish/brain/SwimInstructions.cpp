@@ -36,7 +36,7 @@ WanderTargetInstruction::WanderTargetInstruction(N_FishBrain& brain) : TargetIns
 void WanderTargetInstruction::Update(float deltaTime) {
     direction = brain.GetWanderVector(deltaTime);
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
-    // Who drifts along at night, or dying, lies level.
+    // Fish that are dying, or drift at night, stay level.
     if (!brain.NightMode() && !parent.closeToDead()) return;
     direction.y = Clamp(direction.y, -0.25f, 0.25f);
     direction = direction.Normalized();
@@ -51,7 +51,7 @@ void PanicTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
     const auto avoid = brain.GetAvoidVector();
     direction = avoid ? *avoid : brain.GetWanderVector(deltaTime);
-    speedMoveOverride = avoid ? 0.2f : 0.5f; // it brakes before the glass
+    speedMoveOverride = avoid ? 0.2f : 0.5f; // slower beside obstacles, such as the glass
 }
 
 void PanicTargetInstruction::OnRemove() { brain.ResetSpeed(); }
@@ -100,7 +100,7 @@ void WayOutTargetInstruction::Update(float deltaTime) {
 
 void WayOutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
 
-// Schools.
+// Schools
 
 SchoolTargetInstruction::SchoolTargetInstruction(N_FishBrain& brain, float validForSeconds)
     : TargetInstruction(brain, validForSeconds, Type::School),
@@ -113,7 +113,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
         nextFishUpdateInSec_ = 5;
         if (sensors.GetSchoolTargetFishes(targetFishes_) == 0) return End();
     }
-    // To their middle, apart from each, and the way they swim.
+    // Swims to their middle, away from each one of them, and in the direction in which they swim.
     const Vector3 own = parent.centerPosition();
     Vector3 middle, apart, headings;
     int count = 0;
@@ -131,7 +131,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
     const float separation = distance > 0.0001f ? parent.SizeInCmScaled() / distance + 0.25f : 1;
     direction = way.Normalized() + apart.Normalized() * separation + headings.Normalized() * alignmentShare_;
 
-    // The higher they are, the less they rise; near the surface they turn down.
+    // Above the tank's middle, where y is 0, they rise the less the higher they are. Near the surface they swim down.
     const IAquarium* tank = parent.aquarium();
     const float height = ragdoll.headRigidbody().Position().y, level = tank ? tank->waterLevel() : 100;
     if (height > 0 && direction.y > 0) {
@@ -142,7 +142,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
 }
 
-// Resting.
+// Resting
 
 AnemoneArrivalTarget::AnemoneArrivalTarget(N_FishBrain& brain, Vector3 targetPosition)
     : TargetInstruction(brain, 10, Type::Anemone), targetPosition_(targetPosition) {}
@@ -174,7 +174,6 @@ void StayTargetInstruction::Update(float deltaTime) {
 
 SuckTargetInstruction::SuckTargetInstruction(N_FishBrain& brain, Vector3 position, Vector3 normal)
     : TargetInstruction(brain, 10, Type::Suck), position_(position), normal_(normal) {
-    // It darts there.
     SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(Clamp(1.5f * parent.SizeInCmScaled(), 8.0f, 30.0f))));
     checkStuckPosition = false;
     mouthOpenOverride = 0;
@@ -191,30 +190,31 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const Vector3 mouth = parent.mouthPosition();
     const float distance = HeadFor(position_, mouth), length = parent.SizeInCmScaled();
     if (validForSeconds < 0) return;
-    if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // somebody took the stone away
-    const bool arrives = heldFor_ > 0 && heldFor_ < 2;           // its body swings round meanwhile
+    if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // the player may have moved the stone away
+    const bool arrives = heldFor_ > 0 && heldFor_ < 2;           // its body still swings round then
     if (distance > (arrives ? 0.4f : 0.2f) * length) {
-        if (heldFor_ > 0) End(); // pulled off
+        if (heldFor_ > 0) End(); // the fish was pulled off the surface
         return;
     }
     directMove = true;
     canFollowPath = false;
     speedMoveOverride = 0.01f;
     speedRotateOverride = 0.5f;
-    back = normal_; // the belly comes to lie on the surface
+    back = normal_; // so that its belly lies on the surface
     if (heldFor_ == 0) {
         ragdoll.RemoveForces();
         ragdoll.FixHeadForSucking(true);
         validForSeconds = Chance().Float(10, 30);
     }
     heldFor_ += deltaTime;
-    // On a pane they come to hang head up.
+    // On glass, the fish slowly turns its head up.
     const Vector3 along = ProjectOnPlane(parent.heading(), normal_) + ProjectOnPlane(AxisY, normal_) * 0.5f;
     if (along.Length() > 0.1f) direction = along.Normalized();
     const IAquariumManager* manager = Single<IAquariumManager>();
     mouthOpenOverride = 0.5f + 0.5f * std::sin(5 * (manager ? manager->gameTime() : 0));
 
-    // Within a second it pulls with all its strength. Pressed on with its flank, it couldn't turn its belly there.
+    // The pull becomes as strong as possible within a second. But it stays weak until the belly faces the surface: a
+    // fish that is pressed on with its side couldn't turn.
     const float turned = Dot(ragdoll.headTransform().Up(), normal_);
     const float strength = 500 * Min(heldFor_, 1.0f) * Clamp(turned, 0.05f, 1.0f);
     pull =
@@ -229,7 +229,7 @@ void SuckTargetInstruction::OnRemove() {
     brain.ResetSpeed();
 }
 
-// Nibbling.
+// Nibbling
 
 NibbleStartTarget::NibbleStartTarget(N_FishBrain& brain, Collider* collider)
     : TargetInstruction(brain, 1, Type::Nibble), collider_(collider) {}
@@ -256,7 +256,7 @@ void NibbleArrivalTarget::Update(float) {
     if (distance <= reachDist) {
         End();
         ragdoll.RemoveForces();
-    } else if (!collider_ || Dot(direction, nibbleNormal_) > 0) { // the surface is gone, or it has got behind it
+    } else if (!collider_ || Dot(direction, nibbleNormal_) > 0) { // the surface was removed, or the fish is behind it
         brain.instructionStack().RemoveAllInstructionsOfType(Type::Nibble);
     }
 }

@@ -9,12 +9,12 @@ namespace platform {
 class Collider;
 }
 
-// All plans that fish have. Lengths in cm, times in seconds.
+// All plans of fish. Lengths in cm, times in seconds.
 namespace Shoalcore {
 
 class IConnectorAquarium;
 
-// Goes on without an aim. The bottom of each stack; never ends.
+// Swims on without a target. It is at the bottom of each stack and never ends.
 class WanderTargetInstruction : public TargetInstruction {
 public:
     explicit WanderTargetInstruction(N_FishBrain& brain);
@@ -33,14 +33,14 @@ private:
     float alignmentShare_;
 };
 
-// Swims round what lies ahead, until the way is free.
+// Swims around an obstacle until the way is free.
 class AvoidTargetInstruction : public TargetInstruction {
 public:
     AvoidTargetInstruction(N_FishBrain& brain, platform::Vector3 avoidVector);
     void Update(float deltaTime) override;
 };
 
-// Backs out of where it got stuck.
+// Swims backwards, out of a place where the fish is stuck.
 class StuckBreakoutTargetInstruction : public TargetInstruction {
 public:
     StuckBreakoutTargetInstruction(N_FishBrain& brain, platform::Vector3 pushVector, float lengthsPerSecond = 1);
@@ -51,7 +51,7 @@ private:
     platform::Vector3 startPosition_;
 };
 
-// Then to where there is room.
+// Comes after StuckBreakoutTargetInstruction: swims to where there is room.
 class WayOutTargetInstruction : public TargetInstruction {
 public:
     WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way, float lengthsPerSecond);
@@ -117,7 +117,7 @@ public:
 
 private:
     void Swallow(float distance);
-    void Release(); // it has got away
+    void Release(); // if the victim has escaped
 
     platform::Ref<N_Fish> victim_;
     IConnectorAquarium* connectorAqua_ = nullptr;
@@ -136,7 +136,7 @@ private:
     float nextDirChangeInSec_ = 0;
 };
 
-// Nibbling is a row of plans: the start, then bites and steps back by turns, and the end.
+// Nibbling takes several plans: Start, then Arrival (a bite) and Push (backing off) by turns, and End.
 class NibbleStartTarget : public TargetInstruction {
 public:
     NibbleStartTarget(N_FishBrain& brain, platform::Collider* collider);
@@ -163,7 +163,7 @@ public:
     void Update(float deltaTime) override;
 
 private:
-    std::optional<platform::Vector3> startPosition_; // where it began to steer
+    std::optional<platform::Vector3> startPosition_; // where the fish was when this plan began
 };
 
 class NibbleEndTarget : public TargetInstruction {
@@ -186,7 +186,7 @@ private:
     float initialSpeed_;
 };
 
-// A game steers the brain itself.
+// Does nothing itself: the player steers the fish through N_FishBrain.
 class PlayerControlledTargetInstruction : public TargetInstruction {
 public:
     explicit PlayerControlledTargetInstruction(N_FishBrain& brain);

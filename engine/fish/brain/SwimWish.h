@@ -8,19 +8,19 @@
 
 namespace Shoalcore {
 
-// What a fish is about.
+// The type of a plan: what the fish is doing.
 PLATFORM_ENUM(TargetInstructionType, int32_t, Wander, School, Avoid, StuckBreakout, Nibble, Attack, Escape, Suck, Stay,
               Anemone, Eat, Panic, PlayerControlled)
 
-// Where the brain wants the body to go in this physics step. Speeds are shares of the tank's highest one.
+// What the brain wants the body to do in this physics step. Speeds are relative to the tank's highest one.
 struct SwimWish {
     platform::Vector3 targetVector{-1, 0, 0};
     float relativeSpeedMove = 0, relativeSpeedRotate = 0;
     bool reverse = false;                  // swims backwards
-    bool directMove = false;               // straight there, without turning first
-    bool canFollowPath = true;             // the tail may swim along the way of the head
-    std::optional<platform::Vector3> back; // where it points; none: upwards
-    platform::Vector3 pull;                // of a sucking mouth: an acceleration, a fifth of it for the body
+    bool directMove = false;               // swims straight there, without turning first
+    bool canFollowPath = true;             // the body may follow the path of the head
+    std::optional<platform::Vector3> back; // where its back should point; none: up
+    platform::Vector3 pull;                // acceleration of a sucking mouth; a fifth of it presses the body on
     TargetInstructionType instruction = TargetInstructionType::Wander;
 };
 

@@ -11,34 +11,35 @@ class N_FishBrain;
 class N_FishRagdoll;
 class N_FishSensors;
 
-// One short plan of a fish. While it is the top one of the brain's stack, it steers.
+// One short plan of a fish. It steers the fish while it is on top of the brain's stack.
 class TargetInstruction {
 public:
     TargetInstruction(N_FishBrain& brain, float validForSeconds, TargetInstructionType type);
     TargetInstruction(const TargetInstruction&) = delete;
     virtual ~TargetInstruction();
 
-    // Every physics step while on top. It may remove instructions, itself too.
+    // Called in each physics step while the plan is on top. It may remove plans, even itself.
     virtual void Update(float deltaTime) { validForSeconds -= deltaTime; }
-    // Once, when it leaves the stack.
+    // Called once, when the plan leaves the stack.
     virtual void OnRemove() {}
 
     const TargetInstructionType type;
-    float validForSeconds; // it leaves at 0
+    float validForSeconds; // seconds; at 0 the plan ends
 
-    // What it wants. Speeds are shares of the tank's highest one; none: as the fish pleases, likewise mouth and gills.
+    // What the fish should do; see SwimWish. Without a speed, the brain chooses one; without values for mouth and
+    // gills, the fish breathes.
     platform::Vector3 direction;
     std::optional<float> speedMoveOverride, speedRotateOverride, mouthOpenOverride, gillOpenOverride;
     bool reverse = false, directMove = false;
     bool checkStuckPosition = true, canFollowPath = true;
-    std::optional<platform::Vector3> back; // where its back points; none: upwards
-    platform::Vector3 pull;                // of a sucking mouth
+    std::optional<platform::Vector3> back; // where its back should point; none: up
+    platform::Vector3 pull;                // acceleration of a sucking mouth
 
 protected:
     void End() { validForSeconds = -1; }
     void SetSpeed(std::optional<float> speed) { speedMoveOverride = speedRotateOverride = speed; }
     float InRelativeSpeed(float cmPerSecond) const;
-    // Towards a place, from another; as before when both are one. Answers the distance.
+    // Lets `direction` point from `from` to `place` and returns their distance. If that is 0, `direction` stays.
     float HeadFor(platform::Vector3 place, platform::Vector3 from);
 
     N_Fish& parent;

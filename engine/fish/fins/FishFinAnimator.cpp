@@ -37,13 +37,13 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
     for (const platform::Transform* bone : ragdoll.bones()) bindPoses.push_back(bone->ToLocal());
     verlet_.SetSkeleton(ragdoll.bones(), bindPoses);
 
-    // Where the columns of the body's mesh cross its outline.
+    // The positions on the body's outline at which its mesh has columns.
     std::vector<float> columns;
     for (const float x : parameters.fishMeshBuilderConfig.columnDefinitions)
         for (const float t : species.bezierSide.GetTOfIntersectionsX(x)) columns.push_back(t);
     std::sort(columns.begin(), columns.end());
 
-    // The body's picture just inside of a root.
+    // The texture coordinate on the body just inside of a fin's root.
     const auto bodyUv = [&](Vector3 root) {
         const ModelFrame& frame = parameters.frame;
         const Vector3 authored = (root + frame.offset) / frame.scale;
@@ -67,7 +67,7 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
         add(fin->finType, false);
         if (fin->isPairedFin()) add(fin->isPectoralFin() ? FinType::PectoralFinR : FinType::PelvicFinR, true);
     }
-    // Both sides of a gap share their point; the material shows the triangle from either side.
+    // A gap is listed once for each side. One triangle is enough, since the material shows both sides.
     for (size_t fin = 0; fin < gaps.size(); ++fin) {
         const auto& [built, first] = gaps[fin];
         for (size_t i = 0; i < built.gapCloseInfos.size(); i += 2) {
@@ -83,13 +83,13 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
             fins_[fin].triangles.insert(fins_[fin].triangles.end(), {point, a, b});
         }
     }
-    SetFinRotation(FinType::PectoralFinL, 1); // both lie back
+    SetFinRotation(FinType::PectoralFinL, 1); // both are folded
     SetFinRotation(FinType::PectoralFinR, 0);
     BuildMesh(material);
     FindCollisionCheckers((species.bezierSide.dimension().y + 100) * 0.5f * parameters.frame.scale * 0.66f);
 }
 
-// One vertex a point: the material shows both sides.
+// Uses only one of the two vertices of each point: the material shows both sides.
 void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps, bool fleshy) {
     const int first = verlet_.PointCount();
     verlet_.AddFin(built, rays, steps);
@@ -136,7 +136,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     meshRenderer_->SetMaterials({material});
 }
 
-// Short rays fold when they touch the rest of the fish at the latest; long ones look ahead.
+// Chooses the rays that test for collisions: those of movable fins with at least the length `longest`.
 void FishFinAnimator::FindCollisionCheckers(float longest) {
     const std::vector<FishFinVerlet::Root>& roots = verlet_.Roots();
     for (const FinType type : moveable)
@@ -278,7 +278,7 @@ void FishFinAnimator::OnPhysicsStep() {
     };
     const auto outerHalf = [&](int index) {
         const FishFinVerlet::Root& root = verlet_.Roots()[static_cast<size_t>(index)];
-        const Vector3 ray = root.way * root.lengthToTop; // its length has grown with the fish
+        const Vector3 ray = root.way * root.lengthToTop; // `way` has the length of the fish's scale
         return Capsule{root.position + ray * 0.5f, root.position + ray, finCollisionCheckRadius};
     };
     Box around{outerHalf(collisionCheckers_.front()).A, {}};
@@ -295,7 +295,7 @@ void FishFinAnimator::OnPhysicsStep() {
     }
 }
 
-// Fins that nobody saw have stood still.
+// Resets the fins, which were not animated while out of view.
 void FishFinAnimator::OnBecameVisible() {
     if (!animated_) return;
     SetFinsToBasePosition();

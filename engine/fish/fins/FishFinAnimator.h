@@ -15,8 +15,8 @@ namespace Shoalcore {
 class N_Fish;
 struct N_FishConstructionParameters;
 
-// All soft fins of one fish, in one mesh: paired fins twice, the farther ones first. While they move, the mesh lies in
-// the scene, else in the frame of the fish.
+// All soft fins of a fish in one mesh, drawn from the farthest to the nearest. While they are animated, the mesh is in
+// world space, else in the local space of the fish.
 class FishFinAnimator : public platform::Component, public virtual platform::RendererListener {
 public:
     void Init(N_Fish& parent, N_FishConstructionParameters& parameters, platform::Ref<platform::Material> material);
@@ -24,19 +24,19 @@ public:
     platform::Ref<platform::Mesh> mesh() const { return mesh_; }
     platform::MeshRenderer& meshRenderer() const { return *meshRenderer_; }
     int finCount() const { return static_cast<int>(fins_.size()); }
-    void SetCamera(platform::Camera* camera); // for the order of drawing
+    void SetCamera(platform::Camera* camera); // the fins are sorted by their distance to it
 
-    // 0: spread, 1: folded. The right pectoral fin counts the other way round.
+    // 0: spread, 1: folded; the other way round for the right pectoral fin.
     void SetFinRotation(FinType type, float amount);
-    // Fins that touch something fold, however they are meant to stand.
+    // Folds a fin by `folded` (0 to 1), and further while it touches something.
     void MoveFin(FinType type, float folded, float seconds);
     void SetScale(float scale) { verlet_.SetScale(scale); }
     void SetRelativeFishSpeed(float stiffness) { verlet_.SetFishSpeed(stiffness); }
 
     void StartAnimating();
     void StopAnimatingAndMoveToNullPos();
-    void SetFinsToBasePosition(); // straight, as the body is now
-    // For pictures: part of the fish's tree, stiff.
+    void SetFinsToBasePosition(); // straightens the fins on the body as it is now
+    // For thumbnails: stiffens the fins and attaches them to the fish.
     void SetThumbnailPose(int layer);
 
     void LateUpdateWithBounds(const platform::Box& bounds);
@@ -53,9 +53,9 @@ private:
         std::array<int, 4> corners{};
         float cameraDistance = 0; // squared
     };
-    // How the picture of a triangle lies on it.
+    // The direction of the texture's x axis on a triangle, for tangents.
     struct PictureWay {
-        float first, second; // shares of its two edges in the direction of the picture's x
+        float first, second; // factors of the two edges that begin at the first corner
     };
 
     void AddFin(const FinMesh& built, int rays, int steps, bool fleshy);
@@ -71,14 +71,15 @@ private:
     FishFinVerlet verlet_;
     std::vector<Fin> fins_;
     std::vector<size_t> currentFinSort_;                          // in the order of drawing
-    std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // only until the mesh is built, like:
-    std::vector<platform::Vector4> roots_; // the body's normal beside a root; w: 1 where the fin is as thick as it
+    std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // like roots_, emptied after building the mesh
+    // xyz: the body's normal beside a root; w: 1 where the fin is as thick as the body.
+    std::vector<platform::Vector4> roots_;
     std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;
 
-    std::map<FinType, float> forcedDownAmount_; // of the fins that can be folded
-    std::vector<int> collisionCheckers_;        // roots of long rays
-    std::vector<FinType> touching_;             // in the last physics step
+    std::map<FinType, float> forcedDownAmount_; // for each movable fin, how far touching has folded it
+    std::vector<int> collisionCheckers_;        // indices of the roots of long rays
+    std::vector<FinType> touching_;             // fins that touched something in the last physics step
 };
 
 } // namespace Shoalcore

@@ -10,11 +10,11 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// Nothing uses it so far: the rays of fish feel by queries.
-// A thin rod that stands for one stiff fin ray and stays where it is put.
+// A thin rod as the collider of a stiff fin ray; it stays at `rootPosition`. Nothing uses FishFinSpineCollider so far:
+// the fins of fish look for collisions by themselves.
 class FishFinSpineCollider : public platform::Component {
 public:
-    // In the world, from the ray's root along its direction.
+    // `position` and `direction` of the ray are in world space.
     static FishFinSpineCollider& Create(platform::SceneObject& parent, platform::Vector3 position,
                                         platform::Vector3 direction, float length,
                                         const platform::PhysicsMaterial* material);

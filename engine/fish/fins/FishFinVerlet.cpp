@@ -77,7 +77,7 @@ void FishFinVerlet::UpdateRoots() {
         const Matrix4& first = skin_[static_cast<size_t>(bones[0])];
         root.position = first.Point(root.local);
         root.way = first.Direction(root.direction);
-        root.auxNormalNow = first.Direction(root.auxNormal); // it hardly differs between two bones
+        root.auxNormalNow = first.Direction(root.auxNormal); // one bone is enough: it hardly differs between them
         if (weights[1] <= 0) continue;
         root.position *= weights[0];
         root.way *= weights[0];
@@ -94,7 +94,7 @@ void FishFinVerlet::Update(float seconds, bool paused) {
     if (!paused) {
         const float before = leftOverVerletTime_;
         const int steps = FloorToInt((seconds + before) / verletDt);
-        // Each step sees the roots as they were at its time.
+        // Each step uses the positions that the roots had at its time.
         for (int i = 1; i <= steps; ++i) Step((static_cast<float>(i) * verletDt - before) / seconds);
         leftOverVerletTime_ = seconds + before - static_cast<float>(steps) * verletDt;
     }
@@ -125,7 +125,7 @@ void FishFinVerlet::Step(float share) {
     }
 }
 
-// They share the way back; a root gives nothing.
+// If a point is too far away from its neighbour, pulls both back by half of the excess. Roots don't move.
 void FishFinVerlet::Hold(Point& point, int neighbour, float reach) {
     Point& other = points_[static_cast<size_t>(neighbour)];
     const Vector3 way = point.position - other.position;

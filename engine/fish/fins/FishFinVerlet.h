@@ -12,49 +12,51 @@ class Transform;
 
 namespace Shoalcore {
 
-// The rays of soft fins: chains of points that begin at a root on the skin, are pulled back to their ray's direction,
-// and trail in the water. Points are numbered fin after fin, ray after ray, from the root outwards.
+// Simulates the rays of soft fins: chains of points that begin at a root on the skin, trail in the water and are pulled
+// back towards the direction of their ray. Points are numbered by fin, then by ray, then from the root outwards.
 class FishFinVerlet {
 public:
     static constexpr float verletDt = 0.016f; // seconds of a step
 
-    // A point on the body from which a ray begins. The last ones, without rays, only fill gaps beside fins.
+    // The point on the body at which a ray begins. The last roots have no rays: they only fill gaps beside fins.
     struct Root {
         FinType finType = FinType::None;
-        int point = 0;                                // its number
-        platform::Vector3 local, up, down, direction; // as the body was built; the direction is that of now
+        int point = 0; // number of its point
+        // In the pose in which the body was built. `direction` is `up` if the fin is spread and `down` if it is folded.
+        platform::Vector3 local, up, down, direction;
         float lengthToTop = 0;
         platform::BoneWeight weight;
-        platform::Vector3 position, way;             // in the scene; the way has the length of the fish's scale
+        // In world space. `way` is the direction of the ray; its length is the scale of the fish.
+        platform::Vector3 position, way;
         platform::Vector3 formerPosition, formerWay; // in the last frame
-        platform::Vector3 auxNormal, auxNormalNow;   // of the body's surface beside it, as built and now; may be none
+        platform::Vector3 auxNormal, auxNormalNow; // normal of the body beside the root, as built and now; may be zero
     };
 
     void SetSkeleton(std::span<platform::Transform* const> bones, std::span<const platform::Matrix4> bindPoses);
-    void AddFin(const FinMesh& fin, int rays, int steps);                        // at least two of each
-    int AddGapRoot(platform::Vector3 local, const platform::BoneWeight& weight); // answers its number
+    void AddFin(const FinMesh& fin, int rays, int steps);                        // both at least 2
+    int AddGapRoot(platform::Vector3 local, const platform::BoneWeight& weight); // returns the number of its point
 
     int PointCount() const { return static_cast<int>(points_.size()); }
     const std::vector<Root>& Roots() const { return roots_; }
-    // As they show now: between the last two steps.
+    // The positions to draw, between those of the last two steps.
     const std::vector<platform::Vector3>& Positions() const { return shown_; }
 
-    // 0: the rays of that kind of fin are spread, 1: folded.
+    // 0: the rays of this type of fin are spread, 1: folded.
     void SetDownAmount(FinType type, float amount);
     void SetScale(float scale) { scale_ = scale; }
     void SetFishSpeed(float stiffness) { fishSpeed_ = stiffness; }
 
     void Update(float seconds, bool paused);
-    void SetToBasePosition(); // straight rays on the body as it is now
-    void SetToNullPosition(); // straight rays on the body as it was last seen
+    void SetToBasePosition(); // straightens the rays on the body as it is now
+    void SetToNullPosition(); // straightens the rays on the body as it was in the last update
 
 private:
     struct Point {
-        platform::Vector3 position, former; // of this step and the last one
-        platform::Vector3 off, formerOff;   // from the root, likewise
+        platform::Vector3 position, former; // in this step and the last one
+        platform::Vector3 off, formerOff;   // position relative to the root, also of this step and the last one
         int root = 0;
-        int before = 0, beside = -1;      // neighbours: towards the root, and on the last ray
-        float reach = 0, reachBeside = 0; // how far it may be from them
+        int before = 0, beside = -1;      // neighbours: towards the root, and on the ray before (-1: none)
+        float reach = 0, reachBeside = 0; // largest distances to these neighbours
         float distFromRoot = 0, minStiffness = 0;
         bool respondsToSpeed = true;
         bool isRoot = false;
@@ -66,7 +68,7 @@ private:
     void Show(float share);
 
     std::vector<platform::Transform*> bones_;
-    std::vector<platform::Matrix4> bindPoses_, skin_; // of each bone, to the scene
+    std::vector<platform::Matrix4> bindPoses_, skin_; // skin_: from the pose in which the body was built to world space
     std::vector<Root> roots_;
     std::vector<Point> points_;
     std::vector<platform::Vector3> shown_;

@@ -25,7 +25,7 @@ using namespace platform;
 namespace {
 
 constexpr float TurnPerSecond = 45; // degrees
-constexpr int SeenPlacesToTry = 20; // until the player sees it
+constexpr int SeenPlacesToTry = 20; // attempts to find a place that the player sees
 
 Ref<Mesh> UnitBall() {
     constexpr int Rings = 14, Sides = 24;
@@ -107,14 +107,14 @@ void CreatureEgg::OnFrame() {
     if (!creature_ || std::exchange(contentWait_, false)) return;
     const platform::Transform& content = creature_->myTransform();
     const float turned = World::Now().Time().FrameSeconds() * TurnPerSecond;
-    // Jellyfish tumble, others turn upright.
+    // Jellyfish tumble, others turn about the vertical axis.
     const Quaternion rotation = creature_->creatureType() == CreatureType::JellyExternal
                                     ? content.Rotation() * AngleAxis(turned, AxisX)
                                     : AngleAxis(turned, AxisY) * content.Rotation();
     const Vector3 place = Transform().Position();
     if (ShcAnimal* animal = creature_->sceneObject().Get<ShcAnimal>())
         animal->SetPose(place, rotation);
-    else // its bodies come along
+    else // its physical bodies follow
         creature_->myTransform().SetPose(place - rotation * offset_ * content.LocalScale().x, rotation);
 }
 

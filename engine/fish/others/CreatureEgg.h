@@ -15,7 +15,7 @@ namespace Shoalcore {
 
 class ICreature;
 
-// A ball that lies on the floor of a tank. The creature in it stands still and turns slowly.
+// An egg on the floor of a tank. The creature in it doesn't swim, but is slowly turned.
 class CreatureEgg : public platform::Component, public virtual ICreatureEgg {
 public:
     float radius = 2; // cm
@@ -35,12 +35,13 @@ public:
 
 private:
     platform::RigidBody& Body() const;
-    platform::MeshRenderer& Shell() const; // on a layer of its own: the player touches the body
+    // It has another layer than the egg's physical body, which is the part that the player taps.
+    platform::MeshRenderer& Shell() const;
 
     platform::Ref<ICreature> creature_;
-    platform::Vector3 offset_;                   // of its middle, in its own frame
-    bool contentWait_ = true;                    // in the next frame it stays where it is
-    platform::Ref<platform::Material> material_; // its own, likewise:
+    platform::Vector3 offset_;                   // the creature's centre in its local space
+    bool contentWait_ = true;                    // leaves a new creature where it is for one frame
+    platform::Ref<platform::Material> material_; // owned, as is mesh_
     platform::Ref<platform::Mesh> mesh_;
 };
 

@@ -50,7 +50,7 @@ void ShcAnimal::ResetPosition() {
     animal_->SetPose(pose.position, pose.rotation);
 }
 
-// Whoever hatches in a tank that stands still stays paused.
+// An animal that hatches in a paused tank stays paused.
 void ShcAnimal::Pause(bool pause) {
     paused_ = pause;
     if (animal_) animal_->Pause(IsPaused());
@@ -105,7 +105,8 @@ Shoalcore::ThumbnailParts ShcAnimal::ThumbnailParts() const {
 }
 
 void ShcAnimal::OnFrame() {
-    const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id(); // each in another frame
+    // Each animal in a different frame.
+    const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
     if (!IsPaused() && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());
 }

@@ -10,14 +10,14 @@
 
 namespace Shoalcore {
 
-// What makes an animal of another engine one of a tank's creatures. It is there before the animal has loaded, and the
-// animal ends with it.
+// Adapter that makes an IAnimal (crab, jellyfish, newt or turtle) a creature of a tank. It exists before the animal has
+// loaded, and destroys the animal with itself.
 class ShcAnimal : public platform::Component, public virtual ICreature {
 public:
-    // Once; the size is the share that it has grown to.
+    // Call it once, as soon as the animal has loaded. `relativeSize` is its size relative to a grown one.
     virtual void InitAfterLoad(IAnimal& animal, float relativeSize);
-    IAnimal* animal() const { return animal_; } // none until it has loaded
-    // Its centre goes there; in an egg too.
+    IAnimal* animal() const { return animal_; } // null until it has loaded
+    // Moves the animal's centre to `position`, even in an egg.
     void SetPose(platform::Vector3 position, platform::Quaternion rotation);
 
     IConnectorCreature* gfxCreature() const override { return gfxCreature_; }
@@ -112,12 +112,12 @@ public:
     CreatureType creatureType() const override { return CreatureType::JellyExternal; }
     void InitAfterLoad(IAnimal& animal, float relativeSize) override;
     void ResetPosition() override;
-    void MovePosition(platform::Vector3) override {} // it drifts where the water takes it
+    void MovePosition(platform::Vector3) override {} // it drifts with the water
     void MoveRotation(platform::Quaternion) override {}
-    void OnFrame() override; // glows at night
+    void OnFrame() override; // makes it glow at night
 
 private:
-    float glowVal_ = 0; // where its glimmer begins
+    float glowVal_ = 0; // random, so that each one flickers differently
 };
 
 } // namespace Shoalcore

@@ -11,7 +11,8 @@ class BodyExtensionData;
 class FishConstructor;
 class FishData;
 
-// From a species as it is authored to the frame of the creature: its snout at the origin, the body along +x.
+// Converts positions from a species' definition to the local space of the creature, in cm. There the snout is at x = 0
+// and the body goes on along +x, with y upwards.
 struct ModelFrame {
     float scale = 1;          // cm per percent of the length
     platform::Vector3 offset; // cm
@@ -19,19 +20,20 @@ struct ModelFrame {
     platform::Vector3 Point(platform::Vector3 p) const { return platform::Vector3(p.x, -p.y, p.z) * scale - offset; }
 };
 
-// Corners of the hulls that fish are touched by, in the creature's frame.
+// Corners of a fish's convex colliders, in its local space.
 namespace BodyHulls {
 
-// Rings around the body at two places, and a point before and behind them. The tail's end is flat.
+// A piece of the body, in percent of its length: a ring of corners at either end, and a point in front of and behind
+// them. With `tail`, the rear end is flat.
 struct Piece {
     float from = 0, to = 100;
-    float capOffset = 0, endCapOffset = 0; // how far these points lie before the first ring and behind the last
+    float capOffset = 0, endCapOffset = 0; // distances of these points from their rings
     bool tail = false;
-    bool capsInMiddle = true; // at the height of their ring, else on the axis of the species
+    bool capsInMiddle = true; // the points are half-way up their ring, else on the axis of the species
 };
 std::vector<platform::Vector3> OfSpine(const FishConstructor& constructor, const ModelFrame& frame, const Piece& piece);
-std::vector<platform::Vector3> OfTailFin(const FishData& species, const ModelFrame& frame); // none: no such fin
-// Both edges of what grows out of the body, as it lies there: thin.
+std::vector<platform::Vector3> OfTailFin(const FishData& species, const ModelFrame& frame); // empty without such a fin
+// A thin hull between the edges of an extension of the body.
 std::vector<platform::Vector3> OfExtension(const BodyExtensionData& extension, const ModelFrame& frame);
 
 } // namespace BodyHulls

@@ -14,13 +14,13 @@ using namespace platform;
 
 namespace {
 
-constexpr float MostBeyond = 0.1f;   // cm that a fish may lie behind the glass, where others push
-constexpr float MostInStone = 0.01f; // lengths of the fish, for its snout
+constexpr float MostBeyond = 0.1f;   // cm that a fish may get behind the glass when others push it
+constexpr float MostInStone = 0.01f; // lengths of the fish that its snout may get into a stone
 
 } // namespace
 
-// Forces alone lose against a crowd, and thin tails slip through. So after each step the whole fish gives way by as
-// much as its worst part is off; the joints feel nothing of it.
+// Forces alone don't keep a fish in the tank if many others push it, and thin tails slip through the glass. So after
+// each physics step, this moves the whole fish back by as much as its worst part is outside. No joint is strained.
 void N_FishRagdoll::KeepOut() {
     if (parent_.playerControlled()) return;
     if (const IAquarium* tank = GlassAround()) KeepIn(*tank);
@@ -70,12 +70,12 @@ Vector3 N_FishRagdoll::BackInside(const IAquarium& tank) const {
 
 void N_FishRagdoll::KeepIn(const IAquarium& tank) {
     if (const Vector3 back = BackInside(tank); back != Vector3()) GiveWay(back);
-    // What doesn't fit between two panes bends.
+    // A fish that doesn't fit between two panes must bend: move each of its bodies by itself.
     for (size_t i = 0; i < bodies_.size(); ++i)
         if (const Vector3 back = BackInside(tank, i); back != Vector3()) bodies_[i]->Shift(back);
 }
 
-// Who is in a hurry gets into a stone before the solver sees it coming.
+// In a single step, a fast fish can get into a stone before the physics notices the contact.
 void N_FishRagdoll::KeepSnoutOut() {
     const RigidBody& head = headRigidbody();
     const float length = parent_.SizeInCmScaled();

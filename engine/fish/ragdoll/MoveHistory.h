@@ -7,27 +7,27 @@
 
 namespace Shoalcore {
 
-// The way that a head has taken, for the body to follow it round a curve like a train. It may be kept twice: straight,
-// and as the head swayed.
+// The path of a fish's head, which the body follows round curves like a train. There are two versions of it: with the
+// head's sway to the sides, and straight.
 class MoveHistory {
 public:
     static constexpr int MaxSamples = 18;
 
-    // By how much the path is trusted more or less after a step.
+    // `trustPerStep` is the change of validityFactor in each step.
     explicit MoveHistory(float trustPerStep = 0.033f) : trustPerStep_(trustPerStep) {}
 
-    // Starts anew from the body as it is, the head first. The length is its whole one.
+    // Starts a new path through the present positions of the body, the head first. `length` is that of the whole body.
     void Begin(std::span<const platform::Vector3> body, float length);
-    // The same when the head has left its way; the path is trusted less then.
+    // Like Begin, for a head that has left its path: this lowers validityFactor.
     void Reset(std::span<const platform::Vector3> body);
-    // The head went on.
+    // Adds a position of the head, which raises validityFactor. `sway` is the offset from the straight path.
     void RecordHeadPosition(platform::Vector3 position, platform::Vector3 sway = {});
 
     platform::Vector3 Newest() const { return At(0).straight; }
-    // So far behind the head. Beyond its end the way goes straight on. Sway: 0 on the straight way, 1 on the swaying
-    // one.
+    // Returns the point at this distance behind the head. Beyond its end, the path goes straight on. `sway` 0 chooses
+    // the straight path, 1 the swaying one.
     platform::Vector3 GetPositionInDistanceToHead(float distance, float sway = 1) const;
-    float validityFactor() const { return validityFactor_; } // how far the path is to be trusted, 0 to 1
+    float validityFactor() const { return validityFactor_; } // how reliable the path is, 0 to 1
 
 private:
     struct Sample {
@@ -38,9 +38,9 @@ private:
     void Lay(std::span<const platform::Vector3> body);
 
     float trustPerStep_;
-    float sampleDist_ = 1; // between two samples that are kept
+    float sampleDist_ = 1; // distance between two samples
     std::array<Sample, MaxSamples> samples_{};
-    int newest_ = 0, count_ = 0; // the newest one follows the head
+    int newest_ = 0, count_ = 0; // the newest sample moves with the head
     float validityFactor_ = 0;
 };
 

@@ -38,12 +38,12 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
         body.SetInterpolated(true);
         body.SetMaxSpin(1000);
         body.SetMaxPushOut(200);
-        body.SetKinematic(true); // until it has a place
+        body.SetKinematic(true); // until the fish is put somewhere
         body.SetCollides(false);
     });
 }
 
-// How much of the whole bend a joint takes.
+// How much a joint bends, relative to the others.
 float BendPower(int i, int count) {
     return i <= 0 ? 0.5f : 1 + 2 * Clamp01(static_cast<float>(i) / static_cast<float>(count - 1));
 }
@@ -55,7 +55,8 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
       fishData_(*parent.fishData()),
       scale_(parameters.frame.scale),
       snout_(parameters.frame.Point({})) {
-    // Nobody is in step; no number is drawn for that.
+    // Lets the fish beat out of step. It only looks at the state of the random generator: a draw would change all
+    // numbers that follow.
     variety_ = static_cast<float>(World::Now().Chance().Save()[0] % 1000) / 1000;
     swimPhase_ = variety_ * 2 * Pi;
     bones_.resize(FirstSegment);
@@ -134,7 +135,7 @@ void N_FishRagdoll::AddColliders(const N_FishConstructionParameters& parameters)
                                     .capOffset = (k == 0 ? skull : part) / 2,
                                     .tail = k == count - 2}));
     AddHull(bones_.back()->Owner(), BodyHulls::OfTailFin(fishData_, parameters.frame));
-    // Belly and bladder keep a fish upright: it hangs in its spine, or each pull there would make it roll and nod.
+    // Puts the centres of mass onto the spine. Otherwise each force there would make the fish roll and nod.
     for (RigidBody* body : bodies_) body->SetMassPoint(Vector3(body->CenterOfMass().x - body->Position().x, 0, 0));
 }
 
@@ -148,7 +149,7 @@ void N_FishRagdoll::AddOutline(const N_FishConstructionParameters& parameters) {
         for (const HullCollider* hull : bodies_[body]->Owner().GetAll<HullCollider>())
             for (const Vector3 corner : hull->Corners()) add(body, corner);
     for (const BodyExtensionData& extension : fishData_.extensionData) {
-        if (extension.type == BodyExtensionType::Antenna) continue; // those have bodies of their own
+        if (extension.type == BodyExtensionType::Antenna) continue; // antennae have their own bodies
         for (const Vector3 corner : BodyHulls::OfExtension(extension, parameters.frame)) {
             const int segment = FloorToInt((corner.x - distToNeck_) / segmentLength_) + 1;
             const size_t body = static_cast<size_t>(Clamp(segment, 0, boneCount()));
@@ -197,7 +198,8 @@ void N_FishRagdoll::AddAntennae(const N_FishConstructionParameters& parameters) 
                     path.GetBezierPointAtPosition(static_cast<float>(step) / static_cast<float>(count)));
             };
             const Vector3 root = place(i), tip = place(i + 1);
-            // The authored one lies at -z; both get a bone there, as the mesh has its built half.
+            // The definition has the left antenna, at -z. Each left bone is followed by the right one, since the
+            // mirrored half of the mesh uses the next index.
             for (size_t side = 0; side < 2; ++side) {
                 const auto turned = [&](Vector3 p) { return side == 0 ? p : Vector3(p.x, p.y, -p.z); };
                 SceneObject& bone = Create("Ext", bones_[Head]);
@@ -235,7 +237,7 @@ void N_FishRagdoll::SetHeld(Hold reason, bool held) {
     if (now == held_) return;
     held_ = now;
     Refresh();
-    if (Moves()) ResetMoveHistory(); // it may have been carried away
+    if (Moves()) ResetMoveHistory(); // the fish may have been moved meanwhile
 }
 
 void N_FishRagdoll::SetAnimated(bool animated) {
@@ -263,9 +265,10 @@ void N_FishRagdoll::Update() {
     if (fishData_.useRayStyleAnimation && Moves()) BeatWings();
 }
 
-// At rest only their edges stir.
+// Beats the wings of a ray, at rest only a little.
 void N_FishRagdoll::BeatWings() {
-    constexpr float Height = 0.16f, AtRest = 0.3f, FullSpeed = 0.5f; // lengths, a share, lengths per second
+    // In lengths of the fish, relative to Height, in lengths per second.
+    constexpr float Height = 0.16f, AtRest = 0.3f, FullSpeed = 0.5f;
     const float length = parent_.SizeInCmScaled(), speed = headRigidbody().Velocity().Length() / length;
     const float share = Lerp(AtRest, 1.0f, Clamp01(speed / FullSpeed));
     wingPhase_ = Repeat(wingPhase_ + phaseSpeed_ * World::Now().Time().FrameSeconds(), 2 * Pi);
@@ -295,7 +298,8 @@ void N_FishRagdoll::SetToNullPos() {
 void N_FishRagdoll::RecalcAfterSizeChange() {
     headTransform().SetLocalScale(One * parent_.Scale());
     if (const IAquarium* tank = IsHeld(Hold::Unplaced) ? nullptr : GlassAround())
-        headTransform().SetPosition(headTransform().Position() + BackInside(*tank)); // its tail has grown longer
+        // Its longer tail may be behind the glass now.
+        headTransform().SetPosition(headTransform().Position() + BackInside(*tank));
     const float mass = fishData_.GetApproxMass(parent_.SizeInCmScaled()) / static_cast<float>(bodies_.size());
     for (RigidBody* body : bodies_) body->SetMass(mass);
     moveSpeedEnhance_ = MoveSpeedEnhance(parent_.SizeInCmScaled());
@@ -363,7 +367,7 @@ void N_FishRagdoll::SetEyes(Vector2 left, Vector2 right) {
 }
 
 void N_FishRagdoll::AddBindPoses(Mesh& mesh, float, Vector3) const {
-    // The fish stands at the origin while it is built.
+    // The fish is at the origin while it is being built.
     std::vector<Matrix4> poses;
     for (const Transform* bone : bones_) poses.push_back(bone->ToLocal());
     mesh.SetBindPoses(std::move(poses));

@@ -30,9 +30,10 @@ struct N_FishConstructionParameters;
 // the tail. The snout looks along -x. It swims by forces and torques alone. Lengths in cm.
 class N_FishRagdoll final : public N_FishRagdollBase {
 public:
-    // Bones of the skin; from FirstSegment on the segments, then those of antennae: left and right by turns.
+    // Indices of the skin's bones. The segments begin at FirstSegment. After them come the bones of antennae, left and
+    // right by turns.
     enum Bone { JawOrigin, UpperJaw, LowerJaw, LowerJawScaler, LeftEye, RightEye, Head, FirstSegment };
-    // Reasons to stand still. Without a place, in an egg and hidden it touches nothing, either.
+    // Reasons why the fish doesn't move. Unless it is only paused, it doesn't collide with anything either.
     enum class Hold : uint8_t { Paused = 1, Egg = 2, Hidden = 4, Unplaced = 8 };
 
     N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters& parameters);
@@ -41,17 +42,17 @@ public:
     void SetHeld(Hold reason, bool held);
     bool IsHeld(Hold reason) const { return (held_ & static_cast<uint8_t>(reason)) != 0; }
     bool Moves() const { return held_ == 0; }
-    // False: stiff, for fish that are small in the picture.
+    // False makes the body stiff, for fish that are small on the screen.
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
-    // How many times as fast as the tank allows it swims: long fish up to a quarter faster.
+    // Factor of the tank's highest speed: long fish may swim up to a quarter faster.
     static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
-    // Every physics step.
+    // Call it in each physics step.
     void Swim(const SwimWish& wish);
-    // Every frame.
+    // Call it in each frame.
     void Update();
-    // 0: the head looks away from where the brain wants to go, 1: it looks there.
+    // 1 if the head looks to where the brain wants to go, 0 if it looks the other way.
     float lookAtTargetFactor() const { return lookAtTargetFactor_; }
 
     void MovePosition(platform::Vector3 position);
@@ -59,25 +60,25 @@ public:
     void SetToNullPos(); // straightens the body
     void RecalcAfterSizeChange();
 
-    // For plans.
+    // For the brain's plans
     void FixHeadForSucking(bool fix);
     void RemoveForces(); // stops all motion
     void ResetMoveHistory();
     void SetCollisionWith(const N_FishRagdoll& other, bool collide);
     void IgnoreCollisionWith(platform::Collider& collider, bool ignore);
 
-    // Expressions. Shares from 0 to 1; eyes from -1 to 1 sideways and up.
+    // The face. Mouth and gills are closed at 0 and open at 1. The eyes look sideways and up, both from -1 to 1.
     float OpenMouth() const { return openMouth_; }
-    void SetOpenMouth(float open, bool atOnce = false); // else it gets there within half a second
+    void SetOpenMouth(float open, bool atOnce = false); // without `atOnce`, it takes half a second of calls
     void SetOpenGill(float open);
     void SetEyes(platform::Vector2 left, platform::Vector2 right);
 
     // The skeleton.
     const std::vector<platform::Transform*>& bones() const { return bones_; }
-    int boneCount() const { return static_cast<int>(bodies_.size()) - 1; } // segments
-    // The first bone behind the segments.
+    int boneCount() const { return static_cast<int>(bodies_.size()) - 1; } // number of segments
+    // Index of the first bone after the segments.
     int extBoneStartIdx() const { return FirstSegment + boneCount(); }
-    // Of an antenna, left and right by turns from the root on.
+    // A pair of antennae. Their bones are ordered from the root outwards, left and right by turns.
     struct Antenna {
         const BodyExtensionData* data;
         std::vector<int> bones;
@@ -103,7 +104,7 @@ private:
     void AddAntennae(const N_FishConstructionParameters& parameters);
     void AddHull(platform::SceneObject& bone, std::vector<platform::Vector3> corners);
     void AddOutline(const N_FishConstructionParameters& parameters);
-    void Refresh(); // what follows from the reasons to stand still
+    void Refresh(); // lets the bodies move and collide, or not, as held_ says
 
     // The steps of Swim, in their order.
     platform::Vector3 BackFor(const SwimWish& wish, platform::Quaternion head) const; // where its back should point
@@ -117,11 +118,11 @@ private:
     void TurnHead(Step& step, const SwimWish& wish);
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 
-    void BeatWings(); // of rays, every frame
-    // After a physics step.
-    void KeepOut(); // of glass and stones
+    void BeatWings(); // for rays, in each frame
+    // Called after each physics step.
+    void KeepOut(); // keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
-    const IAquarium* GlassAround() const; // none in the sea
+    const IAquarium* GlassAround() const; // null in habitats, and while the player steers the fish
     platform::Vector3 BackInside(const IAquarium& tank) const;
     platform::Vector3 BackInside(const IAquarium& tank, size_t body) const;
     void KeepSnoutOut();
@@ -141,17 +142,18 @@ private:
     };
     std::vector<AntennaBody> antennaBodies_;
     std::vector<Antenna> antennae_;
-    std::vector<platform::Collider*> allColliders_; // of the body first
-    // How far each body reaches with its hull and its stiff fins: corners in its frame, before growing.
+    std::vector<platform::Collider*> allColliders_; // those of the body come first
+    // The space that each body takes up with its collider and its stiff fins: corners in its local space, before the
+    // fish has grown.
     struct Outline {
         std::vector<platform::Vector3> corners;
         float radius = 0;
     };
     std::vector<Outline> outlines_;
     platform::Transform *mouth_ = nullptr, *center_ = nullptr;
-    float distToNeck_ = 0, segmentLength_ = 0; // before growing
-    platform::Vector3 snout_;                  // likewise, seen from the head
-    std::vector<float> nullPositions_;         // x of the segments
+    float distToNeck_ = 0, segmentLength_ = 0; // before the fish has grown
+    platform::Vector3 snout_;                  // relative to the head, also before growing
+    std::vector<float> nullPositions_;         // x of the segments in a straight body
 
     uint8_t held_ = static_cast<uint8_t>(Hold::Unplaced);
     bool isAnimated_ = true;
@@ -162,14 +164,14 @@ private:
     MoveHistory moveHistory_;
     float lookAtTargetFactor_ = 0, swimAngleDamper_ = 0;
     float swimPhase_ = 0;  // radians
-    float phaseSpeed_ = 0; // by how much it grows a second
-    float ease_ = 1;       // slow fish swing less
+    float phaseSpeed_ = 0; // change of swimPhase_ per second
+    float ease_ = 1;       // factor of the swing: slow fish swing less
     float wingPhase_ = 0;
-    // Beats and glides by turns, of lengths that differ each time.
+    // The fish beats its tail and glides by turns, for times that vary.
     bool glides_ = false;
     float untilChange_ = 0;            // seconds
-    float variety_ = 0;                // 0 to 1
-    float stroke_ = 1, pushShare_ = 1; // how far it swings, and swims, of what it would without glides
+    float variety_ = 0;                // differs each time, 0 to 1
+    float stroke_ = 1, pushShare_ = 1; // swing and speed, relative to those of a fish that never glides
     float moveSpeedEnhance_ = 1;
     platform::Quaternion lastTargetRotation_{0, 0, 0, 0};
 };

@@ -8,12 +8,12 @@ namespace Shoalcore {
 class FishData;
 class N_FishRagdoll;
 
-// Ties the skin of a live fish to the bones of its body.
+// Binds the skin of a live fish to the bones of its body.
 class N_FishSkinner final : public N_FishSkinnerBase {
 public:
     N_FishSkinner(const FishData& fishData, const ModelFrame& frame) : fishData_(fishData), frame_(frame) {}
 
-    void SetRagdoll(const N_FishRagdoll& ragdoll) { ragdoll_ = &ragdoll; } // before the first weight
+    void SetRagdoll(const N_FishRagdoll& ragdoll) { ragdoll_ = &ragdoll; } // call it before GetBoneWeight
 
     platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint,
                                        const BodyEnhancementData* enhancement, float power) const override;

@@ -2,53 +2,53 @@
 
 namespace Shoalcore {
 
-// All that was tuned by eye about how fish swim. Lengths in cm, times in seconds, angles in degrees.
+// Constants for the way in which fish swim, tuned by eye. Lengths in cm, times in seconds, angles in degrees.
 struct SwimTuning {
-    float PullForce = 10;        // along the way, times what would reach the next place in one step
+    float PullForce = 10;        // factor of the acceleration towards the next place
     float LookForce = 100;       // turns the head towards where it wants to go
-    float BeatForce = 400;       // turns it with the beat of the tail
-    float LookDamping = 0.0001f; // of both, as a share of their force
-    float MostTurnForce = 400;   // a long tail would strike out
-    float TiltShare = 0.25f;     // of the head's turning up and down, for the body
+    float BeatForce = 400;       // turns the head with the beat of the tail
+    float LookDamping = 0.0001f; // for both, relative to their force
+    float MostTurnForce = 400;   // with more, a long tail would strike out
+    float TiltShare = 0.25f;     // how much the body follows when the head turns up or down
 
-    float LightestInFlow = 0.1f;  // lighter bodies would be thrown about
-    float OffTheGlass = 0.2f;     // that the spine keeps
-    float StepsAhead = 5;         // in which fish see the glass coming: at least,
-    float StepsAheadPerCm = 0.5f; // and by their length
+    float LightestInFlow = 0.1f;  // mass in grams: the flow would throw lighter bodies about
+    float OffTheGlass = 0.2f;     // distance that the spine keeps from the glass
+    float StepsAhead = 5;         // number of physics steps in which a fish foresees the glass
+    float StepsAheadPerCm = 0.5f; // the same for each cm of the fish, if that is more
 
     // The wave along the body. Speeds in radians of its phase per second.
     struct {
         float LeastSpeed = 3;
-        float UsualSpeed = 25;      // in slow swimming, of a fish of 1 cm; less by the root of its length
-        float Easiest = 0.8f;       // share of the swing then
-        float Drifting = 0.15f;     // share of the usual effort, below which the tail comes to rest: asleep, or ill
-        float LeastSwing = 10;      // at the middle of the body
-        float MostSwing = 20;       // likewise
-        float HalvedAt = 25;        // speed at which a body follows half of the swing
-        float HeadShare = 0.2f;     // of the swing
-        float TailShare = 3;        // likewise
-        float FinLift = 0.4f;       // how far the tail fin turns about its root, not its middle
-        float Lag = 200;            // from neck to tail
-        float Stiffness = 600;      // of a body at rest, at its neck
-        float StiffnessBySpeed = 6; // times the square of the wave's speed
+        float UsualSpeed = 25;      // in slow swimming, for a fish of 1 cm; is divided by the root of the length
+        float Easiest = 0.8f;       // factor of the swing in slow swimming
+        float Drifting = 0.15f;     // below this share of the usual speed, as in sleep, the tail comes to rest
+        float LeastSwing = 10;      // smallest swing at the middle of the body
+        float MostSwing = 20;       // largest swing at the middle of the body
+        float HalvedAt = 25;        // at this speed a body only follows half of the swing, so it is doubled
+        float HeadShare = 0.2f;     // of the swing, for head and neck
+        float TailShare = 3;        // of the swing, for the end of the tail
+        float FinLift = 0.4f;       // 0: the tail fin turns about its middle, 1: about its root
+        float Lag = 200;            // lag of the phase at the tail, compared with the neck
+        float Stiffness = 600;      // at the neck of a body at rest
+        float StiffnessBySpeed = 6; // factor of the squared speed
         float MostStiffness = 3000;
-        float Damping = 0.03f;   // as a share of the stiffness
-        float UsualSegments = 6; // shorter ones need more strength: each moves all that hangs behind it
+        float Damping = 0.03f;   // relative to the stiffness
+        float UsualSegments = 6; // bodies with more segments need more strength, since each one moves all behind it
     } Wave;
 
-    // What small fish do when they are in no hurry: a few beats, then they glide on.
+    // Small fish that are in no hurry beat their tail a few times, and then glide.
     struct {
-        float SmallFish = 10;   // up to there they do it fully,
-        float LargeFish = 30;   // from there on not at all
-        float Beats = 2;        // at least,
-        float MoreBeats = 4;    // and at most so many more
-        float Time = 0.5f;      // of gliding, at least,
-        float MoreTime = 1;     // and at most so much more
-        float Fastest = 1.3f;   // of the speed that they have on average
-        float Slowest = 0.3f;   // likewise
-        float SpeedsUp = 1;     // a second
-        float SlowsDown = 1.2f; // likewise
-        float Stills = 4;       // the tail, likewise
+        float SmallFish = 10;   // fish up to this length glide fully
+        float LargeFish = 30;   // fish from this length on never glide
+        float Beats = 2;        // smallest number of beats before a glide
+        float MoreBeats = 4;    // largest number of additional beats
+        float Time = 0.5f;      // shortest time of a glide
+        float MoreTime = 1;     // longest additional time
+        float Fastest = 1.3f;   // speed while beating, relative to a fish that never glides
+        float Slowest = 0.3f;   // speed while gliding, relative to a fish that never glides
+        float SpeedsUp = 1;     // how quickly the speed rises, per second
+        float SlowsDown = 1.2f; // how quickly the speed falls, per second
+        float Stills = 4;       // how quickly the tail stops and starts, per second
     } Glide;
 };
 

@@ -23,18 +23,18 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 
 } // namespace
 
-// What all bodies do, and what moves them in this physics step.
+// The state of all bodies in this physics step, and the accelerations that they will get.
 struct N_FishRagdoll::Step {
     struct Part {
         Vector3 position, velocity, spin;
         Quaternion rotation;
-        Vector3 lever;      // from its centre of mass
+        Vector3 lever;      // from its centre of mass to its position
         Vector3 push, turn; // accelerations
     };
     std::array<Part, 32> parts;
     int count = 0;
     float seconds = 0.02f;
-    float large = 1; // its length in 10 cm, at least 1
+    float large = 1; // length of the fish / 10 cm, at least 1
 
     std::span<Part> All() { return {parts.data(), static_cast<size_t>(count)}; }
     std::span<Part> Segments() { return All().subspan(1); }
@@ -45,8 +45,8 @@ struct N_FishRagdoll::Step {
         const RotationController control{kp, kp * kd};
         part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * strength;
     }
-    // Thin tails would slip through the glass. The whole fish gives way, since its joints would pull a single part
-    // back; of one that holds on to the pane only the part itself.
+    // Keeps the fish in the water, since thin tails would slip through the glass. It pushes the whole fish, as the
+    // joints would pull a single part back. Only if the fish holds on to the glass, it pushes the part that is outside.
     void StayIn(const Box& water, float length, bool holds) {
         const float off = holds ? 0 : Tuning.OffTheGlass;
         const float ahead = (holds ? 2 : Max(Tuning.StepsAhead, Tuning.StepsAheadPerCm * length)) * seconds;
@@ -66,7 +66,7 @@ struct N_FishRagdoll::Step {
                 for (Part& part : All()) part.push[axis] += (below - above) * strength;
         }
     }
-    // Spines bend sideways only: up and down, the whole fish turns about its middle.
+    // Turns the whole fish about its middle, since spines only bend sideways, not up and down.
     void Tilt(Vector3 turn) {
         Vector3 middle;
         for (const Part& part : All()) middle += part.position / static_cast<float>(count);
@@ -92,7 +92,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         part.lever = part.position - body->CenterOfMass();
     }
     step.Front().push = wish.pull;
-    // The belly is pressed on; pulled aside, it would circle round the mouth.
+    // A fish that sucks on a surface is pulled by its head only; the other segments are pressed against the surface.
+    // Pulled sideways, they would circle round the mouth.
     if (wish.back)
         for (Step::Part& part : step.Segments()) part.push = *wish.back * (wish.pull.Length() * -0.2f);
 
@@ -109,11 +110,11 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     else
         Wave(step, wish, up);
 
-    // A steered fish has the whole sea.
+    // A fish that the player steers isn't kept inside.
     if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
         step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), wish.back.has_value());
 
-    // A long tail fin would hold the tail still.
+    // Turns the tail fin about a point near its root: else a long fin would hold the tail still.
     Step::Part& fin = step.All().back();
     fin.push += Cross(fin.lever, fin.turn) * Tuning.Wave.FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {
@@ -122,7 +123,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
-// The back stays up; when the way leads steeply, it turns aside.
+// Returns the direction for the back: up or, if the fish swims steeply, sideways.
 Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
     if (wish.back) return *wish.back;
     const Vector3 target = wish.targetVector;
@@ -146,7 +147,7 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
     if (wish.back) {
         step.Turn(head, lastTargetRotation_, step.MostTurnForce(), Tuning.LookDamping);
     } else {
-        // The more it looks away, the harder it turns; large fish need more for their long tails.
+        // The further the head looks away from the target, the harder it turns. Long tails need more force.
         const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
         const float force = wish.relativeSpeedRotate * Tuning.LookForce * away * step.large;
         step.Turn(head, lastTargetRotation_, Min(force, step.MostTurnForce()), Tuning.LookDamping);
@@ -159,7 +160,7 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 }
 
-// The beat of head and neck, then the wave that runs from the neck to the tail.
+// Beats head and neck, and runs a wave from the neck to the tail.
 void N_FishRagdoll::Wave(Step& step, const SwimWish& wish, Vector3 up) const {
     const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
     const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;
@@ -246,7 +247,7 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     }
 }
 
-// What the water pushes at each part.
+// Returns the acceleration that the flow of the water gives to each part.
 Vector3 N_FishRagdoll::FlowAround() const {
     const IAquarium* tank = parent_.aquarium();
     const float mass = headRigidbody().Mass();
@@ -255,7 +256,7 @@ Vector3 N_FishRagdoll::FlowAround() const {
     return flow / Max(mass, Tuning.LightestInFlow);
 }
 
-// Where its front should be next: the head, or the tail of one that backs off.
+// Returns the next position of the head or, if the fish swims backwards, of the tail.
 Vector3 N_FishRagdoll::PlaceAhead(const Step& step, const SwimWish& wish, float amount) const {
     const Step::Part &head = step.parts[0], &tail = step.parts[static_cast<size_t>(step.count - 1)];
     const Vector3 target = wish.targetVector;
@@ -271,7 +272,7 @@ Vector3 N_FishRagdoll::PlaceAhead(const Step& step, const SwimWish& wish, float 
     return place;
 }
 
-// How quickly its tail beats for that way, and how far it swings.
+// Computes how quickly and how widely the tail beats to swim the distance `amount` in this step.
 void N_FishRagdoll::Beat(float amount, float seconds) {
     const float length = parent_.SizeInCmScaled();
     const float asked = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier * seconds);
@@ -282,7 +283,7 @@ void N_FishRagdoll::Beat(float amount, float seconds) {
     swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * seconds, 2 * Pi);
 }
 
-// The body follows its head there. Who didn't swim ahead has no way that it could follow.
+// Records the path that the body follows. If the fish doesn't swim ahead, the path starts anew from its present body.
 void N_FishRagdoll::RememberWay(const Step& step) {
     const Step::Part& head = step.parts[0];
     const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();

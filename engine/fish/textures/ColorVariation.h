@@ -7,15 +7,15 @@ namespace Shoalcore {
 
 class SeededRandom;
 
-// How far a colour may wander from creature to creature. Hue counts in turns.
+// How far a colour may differ between the creatures of a species. A hue of 1 is a full circle.
 struct ColorVariation {
     float minusHue = 0, minusSaturation = 0, minusValue = 0, minusAlpha = 0;
     float plusHue = 0, plusSaturation = 0, plusValue = 0, plusAlpha = 0;
 
-    bool isZero() const; // takes no draws
-    // Four draws: hue, saturation, value, alpha.
+    bool isZero() const; // then ApplyToColor draws no random numbers
+    // Draws four random numbers: for hue, saturation, value and alpha.
     platform::Color ApplyToColor(platform::Color input, SeededRandom& random) const;
-    // By offsets from 0, all the way down, to 1, all the way up.
+    // Each offset is from 0 (lowest allowed value) to 1 (highest).
     platform::Color ApplyToColor(platform::Color input, float hOffset, float sOffset, float vOffset,
                                  float alphaOffset) const;
     static void Describe(platform::Fields<ColorVariation>& f);

@@ -19,7 +19,7 @@ DrawToTexture::~DrawToTexture() {
 
 void DrawToTexture::DrawSprite(const platform::Sprite& sprite, const Placement& placement, float heightScale) {
     if (!sprite || sprite.Area.width <= 0 || sprite.Area.height <= 0) return;
-    constexpr float Share = 0.35f; // half of what a sticker of size 1 covers
+    constexpr float Share = 0.35f; // half the width of a sticker of size 1
     const Vector2 half{placement.size * Share, placement.size * Share * sprite.Area.height / sprite.Area.width};
     const Vector2 pixels{static_cast<float>(sprite.Picture->Width()), static_cast<float>(sprite.Picture->Height())};
     std::vector<Vector3> corners;

@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Draws stickers into a creature's picture of them, which goes from 0 to 1 both ways and begins clear.
+// Draws stickers into the texture for a creature's stickers, which it clears first. Positions are from 0 to 1.
 class DrawToTexture {
 public:
     explicit DrawToTexture(platform::RenderTexture& target);
@@ -18,7 +18,7 @@ public:
         platform::Quaternion rotation;
         bool flipX = false, flipY = false;
     };
-    // The height scale makes up for the picture's aspect on the creature.
+    // `heightScale` makes up for the distortion of the texture on the creature.
     void DrawSprite(const platform::Sprite& sprite, const Placement& placement, float heightScale);
 
 private:

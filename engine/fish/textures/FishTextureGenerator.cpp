@@ -45,7 +45,8 @@ Ref<Material> GetMaterial(MaterialType type, BlendMode blendMode) {
     const Look& look = looks[type];
     const Ref<Material> material = platform::New<Material>(platform::Shader::Find(look.shader));
     if (!look.blends) return material;
-    // Colours come multiplied by their opacity. 1: one, 2: what is there, 4: one minus that, 10: one minus the opacity.
+    // Blend factors of source and destination, for premultiplied colours. 1: one, 2: the destination's colour, 4: one
+    // minus that colour, 10: one minus the source's alpha.
     static constexpr platform::EnumTable<BlendMode, std::pair<int, int>> factors({
         {BlendMode::Default, {1, 10}},
         {BlendMode::Add, {1, 1}},
@@ -84,7 +85,7 @@ private:
     Ref<Material> material_;
 };
 
-// The scales of one creature. The catalogue shows them as patterns as long as this lives.
+// Draws the scales of one creature. Until this object is destroyed, PatternManager offers them as patterns.
 class ScaleSheets {
 public:
     ScaleSheets(const FishData& fishData, int size, SeededRandom& random) {
@@ -115,7 +116,8 @@ private:
     std::vector<TemporaryTexture> sheets_;
 };
 
-// One value for each tag that there ever was, in their order, so that free numbers keep the others'.
+// Returns a random value for each tag. It draws one for every tag that ever existed, in a fixed order, so that a seed
+// always gives the same values.
 std::map<TextureTag, float> DrawTags(int seed) {
     static constexpr std::array<int, 21> tags{0,    1000,  2000,  3000,  4000,  5000,  6000,  7000,  7100,  7200, 7300,
                                               7400, 10000, 11000, 12000, 13000, 14000, 15000, 16000, 17000, 18000};
@@ -125,7 +127,7 @@ std::map<TextureTag, float> DrawTags(int seed) {
     return drawn;
 }
 
-// All pictures of one kind for one creature, laid into the atlas.
+// Paints all parts of one creature into one atlas, for one texture type (colour, alpha, bump or reflection).
 class Atlas {
 public:
     Atlas(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
@@ -192,8 +194,8 @@ private:
                  const std::optional<TextureUVRect>& place, const FinData* fin = nullptr) {
         if (!place) return;
         const Rect inside = place->insideRect();
-        // Relief and shine are painted twice as large as they are kept, so that their fine lines survive in a small
-        // atlas. Relief is smoothed, too.
+        // Normals and reflection are painted at twice their final resolution, so that fine lines survive in a small
+        // atlas. Normals are smoothed, too.
         const bool isColor = texType_ == FishTextureType::Color || texType_ == FishTextureType::ColorAlpha;
         const int finer = isColor ? 1 : 2;
         const auto pixels = [&](float share) {
@@ -210,7 +212,8 @@ private:
         pictures_.push_back(std::move(picture));
     }
 
-    // The picture on the inner rectangle; its edge goes on over the margin. Rectangles count from the top.
+    // Puts the picture onto the inner rectangle, and its edge pixels onto the margin around it. The y of both
+    // rectangles counts from the top.
     static TextureMesh PlacePart(Rect outside, Rect inside) {
         const float xs[] = {outside.x, inside.x, inside.x + inside.width, outside.x + outside.width};
         const float ys[] = {outside.y, inside.y, inside.y + inside.height, outside.y + outside.height};
@@ -234,10 +237,10 @@ private:
     FishTextureType texType_;
     int size_;
     PartScene assembly_;
-    std::vector<TemporaryTexture> pictures_; // of the parts, until the atlas is drawn
+    std::vector<TemporaryTexture> pictures_; // of the parts; needed until the atlas is drawn
 };
 
-// With mips, or scales flicker as fish swim away.
+// With mip levels, since scales would flicker on distant fish.
 Ref<RenderTexture> NewAtlas(TargetSettings settings, platform::TargetFormat format) {
     settings.Format = format;
     settings.Mips = true;

@@ -12,18 +12,18 @@ class SeededRandom;
 struct SourceTextureData;
 struct TexFill;
 
-// Paints creatures: each part of the body in a small picture of its own, these into one atlas for colour, one for
-// relief and one for shine.
+// Paints the textures of creatures: each body part separately, then all parts into three atlases for colour, normals
+// and reflection.
 namespace FishTextureGenerator {
 
 struct Textures {
     platform::Ref<platform::RenderTexture> color, normal, reflection; // belong to the caller
 };
-// The numbers give the creature its colours, then its scales; the seed decides on its markings.
+// `phenotypeRandom` decides on the colours and scales of the creature, `phenotypeRandomSeed` on its markings.
 Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 
-// What the shaders of generated pictures are called and how they are set up.
+// The shaders for painting textures. A material of GetMaterial belongs to the caller.
 enum class MaterialType {
     JustColor,
     AddAlpha,
@@ -38,12 +38,12 @@ enum class MaterialType {
     ScaleRender
 };
 platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blendMode = BlendMode::Default);
-// Lays a fill's pattern over the picture; the size of one repeat counts in pictures.
+// Sets up a material for the pattern of a fill. `size` is that of one repeat, relative to the whole picture.
 void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,
                 platform::Vector2 size);
 
-// Nothing uses these two so far: decorations have PaintDecoration. One mesh over the unit square. Dilating spreads the
-// painted parts over bare ones beside them, so that no seams show.
+// Draw a mesh, which covers the unit square, into a texture. `dilate` extends the painted parts over the empty pixels
+// around them, so that no seams are visible. Nothing calls RenderToDecoTexture so far: decorations use PaintDecoration.
 platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
                                                            const platform::Mesh& mesh,
                                                            const platform::Ref<platform::Material>& material,

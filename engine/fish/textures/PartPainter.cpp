@@ -29,7 +29,7 @@ const SourceTextureData* PatternOf(const TextureLayerProperties& layer) {
     return patterns && layer.isActive ? patterns->GetData(layer.patternIdx) : nullptr;
 }
 
-// The one layer that counts for what the engine draws by itself; none when it isn't used.
+// Returns the first layer, the only one that is used for eyes, lips and so on. Null if it shows nothing.
 const TextureLayerProperties* FirstLayer(const TextureLayer& layers, FishTextureType texType) {
     const std::vector<TextureLayerProperties>& list = layers.GetTextureLayerProperties(texType);
     return list.empty() || !PatternOf(list.front()) ? nullptr : &list.front();
@@ -52,7 +52,7 @@ PartScene PartPainter::Paint(FishTextureType texType, const TextureData& texData
     PartScene scene(texType);
     AddBackground(scene, texData, view);
     AddPatternLayers(scene, fish_.scaleTextureData, view, kind);
-    // Rows of dots and the like follow each other with one look: they are drawn at once.
+    // Markings that follow each other and look the same, such as rows of dots, are drawn together.
     const StencilTexAndFill* before = nullptr;
     for (const StencilTexAndFillAggregate* placement : texData.GetSortedStencilTexAndFillAggregateForType(texType)) {
         const StencilTexAndFill& drawn = *placement->GetStencilAndFill(texType);
@@ -105,14 +105,14 @@ void PartPainter::AddPatternLayers(PartScene& scene, const TextureLayer& layers,
     for (const TextureLayerProperties& layer : layers.GetTextureLayerProperties(scene.TexType())) {
         if (!PatternOf(layer)) continue;
         Vector2 repeats = layer.scale;
-        if (kind == PartKind::Extension) // as large as on the body
+        if (kind == PartKind::Extension) // the pattern has the same size as on the body
             repeats = layer.scale /
                       Vector2(std::fabs(view.scale.x) * 100, std::fabs(view.scale.y) * fish_.maxBodyCircumference());
         scene.AddQuad(Whole, All(layer.color), repeats, LayerMaterial(layer, scene.TexType(), true));
     }
 }
 
-// Teeth, and the dark of the throat.
+// Paints the teeth and the dark throat.
 void PartPainter::AddMouth(PartScene& scene) const {
     scene.AddQuad({0, 0, toothUVEndX, 1},
                   {fish_.toothBaseColor, fish_.toothBaseColor, fish_.toothTipColor, fish_.toothTipColor}, {1, 1},
@@ -163,7 +163,7 @@ void PartPainter::AddPectoralFin(PartScene& scene) const {
     scene.Add(std::move(mesh), LayerMaterial(*layer, scene.TexType(), false));
 }
 
-// Bands from the line of the mouth to the ends of the lips.
+// Paints the lips as bands between the line of the mouth and the outer edges of the lips.
 void PartPainter::AddLips(PartScene& scene) const {
     constexpr int Steps = 20;
     const auto addBand = [&](const TextureLayer& layers, const auto& placeOf) {
@@ -175,7 +175,7 @@ void PartPainter::AddLips(PartScene& scene) const {
             const float t = static_cast<float>(k) / (Steps - 1);
             for (const bool onLip : {false, true}) {
                 const std::optional<Vector3> place = placeOf(t, onLip);
-                if (!place) return; // lies beside the body
+                if (!place) return; // beside the body: no lip
                 mesh.positions.push_back(*place);
                 mesh.coordinates.push_back(pattern.TransformUV(Vector3(t, onLip ? 0.0f : 1.0f, 1)));
                 mesh.colors.push_back(layer->color);
@@ -193,7 +193,7 @@ void PartPainter::AddLips(PartScene& scene) const {
                 const float s = constructor_.GetTxz(p.x, -p.y, false);
                 if (s < 0) return {};
                 Vector3 place = OnSkin(p.x, constructor_.GetVertexDataXT(p.x, s).vertex.y, -p.y);
-                if (t == 0) place.y -= 0.01f; // over the middle line
+                if (t == 0) place.y -= 0.01f; // reaches over the middle line
                 return place;
             };
         };
@@ -214,7 +214,7 @@ void PartPainter::AddLips(PartScene& scene) const {
 }
 
 void PartPainter::AddGills(PartScene& scene, const PartView& view) const {
-    if (!fish_.gillData) return; // flat fish have theirs below
+    if (!fish_.gillData) return; // flat fish have gills on their underside
     const FishTextureType texType = scene.TexType();
     for (const GillBezier& gill : fish_.gillData->gillBeziers)
         for (const bool wide : {true, false}) {
@@ -241,7 +241,7 @@ void PartPainter::AddGills(PartScene& scene, const PartView& view) const {
         }
 }
 
-// Blanks all that lies beyond the outline of a fin.
+// Paints everything outside of a fin's outline black, which makes it transparent.
 void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
     const Bezier& edge = fin.bezier;
     const Bezier& counted = fin.isPectoralFin() && !fin.pecFinBezier().IsEmpty() ? fin.pecFinBezier() : edge;
@@ -272,7 +272,7 @@ void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
     }
     std::vector<int> order;
     for (int i = 0; i < static_cast<int>(points.size()); ++i) order.push_back(i);
-    // The picture turns y over.
+    // The picture reverses y and so the order around the outline.
     if (turn > 0) std::reverse(order.begin(), order.end());
     MathLib::TriangulateConcavePolygonIndexVersion(mesh.positions, order, mesh.triangles,
                                                    MathLib::TriangulationCase::XY);
@@ -284,7 +284,7 @@ void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
 PartView FinView(const FinData& fin, Vector2 origin) {
     const Vector2 range = fin.uvRange(), low = fin.uvMinPos();
     Vector2 scale{1, 1};
-    if (fin.isPectoralFin()) { // its picture has the size that it has on the body
+    if (fin.isPectoralFin()) { // its picture is as large as the fin is on the body
         const Bezier& onBody = fin.pecFinBezier();
         scale = onBody.dimension() / fin.bezier.dimension();
         origin = onBody.minPosition() + (origin - fin.bezier.minPosition()) * scale;

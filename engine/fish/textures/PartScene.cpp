@@ -74,7 +74,7 @@ void PartScene::Render(platform::RenderTexture& target) const {
 
 namespace {
 
-// What a marking's shape is filled with; the pattern's own colours come with the material.
+// The colour of a marking's shape. The colours of a pattern are set by its material.
 Color PlacementColor(const FishData& fishData, const StencilTexAndFill& drawn) {
     const TexFill* fill = drawn.fillDataIdx < 0 ? nullptr : fishData.GetFillPattern(drawn.fillDataIdx);
     if (!fill) return drawn.fillColor;
@@ -83,7 +83,7 @@ Color PlacementColor(const FishData& fishData, const StencilTexAndFill& drawn) {
 
 TextureMesh CornerMesh(const StencilTexAndFillAggregate& placement, const SourceTextureData& stencil, Color color) {
     const std::array<Vector2, 4>& p = placement.points;
-    if (std::fabs(Cross(p[2] - p[0], p[3] - p[1])) < 1e-6f) return {}; // hidden
+    if (std::fabs(Cross(p[2] - p[0], p[3] - p[1])) < 1e-6f) return {}; // the marking is hidden
     TextureMesh mesh;
     for (const Vector2 corner : p) mesh.positions.emplace_back(corner);
     mesh.coordinates = {{0, 0, 1}, {1, 0, 1}, {1, 1, 1}, {0, 1, 1}};

@@ -14,7 +14,7 @@ class BodyExtensionData;
 class ITexFillLibrary;
 struct FinData;
 
-// From the units of a part to its picture, which goes from 0 to 1 both ways, y upwards.
+// Converts positions on a body part to its picture, where x and y are from 0 to 1 and y points up.
 struct PartView {
     platform::Vector2 offset, scale{1, 1};
 
@@ -22,23 +22,23 @@ struct PartView {
     platform::Vector3 Place(platform::Vector3 p) const { return platform::Vector3(Place(p.XY())); }
 };
 
-// Shows a point of the fin's outline; markings count from the origin given.
+// Returns the view for a fin. Positions are relative to `origin`, which is a point in the units of the fin's outline.
 PartView FinView(const FinData& fin, platform::Vector2 origin);
 
-// Which layers a part gets beside its markings.
+// Decides what is painted onto a part beside its markings.
 enum class PartKind { Plain, Body, Extension, InnerMouth };
 
-// The picture of one part in the making: shapes over the unit square, later ones over earlier ones.
+// The shapes that make up the picture of one part, in drawing order. Their positions are from 0 to 1.
 class PartScene {
 public:
     explicit PartScene(FishTextureType texType) : texType_(texType) {}
     PartScene(PartScene&&) = default;
-    ~PartScene(); // ends the materials
+    ~PartScene(); // destroys the materials
 
     FishTextureType TexType() const { return texType_; }
     void SetClearColor(platform::Color color) { clearColor_ = color; }
     void Add(TextureMesh shape, platform::Ref<platform::Material> material);
-    void Extend(const TextureMesh& shape); // of the material that was added last: both are one draw
+    void Extend(const TextureMesh& shape); // adds to the last shape; both are drawn at once, with its material
     void AddQuad(platform::Rect rect, const std::array<platform::Color, 4>& colors, platform::Vector2 repeats,
                  platform::Ref<platform::Material> material); // corners counter-clockwise from the lower left
     void Render(platform::RenderTexture& target) const;
@@ -51,7 +51,7 @@ private:
     std::vector<platform::Ref<platform::Material>> materials_;
 };
 
-// Fills the scene of one part: its ground, scales, markings, noise, and what the engine adds by itself.
+// Paints one part: background, scales, markings and noise, then automatic details such as eyes, lips and gills.
 class PartPainter {
 public:
     PartPainter(const FishData& fishData, const FishConstructor& constructor, const ITexFillLibrary& fills)
@@ -71,14 +71,16 @@ private:
     void AddFinEdge(PartScene& scene, const FinData& fin) const;
     void AddPlacement(PartScene& scene, const StencilTexAndFillAggregate& placement, const PartView& view,
                       BlendMode blendMode = BlendMode::Default) const;
-    platform::Vector3 OnSkin(float x, float y, std::optional<float> z = {}) const; // in the picture of the body
+    // Converts a point of the skin to the body's picture.
+    platform::Vector3 OnSkin(float x, float y, std::optional<float> z = {}) const;
 
     const FishData& fish_;
     const FishConstructor& constructor_;
     const ITexFillLibrary& fills_;
 };
 
-// A marking in the units of the picture; empty when it shows nothing there.
+// Returns the mesh of a marking, in the coordinates of the picture. Empty if the marking is hidden or isn't drawn into
+// this type of texture.
 TextureMesh GetPlacementMesh(const FishData& fishData, const StencilTexAndFillAggregate& placement,
                              FishTextureType texType, const PartView& view);
 platform::Ref<platform::Material> GetPlacementMaterial(const ITexFillLibrary& fills,

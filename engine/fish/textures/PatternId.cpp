@@ -10,7 +10,7 @@
 namespace Shoalcore {
 namespace {
 
-// 64 bits out of the digest of a text.
+// Combines the SHA-256 digest of a text into 64 bits.
 int64_t GetLongHashCode(std::string_view text) {
     if (text.empty()) return 0;
     std::vector<uint8_t> bytes;
@@ -40,7 +40,8 @@ PatternId PatternId::Of(std::string_view name) {
     }};
     for (const auto& [known, id] : fixed)
         if (known == name) return id;
-    static thread_local std::map<std::string, PatternId, std::less<>> computed; // a look names few of them, but often
+    // A species uses few names, but each of them often.
+    static thread_local std::map<std::string, PatternId, std::less<>> computed;
     auto found = computed.find(name);
     if (found == computed.end()) found = computed.emplace(name, PatternId{GetLongHashCode(name)}).first;
     return found->second;

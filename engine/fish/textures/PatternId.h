@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// Names an entry of the pattern catalogue. In files it is written by its name: "spots", or "scales1.r" for a channel of
-// the scales of the creature itself.
+// Identifies a pattern of PatternManager. In files it is written as a name: "spots", or "scales1.r" for a channel of
+// the creature's own scales.
 struct PatternId {
     int64_t value = 0;
 
@@ -17,7 +17,7 @@ struct PatternId {
     friend auto operator<=>(PatternId, PatternId) = default;
 };
 
-// The sheets of scales that are drawn for each creature.
+// The channels of the two textures of scales, which are drawn for each creature.
 inline constexpr PatternId SpecialScale1PatternIndexR{0}, SpecialScale1PatternIndexG{1}, SpecialScale1PatternIndexB{2},
     SpecialScale2PatternIndexR{3}, SpecialScale2PatternIndexG{4}, SpecialScale2PatternIndexB{5};
 inline constexpr PatternId DefaultPatternIndex{static_cast<int64_t>(0xf2cd2e28275875b0)}, // "solid"

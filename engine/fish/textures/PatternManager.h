@@ -17,33 +17,33 @@ namespace Shoalcore {
 
 // A pattern: one channel of a rectangle in a picture.
 struct SourceTextureData {
-    std::string name; // its id is made of it
+    std::string name; // its PatternId is computed from this
     platform::Rect uvRect{0, 0, 1, 1};
     PatternColorChannel colorChannel = PatternColorChannel::R;
     PatternType patternType = PatternType::None;
     platform::Asset<platform::Texture2D> picture;
-    platform::Texture* drawn = nullptr; // in place of the picture, for scales
+    platform::Texture* drawn = nullptr; // used instead of `picture` for the scales of a creature
 
     platform::Texture* texture() const { return drawn ? drawn : picture.Get(); }
     platform::Vector2 TransformUV(platform::Vector2 uv) const { return uvRect.Min() + uvRect.Size() * uv; }
     platform::Vector3 TransformUV(platform::Vector3 uvw) const {
         return platform::Vector3(TransformUV(uvw.XY()) * uvw.z, uvw.z);
     }
-    platform::Color GetColorChannelMult() const; // picks the channel out of a texel
+    platform::Color GetColorChannelMult() const; // multiplied with a pixel, selects the channel
     void SetAll(platform::Material& material) const;
     static void Describe(platform::Fields<SourceTextureData>& f);
 };
 
-// The patterns that skins are painted with. The record "_PatternManager" holds those of all species and takes in what
-// the others bring, each for a species of its own.
+// The patterns with which skins are painted. The record "_PatternManager" has those for all species. When it loads, it
+// also takes over the patterns of the other records, each of which is for a single species.
 class PatternManager : public platform::Record {
 public:
-    static PatternManager* Instance(); // none without that record
+    static PatternManager* Instance(); // null without that record
 
     std::vector<SourceTextureData> patternData;
 
-    const SourceTextureData* GetData(PatternId idx) const; // none when it is unknown
-    // The scales of the creature that is being painted; none afterwards.
+    const SourceTextureData* GetData(PatternId idx) const; // null if it is unknown
+    // Set the textures of scales while a creature is being painted, and null afterwards.
     void SetSpecialScale1Texture(platform::Texture* texture);
     void SetSpecialScale2Texture(platform::Texture* texture);
 
@@ -52,7 +52,7 @@ public:
 
 private:
     std::unordered_map<int64_t, size_t> places_;
-    std::vector<SourceTextureData> scales_; // six
+    std::vector<SourceTextureData> scales_; // the six patterns of the creature's own scales
 };
 
 } // namespace Shoalcore

@@ -7,8 +7,8 @@ namespace Shoalcore {
 
 namespace {
 
-// How large each row or column is: from the factor of one edge over 1 in the middle to that of the other. They keep
-// their whole length.
+// Returns the relative sizes of rows or columns: `first` at one edge, 1 in the middle, `last` at the other edge. They
+// are scaled so that the whole keeps its length.
 std::vector<float> Multipliers(int count, float step, float first, float last, float exponent) {
     std::vector<float> sizes;
     float sum = 0;

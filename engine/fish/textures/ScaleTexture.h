@@ -8,22 +8,22 @@ namespace Shoalcore {
 
 class SeededRandom;
 
-// A sheet of scales that lie like roof tiles, each a picture of one scale.
+// A texture of scales that overlap like roof tiles. Each scale is a copy of one picture.
 struct ScaleTexture {
-    int colCount = 30; // and as many again between them
+    int colCount = 30; // the texture has twice as many columns, as every second one is shifted
     int rowCount = 16;
-    float brightVariation = 0.1f;                     // how much darker a scale may be
-    float noScaleProbability = 0.01f;                 // that one is missing
-    float sizeVariation = 0.05f;                      // how far one may grow on each side, in shares of its size
-    platform::Asset<platform::Texture2D> baseTexture; // of one scale; without it nothing is drawn
-    // Sizes towards the edges of the sheet.
+    float brightVariation = 0.1f;     // how much darker a scale may be
+    float noScaleProbability = 0.01f; // that a scale is missing
+    float sizeVariation = 0.05f;      // how much larger a scale may be on each side, relative to its size
+    platform::Asset<platform::Texture2D> baseTexture; // picture of one scale; without it nothing is drawn
+    // Size of the scales at the edges of the texture, relative to those in its middle.
     float leftScale = 1, rightScale = 1, topScale = 1, bottomScale = 1;
-    float scaleExponent = 1; // of the way from an edge to the middle
+    float scaleExponent = 1; // exponent for the change of size from the edges to the middle
 
     bool IsUsed() const { return !baseTexture.Path().empty(); }
-    // Four draws a scale.
+    // Draws four random numbers for each scale.
     TextureMesh CreateMesh(SeededRandom& random) const;
-    // Who has no scales leaves them to the other.
+    // If only one of them has scales, returns that one.
     static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);
     static void Describe(platform::Fields<ScaleTexture>& f);
 };

@@ -9,7 +9,7 @@ using platform::Vector2;
 
 namespace {
 
-// The share of the way from the snout along the top outline at which one of its points lies.
+// Returns the position of point `q` along the outline `bezierTop`: 0 at the snout, 1 at the end of the tail.
 float AlongTop(const FishData& fishData, Vector2 q) {
     if (fishData.useTopTextureProjection()) return q.x / 100;
     const Vector2 widest = fishData.bezierTop.maxYPosition(), start, end{100, 0};
@@ -79,7 +79,8 @@ Vector2 SideSection::GetUv(float y, float z) const {
     if (y < low_ - 0.001f) return {u_, (y - low_) / height_};
     if (y > high_ + 0.001f) return {u_, 1 + (y - high_) / height_};
 
-    // Around the section over its widest point, from the back, in straight lines.
+    // The share of the way around the cross-section, from the back to the belly. The way is simplified to straight
+    // lines through the widest point.
     const Vector2 back{0, low_}, side{-halfWidth_, widest_}, belly{0, high_}, here{z, y};
     const bool above = y < widest_;
     const float way = above ? Distance(here, back) : Distance(side, back) + Distance(here, side);

@@ -15,10 +15,10 @@ class TexDeformGrid;
 struct SourceTextureData;
 struct TextureDataSimple;
 
-// What is done to the edge and the look of a marking.
+// Effects on the edge and the look of a marking.
 struct EffectSettings {
-    platform::Color color = platform::White; // of the outline
-    float outlineSize = 0;                   // widths are shares of the pattern's
+    platform::Color color = platform::White; // colour of the outline
+    float outlineSize = 0;                   // this and blurSize are relative to the width of the pattern
     float blurSize = 0;
     float noisePower = 0;
     float transparency = 0;
@@ -27,49 +27,49 @@ struct EffectSettings {
     static void Describe(platform::Fields<EffectSettings>& f);
 };
 
-// How a marking is drawn into one kind of texture.
+// How a marking is drawn into one type of texture.
 struct StencilTexAndFill {
-    PatternId stencilTexIdx = DefaultPatternIndex; // its shape
-    int sortIdx = -1;     // drawing order among all markings of that kind; -1 until the definition is prepared
-    int fillDataIdx = -1; // into the definition's fills; none: the colour
+    PatternId stencilTexIdx = DefaultPatternIndex; // the pattern that gives its shape
+    int sortIdx = -1;     // drawing order among all markings of this type of texture; -1: not known yet
+    int fillDataIdx = -1; // index of a fill; -1: uses fillColor
     platform::Color fillColor;
     EffectSettings effectSettings;
 
-    const SourceTextureData* stencilTextureData() const; // none when the pattern is unknown
+    const SourceTextureData* stencilTextureData() const; // null if the pattern is unknown
     static void Describe(platform::Fields<StencilTexAndFill>& f);
 };
 
 // A marking on a creature's skin: a pattern within four corners, within a closed curve, or along the rays of a fin.
 struct StencilTexAndFillAggregate {
-    // It is drawn into those textures that it has a record for.
+    // The marking is drawn into each type of texture for which it has a value here.
     std::optional<StencilTexAndFill> colorSTAF, alphaSTAF, bumpSTAF, reflectionSTAF;
     TextureTag tag = TextureTag::Patt;
     Orientation orientation = Orientation::Default;
-    float hideProbabilty = 0; // that a creature goes without it
+    float hideProbabilty = 0; // probability that a creature doesn't have it
 
     Bezier fillBezier;                              // the closed curve
-    float minBezierOutset = 0, maxBezierOutset = 0; // how far its edge lies off the curve, varying along it
-    bool bezierIsBorder = false;                    // a band along the curve in place of its area
-    bool connectBezierEndPoints = false;            // the band goes on to its beginning
-    float borderRepeatCount = 1;                    // of the variation
-    bool isFading = true;                           // the band narrows towards its ends
+    float minBezierOutset = 0, maxBezierOutset = 0; // smallest and largest width of the band along the curve
+    bool bezierIsBorder = false;                    // draws only the band, not the area
+    bool connectBezierEndPoints = false;            // closes the band
+    float borderRepeatCount = 1;                    // how often pattern and width repeat along the curve
+    bool isFading = true;                           // the band becomes transparent towards its ends
 
-    std::optional<FinTextureAggregate> finTextureAggregate; // along rays
-    // The corners, counter-clockwise; the pattern's (0, 0), (1, 0), (1, 1) and (0, 1) lie there.
+    std::optional<FinTextureAggregate> finTextureAggregate; // drawn along the rays of a fin
+    // Four corners, counter-clockwise. The points (0, 0), (1, 0), (1, 1) and (0, 1) of the pattern are put there.
     std::array<platform::Vector2, 4> points{};
 
-    // Used for that kind of texture alone, and last in its order.
+    // Creates a default marking that is only drawn into `texType`, on top of the others.
     static StencilTexAndFillAggregate GetStencilTexAndFillAggregate(TextureDataSimple& tData, FishTextureType texType,
                                                                     TextureTag defaultTexTag);
 
-    bool useFinTexAgg() const { return finTextureAggregate.has_value(); } // goes before the curve
+    bool useFinTexAgg() const { return finTextureAggregate.has_value(); } // then the curve isn't used
     bool useBezier() const { return !useFinTexAgg() && !fillBezier.IsEmpty(); }
     std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type);
     const std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type) const;
 
-    // Some of the way towards a variant.
+    // Blends the marking with a variant, which has the weight `mergeFactor`.
     void ApplyPhenotypeChanges(const StencilTexAndFillAggregate& other, float mergeFactor);
-    // Onto another species' body. False when it folds over there.
+    // Moves the marking onto another species' body. Returns false if its corners no longer form a simple quad there.
     bool ApplyPointDeformation(const TexDeformGrid& grid);
 
     platform::Vector3 ApplyOrientation(platform::Vector3 uvw) const { return ApplyOrientation(uvw, orientation); }

@@ -23,18 +23,19 @@ struct TexFill {
     Orientation orientation = Orientation::Default;
     ColorVariation colorVariation;
 
-    // As the creature has them that is being painted.
+    // The colours for the creature that is being painted; see PrepareForRendering.
     platform::Color backgroundColorForRendering, textureColorForRendering;
 
-    const SourceTextureData* fillTextureData() const; // none without pattern, or when it is unknown
-    // Draws for the colour of the pattern first.
+    const SourceTextureData* fillTextureData() const; // null without a pattern, or if it is unknown
+    // Varies the colours for one creature. Draws the random numbers for the pattern's colour first.
     void PrepareForRendering(SeededRandom& random);
-    // x and y: the size as the shaders want it; z and w: 1, 0, or 0, 1 when the pattern is turned by a quarter.
+    // Returns the size and rotation of the pattern for the shaders. x and y are the size, negative if mirrored. z and w
+    // are 1 and 0, or 0 and 1 if the pattern is rotated by a quarter turn.
     platform::Vector4 PrepareTexSizeBasedOnOrientation(platform::Vector2 srcSize) const;
-    // How alike their colours are, up to 1.
+    // Returns how similar their colours are, from 0 to 1.
     static float GetEqualColorRating(const TexFill& a, const TexFill& b);
 
-    // Whether both look the same; name and variation don't count.
+    // Compares how they look: names and variations don't matter.
     friend bool operator==(const TexFill& a, const TexFill& b);
     static void Describe(platform::Fields<TexFill>& f);
 };

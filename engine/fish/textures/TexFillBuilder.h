@@ -11,12 +11,12 @@ class FishData;
 // Collects the fills that a crossbreed takes from its parents, each once.
 class TexFillBuilder {
 public:
-    // From now on one parent's fill stands for the other's. The first such word holds.
+    // From now on uses a fill of one parent in place of one of the other parent, unless that is replaced already.
     void SetOverride(const FishData& fDataToOverride, int fillIdxToOverride, const FishData& fDataReplacement,
                      int fillIdxReplacement);
-    // The fill's number in the new list; -1 when the species has no such fill.
+    // Returns the fill's index in the crossbreed's list, or -1 if the species has no such fill.
     int AddAndGetIdx(const FishData& srcFishData, int fillIdx);
-    // The parents' own ones: to be copied.
+    // The fills belong to the parents: copy them.
     const std::vector<const TexFill*>& ToArray() const { return texfills_; }
 
 private:

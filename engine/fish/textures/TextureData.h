@@ -7,11 +7,11 @@
 
 namespace Shoalcore {
 
-// The fills that all definitions share, by their places behind the definitions' own.
+// Indices of the fills that all species share. Those of a species' own fills are lower.
 enum BaseFill : int {
     baseFillIdxWhite = 10000,
     baseFillIdxBlack,
-    baseFillIdxNullBump, // flat
+    baseFillIdxNullBump, // a flat surface
     baseFillIdxGrey10,
     baseFillIdxGrey20,
     baseFillIdxGrey30,
@@ -23,14 +23,14 @@ enum BaseFill : int {
     baseFillIdxGrey90,
 };
 
-// What is painted onto a part of the body: one fill over all of it for each kind of texture, then the markings.
+// What is painted onto a part of the body: for each type of texture a fill for the whole part, then the markings.
 struct TextureDataSimple {
     TextureDataType type = TextureDataType::Undefined;
     std::vector<StencilTexAndFillAggregate> spriteAggregate;
     int baseFillIdx = baseFillIdxWhite, baseAlphaFillIdx = baseFillIdxWhite, baseBumpFillIdx = baseFillIdxNullBump,
         baseReflectionFillIdx = baseFillIdxBlack;
 
-    // How many markings each kind has; prepared.
+    // Number of markings for each type of texture; see RepairCounts.
     int colorSpritesCount = 0, alphaSpritesCount = 0, bumpSpritesCount = 0, reflectionSpritesCount = 0;
 
     int& SpriteCount(FishTextureType texType);
@@ -40,7 +40,7 @@ struct TextureDataSimple {
     GetSortedStencilTexAndFillAggregateForType(FishTextureType texType) const;
 
     void RepairCounts();
-    void RepairSortIndicesAfterMerge(); // also gives those a place that have none yet
+    void RepairSortIndicesAfterMerge(); // also numbers markings that have no place in the order yet
     void ValidateAndRepairData();
 
     static void Describe(platform::Fields<TextureDataSimple>& f);
@@ -49,11 +49,11 @@ struct TextureDataSimple {
 struct TextureData : TextureDataSimple {
     std::vector<TextureDataSimple> auxilliaryData; // variants with the same markings in the same order
 
-    void SetType(TextureDataType newType); // of the variants too
+    void SetType(TextureDataType newType); // also that of the variants
     bool hasAuxilliaryData() const { return !auxilliaryData.empty(); }
     void ValidateAndRepairData();
-    // What one creature looks like: markings are hidden or go some of the way towards a variant, by one value for each
-    // tag. Without variants.
+    // Returns the look of one creature: hides some markings, and blends others with those of a variant. `randomByTag`
+    // has one random value from 0 to 1 for each tag. The result has no variants.
     TextureData GetRandomPhenotype(const std::map<TextureTag, float>& randomByTag, int hidingSeed) const;
 
     static void Describe(platform::Fields<TextureData>& f);

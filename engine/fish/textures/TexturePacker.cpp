@@ -12,7 +12,7 @@ using platform::Vector2;
 
 namespace {
 
-// A free area, one that is taken, or one that is cut in two.
+// An area that is free, taken, or divided into two.
 struct Node {
     explicit Node(Rect rect) : rect(rect) {}
 
@@ -42,7 +42,7 @@ struct Node {
     }
 };
 
-// Empty when they don't fit.
+// Returns an empty list if they don't fit.
 std::vector<Rect> Pack(std::span<const Vector2> sizes, int64_t side) {
     const float length = static_cast<float>(side);
     Node root({0, 0, length, length});
@@ -65,7 +65,7 @@ Atlas PackTextures(std::span<const Vector2> sizes) {
         width += std::ceil(size.x);
         height += std::ceil(size.y);
     }
-    // Between a side into which they fit for certain, all in a row, and one that only their area would fill.
+    // Search the edge length between `high`, where all fit even in a row, and `low`, which is the least for their area.
     int64_t high = static_cast<int64_t>(platform::Max(width, height)),
             low = static_cast<int64_t>(std::ceil(std::sqrt(area)));
     Atlas atlas{Pack(sizes, high), static_cast<int>(high)};

@@ -8,10 +8,10 @@
 namespace Shoalcore::TexturePacker {
 
 struct Atlas {
-    std::vector<platform::Rect> rects; // in the order of the sizes
-    int atlasSize = 0;                 // its side
+    std::vector<platform::Rect> rects; // in the same order as `sizes`
+    int atlasSize = 0;                 // edge length
 };
-// Lays rectangles into a square that is about as small as possible.
+// Packs rectangles into a square that is about as small as possible.
 Atlas PackTextures(std::span<const platform::Vector2> sizes);
 
 } // namespace Shoalcore::TexturePacker
