@@ -23,7 +23,7 @@ namespace kt7 {
 
 namespace {
 
-// None without a game, or for a kind that it doesn't know.
+// Returns none without a game, and for unknown kinds.
 std::optional<CreatureCreationData> MakeCreature(const ConnectionFromGfxManager& manager, const Identifier& kind,
                                                  MaturityStates maturityState) {
     GameBase* game = manager.CurrentGame();
@@ -47,7 +47,7 @@ public:
         : manager_(manager), parameters_(std::make_shared<TParameters>(std::move(parameters))) {}
 
     void AddCreatureCreatesGarbage(const Identifier& prototypeIdentifier, MaturityStates maturityState) override {
-        // Mini games hold no creatures.
+        // The data of mini games has no creatures.
         if constexpr (requires(TParameters & p) { p.CreationData.Creatures; })
             if (auto creature = MakeCreature(manager_, prototypeIdentifier, maturityState))
                 parameters_->CreationData.Creatures.push_back(*std::move(creature));
@@ -63,7 +63,7 @@ using AquariumAbstraction = Abstraction<IAquariumAbstration, AquariumCreationPar
 using HabitatAbstraction = Abstraction<IHabitatAbstraction, HabitatCreationParameters>;
 using MiniGameAbstraction = Abstraction<IMiniGameContainerAbstraction, MiniGameContainerCreationParameters>;
 
-// A new container of a type, in this water.
+// Returns the data for a new container of this type, with this water; null if the type is unknown.
 template <class TAbstraction, class TContainers, class TType>
 std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manager, TContainers& containers, TType type,
                                           IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {
@@ -75,7 +75,7 @@ std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manage
     return std::make_shared<TAbstraction>(manager, std::move(parameters));
 }
 
-// Authored containers are read by every build, whatever key it has for its saves.
+// Authored containers are encrypted with a key of their own, so that every build can read them.
 Loaded<TypedItemPersisted> Load(const ConnectionFromGfxManager& manager, std::span<const uint8_t> data) {
     const BytePersister persister({*manager.InjectionManager(), PersistableKey::OfContent()},
                                   PersistenceOptions::ZipThenEncrypt);

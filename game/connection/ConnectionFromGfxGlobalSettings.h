@@ -6,7 +6,7 @@ namespace kt7 {
 
 class GameGlobalSettings;
 
-// Hands out the options' own observables, which live as long as the program.
+// Gives the graphics layer the player's settings. The observables live as long as the program.
 class ConnectionFromGfxManagerGlobalSettingsImpl final : public IConnectionFromGfxIGlobalSettings {
 public:
     explicit ConnectionFromGfxManagerGlobalSettingsImpl(const IUIContext& uiContext) : uiContext_(uiContext) {}

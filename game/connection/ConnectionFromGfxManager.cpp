@@ -23,7 +23,7 @@ void ConnectionFromGfxManager::InjectionManagerSetCalledOnceOnly() {
     settings_.SetInjectionManager(*InjectionManager());
 }
 
-// The scene still tells of its failure, so nothing is asked of it before the next frame.
+// Waits for the next frame, as the scene is still reporting its failure.
 void ConnectionFromGfxManager::LeaveFailedScene() {
     infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this] {
         if (!currentGame_) return;
@@ -46,7 +46,7 @@ void ConnectionFromGfxManager::PlayGame(IGame& game) {
 }
 
 void ConnectionFromGfxManager::StopPlayingGame(IGame& game) {
-    if (!currentGame_ || dynamic_cast<GameBase*>(&game) != currentGame_) return; // another one goes on
+    if (!currentGame_ || dynamic_cast<GameBase*>(&game) != currentGame_) return; // another game is already being played
     skills_.Follow(nullptr);
     currentGame_ = nullptr;
 }

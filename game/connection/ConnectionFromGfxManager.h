@@ -10,15 +10,16 @@ namespace kt7 {
 
 class GameBase;
 
-// All that the graphics side may ask of the logic.
+// All functions of the game logic that the graphics layer can call.
 class ConnectionFromGfxManager final : public ManagerBase<IConnectionFromGfxManager> {
 public:
     ConnectionFromGfxManager(const IUIContext& uiContext, IPleaseWait& pleaseWait);
 
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
-    GameBase* CurrentGame() const { return currentGame_; } // the one being played
-    // What the player came for can't be built: he goes to a tank of his, with a message.
+    GameBase* CurrentGame() const { return currentGame_; } // null while no game is played
+    // For a container that the player has opened, but that can't be shown: shows an error message and brings him to one
+    // of his aquariums.
     void LeaveFailedScene();
 
     ConnectionFromGfxManagerUIImpl& UI() override { return ui_; }

@@ -66,7 +66,7 @@ void UIImpl::HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() {
 }
 
 void UIImpl::ShowInformation(IConnectionFromGfxIUIInformationTypes type) {
-    if (type == IConnectionFromGfxIUIInformationTypes::GroundIsFull) { // also while a tank loads: nobody has to answer
+    if (type == IConnectionFromGfxIUIInformationTypes::GroundIsFull) { // no window, as a tank may be loading
         uiContext_.ToastManager()->ShowToast(IConnectionFromGfxExtensions::GetText(type, uiContext_));
         return;
     }

@@ -11,7 +11,7 @@
 #include <memory>
 #include <optional>
 
-// The parts of the connection from graphics. Each passes on what other managers own.
+// The parts of ConnectionFromGfxManager. They forward calls to other managers.
 
 namespace kt7 {
 
@@ -51,15 +51,15 @@ private:
     void ShowNextInformation();
     void OnInformationClosed();
 
-    // The session's selections as the graphics side sees them: made at first use, then following.
+    // Copy the session's selections for the graphics layer.
     void OnDecorationSelected(const std::weak_ptr<Decoration>& decoration);
     void OnCreatureSelected(const std::weak_ptr<Creature>& creature);
 
     const IUIContext& uiContext_;
     IPleaseWait& pleaseWait_;
     int32_t pleaseWaitOpenCount_ = 0;
-    std::optional<BackKeyBlock> backKeyBlock_;                           // while it is open
-    Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is shown
+    std::optional<BackKeyBlock> backKeyBlock_;                           // set while the overlay is shown
+    Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is on the screen
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicDecoration>>> selectedDecoration_;
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicCreature>>> selectedCreature_;
 };

@@ -16,7 +16,7 @@ public:
 
     IObservableObject<float>& DiverFasterSwimMultiplier() override { return Multiplier(); }
 
-    // The diver of this career; none: the multiplier is 1.
+    // Uses the diving skill of this career from now on. Without one, the multiplier is 1.
     void Follow(GameReal* gameOrNone);
 
 private:

@@ -27,7 +27,7 @@
 
 namespace kt7 {
 
-// Those that have no class yet: only their places stand.
+// Only declared here, since the table just uses the types as keys.
 class CloudBackupDummyManager;
 class IAdManagerSettings;
 class IIAPManager;

@@ -116,7 +116,7 @@ bool Decoration::SetPreviousVariant() {
     return MarkedIf(CanSetPreviousVariant() && VariantInformation().SetPreviousVariant(), Game());
 }
 
-// Worth.
+// Prices and points.
 
 SimpleMonetaryValueStructBased Decoration::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return prototype_.GetPriceBuy(context);

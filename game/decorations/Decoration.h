@@ -14,7 +14,7 @@ namespace kt7 {
 class Aquarium;
 class IContainer;
 
-// One decoration in a container. Where it stands and how it is turned only its twin knows.
+// One decoration in a container. Only its twin knows its position and rotation.
 class Decoration final : public LockableItemBase<ILogicDecoration, IGfxDecoration>,
                          public virtual IVirtuallySized,
                          public virtual I2DThumbnailInfoProvider<>,
@@ -31,7 +31,7 @@ public:
 
     DecorationCreationData GetCreationData();
     DecorationCreationParameters GetCreationParameters();
-    // Before it is added to a container.
+    // Call this before adding it to a container.
     void PrepareForAddTo(IContainer& container);
 
     kt7::DecorationPrototype& DecorationPrototype() const { return prototype_; }
@@ -41,10 +41,10 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     ScreenPosition GetScreenPosition() override { return Gfx().GetScreenPosition(); }
     ScreenPosition GetScreenBounds() { return Gfx().GetScreenBounds(); }
-    // The lock reaches these through SupportSelectionEditMode.
+    // Rotates even locked decorations: check SupportSelectionEditMode first.
     bool Rotate(const IRotateSpecification& specification) override { return Gfx().Rotate(specification); }
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode);
-    void OnSaveMightBeDirtyOperation(); // after it was moved or turned
+    void OnSaveMightBeDirtyOperation(); // call this after moving or rotating it
 
     IObservableObject<float>& VirtualSizeBetween0And1() override { return virtualSize_; }
     float GetActualSizeInCentimetres() override;
@@ -67,7 +67,7 @@ public:
     float GetPostalDeliveryTimeInSeconds(bool) override { return 0; }
     SimpleMonetaryValueStructBased GetPriceDeliverNow() override { return SimpleMonetaryValueStructBased::Free(); }
 
-    // As its kind
+    // Prices and points are those of its kind.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
     int GetBubblesBuy(bool, const IBuyableBaseIContextBase&) override { return 0; }
@@ -85,8 +85,8 @@ private:
     WritableObservableObject<float> virtualSize_;
     WritableObservableObject<PostalDeliveryStates> postalDeliveryState_;
     WritableObservableObject<float> remainingDeliverySeconds_;
-    std::optional<WritableObservableObject<ILogicAttributedMultipleAttributes>> attributes_; // made at first use
-    std::optional<kt7::DecorationPrototype::VariantInformation> variantInformation_;         // asks the twin
+    std::optional<WritableObservableObject<ILogicAttributedMultipleAttributes>> attributes_; // created at first use
+    std::optional<kt7::DecorationPrototype::VariantInformation> variantInformation_;         // created at first use
 };
 
 } // namespace kt7

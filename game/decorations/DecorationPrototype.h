@@ -34,7 +34,7 @@ class DecorationPrototype final : public TradableKindBase<ILogicDecorationProtot
 public:
     using VariantInformation = DecorationPrototypeVariantInformation;
 
-    // For Decorations.
+    // Only Decorations may call it.
     DecorationPrototype(GameBase& game, Identifier id);
     ~DecorationPrototype() override;
 
@@ -49,7 +49,7 @@ public:
     DecorationCreationParameters GetDefaultCreationParameters(IContainerSize& containerSize,
                                                               const VariantInformation* variantInformationOrNull);
 
-    // Variants; none without a definition.
+    // Variants. Without a definition, there are none.
     int VariantCountOrNegativeForUnlimited();
     bool CanViewVariants();
     std::unique_ptr<VariantInformation> GetNewDefaultVariantInformation();
@@ -64,7 +64,7 @@ private:
     std::shared_ptr<IGfxDecorationPrototype> FetchGfx() override;
     IGfxDecorationPrototypeIVariantInformation* DefaultVariant();
 
-    std::unique_ptr<IGfxDecorationPrototypeIVariantInformation> defaultVariant_; // made once
+    std::unique_ptr<IGfxDecorationPrototypeIVariantInformation> defaultVariant_; // created at first use
     std::optional<WritableObservableObject<ILogicAttributedMultipleAttributes>> attributes_;
 };
 

@@ -11,7 +11,7 @@ namespace kt7 {
 class DecorationPrototype;
 class GameBase;
 
-// The kinds of decorations of one game: one object for each identifier, kept as long as the game.
+// The kinds of decorations in a game. There is one object for each identifier, which exists as long as the game.
 class Decorations {
 public:
     explicit Decorations(GameBase& game);
@@ -19,7 +19,7 @@ public:
     Decorations& operator=(const Decorations&) = delete;
     ~Decorations();
 
-    // Never none: an unknown kind has no definition.
+    // Never null, but unknown kinds have no definition.
     DecorationPrototype* GetTheOnePrototype(const Identifier& identifier);
 
 private:

@@ -14,7 +14,7 @@ constexpr AllowedLength MostOfGuid(128);
 
 }
 
-// Records
+// Saving
 
 void Friend::Persisted::LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems,
                                     const std::any&) {
@@ -60,7 +60,8 @@ std::shared_ptr<IPublishedAquariums> Friend::PublishedAquariums() {
     return published_;
 }
 
-// A list that can't be had leaves the old one; without a connection it is asked for again.
+// Requests the list of aquariums. After a failure, the old list is kept. If there was no connection, the next call of
+// PublishedAquariums() tries again.
 void Friend::QueryServer() {
     using Results = ICloudStoreManagerGetAquariumsFromUserResults;
     if (isQuerying_) return;
@@ -80,7 +81,7 @@ void Friend::QueryServer() {
                 ExecutionModes::MainThreadNow);
 }
 
-// All of them
+// The list of friends
 
 std::shared_ptr<Friend> Friends::GetWithGameId(const Guid& guid) const {
     const auto found = std::ranges::find(list_, guid, [](const auto& each) { return each->PlayerInfo().GameId; });

@@ -12,12 +12,12 @@
 
 namespace kt7 {
 
-// Another player. Nothing saves one so far.
+// Another player. Saving friends is unused so far.
 class Friend final : public IFriend, public CallbackTarget {
 public:
     struct CreationData {
         Guid OtherGameGuid;
-        std::optional<std::string> GivenName = {}; // none: that of his game
+        std::optional<std::string> GivenName = {}; // none: the name of his game
     };
     class Persisted final : public PersistedWithVersionBase {
     public:
@@ -48,18 +48,18 @@ private:
     GameBase& game_;
     const ICloudStoreManagerPlayerInfo player_;
     GivenNameHelper name_;
-    std::shared_ptr<PublishedAquariumsInformation> published_; // none until somebody asks
+    std::shared_ptr<PublishedAquariumsInformation> published_; // null until it is first requested
     bool isQuerying_ = false;
 };
 
-// Other players, in the order in which they came. Nothing saves or removes them so far.
+// Other players, in the order in which they were added. Removing and saving them is unused so far.
 class Friends {
 public:
     static constexpr size_t MaxCapacity = 20, MaxCapacityOfRecords = 100;
 
     const std::vector<std::shared_ptr<Friend>>& List() const { return list_; }
-    std::shared_ptr<Friend> GetWithGameId(const Guid& guid) const; // none when there is no such
-    bool Add(const std::shared_ptr<Friend>& other);                // false: he is there already, or too many are
+    std::shared_ptr<Friend> GetWithGameId(const Guid& guid) const; // null if there is none
+    bool Add(const std::shared_ptr<Friend>& other); // false if he is already in the list, or if it is full
     bool Remove(const std::shared_ptr<Friend>& other);
 
     std::vector<Friend::Persisted> Persist() const;

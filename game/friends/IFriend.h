@@ -12,7 +12,7 @@ namespace kt7 {
 
 class GameBase;
 
-// The tanks that a player has published, as last listed. Each is fetched when asked for, and kept.
+// The list of aquariums that a player has published. Each aquarium is downloaded at the first request and then kept.
 class IPublishedAquariums {
 public:
     using GetAquariumResults = ICloudStoreManagerGetAquariumResults;
@@ -30,8 +30,9 @@ public:
     ~IFriend() override;
 
     virtual const ICloudStoreManagerPlayerInfo& PlayerInfo() const = 0;
-    virtual GameBase& Game() const = 0; // that knows him
-    // None are known at first; asking starts the search.
+    virtual GameBase& Game() const = 0; // the game of the person who plays here
+    // Returns the last known list, which is empty at first. If it is outdated, also requests a new one from the
+    // backend.
     virtual std::shared_ptr<IPublishedAquariums> PublishedAquariums() = 0;
 };
 

@@ -14,7 +14,7 @@ PublishedAquariumsInformation::PublishedAquariumsInformation(GameBase& game, std
 }
 PublishedAquariumsInformation::~PublishedAquariumsInformation() = default;
 
-// The clock may have been set back.
+// False if the device's clock was set back since the list was created.
 bool PublishedAquariumsInformation::IsOutdated() const {
     const int64_t passed =
         DateTimeReplacement::UTCNowCachedCanBeCheated().DateTime().Ticks() - created_.DateTime().Ticks();
@@ -36,7 +36,7 @@ PublishedAquariumsInformation::GetPublishedAquarium(int index) {
     const auto value = std::make_shared<DelayedValueWithCode<Answer>>(context, ExecutionModes::MainThreadNow);
     value->SetCode(Fn([fetched, index, self = shared_from_this()](const DelayedReport<Answer>& report) {
                        fetched->Get(Fn([index, self, report](const Result<GetAquariumResult>& result) {
-                                        const GetAquariumResult& found = result.Value(); // stands beside a failure, too
+                                        const GetAquariumResult& found = result.Value(); // also set after a failure
                                         if (found.Result == GetAquariumResults::Success)
                                             self->tanks_[static_cast<size_t>(index)].Information = found.Aquarium;
                                         report(Answer::Of(found.Result, found.Aquarium));

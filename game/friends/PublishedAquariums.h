@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// What a player has published, as the backend listed it at some time.
+// A player's published aquariums, as the backend listed them at one moment.
 class PublishedAquariumsInformation final : public IPublishedAquariums,
                                             public CallbackTarget,
                                             public std::enable_shared_from_this<PublishedAquariumsInformation> {
@@ -28,7 +28,7 @@ public:
 private:
     struct Tank {
         std::string BlobName;
-        std::shared_ptr<const PublishedAquariumInformation> Information = nullptr; // none until it was fetched
+        std::shared_ptr<const PublishedAquariumInformation> Information = nullptr; // null until it was downloaded
     };
 
     GameBase& game_;

@@ -60,7 +60,7 @@ void ConnectionToGfxDummy::UpdateDummy() {
     IConnectionFromGfxIInput& input = connectionFromGfx_->Input();
     const OneDownPointerInfo pointer = input.CurrentOneDownInfo();
     if (pointer.IsValid()) {
-        constexpr float BeyondEveryScreen = 6000; // the UI gets all real input
+        constexpr float BeyondEveryScreen = 6000; // so that the UI gets all real taps
         if (!handles_ && pointer.ScreenPosition.x > BeyondEveryScreen)
             handles_ = input.RequestOneDownHandlingStart() == IInputManagerRequestOneDownHandlingStartResults::Success;
     } else if (handles_) {

@@ -29,7 +29,7 @@ private:
     ConnectionToGfxDummy& connection_;
 };
 
-// Pretends that the player makes each gesture a while after it is asked for.
+// Pretends that the player makes each gesture a few seconds after the game has begun to wait for it.
 class ConnectionToGfxDummyInteractionsImpl final : public IConnectionToGfxIInteractions, public CallbackTarget {
 public:
     explicit ConnectionToGfxDummyInteractionsImpl(ConnectionToGfxDummy& connection) : connection_(connection) {}
@@ -73,7 +73,7 @@ public:
     Identifier BackgroundPrototypeUnlockBackgroundIdentifier() override { return Identifier("bpd1"); }
     Identifier DecorationPrototypeBuyDecorationIdentifier() override { return Identifier("dpd10"); }
 
-    // Containers tell of being turned and zoomed.
+    // Report that the player has rotated or zoomed the container.
     void HackReportingRotation() { Report<&ConnectionToGfxDummyInteractionsImpl::rotateContainer_>(); }
     void HackReportingZoom() { Report<&ConnectionToGfxDummyInteractionsImpl::zoomContainer_>(); }
 
@@ -87,7 +87,7 @@ private:
     }
     template <Slot TheSlot>
     void Report() {
-        std::exchange(this->*TheSlot, {})(); // free before the call, which may start anew
+        std::exchange(this->*TheSlot, {})(); // cleared first, as the callback may start anew
     }
     void CallLater(const Action<>& action, float seconds);
 
@@ -96,7 +96,7 @@ private:
         paintScattered_, eraseScattered_;
 };
 
-// Hears everything and does nothing.
+// Ignores all reports of the game.
 class ConnectionToGfxDummyUIImpl : public IConnectionToGfxIUI {
 public:
     void ReportWindowStartsToOpen(ModalWindowTypes) override {}
@@ -143,7 +143,7 @@ public:
     platform::SceneObject* GetTemplate(TemplateV2Types) override { return nullptr; }
 };
 
-// Can do everything; the least quality does without.
+// Supports all graphics settings. At the lowest quality, effects are off by default.
 class ConnectionToGfxDummyGlobalSettingsImpl final : public IConnectionToGfxIGlobalSettings {
 public:
     ShadowOptions GetDefaultShadowOption(GfxQualities quality) override {
@@ -212,13 +212,13 @@ public:
     ConnectionToGfxDummyGlobalSettingsImpl& GlobalSettings() override { return globalSettings_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; } // none before it was injected
+    IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; } // null before it was injected
 
-    // On the main thread. Does nothing when there are no managers.
+    // Calls the action on the main thread. Does nothing if there are no managers.
     void CallLater(const Action<>& action, float seconds) const;
     kt7::DelayedValueContext DelayedContext() const;
     platform::Vector2 ScreenSize() const; // pixels
-    // Covers the screen for a second, as if something had to be built. Whoever asked for it may be gone by then.
+    // Covers the screen for a second, as if something had to be built. The caller may be destroyed before that ends.
     void PretendToBuild();
 
     bool ExecuteCommand(const std::string& command, std::span<const std::string> parameters) override;
@@ -230,10 +230,10 @@ private:
     ConnectionToGfxDummyUIImpl ui_;
     ConnectionToGfxDummyGlobalSettingsImpl globalSettings_;
     IConnectionFromGfx* connectionFromGfx_ = nullptr;
-    bool handles_ = false; // has the pointer
+    bool handles_ = false; // true while it handles the pointer
 };
 
-// Added by the game to a scene that supplies no graphics.
+// Provides the dummy to scenes without a graphics layer.
 class ConnectionToGfxReferencerDummy final : public ConnectionToGfxReferencerBase {
 public:
     void OnFrame() override;

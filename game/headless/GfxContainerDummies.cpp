@@ -28,7 +28,7 @@ T* PickAny(ILogicListOf<T>& list) {
     return list.Count() > 0 ? list.Item(headless::Chance().Below(list.Count())) : nullptr;
 }
 
-// One tap in ten misses.
+// One tap in ten hits nothing.
 template <class T>
 T* PickAnyOrMiss(ILogicListOf<T>& list) {
     return headless::Chance().Value() < 0.1f ? nullptr : PickAny(list);
@@ -190,12 +190,13 @@ void GfxHabitatDummy::ReportCatch(int visit) {
         type == ILogicHabitatPrototypeHabitatTypes::Mission_Catch ||
         HabitatAbstractedTypeExtensions::CanEnableCatchMode(HabitatTypeExtensions::GetAbstractedType(type));
     if (!canCatch || visit != visit_ || catchProgress_ >= 1) return;
-    if (!logicHabitat_.Creatures().Contains(creatureInFocus_.lock().get())) creatureInFocus_.reset(); // caught, or left
+    // It may have been caught or removed.
+    if (!logicHabitat_.Creatures().Contains(creatureInFocus_.lock().get())) creatureInFocus_.reset();
     const bool canInvokeCatch = !creatureInFocus_.expired();
     const GfxCatchCreatureState state(canInvokeCatch ? catchProgress_ : 0, canInvokeCatch, creatureInFocus_);
     catchProgress_ += 0.01f;
     Connection().CallLater(Fn(this, [this, visit] { ReportCatch(visit); }), 0.1f);
-    logicHabitat_.ReportCatchCreatureState(state); // last: who hears it may end the visit
+    logicHabitat_.ReportCatchCreatureState(state); // last, as a listener may end the visit
 }
 
 std::shared_ptr<IScreenshot> GfxHabitatDummy::GetScreenshot(ScreenshotUseCases useCase) {
@@ -230,7 +231,7 @@ void GfxMiniGameContainerDummy::BiteLater() {
     Connection().CallLater(Fn(this,
                               [this, visit = visit_] {
                                   if (visit != visit_) return;
-                                  BiteLater(); // first: the bite may end the visit
+                                  BiteLater(); // first, as the bite may end the visit
                                   logicMinigame_.ReportCreatureEaten({true, 0.1f});
                               }),
                            1);

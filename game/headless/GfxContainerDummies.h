@@ -8,8 +8,8 @@
 #include <span>
 #include <string>
 
-// The twins of containers in a game without graphics. They answer out of the game's own lists, and play a little:
-// a diver sees creatures to catch, and the fish eater eats.
+// The twins of containers in a headless game. They use the game's own lists and simulate some play: a diver sees
+// creatures that he can catch, and the fish eater eats.
 
 namespace kt7 {
 
@@ -39,7 +39,7 @@ public:
                          const std::optional<platform::Rect>& screenRect) override;
 
 protected:
-    // None for what the container gives no picture for.
+    // Null if the container has no picture for this purpose.
     virtual std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases) { return nullptr; }
     ConnectionToGfxDummy& Connection() const { return connection_; }
 
@@ -76,7 +76,7 @@ public:
     GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
                                     int32_t additionalSlots) override;
 
-    float GetBeautyValueFrom0To1() override; // up to 2
+    float GetBeautyValueFrom0To1() override; // up to 2, unlike its name
     ILogicAquariumBeautifyStates GetBeautifyState() override;
     Result<PlaceFoodResults> PlaceFood(Food food, platform::Vector2 screenPosition) override;
     Result<PlaceFoodResults> CanPlaceFood(Food food, platform::Vector2 screenPosition) override;
@@ -116,10 +116,10 @@ public:
     IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
     bool IsDivingActively() override { return true; }
     bool FeedCreatures() override;
-    float CanFeedInSeconds() override; // goes down by being asked
+    float CanFeedInSeconds() override; // shrinks with each call
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // On every other visit a creature comes into the crosshair, and a catch ripens within ten seconds.
+    // At every other visit, a creature comes into the crosshair. It can be caught after ten seconds.
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
     void DestroyContainerOrGame() override { ++visit_; }
@@ -134,7 +134,7 @@ private:
     ILogicHabitat& logicHabitat_;
     std::shared_ptr<IDynamicThumbnail> map_;
     float feedInSeconds_ = 0;
-    int visit_ = 0; // reports of an earlier one end
+    int visit_ = 0; // reports of an earlier visit are dropped
     std::weak_ptr<ILogicCreature> creatureInFocus_;
     float catchProgress_ = 0;
 };
@@ -165,7 +165,7 @@ public:
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
 };
 
-// While shown, the player's fish eats one creature a second.
+// While it is shown, the player's fish eats one creature per second.
 class GfxMiniGameContainerDummy final : public GfxContainerDummy,
                                         public virtual IGfxMiniGameContainer,
                                         public CallbackTarget {
@@ -182,7 +182,7 @@ private:
     void BiteLater();
 
     ILogicMiniGameContainer& logicMinigame_;
-    int visit_ = 0; // bites of an earlier one end
+    int visit_ = 0; // bites of an earlier visit are dropped
 };
 
 } // namespace kt7

@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// The kinds of containers that a game without graphics offers.
+// The types of containers in a headless game.
 
 namespace kt7 {
 
@@ -28,7 +28,7 @@ private:
     IGfxGamePrototype& catalogue_;
 };
 
-// Everything that there is matches every aquarium.
+// All kinds of the catalogue suit every aquarium.
 class GfxAquariumPrototypeDummy final
     : public GfxContainerPrototypeBaseDummy<IGfxAquariumPrototype, ILogicContainerPrototypeContainerTypes::Aquarium> {
 public:
@@ -87,7 +87,7 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override {
         return Catalogue().GetAvailablePureCreaturePrototypes();
     }
-    // Those that come by themselves. Discoveries come by rules of the game's own.
+    // The kinds that appear automatically. The game itself adds discoveries.
     std::vector<IGfxPureCreaturePrototype*> GetNonDiscoveries();
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;

@@ -23,8 +23,8 @@ void GfxDynamicThumbnailPlaceStickersDummyImpl::Use(IDynamicThumbnailIApplier& a
 
 void GfxDynamicThumbnailPlaceStickersDummyImpl::Release(IDynamicThumbnailIApplier& applier) {
     if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
-    helper_.SetTexture(nullptr);                    // the content keeps it
-    placement_ = std::make_shared<PlacementData>(); // a sticker may still wait for its advert
+    helper_.SetTexture(nullptr);                    // the content owns it
+    placement_ = std::make_shared<PlacementData>(); // a sticker that waits for its advert may still use the old one
 }
 
 void GfxDynamicThumbnailPlaceStickersDummyImpl::SetPrototype(ILogicStickerPrototype* prototypeOrNone) {
@@ -61,7 +61,7 @@ RecolorSpecifications GfxCreatureDummy::GetRandomRecolorSpecifications() {
         const auto source = sources.begin() + chance.Below(static_cast<int>(sources.size()));
         RecolorSpecification one;
         one.Source = *source;
-        sources.erase(source); // the three differ
+        sources.erase(source); // so that the three differ
         const float hue = chance.Float(0.01f, 0.99f), saturation = chance.Float(0.5f, 1), value = chance.Float(0.5f, 1);
         one.Target = platform::Color32(platform::FromHsv(hue, saturation, value));
         one.StrengthBetween0And1 = chance.Float(0.5f, 1);
@@ -85,7 +85,7 @@ GfxCreatureDummy::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases, const RecolorSp
         const std::string number = std::to_string(HashOf(recolorSpecifications) % 4);
         return headless::MakeThumbnail(id + number, "test/thumbFish" + number);
     }
-    // As if the picture was still being drawn.
+    // Shows another picture first, as if the right one was still being drawn.
     auto thumbnail =
         CachableTwoDThumbnailInfoImpl::WithThumbnailAndScale(headless::MakeCachable("dummy", "test/thumbUnknown"), 1);
     connection_.CallLater(Fn([weak = std::weak_ptr(thumbnail), id] {

@@ -13,7 +13,7 @@ namespace kt7 {
 class ConnectionToGfxDummy;
 class ILogicCreature;
 
-// The view in which stickers are placed: a picture of one of four fish, by sticker.
+// The view in which the player places stickers. It shows one of four fish, depending on the sticker.
 class GfxDynamicThumbnailPlaceStickersDummyImpl final : public IDynamicThumbnailPlaceStickers {
 public:
     struct PlacementData final : IStickerPlacementData {
@@ -60,7 +60,7 @@ public:
     int32_t GetBaseGamePointsInstantGrow() override { return 1; }
     SimpleMonetaryValueStructBased GetBasePriceInstantGrow() override;
 
-    // In the colours that the creature had at the first call.
+    // Shows the creature in the colours that it had at the first call.
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const RecolorSpecifications& recolorSpecifications) override;

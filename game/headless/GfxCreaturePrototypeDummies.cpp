@@ -116,7 +116,7 @@ GfxCreaturePrototypeBaseDummy::GetBasePriceRecolor(const RecolorSpecifications& 
 
 namespace {
 
-// The stickers that come with the game cost something.
+// The stickers of the default pack cost something.
 bool IsPaidSticker(ILogicStickerPrototype* sticker) {
     if (!sticker) return true;
     const std::string& id = sticker->Id().Id();

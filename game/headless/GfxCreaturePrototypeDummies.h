@@ -8,17 +8,17 @@
 #include <memory>
 #include <span>
 
-// The kinds of creatures that a game without graphics offers.
+// The kinds of creatures in a headless game.
 
 namespace kt7 {
 
-// The number of stickers is all there is of them.
+// Only keeps the number of stickers.
 class GfxCreaturePrototypePersonlizationInformationDummy final
     : public IGfxCreaturePrototypeIPersonalizationInformation {
 public:
     explicit GfxCreaturePrototypePersonlizationInformationDummy(uint8_t stickerCount = 0)
         : stickerCount_(stickerCount) {}
-    // Without stickers for anything but one byte.
+    // Any data but a single byte means: no stickers.
     explicit GfxCreaturePrototypePersonlizationInformationDummy(std::span<const uint8_t> data)
         : stickerCount_(data.size() == 1 ? data[0] : uint8_t(0)) {}
 
@@ -121,7 +121,7 @@ public:
     GfxCrossedCreaturePrototypeDummy(kt7::Identifier parentA, kt7::Identifier parentB, int32_t seed,
                                      ILogicSourcedSources source);
 
-    // Both parents and the seed in a row.
+    // Joins both parents' identifiers and the seed.
     static kt7::Identifier MakeId(const kt7::Identifier& parentA, const kt7::Identifier& parentB, int32_t seed);
 
     ILogicCreaturePrototypeBreedTypes BreedType() override;
@@ -129,7 +129,7 @@ public:
     using GfxCreaturePrototypeBaseDummy::GetBasePriceSell;
     SimpleMonetaryValueStructBased GetBasePriceBuy(MaturityStates maturityState) override;
     SimpleMonetaryValueStructBased GetBasePriceSell(MaturityStates maturityState) override;
-    // A phrase of its own would be needed for 900 kinds: both parents' names, joined.
+    // Joins both parents' names, as 900 kinds would need too many phrases.
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) override;
     kt7::Identifier ParentA() override { return parentA_; }
@@ -146,7 +146,7 @@ private:
     int32_t seed_;
 };
 
-// Ten children to choose from, told apart by their seeds 0 to 9.
+// The result of crossing two kinds: ten hybrids to choose from, with the seeds 0 to 9.
 class GfxPureCreaturePrototypeCrossResult final
     : public ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:

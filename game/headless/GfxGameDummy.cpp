@@ -75,7 +75,7 @@ std::unique_ptr<IGfxNursery> GfxGameDummy::CreateNewNursery(ILogicNursery& logic
 
 std::shared_ptr<I2DThumbnailInfo> GfxGameDummy::Get2DThumbnailInfo(IGfxGameThumbnails thumbnail,
                                                                    Get2DThumbnailInfoUseCases) {
-    // In the order of the enumeration.
+    // The index is the value of `thumbnail`.
     static constexpr const char* Pictures[] = {"Deco",    "Fish1",     "Deco1",   "Deco2",   "Deco3",   "Fish0",
                                                "Fish2",   "Fish3",     "Fish",    "Gravel1", "Gravel2", "Habitat",
                                                "Light",   "Scattered", "Sticker", "Tank",    "Gravel2", "Tank",

@@ -9,7 +9,8 @@
 
 namespace kt7 {
 
-// The graphics counterpart of a game without graphics: twins that answer by rule, and a small economy.
+// Replaces the graphics layer when the game runs headless: creates dummy twins and returns fixed prices, rewards and
+// multipliers.
 class GfxGameDummy : public virtual IGfxGame {
 public:
     GfxGameDummy(GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data);
@@ -104,7 +105,7 @@ public:
     void ApplyPotentialUpdate(ILogicGameSandboxUpdateHandler&, uint16_t, uint16_t) override {}
 };
 
-// One that stands alone, for checks of what it offers.
+// Creates the graphics layer's part of a career without a game, to check its content.
 std::shared_ptr<IGfxGameReal> MakeHeadlessCareer();
 
 } // namespace kt7

@@ -51,7 +51,7 @@ constexpr ILogicBackgroundPrototypeTypes Backgrounds[] = {
     ILogicBackgroundPrototypeTypes::CustomSingleColor,
 };
 
-// First and last sticker of each.
+// The first and the last sticker of each pack.
 struct StickerPack {
     ILogicStickerPackPacks Pack;
     int First, Last;
@@ -113,7 +113,8 @@ GfxGamePrototypeDummy::GetCreaturePrototypeBreedType(const Identifier& identifie
 
 std::shared_ptr<IGfxCrossedCreaturePrototype>
 GfxGamePrototypeDummy::GetCrossedCreaturePrototype(const Identifier& identifier) {
-    // "cpd1" is found first in "cpd10": the rest then is a seed with a zero in front.
+    // An identifier consists of both parents and the seed, such as "cpd2cpd105". If the second parent is "cpd10", this
+    // finds "cpd1" instead; the seed is still right.
     for (IGfxPureCreaturePrototype* parentA : creatures_.All())
         for (IGfxPureCreaturePrototype* parentB : creatures_.All()) {
             const std::string parents = parentA->Identifier().Id() + parentB->Identifier().Id();
@@ -130,7 +131,8 @@ GfxGamePrototypeDummy::GetCrossedCreaturePrototype(const Identifier& identifier)
 
 std::shared_ptr<IGfxCreaturePrototype> GfxGamePrototypeDummy::GetCreaturePrototype(const Identifier& identifier) {
     if (IGfxPureCreaturePrototype* pure = creatures_.Find(identifier))
-        return std::shared_ptr<IGfxCreaturePrototype>(std::shared_ptr<void>(), pure); // stays the catalogue's
+        // The catalogue still owns the kind.
+        return std::shared_ptr<IGfxCreaturePrototype>(std::shared_ptr<void>(), pure);
     return GetCrossedCreaturePrototype(identifier);
 }
 

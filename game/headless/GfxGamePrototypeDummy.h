@@ -14,7 +14,7 @@
 #include <memory>
 #include <vector>
 
-// The catalogue of a game without graphics: ten kinds of creature and of each sort of item, and every container.
+// The catalogue of a headless game: ten kinds of creatures, ten of each type of item, and all types of containers.
 
 namespace kt7 {
 
@@ -39,7 +39,7 @@ public:
     }
     IGfxStickerPack* GetStickerPack(ILogicStickerPackPacks pack) override { return Find(stickerPacks_, pack); }
 
-    // Whatever isn't pure counts as crossed.
+    // Every identifier that isn't a pure kind counts as crossed.
     std::optional<ILogicCreaturePrototypeBreedTypes>
     GetCreaturePrototypeBreedType(const Identifier& identifier) override;
     IGfxPureCreaturePrototype* GetPureCreaturePrototype(const Identifier& identifier) override {

@@ -16,12 +16,12 @@
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "platform/maths/Random.h"
 
-// The main missions of a game without graphics. Without a connection from graphics they have no containers.
+// The main missions of a headless game. Without an IConnectionFromGfx they have no containers.
 namespace kt7 {
 
 namespace {
 
-// None before the connection was injected.
+// Null before the connection was injected.
 IConnectionFromGfxIContentCreation* Creation(GfxGamePrototypeDummy& catalogue) {
     IConnectionFromGfx* connection = catalogue.Connection().ConnectionFromGfx();
     return connection ? &connection->ContentCreation() : nullptr;
@@ -42,7 +42,7 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
 };
 
-// The numbers of a run.
+// Times (in seconds) and prices of a run.
 struct Run {
     int64_t Time, TimeForBonus, TimeOnContinue;
     SimpleMonetaryValueStructBased Continue, Hint;
@@ -106,7 +106,7 @@ public:
     int32_t AllowedShotCount() override { return 3; }
     int32_t AdditionalShotCountOnContinue() override { return 2; }
 
-    // Chance is the judge.
+    // The rating is random.
     std::shared_ptr<IDelayedValue<HabitatTakePictureRatingWithScreenshot>>
     GetRatingWithScreenshot(ILogicHabitat& logicHabitat, const std::optional<platform::Rect>& screenRect) override {
         const auto rating = std::make_shared<DelayedExecuterClass<HabitatTakePictureRatingWithScreenshot>>(
@@ -144,7 +144,7 @@ private:
     DummyThumbProvider creatures_{"thumbFish"};
 };
 
-// One of three: for the levels 2, 3 and 5.
+// One of three aquascape missions, for the levels 2, 3 and 5.
 class AquascapeDummy final : public IGfxMainMissionAquascapeDefinition {
 public:
     AquascapeDummy(GfxGamePrototypeDummy& catalogue, int32_t level)
@@ -180,13 +180,13 @@ private:
     DummyThumbProvider missionPicture_{"thumbGravel1"};
 };
 
-// What tells the missions in habitats apart.
+// What differs between the missions in habitats.
 struct HeadlessHabitatMission {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;
     const char* Picture;
-    uint32_t ShortWaits; // so many are shorter than the later ones
-    bool IsAuthored;     // the habitat is content, if there is any
+    uint32_t ShortWaits; // the wait is shorter up to this number of rewards
+    bool IsAuthored;     // the habitat comes from the content if that has one
 };
 
 template <class TInterface>
@@ -255,7 +255,7 @@ public:
     explicit EatMissionDummy(GfxGamePrototypeDummy& catalogue) : catalogue_(catalogue) {}
 
     IMainMissionStageBasedStageBasedTypes Type() override { return IMainMissionStageBasedStageBasedTypes::EatCreature; }
-    Identifier Id() override { return Identifier("Eat Fish"); } // as with graphics, so that a save goes on there
+    Identifier Id() override { return Identifier("Eat Fish"); } // as in the real graphics layer, so that saves fit both
     SimpleMonetaryValueStructBased PlayNowOption1Price() override { return headless::Diamonds(1); }
     SimpleMonetaryValueStructBased PlayNowOption2Price() override { return SimpleMonetaryValueStructBased::WatchAd(); }
     float GetBaseSecondsBlocked(uint32_t timesRewardedStage1) override { return timesRewardedStage1 <= 4 ? 30 : 45; }

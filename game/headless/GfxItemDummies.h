@@ -10,7 +10,7 @@
 #include <memory>
 #include <span>
 
-// The twins of items in a game without graphics. They keep their bytes and show the pictures of their kinds.
+// The twins of items in a headless game. They keep their saved data and show the pictures of their kinds.
 
 namespace kt7 {
 

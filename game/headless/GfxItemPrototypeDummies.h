@@ -15,15 +15,15 @@
 #include <utility>
 #include <vector>
 
-// The kinds of items that a game without graphics offers: fixed numbers, and rules over the identifier.
+// The kinds of items in a headless game. Their values are fixed or computed from the identifier.
 
 namespace kt7 {
 
-// What tells one family of unlocked items from another.
+// What differs between the families of items that can be unlocked.
 struct HeadlessUnlockableFamily {
-    const char* Name; // "gravel": first part of the names' keys
+    const char* Name; // such as "gravel": the first part of the names' keys
     SimpleMonetaryValueStructBased Price;
-    const char* AtLevel1; // the one kind that is there from the start whatever its hash says
+    const char* AtLevel1; // the kind that is available from level 1, whatever its hash is
 };
 
 template <class TInterface>
@@ -45,7 +45,6 @@ public:
     int DefaultSortingRank() override { return hash_; }
 
 protected:
-    // Made at the first request and kept.
     std::shared_ptr<I2DThumbnailInfo> Thumbnail(const std::string& path, const std::string& idEnd = {}) {
         if (!thumbnail_)
             thumbnail_ =
@@ -67,7 +66,7 @@ class GfxBackgroundPrototypeVariantInformationDummy final : public IGfxBackgroun
 public:
     GfxBackgroundPrototypeVariantInformationDummy(int32_t variantCount, int32_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // None for bytes that hold no variant.
+    // Null if the data contains no variant.
     static std::unique_ptr<GfxBackgroundPrototypeVariantInformationDummy> FromBytes(std::span<const uint8_t> data);
 
     int32_t VariantNow() const { return variantNow_; }
@@ -97,7 +96,7 @@ public:
     }
     std::unique_ptr<IGfxBackgroundPrototypeIVariantInformation> GetDefaultVariantInformation() override;
     std::optional<IGfxBackgroundPrototypeISpecifics> SpecificsOrNull() override;
-    // The same for every variant.
+    // All variants have the same picture.
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases,
                                                          IGfxBackgroundPrototypeIVariantInformation* const&) override {
         return Thumbnail("test/thumbBack");
@@ -152,7 +151,7 @@ class GfxDecorationPrototypeVariantInformationDummy final : public IGfxDecoratio
 public:
     GfxDecorationPrototypeVariantInformationDummy(uint8_t variantCount, uint8_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // Without a variant for anything but two bytes.
+    // Any data but two bytes means: no variant.
     explicit GfxDecorationPrototypeVariantInformationDummy(std::span<const uint8_t> data);
 
     uint8_t VariantNow() const { return variantNow_; }
@@ -198,7 +197,7 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    bool IsMain() const { return identifier_.Id() == "dpd10"; } // the one that has everything
+    bool IsMain() const { return identifier_.Id() == "dpd10"; } // the kind that supports everything
 
     kt7::Identifier identifier_;
     int32_t hash_;

@@ -23,7 +23,7 @@ public:
     platform::Sprite CreateSprite(const Identifier&) override {
         return path_.empty() ? platform::Sprite() : LoadSprite(path_);
     }
-    void ReleaseSprite(const Identifier&, const platform::Sprite&) override {} // the content keeps it
+    void ReleaseSprite(const Identifier&, const platform::Sprite&) override {} // the content owns it
 
 private:
     std::string path_;

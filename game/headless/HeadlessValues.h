@@ -22,26 +22,25 @@ class CachableThumbnail;
 class I2DThumbnailInfo;
 class IUIContext;
 
-// What all headless objects answer with.
 namespace headless {
 
-// Levels, waters and the like follow from it. The same in every run, so that they fit a saved game.
+// Levels, waters and so on are derived from this hash. It is the same in every run, so that saves stay valid.
 int32_t Hash(const Identifier& identifier);
-// The remainder without its sign.
+// Returns the absolute value of the remainder.
 int32_t Part(int32_t hash, int32_t divisor);
 
 inline SimpleMonetaryValueStructBased Coins(int64_t amount) { return {Currencies::Coin, amount}; }
 inline SimpleMonetaryValueStructBased Diamonds(int64_t amount) { return {Currencies::Diamond, amount}; }
 
-// Tests seed it.
+// The world's random generator, which tests can seed.
 platform::Random& Chance();
 
-// A picture out of the content; none when it is missing.
+// Load a picture of the content; null or empty if it is missing.
 platform::Texture2D* LoadTexture(const std::string& path);
 platform::Sprite LoadSprite(const std::string& path);
-// An authored container, content/PATH.bytes; none when it is missing.
+// Loads an authored container, content/PATH.bytes; empty if it is missing.
 Bytes LoadBytes(const std::string& path);
-// Loaded when it is first shown.
+// The picture is loaded when it is first shown.
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);
 std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path);
 

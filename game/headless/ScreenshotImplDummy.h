@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A screenshot that always shows the same picture out of the content; 0 × 0 when there is none.
+// A screenshot that always shows the same picture of the content. Its size is 0 if that is missing.
 class ScreenshotImplDummy final : public IScreenshot {
 public:
     ScreenshotImplDummy(std::string name, ScreenshotUseCases useCase, const std::string& resourceFile);
@@ -15,7 +15,7 @@ public:
     const IScreenshotMetadata& Metadata() const override { return metadata_; }
 
 private:
-    platform::Texture2D* texture_; // the content keeps it
+    platform::Texture2D* texture_; // owned by the content
     ScreenshotMetadataBase metadata_;
 };
 

@@ -11,7 +11,8 @@ class ConnectionToGfxDummy;
 
 namespace kt7::headless {
 
-// Where an item without a picture is on the screen: it starts somewhere and drifts a pixel each time it is asked.
+// The position of an item on the screen in a headless game. It begins at a random place and moves by a pixel at each
+// call.
 class WanderingScreenPosition {
 public:
     explicit WanderingScreenPosition(const ConnectionToGfxDummy& connection) : connection_(connection) {}

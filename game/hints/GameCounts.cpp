@@ -44,7 +44,7 @@ bool CanAddHabitat(Habitats& habitats) {
     return result.Success() && BuyResultExtensions::TreatAsSuccessInUI(result.Value());
 }
 namespace {
-bool IsDiveSite(HabitatPrototype* prototype) { // of the player's level
+bool IsDiveSite(HabitatPrototype* prototype) { // false until the player has reached its level
     const auto type = prototype->Id().GetEnumValue<ILogicHabitatPrototypeHabitatTypes>();
     return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(HabitatTypeExtensions::GetAbstractedType(type)) &&
            !prototype->IsLevelLocked();

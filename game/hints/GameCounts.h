@@ -10,23 +10,25 @@ namespace kt7 {
 class GameBase;
 class Habitats;
 
-// What waits for the player all over a game. Hints and badges show it.
+// Counts what the player can do in the whole game, for hints and badges.
 namespace GameCounts {
 
-// Until then the player cares for his fish among their plants, and the camera follows none.
+// Below this level, plants stay visible while the player selects a fish, and the camera doesn't follow fish.
 constexpr int LevelAfterBeginner = 2;
 
 MaturityStatesAmounts CreaturesInAquariums(GameBase& game);
 MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
-// One that needs both counts twice.
+// An aquarium that needs both counts twice.
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
-bool CanAddHabitat(Habitats& habitats); // or would, with the funds
+bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);
-bool CanUnlockHabitat(Habitats& habitats);  // a dive site that the player could have by now
-bool IsBeginnerWithoutFish(GameBase& game); // he has sold them all, as the tutorial asks
+// True if a dive site is still locked, although the player has reached its level.
+bool CanUnlockHabitat(Habitats& habitats);
+bool IsBeginnerWithoutFish(GameBase& game); // a player of level 2 to 4 with aquariums, but no fish in them
 int AchievementsClaimable(GameBase& game);
-int MissionsClaimable(GameBase& game); // of today's
-// How many can be learnt now. None: of all groups that are learnt with skill points.
+int MissionsClaimable(GameBase& game); // only daily missions
+// The number of skills of which the player can buy the next level now. Without a group, those of all groups except
+// Features.
 int SkillsLearnable(GameBase& game, std::optional<ILogicSkillGroupGroups> group = {});
 
 } // namespace GameCounts

@@ -13,7 +13,7 @@
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
 
-// Where hints lead the player, and when it makes sense to go there.
+// What happens when the player taps a hint, and when that is useful.
 namespace kt7 {
 
 namespace {
@@ -22,10 +22,10 @@ using Actions = IHintsHintActions;
 using Windows = ModalWindowTypes;
 using Skill = ILogicSkillTypes;
 
-// From which the tutorial speaks of larger fish.
+// The hint about larger fish appears from this level on.
 constexpr int LevelOfLargerFish = 5;
 
-// None in a sandbox game, and while the player's level is too low.
+// Null in a sandbox, and while the player's level is too low.
 template <Skill Type>
 SkillBase* UnlockedSkill(GameBase& game) {
     GameReal* const real = game.AsReal();
@@ -71,7 +71,7 @@ bool Sale(GameBase& game) {
     IIAPManager* const purchases = game.GameContext().IAPManager();
     return purchases && purchases->HasAnyDiscountedConsumablesOrNonConsumables(true, true);
 }
-// Beginners are told to sell when half of their creatures have grown up.
+// Beginners get the hint to sell fish when half of their creatures are adults.
 bool GrownCreatures(GameBase& game) {
     if (game.HasReachedLevel(5)) return false;
     const MaturityStatesAmounts amounts = GameCounts::CreaturesInAquariums(game);
@@ -95,7 +95,7 @@ void Nothing(IUIManager&) {}
 
 struct Row {
     Actions Action;
-    Windows Elsewhere; // not offered from the window that it leads to
+    Windows Elsewhere; // the window that the action opens: not offered there
     bool (*IsAvailable)(GameBase& game);
     void (*Execute)(IUIManager& ui);
 };

@@ -14,7 +14,7 @@ namespace {
 
 using Windows = ModalWindowTypes;
 
-// Which of the common hints are about a window's own subject: it shows no others, and they lead nowhere else.
+// Common hints about the subject of a window. Such a window shows only its own hints, and these have no action there.
 constexpr std::pair<Windows, std::string_view> Subjects[] = {
     {Windows::EquipmentFilters, "hints.general.18"},
     {Windows::EquipmentFilters, "hints.general.25"},
@@ -97,7 +97,7 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
     const auto own = hintsOfWindows_.find(windowType);
     const List& hints = own != hintsOfWindows_.end() ? own->second : commonHints_;
     if (hints.empty()) return IHintsHintsData::None();
-    // Windows that share the common ones don't all begin with the same.
+    // Windows with the common hints begin at different ones.
     const int32_t first =
         &hints == &commonHints_ ? static_cast<int32_t>(windowType) % static_cast<int32_t>(hints.size()) : 0;
     int32_t& next = nextHintIndexesToShow_.try_emplace(windowType, first).first->second;

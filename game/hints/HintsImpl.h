@@ -12,7 +12,8 @@ namespace kt7 {
 
 class GameBase;
 
-// The hints of one game: each full-screen window shows the next one of its list whose action makes sense right now.
+// The hints of one game. Each full-screen window shows the next hint of its list, skipping those whose action isn't
+// useful right now.
 class HintsImpl final : public IHints {
 public:
     using CreationData = HintsCreationData;
@@ -36,12 +37,12 @@ private:
     GameBase& game_;
     int32_t nextCommonHintIndexToShow_ = 0;
     std::map<ModalWindowTypes, int32_t> nextHintIndexesToShow_;
-    std::map<ModalWindowTypes, List> hintsOfWindows_; // those with a list of their own
+    std::map<ModalWindowTypes, List> hintsOfWindows_; // only for windows with a list of their own
     List commonHints_, highPriorityHints_;
 };
 
 namespace IHintsExtensions {
-// Whether it makes sense to lead the player there, from a window of the given kind.
+// Whether the action is useful right now. It isn't if it would only open `currentWindow`.
 bool IsCurrentlyAvailable(IHintsHintActions action, GameBase& game, ModalWindowTypes currentWindow);
 void ExecuteAction(IHintsHintActions action, const IUIContext& uiContext);
 } // namespace IHintsExtensions

@@ -12,9 +12,9 @@ struct HintsCreationData {
     static constexpr std::string_view RecordName = "hints";
     static constexpr AllowedLength MaxLocalWindowTypesEverPersisted{1000};
 
-    int32_t NextCommonHintIndexToShow = 0; // kept for older saves; nothing reads it
+    int32_t NextCommonHintIndexToShow = 0; // unused, but part of the saved data
     std::vector<int32_t> NextHintIndexesToShow;
-    std::vector<int32_t> NextHintIndexesToShowModalWindowTypes; // of the same positions
+    std::vector<int32_t> NextHintIndexesToShowModalWindowTypes; // the window of each index above
 
     void Load(IPersistableLoadHelper& helper, uint16_t version);
     void Save(IPersistableSaveHelper& helper) const;

@@ -156,7 +156,7 @@ IGfxGame& GameSandbox::Gfx() {
 
 IGfxGame* GameSandbox::GfxIfExists() { return gfxSandbox_.get(); }
 
-// An economy in name only
+// An economy without money
 
 int32_t GameSandbox::Level() { return std::numeric_limits<int32_t>::max(); }
 

@@ -7,7 +7,7 @@
 namespace kt7 {
 namespace {
 
-// The first of the three providers.
+// The defaults of the test values, and of sales and messages.
 class TestRemoteConfigs final : public IRemoteConfigurationDefaultsProvider {
 public:
     Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override {

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Answers the built-in defaults: its own, those of the adverts and those of the graphics side.
+// Only returns the built-in default values: its own, those of the adverts and those of the graphics layer.
 class BuiltInConfiguration : public ManagerBase<IRemoteConfigurationManager> {
 public:
     double GetValue(IRemoteConfigurationManagerDoubleConfigs key, double fallback) override;

@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// Where the player wants the on-screen controls.
+// The player's settings for the on-screen controls.
 namespace kt7 {
 
 class ISliderEncapsulationV2Callbacks;
@@ -17,7 +17,7 @@ class OptionToggle;
 enum class VirtualStickTypes : int32_t;
 struct GameGlobalSettingsCreationData;
 
-// One control that can be moved and scaled.
+// The size and position of one control.
 class GameGlobalSettingsPositionableUIData {
 public:
     explicit GameGlobalSettingsPositionableUIData(const ObservableObjectBaseContext& context)
@@ -27,9 +27,9 @@ public:
     platform::Vector2 Position() const { return position_.Get(); }
 
     IObservableObject<float>& SizeBetween0And1() { return size_; }
-    // In parts of the screen's width and height.
+    // Relative to the screen's width and height.
     IObservableObject<platform::Vector2>& PositionBetweenMinus1And2() { return position_; }
-    // Clamped to their ranges.
+    // These clamp values to the range in the name, and ignore NaN.
     void SetSizeBetween0And1(float size);
     void SetPositionBetweenMinus1And2(platform::Vector2 position);
 
@@ -38,7 +38,7 @@ private:
     WritableObservableObject<platform::Vector2> position_;
 };
 
-// While diving.
+// The controls for diving.
 class GameGlobalSettingsHabitatSettings : public CallbackTarget {
 public:
     using ControlPlacings = GameGlobalSettingsControlPlacings;
@@ -53,7 +53,7 @@ public:
 
     IObservableObject<ControlPlacings>& ControlPlacing() { return controlPlacing_; }
     void SetControlPlacing(ControlPlacings controlPlacing) { controlPlacing_.Set(controlPlacing); }
-    // Puts both sticks on their usual places of the other side.
+    // Exchanges the sides of the two sticks and moves both to their default positions there.
     void SwapControlPlacing(const IUIContext& uiContext);
     IObservableObject<bool>& FlipViewAxis() { return flipViewAxis_; }
     void SetFlipViewAxis(bool flip) { flipViewAxis_.Set(flip); }
@@ -65,7 +65,7 @@ public:
     PositionableUIData& Action() { return action_; }
     PositionableUIData& GetPositionableUIData(VirtualStickTypes type);
 
-    // For the settings window; each is made once.
+    // Models for the widgets of the settings window, created at the first call.
     std::shared_ptr<IToggleEncapsulationV2Callbacks> FlipViewAxisToggleEncapsulationV2();
     Slider TransparencyBetween0And1SliderEncapsulationV2();
     Slider GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes type);
@@ -81,7 +81,7 @@ private:
     Slider transparencySlider_, viewSlider_, moveSlider_, actionSlider_;
 };
 
-// In the fish eater.
+// The controls of the fish eater.
 class GameGlobalSettingsMiniGameSettings : public CallbackTarget {
 public:
     using PositionableUIData = GameGlobalSettingsPositionableUIData;

@@ -32,12 +32,12 @@ namespace {
 
 using Switches = GameGlobalSettingsSwitches;
 
-// Where the value of a switch is kept, its default, and whether the player can change it.
+// The field of a switch in the saved data, its default, and whether the device supports it.
 struct SwitchRules {
     bool CreationData::*Field;
-    bool (Gfx::*DefaultOfQuality)(GfxQualities); // or
-    bool (Gfx::*Default)();                      // or off
-    bool (Gfx::*Supports)();                     // none: always
+    bool (Gfx::*DefaultOfQuality)(GfxQualities); // null if it is the same for all qualities
+    bool (Gfx::*Default)();                      // used in that case; null: off
+    bool (Gfx::*Supports)();                     // null: on every device
 };
 
 // clang-format off
@@ -212,7 +212,8 @@ namespace {
 
 using Bounded = ValueListEncapsulationV2CallbacksBounded;
 
-// A list that shows the current value, if it is one of its own, and writes each choice.
+// Makes the list of choices for a setting. Selects the current value, if the list contains it, and calls `set` for each
+// choice.
 template <class E>
 std::shared_ptr<Bounded> MakeList(std::span<const E> values, E current,
                                   std::shared_ptr<const IString> (*textOf)(E value, const IUIContext& uiContext),
@@ -236,7 +237,7 @@ GameGlobalSettings::ValueList GameGlobalSettings::LanguageEncapsulation() {
         languageList_ = MakeList<SupportedLanguages>(
             SupportedLanguagesExtensions::AllSorted(), Language(), &SupportedLanguagesExtensions::GetDisplayText,
             Bind<&GameGlobalSettings::SetLanguage>(this), context_.ObservableObjectContext);
-        // A restored backup brings its language with it.
+        // Restoring a backup can change the language, too.
         if (context_.LocalisationManager)
             context_.LocalisationManager->RegisterLanguageChangedListener(
                 Fn(this, [this](SupportedLanguages) { languageList_->SetExternallyAndReturnIfSet(Language()); }));
@@ -296,7 +297,8 @@ GameGlobalSettings::ValueList GameGlobalSettings::ShadowOptionEncapsulation() {
     return shadowList_;
 }
 
-// Always shows its first entry, which has no value. A choice goes to the lists and toggles of the options.
+// The list of graphics qualities. It always shows its first entry, a placeholder: choosing a quality only changes the
+// other lists and toggles.
 class GameGlobalSettings::GfxQualitiesList final : public Bounded {
 public:
     explicit GfxQualitiesList(GameGlobalSettings& settings)

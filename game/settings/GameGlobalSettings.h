@@ -19,7 +19,7 @@ class ILocalisationManagerSettings;
 class IScreenManager;
 class IValueListEncapsulationV2CallbacksBounded;
 
-// What the options need.
+// The managers that the settings need.
 struct GameGlobalSettingsContext {
     static GameGlobalSettingsContext Create(const IInjectionManager& injectionManager);
 
@@ -27,22 +27,23 @@ struct GameGlobalSettingsContext {
     ILocalisationManagerSettings* LocalisationManagerSettings = nullptr;
     ILocalisationManager* LocalisationManager = nullptr;
     IEngineNonUIManager* EngineManager = nullptr;
-    IScreenManager* ScreenManager = nullptr; // where the controls lie at first
+    IScreenManager* ScreenManager = nullptr; // for the default positions of the controls
     ObservableObjectBaseContext ObservableObjectContext;
 };
 
-// Decorations are chosen in a window that closes after a purchase.
+// Unused so far.
 struct GameGlobalSettingsAquariumSettings {
     static constexpr bool CloseWindowAndAutoSelectDecoBought = true;
 };
 
-// Those of the graphics first.
+// Settings that are either on or off. Those of the graphics come first.
 PLATFORM_ENUM(GameGlobalSettingsSwitches, uint8_t, Caustics, AntiAliasing, Bloom, LensDirt, FishFishCollisions,
               PlantPlantCollisions, PlantFishCollisions, Downscaling, ComplexMirror, DepthOfFieldAutoCamera,
               AmbientOcclusion, GodRays, DynamicWaterSurface, Music, Sound, SubmergedSound, BubbleSound, ShowFPS)
 
-// The player's options for this device, apart from all games. One object for the whole run: loading changes its values
-// in place, so who listens stays. Each option has a model for its widget in the settings windows, made at first use.
+// The player's settings on this device, independent of any game. There is one object for the whole run: loading changes
+// its values in place, so listeners stay registered. The functions ...Encapsulation return models for the widgets of
+// the settings windows, created at the first call.
 class GameGlobalSettings : public CallbackTarget {
 public:
     using Context = GameGlobalSettingsContext;
@@ -57,13 +58,13 @@ public:
     using ValueList = std::shared_ptr<IValueListEncapsulationV2CallbacksBounded>;
     using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
 
-    // Without data with the defaults of the device.
+    // Without data, the settings have the device's defaults.
     static std::unique_ptr<GameGlobalSettings> Create(const Context& context,
                                                       const std::optional<CreationData>& creationData = {});
     ~GameGlobalSettings();
 
     static CreationData GetDefaultCreationData(const Context& context);
-    void TakeOverFrom(const std::optional<CreationData>& creationData); // none: the defaults
+    void TakeOverFrom(const std::optional<CreationData>& creationData); // without data: the device's defaults
     CreationData GetCreationData() const;
     Persisted Persist() const { return Persisted(GetCreationData()); }
 
@@ -77,7 +78,7 @@ public:
     void SetSizeDisplayUnit(SizeDisplayUnitSystems unit) { sizeDisplayUnit_ = unit; }
     ValueList SizeDisplayUnitEncapsulation();
 
-    // Behind windows: blurred, else dark.
+    // Whether the scene behind a window is blurred instead of darkened.
     bool EffectsBlurPopupBackground() const { return effectsBlurPopupBackground_; }
     void SetEffectsBlurPopupBackground(bool blur) { effectsBlurPopupBackground_ = blur; }
     Toggle EffectsBlurPopupBackgroundToggleEncapsulation();
@@ -88,17 +89,16 @@ public:
     IObservableObject<MaximumFramerateOptions>& MaximumFramerate() { return maximumFramerate_; }
     void SetMaximumFramerate(MaximumFramerateOptions option) { maximumFramerate_.Set(option); }
     ValueList MaximumFramerateEncapsulation();
-    // While windows hide the scene.
+    // Applies while windows hide the scene.
     IObservableObject<MaximumFramerateOptions>& MaximumFramerateUIOnly() { return maximumFramerateUIOnly_; }
     void SetMaximumFramerateUIOnly(MaximumFramerateOptions option) { maximumFramerateUIOnly_.Set(option); }
     ValueList MaximumFramerateUIOnlyEncapsulation();
     IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
     void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
     ValueList ShadowOptionEncapsulation();
-    // No option but a choice that sets all of the graphics to its defaults.
+    // Not a setting itself: choosing a quality sets all settings of the graphics to its defaults.
     ValueList GfxQualitiesEncapsulation();
 
-    // The options that are either on or off, each with its toggle.
     IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }
     Toggle SwitchToggle(Switches which);
 

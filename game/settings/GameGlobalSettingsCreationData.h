@@ -10,7 +10,7 @@
 
 namespace kt7 {
 
-// All options of the device at one moment. Positions are parts of the screen's width and height.
+// The values of all settings. Positions are relative to the screen's width and height.
 struct GameGlobalSettingsCreationData {
     SupportedLanguages Language = SupportedLanguages::English;
     VolumeDisplayUnitSystems VolumeDisplayUnit = VolumeDisplayUnitSystemExtensions::Default;
@@ -43,8 +43,8 @@ struct GameGlobalSettingsCreationData {
     bool operator==(const GameGlobalSettingsCreationData&) const = default;
 };
 
-// Version 2 added the counter of frames, 3 the sides of the sticks, 4 and 5 two sounds, 6 the controls of the mini
-// game. Version 7 has another scale for the size of the controls around decorations.
+// Version 2 added ShowFPSEnabled, 3 HabitatControlPlacing, 4 SubmergedSoundEnabled, 5 BubbleSoundEnabled, and 6 the
+// controls of the mini game. Version 7 changed the scale of EditDecoControlsSizeBetween0And1.
 class GameGlobalSettingsPersisted final : public PersistedWithVersionBase {
 public:
     GameGlobalSettingsPersisted() = default;

@@ -34,7 +34,7 @@ struct Writer {
     }
 };
 
-// The fields in the order of the file.
+// Reads or writes the fields in the order of the file.
 template <class Io, class Data>
 void Transfer(Io io, Data& d, uint16_t version) {
     io(d.Language);
@@ -81,7 +81,8 @@ void Transfer(Io io, Data& d, uint16_t version) {
     io(d.MiniGameControlsTransparencyBetween0And1);
 }
 
-// The mini game took its controls from diving: from the stick that moved, in version 5 from the other one.
+// Before version 6, the mini game used the controls for diving: in version 5 the stick for looking around, earlier the
+// one for moving.
 void CopyDivingControls(GameGlobalSettingsCreationData& d, uint16_t version) {
     d.MiniGameSizeBetween0And1VirtualStick =
         version == 5 ? d.HabitatSizeBetween0And1VirtualStickView : d.HabitatSizeBetween0And1VirtualStickMove;
@@ -92,7 +93,7 @@ void CopyDivingControls(GameGlobalSettingsCreationData& d, uint16_t version) {
     d.MiniGameControlsTransparencyBetween0And1 = d.HabitatControlsTransparencyBetween0And1;
 }
 
-// The smallest size used to be a quarter.
+// Before version 7, the value 0.25 meant the smallest size.
 float UpgradeDecoControlSize(float value) { return std::clamp(value * 1.33333f - 0.33333f, 0.0f, 1.0f); }
 
 } // namespace
@@ -101,7 +102,7 @@ void GameGlobalSettingsPersisted::LoadVersion(uint16_t version, IPersistableLoad
                                               const std::any&) {
     if (version == 0) FailWith("unknown game global settings version");
     GameGlobalSettingsCreationData& d = CreationData;
-    d.ShowFPSEnabled = d.SubmergedSoundEnabled = d.BubbleSoundEnabled = true; // where the version lacks them
+    d.ShowFPSEnabled = d.SubmergedSoundEnabled = d.BubbleSoundEnabled = true; // defaults for versions without them
     Transfer(Reader{helper}, d, version);
     if (version < 6) CopyDivingControls(d, version);
     if (version < 7) d.EditDecoControlsSizeBetween0And1 = UpgradeDecoControlSize(d.EditDecoControlsSizeBetween0And1);

@@ -15,7 +15,7 @@ SafeFileSystemStorage Storage(const IInjectionManager& injectionManager) {
     return {IStorageContext(injectionManager), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt};
 }
 
-// Nobody asks for it: the game goes on with the options that it has.
+// Failures are only logged, as the game can continue with its current settings.
 void LogFailure(const char* what, const ResultException& failure) {
     if (!failure.IsNone())
         platform::Log(platform::LogLevel::Warning,
@@ -38,7 +38,8 @@ void GlobalSettingsManager::InjectionManagerSetCalledOnceOnly() {
 LoadResults GlobalSettingsManager::Load() {
     const auto loaded =
         Storage(*InjectionManager()).LoadNoThrowBlocking<GameGlobalSettingsPersisted>(FileOf(*InjectionManager()));
-    if (loaded.Value1() != LoadResults::FailedNoData) LogFailure("loaded", loaded.Exception()); // not the first start
+    // There is no file at the first start.
+    if (loaded.Value1() != LoadResults::FailedNoData) LogFailure("loaded", loaded.Exception());
     if (LoadResultExtensions::IsSuccess(loaded.Value1()) && loaded.Value2().Has())
         globalSettings_->TakeOverFrom(loaded.Value2()->CreationData);
     return loaded.Value1();

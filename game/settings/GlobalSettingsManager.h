@@ -22,7 +22,7 @@ private:
     const std::string fileName_;
 };
 
-// Holds the defaults of the device until a file is loaded. A file that can't be read changes nothing.
+// Has the device's default settings until a file is loaded. If a file can't be read, nothing changes.
 class GlobalSettingsManager final : public ManagerBase<IGlobalSettingsManager> {
 public:
     GlobalSettingsManager();

@@ -5,7 +5,8 @@
 
 namespace kt7 {
 
-// A toggle of the settings windows over one option. Tells all its widgets of each change.
+// The model of a toggle in the settings windows. It reads and writes one setting, and notifies all its widgets of
+// changes.
 class OptionToggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     OptionToggle(Func<bool> getter, Action<bool> setter, bool interactable, const ObservableObjectBaseContext& context)

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A product and its cheaper twin, which is sold in its place for a while.
+// A product and its discounted twin, which replaces it in the shop during a sale.
 class DiscountableIAP final : public IDiscountableIAP {
 public:
     static constexpr int32_t MaxLengthPersistedData = 1024;
@@ -23,14 +23,14 @@ public:
     DateTimeReplacement LastDiscounted() const { return lastDiscounted_; }
 
     Bytes Persist() const;
-    // None: never discounted, like a record of a version to come.
+    // Empty data, or data of a newer version, means that there was no sale yet.
     void Unpersist(const Bytes& persistedValue);
 
 private:
     IIAP& undiscounted_;
     IIAP& discounted_;
     DateTimeReplacement lastDiscounted_;
-    DateTimeReplacement nextUndiscounted_; // never: not discounted
+    DateTimeReplacement nextUndiscounted_; // the end of the sale; "never" without a sale
 };
 
 } // namespace kt7

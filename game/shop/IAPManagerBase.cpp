@@ -151,7 +151,7 @@ void IAPManagerBase::ShowSale() {
         ui->ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession();
 }
 
-// The record
+// Saving
 
 Bytes IAPManagerBase::Persist() {
     MakeProducts();
@@ -163,8 +163,8 @@ Bytes IAPManagerBase::Persist() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// A damaged record must not keep new purchases out of the save: its discounts end, and what the store remembers stands
-// as far as it can be read.
+// Accepts damaged data: after a failure, the game would no longer save this manager's state and so lose new purchases.
+// Sales then end, and the data of the derived class is kept as far as it can be read.
 Result<> IAPManagerBase::Unpersist(const Bytes& persistedValue) {
     MakeProducts();
     const auto forgetSales = [this] {

@@ -13,7 +13,7 @@ namespace kt7 {
 template <class T>
 class IWritableObservableObject;
 
-// All about the shop's products that no store is needed for: prices, payout, sales and the record in the save.
+// The part of the shop that all platforms share: products, prices, payouts, sales, and saving them.
 class IAPManagerBase : public ManagerBase<IIAPManager> {
 public:
     static constexpr uint8_t LatestVersion = 2;
@@ -22,7 +22,7 @@ public:
     IAPManagerBase();
     ~IAPManagerBase() override;
 
-    GameBase* CurrentGame() const { return game_; } // none while none is played
+    GameBase* CurrentGame() const { return game_; } // null while no game is played
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
 
@@ -34,43 +34,43 @@ public:
     bool DiscountAccordingToSaleConfigIfNeeded(float secondsToDiscount) override;
     std::string ISOCurrencyCodeEmptyForUninitialized() override { return currencyCode_; }
 
-    // Of a product or its twin; 0 for one that has none.
+    // The remaining time of the sale, for a product or its discounted twin. 0 for products without a twin.
     double GetDiscountedSecondsLeft(IIAPManagerProducts product, const DateTimeReplacement& utcNow);
-    // Makes one of the products cheaper, whichever chance takes. False: one is already.
+    // Starts a sale of a random product. Returns false if there is one already, or without a game or a store.
     bool DiscountNow(float secondsToDiscount);
     int32_t LastUsedSaleId() const { return lastUsedSaleId_; }
 
-    // Pays what was bought to the game that is played. False: nothing was paid.
+    // Gives a bought product to the current game. Returns false if the game received nothing.
     bool TryActualPayout(IAPBase& product);
 
-    // Begins to charge the player. The answer comes once.
+    // Asks the platform's store to charge the player. Calls `onEnd` exactly once.
     virtual void StartPurchase(IAPBase& product, const Action<IIAPPurchaseResult>& onEnd) = 0;
 
     Bytes Persist() override;
-    // Takes what it can read. An empty record is that of a new game.
+    // Always succeeds: reads as much as possible. Empty data means a new game.
     Result<> Unpersist(const Bytes& persistedValue) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
-    // The prices come first: whoever hears that the store is available reads them.
+    // Call SetPrices first: whoever is notified that the store is available reads the prices.
     void SetPrices(std::span<const StorePrice> prices);
     void SetAvailability(IIAPManagerAvailabilities availability);
 
-    // What a store remembers in the save; empty in that of a new game.
+    // What the derived class saves; empty for a new game.
     virtual Bytes PersistImplementationDetails() = 0;
     virtual void UnpersistImplementationDetails(const Bytes& persistedValue) = 0;
 
 private:
     void MakeProducts();
-    DiscountableIAP* PairOf(IIAPManagerProducts product); // none: it has no twin
+    DiscountableIAP* PairOf(IIAPManagerProducts product); // null if the product has no twin
     void ShowSale();
 
     GameBase* game_ = nullptr;
     std::unique_ptr<IWritableObservableObject<IIAPManagerAvailabilities>> availability_;
-    std::vector<std::shared_ptr<IAPBase>> products_; // by IIAPManagerProducts, made at first use
+    std::vector<std::shared_ptr<IAPBase>> products_; // index: IIAPManagerProducts; created at first use
     std::vector<std::unique_ptr<DiscountableIAP>> pairs_;
-    std::vector<IDiscountableIAP*> discountables_; // the same
+    std::vector<IDiscountableIAP*> discountables_; // pointers to pairs_
     std::string currencyCode_;
     int32_t lastUsedSaleId_ = 0;
 };

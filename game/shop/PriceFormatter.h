@@ -6,7 +6,7 @@ namespace kt7 {
 
 struct RealPrice;
 
-// Prices as the device's language writes them: "7,99 €" for "de-DE". What it can't write reads "7.99 EUR".
+// Formats a price for a language: "7,99 €" for "de-DE". Returns "7.99 EUR" if that fails.
 namespace PriceFormatter {
 std::string FormatPrice(RealPrice price, const std::string& currencyCode, const std::string& language);
 }

@@ -77,7 +77,7 @@ constexpr bool IsInOrder() {
 }
 static_assert(IsInOrder());
 
-// Saves hold their sales in this order: a further one stands last, and the record of IAPManagerBase gets a new version.
+// Saves contain the sales in this order. Add new products at the end, and increase IAPManagerBase::LatestVersion.
 constexpr IIAPManagerProducts AllWithTwin[] = {CoinsB, CoinsC, DiamondsB, DiamondsC, SkillPointsA};
 
 } // namespace

@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// Ids of the phrases; none may be absent.
+// Keys of the phrases. Only Info may be null.
 struct ProductTexts {
     const char* Name;
     const char* Description;
@@ -19,38 +19,38 @@ struct ProductTexts {
     const char* Info = nullptr;
 };
 
-// A part of a pack of several goods.
+// A product that is part of a pack.
 struct ProductPart {
     IIAPManagerProducts Product;
-    int Halves; // how much of it
+    int Halves; // 1: half of the product's amount, 2: all of it
 };
 
-// One product for real money.
+// A product for real money.
 struct ProductRow {
     IIAPManagerProducts Product;
-    const char* Id;              // our own
-    const char* GooglePlayId;    // without what all begin with
-    const char* AppleAppStoreId; // the same
-    int Cents;                   // dollars, until the store tells its price
-    int Rank;                    // in the shop
+    const char* Id;              // the game's own identifier
+    const char* GooglePlayId;    // without the prefix that all of them share
+    const char* AppleAppStoreId; // likewise
+    int Cents;                   // price in US cents, until the store reports its own
+    int Rank;                    // order in the shop
     TemplateV2Types Picture;
     const ProductTexts* Texts;
-    Currencies Currency = {}; // one of these two
+    Currencies Currency = {}; // for products with one kind of good; packs have Parts instead
     int Amount = 0;
     std::span<const ProductPart> Parts = {};
 
     ShopMarkers Shelf() const;
-    // Of the bubbles bank: its level.
+    // The level of the bubbles bank that this product pays out; none for other products.
     std::optional<IBubblesBankLevels> BankLevel() const;
 };
 
 namespace ProductTable {
 
-std::span<const ProductRow> Rows(); // by IIAPManagerProducts
+std::span<const ProductRow> Rows(); // index: IIAPManagerProducts
 const ProductRow& RowOf(IIAPManagerProducts product);
 IIAPManagerProducts ProductOf(IBubblesBankLevels level);
 
-// Those with a cheaper twin, which is the product after them.
+// The products that have a discounted twin. The twin is always the next product in IIAPManagerProducts.
 std::span<const IIAPManagerProducts> WithTwin();
 bool IsTwin(IIAPManagerProducts product);
 

@@ -22,7 +22,7 @@
 namespace kt7 {
 namespace {
 
-// Half a cent goes to the even one.
+// Returns the price of this many halves in whole cents. Half a cent is rounded to the even number.
 RealPrice HalvesOf(RealPrice price, int halves) {
     constexpr int64_t PerCent = 100;
     const int64_t doubled = price.TenThousandths * halves, whole = doubled / (2 * PerCent);
@@ -77,7 +77,7 @@ bool IAPBase::CanBeDeliveredTo(GameBase& game) {
            career->Level() + row_.Amount <= career->RealGamePoints().CurrentMaxLevel();
 }
 
-// Nobody is charged for what can't be delivered, so the game is asked before the store.
+// Asks the game before the store, so that nobody is charged for something that can't be delivered.
 IIAPPurchaseResults IAPBase::CanPurchase() {
     GameBase* const game = manager_.CurrentGame();
     if (!game || !CanBeDeliveredTo(*game)) return IIAPPurchaseResults::ErrorNotAllowed;
@@ -174,7 +174,7 @@ std::shared_ptr<IShopPurchaseEncapsulation> Packs::AsNewEncapsulation(GameBase& 
     return std::make_shared<ShopPurchaseEncapsulationConsumableWithMonetaryValues>(*this, game);
 }
 
-// All are offered, also after one was refused.
+// Pays all goods, even if the game refuses one of them.
 bool Packs::PayOutTo(GameBase& game) {
     bool isPaid = false;
     for (const SimpleMonetaryValueStructBased& value : MonetaryValues()) isPaid = game.PayoutIAP(value) || isPaid;

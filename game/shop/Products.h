@@ -10,15 +10,15 @@ namespace kt7 {
 
 class IAPManagerBase;
 
-// What the platform's store tells of a product. What it doesn't know is empty.
+// What the platform's store reports about a product. Unknown fields are empty.
 struct StorePrice {
     std::string ProductId;
     std::string PriceText; // with the currency
     RealPrice Price;
-    std::string CurrencyCode; // "EUR"
+    std::string CurrencyCode; // such as "EUR"
 };
 
-// A product for real money: its row of the table, the texts in the player's language, the store's price.
+// A product for real money: its row in the table, its texts and its price in the store.
 class IAPBase : public Shared, public virtual IIAP {
 public:
     ~IAPBase() override;
@@ -34,14 +34,14 @@ public:
     IIAPPurchaseResults CanPurchase() override;
     std::shared_ptr<IDelayedValue<Result<IIAPPurchaseResult>>> TryPurchase() override;
 
-    // Pays the product. False: nothing was paid.
+    // Gives the product to the game. Returns false if the game received nothing.
     virtual bool PayOutTo(GameBase& game) = 0;
 
-    // Of the undiscounted price; 0 when one of them isn't known.
+    // The discount as a part of the undiscounted price; 0 if a price is unknown.
     static float GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted);
 
 protected:
-    // The amounts stand in the texts.
+    // `amounts` replace the placeholders in the texts.
     IAPBase(IAPManagerBase& manager, const ProductRow& row, std::span<const int> amounts);
     IAPManagerBase& Manager() const { return manager_; }
 
@@ -51,7 +51,8 @@ private:
     IIAPItemDescription description_;
 };
 
-// A pack of one currency, of levels, or the contents of the bubbles bank. A cheaper twin is always a discounted offer.
+// A product with one kind of good: a currency, levels, or the contents of the bubbles bank. A discounted twin always
+// counts as discounted, even without a sale.
 class ConsumableIAPBaseWithMonetaryValue final : public IAPBase, public virtual IConsumableIAPWithMonetaryValue {
 public:
     ConsumableIAPBaseWithMonetaryValue(IAPManagerBase& manager, const ProductRow& row);
@@ -67,10 +68,11 @@ public:
     bool PayOutTo(GameBase& game) override;
 
 private:
-    IIAP& Undiscounted() const; // the product before this twin
+    IIAP& Undiscounted() const; // the product that this twin replaces
 };
 
-// Several goods for less than they cost alone, which is what is crossed out.
+// A pack of several goods. It always counts as discounted: its undiscounted price is the sum of what the goods cost
+// separately.
 class ConsumableIAPBaseWithMonetaryValues final : public IAPBase, public virtual IConsumableIAPWithMonetaryValues {
 public:
     ConsumableIAPBaseWithMonetaryValues(IAPManagerBase& manager, const ProductRow& row);
@@ -80,7 +82,7 @@ public:
     bool IsDiscounted() override { return true; }
     float DiscountFrom0To1() override;
     std::string UndiscountedPriceString() override;
-    double GetDiscountedSecondsLeft(DateTimeReplacement utcNow) override; // it has no end
+    double GetDiscountedSecondsLeft(DateTimeReplacement utcNow) override; // never ends: the highest value
     std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase& game) override;
     bool PayOutTo(GameBase& game) override;
 

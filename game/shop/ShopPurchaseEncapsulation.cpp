@@ -14,7 +14,7 @@ namespace {
 void ShowOutcome(const IUIContext& ui, const std::shared_ptr<IIAP>& product, const IIAPPurchaseResult& outcome,
                  bool cancelled, const Action<>& onBought) {
     IUIManager& windows = *ui.UIManager();
-    if (PurchaseResultExtensions::IsSuccess(outcome.Result)) { // also after a cancel: it is paid
+    if (PurchaseResultExtensions::IsSuccess(outcome.Result)) { // even if the player cancelled: he has paid
         windows.ShowPurchaseSucceeded(product, true);
         return ui.ThreadingManager()->ExecuteOnMainThreadNextFrame(onBought);
     }
@@ -40,7 +40,7 @@ std::shared_ptr<IShopPurchaseEncapsulation> ShopPurchaseEncapsulation::Create(II
     return offer;
 }
 
-// The outcome is told in the frame after the waiting window has closed.
+// The result is shown in the next frame, when the waiting window has closed.
 void ShopPurchaseEncapsulation::BuyWithUIIntegration(const IUIContext& ui, const Action<>& onBought) {
     const std::shared_ptr<IIAP> product = Watch(&product_).lock();
     Await<IIAPPurchaseResult>(

@@ -4,12 +4,12 @@
 
 namespace kt7 {
 
-// A product for real money in the shop, and the whole purchase from the tap on.
+// The model of a product for real money in the shop. It also runs the whole purchase after a tap.
 class ShopPurchaseEncapsulation : public virtual IShopPurchaseEncapsulation {
 public:
     using Text = std::shared_ptr<const IString>;
 
-    // For a window that shows the product alone. A pack of several goods runs as long as the sale that there is.
+    // For a window that only shows this product. A pack of several goods gets the remaining time of the current sale.
     static std::shared_ptr<IShopPurchaseEncapsulation> Create(IIAP& product, GameBase& game);
     ~ShopPurchaseEncapsulation() override;
 
@@ -47,7 +47,7 @@ private:
     GameBase& game_;
 };
 
-// A pack of one currency.
+// A product with one kind of good.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValue final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValue {
@@ -63,7 +63,7 @@ private:
     IConsumableIAPWithMonetaryValue& pack_;
 };
 
-// A pack of several. It is offered as long as another product is cheaper.
+// A pack of several goods. Its remaining time is that of another product's sale.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValues final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValues {
@@ -82,7 +82,7 @@ public:
 
 private:
     IConsumableIAPWithMonetaryValues& pack_;
-    std::shared_ptr<IShopPurchaseEncapsulation> discounted_; // may be none
+    std::shared_ptr<IShopPurchaseEncapsulation> discounted_; // null if there is no sale
 };
 
 } // namespace kt7

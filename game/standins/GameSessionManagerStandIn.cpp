@@ -135,7 +135,7 @@ private:
     Value<TState> state_;
 };
 
-// Nobody listens to the lists of the container that is shown.
+// Ignores all changes in the lists of the current container.
 template <class T>
 class NoListener final : public IListOfCallbacks<T> {
 public:
@@ -217,7 +217,7 @@ void GameSessionManagerStandIn::PlayGame(IGame& game) {
     GameBase& played = dynamic_cast<GameBase&>(game);
     variousLogic_.SetGame(&played);
     uiData_->UIModes.Set(GameUIModeExtensions::GetDefault(played.ContainerWorkingOn().Get().get()));
-    uiData_->DisplayModes.Set(played.InitialGfxDisplayMode()); // which the next save takes from here
+    uiData_->DisplayModes.Set(played.InitialGfxDisplayMode()); // the next save reads it from here
 }
 
 void GameSessionManagerStandIn::StopPlayingGame(IGame&) { variousLogic_.SetGame(nullptr); }

@@ -14,7 +14,7 @@ enum class GameLightingModes : int32_t;
 enum class GameUIModes : int32_t;
 class GameBase;
 
-// The events of the logic. In a full build the UI listens to them under the same names.
+// Raises an event for everything that the game reports, as the full game does.
 class VariousLogicStandIn final : public IGameSessionManagerIVariousLogic {
 public:
     explicit VariousLogicStandIn(const IManager& owner) : owner_(owner) {}
@@ -47,9 +47,9 @@ public:
     GameSessionManagerStandIn();
     ~GameSessionManagerStandIn() override;
 
-    bool IsWindowOpen = false; // nothing here opens one
+    bool IsWindowOpen = false; // only tests set it
 
-    // What a button of the UI would ask for. For tests.
+    // Change the mode, as a button of the UI would. For tests.
     void Request(GameUIModes mode);
     void Request(GameGfxDisplayModes mode);
     void Request(GameLightingModes mode);

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A stand-in whose manager has a state in the save: it gives back what it was given, so nothing is lost here.
+// Stands in for a manager that has data in the save. It keeps that data unchanged, so that nothing is lost.
 template <class TInterface>
 class SavedBlock : public ManagerBase<TInterface> {
 public:

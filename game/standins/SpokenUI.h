@@ -12,22 +12,22 @@ namespace kt7 {
 
 class StartUp;
 
-// A player without a screen. He answers questions as he is told and writes down, a line each, what he was asked and
-// read, and which window opened.
+// A UI for tests, without a screen. It answers questions as the test has chosen, and records every question, message
+// and window as a line of text.
 class SpokenUI : public UIManagerStandIn {
 public:
-    // Makes him the UI manager of a game, and the one who reads its toasts.
+    // Creates a SpokenUI at the start of a game, stores it in `seat`, and uses it as the game's UI and for its toasts.
     static std::function<void(StartUp&)> Sits(std::shared_ptr<SpokenUI>& seat);
 
-    bool SaysYes = true; // to questions and adverts
-    // Whether the last question closed.
+    bool SaysYes = true; // the answer to all questions and adverts
+    // False if the last question stays open, because its action failed.
     bool QuestionClosed = true;
-    // Chooses a target; none: the player closes the picker.
+    // Chooses an aquarium or habitat. Without this function, the player closes the window.
     std::function<bool(const SelectAquariumOrHabitat&)> Picks;
-    // What the last waiting window waits for.
+    // The operation of the last "please wait" window.
     std::shared_ptr<IDelayedValue<void>> Waiting;
 
-    // All lines since the last call, one below the other.
+    // Returns all lines since the last call, separated by line breaks.
     std::string Read();
     bool IsReading(std::string_view begin) const { return !lines_.empty() && lines_.back().starts_with(begin); }
     void Write(const std::string& line) { lines_.push_back(line); }

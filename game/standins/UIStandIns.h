@@ -11,18 +11,18 @@
 
 #include <memory>
 
-// What belongs to the screen, for a game that has none.
+// Stand-ins for the managers of the screen, the input and the windows, for a headless game.
 
 namespace kt7 {
 
-// Answers as after its end. Each answer can be changed.
+// Behaves as if the tutorial was finished. Tests can change each value.
 class TutorialManagerStandIn final : public SavedBlock<ITutorialManager> {
 public:
     ~TutorialManagerStandIn() override;
 
     bool SaveGame = true, CloudBackupGame = false, Confirmations = true, Highlights = true, DailyReward = true,
          PassiveIncome = true, SpecialAquarium = true;
-    Identifier Wanted;         // by whatever step
+    Identifier Wanted;         // the same for every tutorial
     void SetShown(bool shown); // for tests
 
     IObservableObject<bool>& IsTutorialShownObservable() override;
@@ -58,7 +58,7 @@ private:
     std::unique_ptr<IWritableObservableObject<const IScreenProperties*>> properties_;
 };
 
-// No pointer is ever down.
+// Pretends that nothing ever touches the screen.
 class InputManagerStandIn final : public ManagerBase<IInputManager> {
 public:
     OneDownPointerInfo CurrentOneDownInfo() override { return {}; }
@@ -71,13 +71,13 @@ public:
 class ToastManagerStandIn final : public ManagerBase<IToastManager> {
 public:
     bool IsShown() const override { return false; }
-    IToastManagerShowResults ShowToast(const std::shared_ptr<const IString>& text) override; // in the log
+    IToastManagerShowResults ShowToast(const std::shared_ptr<const IString>& text) override; // writes it to the log
 };
 
 class ModalWindowManagerStandIn final : public ManagerBase<IModalWindowManager> {
 public:
     ~ModalWindowManagerStandIn() override;
-    // One window opens over everything, or closes again.
+    // Pretends that a window covers the whole screen.
     void Cover(bool covers);
 
     int32_t OpeningOrOpenModalWindowCount() override { return covers_->Get() ? 1 : 0; }

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int MaxWidth = 1000;
 
-// Reads a number at the beginning and takes it away.
+// Reads a number at the beginning of the text and removes it from there.
 bool TakeNumber(std::string_view& text, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc()) return false;

@@ -17,13 +17,13 @@ namespace {
 constexpr std::string_view ZeroTrailer = ".zero", OneTrailer = ".one", ManyTrailer = ".many";
 constexpr int MaxRounds = 10;
 
-// The ending of the form for an amount; empty when the value is no whole number.
+// Returns the key's ending for the plural form of an amount; empty if the value isn't a whole number.
 std::string_view TrailerOf(const LocalisationValue& amount) {
     if (!IsWholeNumber(amount)) return {};
     return IsZero(amount) ? ZeroTrailer : IsOne(amount) ? OneTrailer : ManyTrailer;
 }
 
-// The key without the ending of a plural form; empty for all others.
+// Returns the key without its plural ending, or an empty view if it has none.
 std::string_view WithoutTrailer(std::string_view key) {
     for (const std::string_view trailer : {ZeroTrailer, OneTrailer, ManyTrailer})
         if (key.ends_with(trailer)) return key.substr(0, key.size() - trailer.size());
@@ -54,7 +54,7 @@ void LanguageDefinitions::Load(const std::string& file, const platform::ContentS
             const Phrase entry{phrase, !FindReference(phrase).empty()};
             if (shortened.size() == key.size())
                 phrases_.try_emplace(key, entry);
-            else // made for this platform
+            else // a variant for this platform
                 phrases_.insert_or_assign(shortened, entry);
         },
         [&](int line, std::string_view ignored) {
@@ -98,7 +98,8 @@ std::optional<std::string> LanguageDefinitions::ResolveKey(std::string_view key,
             return std::string();
         }
     const Open self{entry, outer};
-    // What is put in may complete another reference: "[[a]]" first becomes the phrase of a in brackets.
+    // An inserted phrase may complete another reference, so search again: "[[a]]" first becomes the phrase of a in
+    // brackets.
     for (int round = 0; round < MaxRounds; ++round) {
         std::string next;
         size_t done = 0;

@@ -18,25 +18,26 @@ class ContentSource;
 
 namespace kt7 {
 
-// The phrases of one language, from its files FOLDER/PREFIX_LANGUAGE.txt. Answers none for a phrase that isn't there.
+// The phrases of one language, from its files FOLDER/PREFIX_LANGUAGE.txt. The functions return none if a phrase is
+// missing.
 class LanguageDefinitions {
 public:
     using Parameter = LocalisationFormattingParameter;
-    // Hears of bad lines and phrases, of each as often as it is met.
+    // Called for each invalid line or phrase, whenever it is encountered.
     using Warn = std::function<void(const std::string& text)>;
 
-    // Of keys in several files the first one holds. Missing files are passed over.
+    // If several files contain a key, the first one counts. Missing files are skipped.
     LanguageDefinitions(const std::string& languageName, const std::string& folder,
                         std::span<const std::string> fileNamePrefixes, const platform::ContentSource& files, Warn warn);
     LanguageDefinitions(const LanguageDefinitions&) = delete;
     LanguageDefinitions& operator=(const LanguageDefinitions&) = delete;
 
     std::optional<std::string> GetLocalizedString(std::string_view key) const { return ResolveKey(key, nullptr); }
-    // The first parameter also chooses the form for its amount. A phrase that asks for more parameters counts as
-    // missing.
+    // The first parameter also selects the plural form. Returns none if the phrase needs more parameters than are
+    // given.
     std::optional<std::string> GetLocalizedString(std::string_view key, std::span<const Parameter> parameters) const;
 
-    // Takes over what the other language has more, but none of its plural forms for phrases that this one has.
+    // Adds the phrases that only `other` contains, but no plural forms of phrases that exist here.
     void CopyMissingKeys(std::shared_ptr<const LanguageDefinitions> other);
 
 private:
@@ -44,7 +45,7 @@ private:
         std::string_view Text;
         bool HasReferences = false;
     };
-    // The phrases that are being resolved, from the innermost outwards.
+    // The phrases that are being resolved, linked from the innermost to the outermost: detects circular references.
     struct Open {
         const Phrase* Entry;
         const Open* Outer;
@@ -56,8 +57,8 @@ private:
                                           const Open* outer = nullptr) const;
 
     Warn warn_;
-    std::deque<std::string> files_;                     // what the phrases point into
-    std::shared_ptr<const LanguageDefinitions> copied_; // the owner of those taken over
+    std::deque<std::string> files_;                     // contents of the files; the phrases point into them
+    std::shared_ptr<const LanguageDefinitions> copied_; // owner of the copied phrases
     std::unordered_map<std::string_view, Phrase> phrases_;
 };
 

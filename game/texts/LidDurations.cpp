@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Durations count in whole seconds, rounded up. One that is over counts as nothing.
+// Durations are in whole seconds, rounded up. Negative ones count as 0.
 namespace kt7 {
 
 using Text = ILidManager::Text;

@@ -1,6 +1,6 @@
 #include "game/texts/LidManager.h"
 
-// What windows tell beside their contents.
+// The hints that windows show beside their content.
 namespace kt7 {
 
 using Text = ILidManager::Text;

@@ -18,7 +18,7 @@ namespace {
 
 using Formatter = std::shared_ptr<const ILocalisationParameterFormatter>;
 
-// Shared by all parameters of their kind.
+// Shared by all string parameters.
 const Formatter& StringFormatter() {
     static const Formatter formatter = std::make_shared<LocalisationParameterFormatterString>();
     return formatter;
@@ -112,7 +112,7 @@ Text LidManager::GetBigIntegerAsIString(const BigInt& value, bool forceSigns, co
     if (max && value > *max)
         return GetLocalizedString("general.greaterthan", {GetBigIntegerAsFormattingParameter(*max, forceSigns)});
     const Parameter number = GetBigIntegerAsFormattingParameter(value, forceSigns);
-    // Each language groups large ones in its own way, so they follow when it changes.
+    // Languages group the digits of large numbers differently, so the text must follow a change of language.
     constexpr int Large = 10000;
     if (value >= Large || value <= -Large) return GetLocalizedString("general.largenumber", {number});
     return AsDirectString(FormattedObject(number));

@@ -73,7 +73,7 @@ public:
     Text GetMaxDecorationSize(const IUIContext& uiContext, float sizeInCentimetres) override;
     Text GetAquariumAddedMessage(const IUIContext& uiContext, const IContainerSize& containerSize) override;
 
-    // What values are called
+    // Names of enumeration values
     Text GetModalWindowHeader(ModalWindowTypes modalWindowType) override;
     Text GetMissionName(MissionTypes missionType) override;
     Text GetMainMissionName(IMainMissionTypes type) override;
@@ -121,7 +121,7 @@ public:
 
 private:
     LocalizedStringContext Context();
-    // The phrase with these values, as it reads now.
+    // Returns the phrase with these values in the current language.
     std::string Read(std::string_view lid, std::vector<Parameter> parameters);
     std::string NumberWithUnit(int number, std::string_view longLid, std::string_view shortLid,
                                TimeUnitOptions timeUnitOption, std::string_view behindNumber = {});
@@ -132,10 +132,10 @@ private:
     const std::vector<Text>& HintTexts(std::initializer_list<std::string_view> lids);
 
     std::optional<LocalizedStringContext> context_;
-    std::string givenNamesPhrase_; // from which the names were taken
+    std::string givenNamesPhrase_; // the phrase from which givenNames_ was made
     std::vector<std::string> givenNames_;
     std::vector<IHintsHintsData> hintsGeneral_, hintsHighPriority_;
-    std::map<std::string_view, std::vector<Text>> hintTexts_; // by the id of the first one
+    std::map<std::string_view, std::vector<Text>> hintTexts_; // by the id of the first hint
 };
 
 } // namespace kt7

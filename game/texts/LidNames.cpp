@@ -13,7 +13,7 @@
 
 #include <algorithm>
 
-// What the values of enumerations are called. Those without a name of their own are unknown.
+// The names of enumeration values. Values without a name are shown as unknown.
 namespace kt7 {
 
 using Text = ILidManager::Text;
@@ -323,7 +323,7 @@ Text LidManager::GetHabitatConfigRightSide(GameGlobalSettingsControlPlacings con
     return GetLocalizedString("habitatconfig.rightside", {GetIStringAsFormattingParameter(stick)});
 }
 
-// The results of the backend are told by the names of their values: support asks for them.
+// Results of the backend are shown by the name of their value, since support asks players for it.
 
 Text LidManager::WithNameOf(std::string_view lid, const std::string& resultName) {
     return GetLocalizedString(lid, {GetStringAsFormattingParameter(resultName)});

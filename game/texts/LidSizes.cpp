@@ -16,13 +16,13 @@ SizeDisplayUnitSystems UnitOf(const IUIContext& uiContext) {
     return uiContext.GlobalSettingsManager()->GlobalSettings().SizeDisplayUnit();
 }
 
-// The sizes of tanks stay in centimetres or inches.
+// Tank sizes are always in centimetres or inches, never in a larger unit.
 std::string Side(const IUIContext& uiContext, SizeDisplayPrecisions precision, float centimetres) {
     return GetValue(UnitOf(uiContext), precision, uiContext, static_cast<double>(centimetres));
 }
 Text SmallUnit(const IUIContext& uiContext) { return GetDisplayUnit(UnitOf(uiContext), uiContext, false, false); }
 
-// One decimal below 10.
+// Numbers below 10 get one decimal place.
 SizeDisplayPrecisions PrecisionOf(double shownNumber) {
     return shownNumber >= 10 ? SizeDisplayPrecisions::Low : SizeDisplayPrecisions::Medium;
 }
@@ -70,7 +70,7 @@ Text LidManager::GetCreatureSizeOfMax(const IUIContext& uiContext, float sizeInC
                                       float maxSizeInCentimetres) {
     const SizeDisplayUnitSystems unit = UnitOf(uiContext);
     const double size = static_cast<double>(sizeInCentimetres), max = static_cast<double>(maxSizeInCentimetres);
-    // The maximum takes the large unit only along with the size.
+    // The maximum is only shown in the large unit, such as metres, if the size is, too.
     const auto [shownSize, isLarge] = PotentiallyApplyLargeUnit(unit, FromCentimetres(unit, size));
     const double smallMax = FromCentimetres(unit, max);
     const double shownMax = isLarge ? PotentiallyApplyLargeUnit(unit, smallMax).first : smallMax;

@@ -2,7 +2,6 @@
 #include "game/texts/LidManager.h"
 #include "platform/base/EnumTable.h"
 
-// What skills are called and how they are described.
 namespace kt7 {
 
 using Text = ILidManager::Text;

@@ -11,7 +11,7 @@ public:
     virtual void OnLanguageChanged(SupportedLanguages newLanguage) = 0;
 };
 
-// Nothing uses it so far: tells one object of each change of language for as long as the helper lives.
+// Notifies `callbacks` of each change of language for as long as this object lives. Unused so far.
 class LocalisationHelper final : public CallbackTarget {
 public:
     using ICallbacks = LocalisationHelperICallbacks;

@@ -43,7 +43,7 @@ void LocalisationManager::ShownTexts<T>::Register(platform::Ref<T> uiText, std::
 template <class T>
 void LocalisationManager::ShownTexts<T>::Rewrite() {
     std::erase_if(texts_, [](const auto& entry) { return !entry.first; });
-    // A text may register others, give them new texts or destroy them while it is written.
+    // Iterates over a copy, as writing a text may register, change or destroy others.
     std::vector<platform::Ref<T>> all;
     for (const auto& [uiText, iString] : texts_) all.push_back(uiText);
     for (const platform::Ref<T>& uiText : all) {
@@ -103,7 +103,7 @@ void LocalisationManager::OnSettingsChanged() {
 std::string LocalisationManager::Resolve(std::string_view key,
                                          std::span<const LocalisationFormattingParameter> parameters) {
     LoadIfNeeded();
-    // Held, since a parameter is a text of its own that may do anything.
+    // Keeps both alive: formatting a parameter can run any code, even a change of language.
     const std::shared_ptr<const LanguageDefinitions> current = currentDefinitions_, fallback = defaultDefinitions_;
     if (std::optional<std::string> phrase = current->GetLocalizedString(key, parameters)) return std::move(*phrase);
     if (current != fallback)

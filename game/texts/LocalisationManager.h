@@ -14,7 +14,7 @@ namespace kt7 {
 class ILocalisationManagerSettings;
 class LanguageDefinitions;
 
-// Told to listeners with the new language.
+// The event for a change of language. Its argument is the new language.
 inline constexpr char EVENT_LANGUAGE[] = "E_LANGUAGE_CHANGE";
 
 class LocalisationManager final : public ManagerBase<ILocalisationManager> {
@@ -42,7 +42,7 @@ public:
     void UnregisterLanguageAwareUIText(platform::Ref<platform::Text> uiText) override;
     void UnregisterLanguageAwareUIText(platform::Ref<IOverwritableText> uiText) override;
 
-    // One byte, the language. Others than languages keep the present one.
+    // The state is one byte: the language. Unpersist ignores a byte that isn't a language.
     Bytes Persist() override;
     Result<> Unpersist(const Bytes& persistedValue) override;
 
@@ -50,7 +50,7 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
-    // Texts on the screen of one kind, with what they show.
+    // Texts on the screen, of class T, that are rewritten when the language changes.
     template <class T>
     class ShownTexts {
     public:
@@ -60,7 +60,7 @@ private:
 
     private:
         std::unordered_map<platform::Ref<T>, std::shared_ptr<const IString>> texts_;
-        size_t sweepAt_ = 64; // so many texts are looked through for destroyed ones
+        size_t sweepAt_ = 64; // at this size, destroyed texts are removed from the map
     };
 
     void LoadIfNeeded();
@@ -68,12 +68,13 @@ private:
     void WarnOnce(const std::string& text);
 
     ILocalisationManagerSettings* settings_ = nullptr;
-    std::shared_ptr<const LanguageDefinitions> defaultDefinitions_, currentDefinitions_; // the same for one language
+    // The same object if both languages are equal.
+    std::shared_ptr<const LanguageDefinitions> defaultDefinitions_, currentDefinitions_;
     bool loaded_ = false;
-    std::optional<SupportedLanguages> lastLanguage_; // of the load before
+    std::optional<SupportedLanguages> lastLanguage_; // of the last load
     ShownTexts<platform::Text> engineTexts_;
     ShownTexts<IOverwritableText> widgetTexts_;
-    std::unordered_set<std::string> warnings_; // given so far
+    std::unordered_set<std::string> warnings_; // already logged
 };
 
 } // namespace kt7

@@ -14,10 +14,10 @@ class ContentSource;
 
 namespace kt7 {
 
-// The files of phrases that the game reads. Of a key in several the first one holds.
+// The prefixes of the files with phrases. If several files contain a key, the first one counts.
 inline const std::vector<std::string> PhraseFilePrefixes = {"ui", "gfx", "test"};
 
-// Where the phrases are, and which languages the player and the game speak.
+// Where the phrases are, the current language and the default one.
 class ILocalisationManagerSettings : public IManagerSettings {
 public:
     virtual SupportedLanguages DefaultLanguage() const = 0;
@@ -25,9 +25,10 @@ public:
     virtual const std::string& Folder() const = 0;
     virtual const std::vector<std::string>& FileNamePrefixes() const = 0;
     virtual const platform::ContentSource& Files() const = 0;
-    // Everything the player sees changes with it. Ignores values that are no language.
+    // Changes all texts that the player sees. Ignores undefined values.
     virtual void ChangeCurrentLanguage(SupportedLanguages currentLanguage) = 0;
-    // Back to the values of the start. The next change reads the phrases again, even if the language stays.
+    // Restores the initial values. The next change of language reads the phrases again, even if the language stays the
+    // same.
     virtual void Reset() = 0;
 };
 
@@ -35,12 +36,12 @@ class LocalisationManagerSettings final : public ManagerSettingsBase<ILocalisati
 public:
     static constexpr char DEFAULT_FOLDER[] = "strings";
 
-    // Without a language it is that of the device.
+    // Without `currentLanguage`, it is the language of the device.
     explicit LocalisationManagerSettings(std::vector<std::string> fileNamePrefixes,
                                          std::optional<SupportedLanguages> currentLanguage = std::nullopt)
         : LocalisationManagerSettings(std::move(fileNamePrefixes), DEFAULT_FOLDER, SupportedLanguages::English,
                                       currentLanguage) {}
-    // The files are those of the world, unless others are given.
+    // Without `files`, the phrases are read from the world's content.
     LocalisationManagerSettings(std::vector<std::string> fileNamePrefixes, std::string folder,
                                 SupportedLanguages defaultLanguage, std::optional<SupportedLanguages> currentLanguage,
                                 std::shared_ptr<const platform::ContentSource> files = nullptr);
@@ -59,7 +60,7 @@ private:
     const SupportedLanguages defaultLanguage_;
     const std::optional<SupportedLanguages> currentLanguageDefault_;
     const std::shared_ptr<const platform::ContentSource> files_;
-    std::optional<SupportedLanguages> currentLanguage_; // none until it is asked for
+    std::optional<SupportedLanguages> currentLanguage_; // none until it is first needed
     bool wasReset_ = false;
 };
 

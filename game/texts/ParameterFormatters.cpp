@@ -26,7 +26,7 @@ std::string_view SignOf(int sign, bool forceSign) {
     return sign > 0 ? "+" : "±";
 }
 
-// Drops the digits behind the last place and rounds by them, halves up.
+// Rounds to this number of decimal places, halves up. Returns all digits without the decimal point.
 std::string RoundDigits(std::string digits, size_t decimalPlaces) {
     const size_t point = std::min(digits.find('.'), digits.size());
     std::string decimals = point < digits.size() ? digits.substr(point + 1) : std::string();

@@ -6,22 +6,24 @@
 
 #include <string>
 
-// How values read within phrases. A formatter leaves values of other kinds as they read by themselves.
+// How values are written within phrases. If a formatter doesn't support a value's type, it writes the value as
+// GetDefaultStringRepresentation does.
 namespace kt7 {
 
 bool IsWholeNumber(const LocalisationValue& value);
-// Of whole numbers only.
+// False for anything but whole numbers.
 bool IsZero(const LocalisationValue& value);
 bool IsOne(const LocalisationValue& value);
 
-// As the value reads by itself; a missing one is empty.
+// Writes the value in its default form; empty if it is missing.
 std::string GetDefaultStringRepresentation(const LocalisationValue& value);
 std::string FormattedObject(const LocalisationFormattingParameter& parameter);
 
-// Exactly so many decimals, halves rounded away from zero. With forced signs "+", "-" or "±" stands before the number.
+// Writes exactly `decimalPlaces` decimals; halves are rounded away from zero. With `forceSign`, the number begins with
+// "+", "-" or "±".
 std::string FormatFractional(double value, int decimalPlaces, bool forceSign, SupportedLanguages language);
 
-// The digits of a whole number of any size, at least so many, without separators between them.
+// Writes a whole number of any size, with at least `minDigits` digits and without separators.
 class LocalisationParameterFormatterInteger final : public ILocalisationParameterFormatter {
 public:
     explicit LocalisationParameterFormatterInteger(int minDigits = 1, bool forceSign = false)
@@ -33,7 +35,7 @@ private:
     bool forceSign_;
 };
 
-// An amount. From five digits on they stand in groups, as the language writes them.
+// Writes a whole number. From five digits on, they are grouped as usual in the language.
 class LocalisationParameterFormatterGrouped final : public ILocalisationParameterFormatter {
 public:
     LocalisationParameterFormatterGrouped(LocalizedStringContext context, bool forceSign)
@@ -52,12 +54,12 @@ public:
     std::string Get(const LocalisationValue& value) const override;
 
 private:
-    LocalizedStringContext context_; // knows the language of the moment
+    LocalizedStringContext context_; // provides the current language
     int decimalPlaces_;
     bool forceSign_;
 };
 
-// Texts, literal or localised.
+// For texts, fixed or localised.
 class LocalisationParameterFormatterString final : public ILocalisationParameterFormatter {
 public:
     std::string Get(const LocalisationValue& value) const override { return GetDefaultStringRepresentation(value); }

@@ -32,7 +32,7 @@ struct Phrases {
     std::vector<std::string> Faults;
 };
 
-// The phrases as they are written, with those for all platforms.
+// Reads the phrases as they are written, including those for other platforms.
 Phrases Read(SupportedLanguages language, const platform::ContentSource& files) {
     Phrases phrases;
     for (const std::string& prefix : PhraseFilePrefixes) {
@@ -59,7 +59,7 @@ Phrases Read(SupportedLanguages language, const platform::ContentSource& files) 
     return phrases;
 }
 
-// The key without an ending for amounts or platforms.
+// Returns the key without a plural or platform ending.
 std::string_view PlainKey(std::string_view key) {
     const size_t dot = key.rfind('.');
     if (dot == std::string_view::npos) return key;
@@ -67,7 +67,7 @@ std::string_view PlainKey(std::string_view key) {
     return std::ranges::find(endings, key.substr(dot)) != std::end(endings) ? key.substr(0, dot) : key;
 }
 
-// The numbers in braces; what else stands in braces is told as -1.
+// Returns the numbers in braces. -1 stands for any other use of a brace.
 std::set<int> Placeholders(std::string_view text) {
     std::set<int> found;
     for (size_t at = text.find_first_of("{}"); at != std::string_view::npos; at = text.find_first_of("{}", at + 1)) {
@@ -79,7 +79,7 @@ std::set<int> Placeholders(std::string_view text) {
     return found;
 }
 
-// Whether references lead from a phrase back to one on the way to it.
+// Whether a phrase refers to itself, directly or through others. `way` contains the keys on the way to it.
 bool IsCircle(const Phrases& phrases, const Phrases& english, std::string_view key,
               std::vector<std::string_view>& way) {
     if (std::ranges::find(way, key) != way.end()) return true;

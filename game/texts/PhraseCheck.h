@@ -17,10 +17,10 @@ struct PhraseReport {
     std::vector<std::string> Faults; // with file and line
     std::string Sample;              // money, durations and sizes as the language writes them
 };
-// Reads a language like the game does and compares it with English.
+// Reads a language as the game does and compares its phrases with the English ones.
 PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files);
 
-// Makes that of all languages a part of --check-content.
+// Makes --check-content check the phrases of all languages.
 void AddPhraseCheck(platform::Content& content);
 
 } // namespace kt7

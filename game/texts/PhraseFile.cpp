@@ -27,7 +27,7 @@ std::string_view Trim(std::string_view text) {
     }
 }
 
-// Turns "\ " and "&nbsp;" into what they stand for. The text only gets shorter.
+// Replaces "\ " and "&nbsp;" by the characters that they stand for. The text can only get shorter.
 std::string_view ReplaceEscapes(char* begin, size_t length) {
     const std::string_view text(begin, length);
     if (text.find('\\') == text.npos && text.find('&') == text.npos) return text;
@@ -65,7 +65,7 @@ void ReadPhrases(std::string& file,
         const std::string_view whole = rest.substr(0, end);
         std::string_view line = Trim(whole);
         if (line.ends_with('\\') && line.data() + line.size() < whole.data() + whole.size())
-            line = {line.data(), line.size() + 1}; // the last space is written with a backslash
+            line = {line.data(), line.size() + 1}; // Trim has removed an escaped space at the end
         rest.remove_prefix(end == std::string_view::npos ? rest.size() : end + (rest.substr(end, 2) == "\r\n" ? 2 : 1));
         if (line.empty() || line.starts_with(Comment)) continue;
 

@@ -30,7 +30,7 @@ constexpr platform::EnumTable<SupportedLanguages, LanguageTexts> languages({
     {Indonesian, {"id", &ILidManager::LanguageIndonesian}},
 });
 
-// "de" of "de-DE".
+// Returns "de" for "de-DE".
 std::string_view CodeOf(std::string_view systemLanguage) {
     return systemLanguage.substr(0, systemLanguage.find_first_of("-_"));
 }

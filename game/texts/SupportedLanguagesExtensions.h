@@ -7,18 +7,17 @@
 #include <span>
 #include <string_view>
 
-// What hangs on the language alone.
 namespace kt7::SupportedLanguagesExtensions {
 
 inline constexpr auto Default = SupportedLanguages::English;
-// In the order of the settings.
+// In the order of the settings window.
 std::span<const SupportedLanguages> AllSorted();
 
-// For the code of a device's language, such as "de-DE".
+// Finds the language for a device's code, such as "de-DE". Returns `fallback` if the game doesn't support it.
 SupportedLanguages FromSystemLanguage(std::string_view systemLanguage, SupportedLanguages fallback);
 bool IsSupported(std::string_view systemLanguage);
 
-// Its name in the language of the moment.
+// The language's name, in the current language.
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext);
 
 SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language);
