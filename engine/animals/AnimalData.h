@@ -10,7 +10,7 @@
 
 namespace Shoalcore {
 
-// Body and painted skin of a species, loaded on demand.
+// Mesh and textures of a species, loaded on demand.
 struct AnimalAddrData : platform::Record {
     platform::Asset<RecipeMesh> body;
     platform::Asset<platform::Texture2D> colorTex, normalTex, reflectionTex;
@@ -18,12 +18,12 @@ struct AnimalAddrData : platform::Record {
     static void Describe(platform::Fields<AnimalAddrData>& f);
 };
 
-// What the species of all animals with such a body tell of themselves; the record's name is their id.
+// Base class of the species of crabs, newts, turtles and big fish. The record's name is the species' id.
 struct AnimalData : CatalogueRecord {
     platform::AssetRef<AnimalAddrData> gfxAssets;
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;
-    std::string linkFishbaseId, linkWikipediaId, linkFishipediaId; // the ends of their pages' addresses
+    std::string linkFishbaseId, linkWikipediaId, linkFishipediaId; // the last parts of the pages' addresses
 
     static void Describe(platform::Fields<AnimalData>& f);
 };

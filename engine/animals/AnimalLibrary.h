@@ -15,11 +15,13 @@
 
 namespace Shoalcore {
 
-// The species of one kind of animals, and who makes them. Record: the species; Assets: what it loads for a body.
+// Knows all species of one kind of animals and creates animals. `Record` is the type of a species, `Assets` what must
+// be loaded for its body.
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:
-    // Answers whether it takes the animal; none when it can't be made. Called exactly once.
+    // Gets the new animal, or null if it couldn't be created. Returns true to keep the animal; otherwise it is
+    // destroyed. Called exactly once.
     using LoadFinishedDelegate = std::function<bool(Animal*)>;
 
     std::vector<std::string> GetAllCreaturePrototypeIds() const {
@@ -28,7 +30,7 @@ public:
         return ids;
     }
 
-    // For an object; once that is gone, the delegate hears of none. An animal that nobody takes is destroyed.
+    // Creates an animal for `wantedBy`. If that object has been destroyed meanwhile, `finished` gets null.
     void CreateCreature(const Record& species, platform::Object& wantedBy, LoadFinishedDelegate finished) {
         const auto wait = [](AnimalLibrary* library, const Record* wanted, platform::Ref<platform::Object> taker,
                              LoadFinishedDelegate done) -> platform::Routine {
@@ -42,7 +44,7 @@ public:
         StartRoutine(wait(this, &species, &wantedBy, std::move(finished)));
     }
 
-    // At once, for pictures: it stands still. None when it can't be made.
+    // Loads and creates an animal at once, for a picture. The animal doesn't move. Returns null if it can't be created.
     Animal* CreateCreatureSync(const Record& species) {
         platform::AssetLoad<Assets> load = Begin(species);
         Assets* assets = load.Wait();
@@ -53,7 +55,7 @@ protected:
     const Record* Find(std::string_view key) const { return platform::World::Now().Files().template Find<Record>(key); }
 
     virtual platform::AssetLoad<Assets> Begin(const Record& species) const = 0;
-    // The animal keeps the load as long as it lives. Without simulation it does nothing by itself.
+    // `load` keeps `assets` in memory. An animal that isn't simulated never moves by itself.
     virtual Animal* Create(const Record& species, Assets& assets, platform::AssetLoad<Assets> load,
                            bool isSimulated) = 0;
 };

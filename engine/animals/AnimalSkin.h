@@ -14,25 +14,25 @@ class Transform;
 
 namespace Shoalcore {
 
-// Which picture of colours an animal's material shows: its species' or one of its own.
+// The colour texture of an animal: that of its species or a customised one.
 class AnimalColors {
 public:
     explicit AnimalColors(platform::Ref<platform::Material> material = {}) : material_(material) {}
 
-    void Customize(platform::Ref<platform::RenderTexture> texture); // which belongs to it from then on
+    void Customize(platform::Ref<platform::RenderTexture> texture); // owns `texture` from then on
     void Reset();
 
 private:
     platform::Ref<platform::Material> material_;
-    platform::Ref<platform::Texture> ownColors_; // while others are shown
+    platform::Ref<platform::Texture> ownColors_; // the species' texture, while a customised one is shown
 };
 
 // Bones and skin of one animal, with a material of its own.
 class AnimalSkin {
 public:
-    // The bones hang below the object, the skin is drawn by an object beside them.
+    // Creates the bones below `animal`, and a child object that draws the skin.
     void Build(platform::SceneObject& animal, const AnimalAddrData& assets, const platform::Material& look);
-    void End(); // when the animal is destroyed
+    void End(); // call it when the animal is destroyed
 
     const std::vector<platform::Ref<platform::Transform>>& bones() const { return bones_; }
     platform::Transform& bone(size_t number) const { return *bones_[number]; }

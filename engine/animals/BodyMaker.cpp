@@ -12,12 +12,12 @@ using namespace platform;
 
 namespace {
 
-constexpr float PictureSize = 1024, Gap = 8; // pixels; the gap keeps neighbours apart in small copies of a picture
+constexpr float PictureSize = 1024, Gap = 8; // in pixels; the gap separates neighbours in the textures' mipmaps
 
 BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
     const BodyRing &b = rings[i], &c = rings[std::min(i + 1, rings.size() - 1)];
     const BodyRing &a = rings[i > 0 ? i - 1 : 0], &d = rings[std::min(i + 2, rings.size() - 1)];
-    // Widths never swing below those on either side.
+    // The smooth curve must not become narrower than the smaller of the two rings.
     const auto width = [&](float BodyRing::*of) {
         return Max(Through(a.*of, b.*of, c.*of, d.*of, t), Min(b.*of, c.*of));
     };
@@ -25,11 +25,11 @@ BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
             width(&BodyRing::Below)};
 }
 
-// A row of the skin, with its frame.
+// A row of the skin's vertices, with its directions.
 struct Row {
     BodyRing ring;
     Vector3 ahead{}, right{}, up{};
-    float along = 0; // first as a length, then 0 to 1
+    float along = 0; // at first a length, then a share of the whole length
 };
 
 std::vector<Row> RowsOf(const BodyTube& tube) {
@@ -48,7 +48,7 @@ std::vector<Row> RowsOf(const BodyTube& tube) {
         row.up = Cross(row.ahead, row.right).Normalized();
         if (i > 0) row.along = rows[i - 1].along + Distance(rows[i - 1].ring.Middle, row.ring.Middle);
     }
-    // Its ends: two rows on the way to a point.
+    // Closes an end with two rows that taper to a point.
     const auto close = [](const Row& end, float bulge, float side) {
         std::vector<Row> cap;
         const float radius = Min(end.ring.Half, (end.ring.Above + end.ring.Below) / 2) * bulge;
@@ -142,7 +142,8 @@ void BodyMaker::Add(const BodyTube& tube) {
                 }
             }
         }
-    // Both edges of the grid are one line, and the first and last row are points.
+    // The grid's first and last column are the same line on the skin, and its first and last row are single points:
+    // they need common normals.
     for (size_t r = 0; r < rows.size(); ++r) {
         Vector3 &left = mesh_.Normals[first + r * columns], &right = mesh_.Normals[first + (r + 1) * columns - 1];
         left = right = left + right;

@@ -12,32 +12,33 @@
 
 namespace Shoalcore {
 
-// The target of a mission, as a large sketch.
+// A large sketch of a mission's target.
 struct AquascapeMissionDataAddr : platform::Record {
     platform::Asset<platform::Texture2D> sketchLarge;
 
     static void Describe(platform::Fields<AquascapeMissionDataAddr>& f);
 };
 
-// A tank that the player rebuilds. Its name is the mission's id; both files lie in content/missions/.
+// A mission in which the player rebuilds a given tank. The record's name is the mission's id. Both binary files are in
+// content/missions/.
 struct AquascapeMissionData : platform::Record {
-    std::string binaryAquaData;    // the target, as saved aquariums are
-    std::string binaryCompareData; // its layout, which the player's is compared with
-    int level = 0;                 // at which the mission appears
+    std::string binaryAquaData;    // the target, in the format of saved aquariums
+    std::string binaryCompareData; // the target's layout, to compare the player's with
+    int level = 0;                 // the mission appears at this level
     float shouldMatchingFactor = 0.5f;
     platform::AssetRef<AquascapeMissionDataAddr> sketchData;
 
     static void Describe(platform::Fields<AquascapeMissionData>& f);
 };
 
-// Authored missions, and the first tank of new players.
+// Missions from content files, and the first tank of new players.
 class MissionManager : public platform::Component {
 public:
     std::vector<const AquascapeMissionData*> aquascapeMissions() const; // by level, then name
-    // content/pictures/gallery/NAME; or none.
+    // Returns content/pictures/gallery/NAME, or null if there is no such picture.
     platform::Texture2D* GetGalleryThumbnail(std::string_view name) const;
     std::vector<uint8_t> tutorialAquarium() const { return ReadFile("tutorialAquarium"); }
-    // The bytes of content/missions/NAME.bytes; none when it is missing.
+    // Returns the bytes of content/missions/NAME.bytes, or none if the file is missing.
     static std::vector<uint8_t> ReadFile(std::string_view name);
 
     static void Describe(platform::Fields<MissionManager>&) {}

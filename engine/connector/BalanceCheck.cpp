@@ -55,7 +55,8 @@ void AddBalanceCheck(Content& content) {
         CheckAll<ScatteredData>(content, items, "KT7LogicData");
         CheckAll<LightData>(content, items, "KT7LogicData");
         for (const DecoBaseData* decoration : content.All<DecoBaseData>())
-            if (!content.Find<KT7DecoData>(decoration->Name.substr(0, decoration->Name.find('&')))) // all variants
+            // The variants NAME&... share a record.
+            if (!content.Find<KT7DecoData>(decoration->Name.substr(0, decoration->Name.find('&'))))
                 Miss(*decoration, "KT7DecoData");
     });
 }

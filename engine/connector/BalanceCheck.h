@@ -6,7 +6,8 @@ class Content;
 
 namespace Shoalcore {
 
-// Names, when all content is checked, each species and item that players could get but that has no price.
+// Adds a check to `content`. It logs an error for each species and item that players could get but that has no balance
+// record.
 void AddBalanceCheck(platform::Content& content);
 
 } // namespace Shoalcore

@@ -12,36 +12,36 @@ class Fields;
 
 namespace Shoalcore {
 
-// Where a species occurs. The rare ones are what discovery missions look for.
+// Where a species occurs. Players discover the rare ones in the habitat of that name.
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
 
-// The numbers of a species in the game. Prices in coins, times in seconds.
+// The balance of a species. Prices in coins, times in seconds.
 struct KT7CreatureData : platform::Record {
-    platform::Record* data = nullptr; // the species; none for a crossbreed
-    int level = 0;                    // at which players get it
+    platform::Record* data = nullptr; // the species; null for a crossbreed
+    int level = 0;                    // players get it from this level on
     float specialMultiplier = 1;
     int hatchInSeconds = 60, adultInSeconds = 60, breedIntervalInSeconds = 60;
     int priceBaby = 10, priceAdult = 20, priceBreed = 5, priceRecolor = 10, priceCustomize = 10;
     int gamePointBase = 100;
     Prevalance prevalance = Prevalance::Default;
 
-    // Of a crossbreed: the higher level, the lower prices and times.
+    // Returns the balance of a crossbreed: the higher level, the lower prices and times.
     static KT7CreatureData GetMixed(const KT7CreatureData& a, const KT7CreatureData& b);
 
     static void Describe(platform::Fields<KT7CreatureData>& f);
 };
 
-// Those of a decoration, whose id is the record's name.
+// The balance of a decoration, whose id is the record's name.
 struct KT7DecoData : platform::Record {
     int value = 0;        // coins
-    bool premium = false; // paid in diamonds, a tenth of the value
+    bool premium = false; // costs diamonds instead: a tenth of `value`
     int level = 0;
 
     static void Describe(platform::Fields<KT7DecoData>& f);
 };
 
-// Those of a background, gravel, light or carpet.
+// The balance of a background, gravel, light or carpet. `value`, `premium` and `level` are as in KT7DecoData.
 struct KT7LogicData : platform::Record {
     platform::Record* data = nullptr;
     int value = 0;

@@ -11,14 +11,14 @@ class Fields;
 
 namespace Shoalcore {
 
-// Only FishBoneBuilder makes it, which nothing uses so far. A bone that hangs between two others.
+// A bone that follows two others. Only FishBoneBuilder creates such bones.
 class ChildOfTwoTransform : public platform::Component {
 public:
-    bool useTransformOffset = false; // follows both; else it only breathes with the belly
+    bool useTransformOffset = false; // true: moves with both parents; false: only moves with the belly
     platform::Ref<platform::Transform> parent1Transform, parent2Transform;
-    float parent2Amount = 0; // 0: turned like the first, 1: like the second
+    float parent2Amount = 0; // 0: pose of the first parent, 1: of the second
     platform::Vector3 positionOffset;
-    platform::Vector3 localEulerAngles; // degrees, on top
+    platform::Vector3 localEulerAngles; // additional rotation, in degrees
     bool useBellyOffset = false;
     platform::Vector3 bellyOffset;
     float bellyStrength = 0;

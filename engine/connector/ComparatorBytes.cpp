@@ -1,4 +1,4 @@
-// How the layout of a tank is written: sizes, then the cells.
+// Reads and writes the layout of a tank: first the sizes, then the cells.
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/connector/ConnectorManagerKT7.h"
@@ -45,7 +45,7 @@ ConnectorManagerKT7::DeserializeRectAquariumComparatorData(std::span<const uint8
                 data.samples.push_back(static_cast<AquariumComparatorDataSampleType>(cell));
             return data;
         }
-    } catch (const std::exception&) { // too short
+    } catch (const std::exception&) { // too few bytes
     }
     platform::Log(platform::LogLevel::Error, "Invalid peristed data?");
     return std::nullopt;

@@ -18,16 +18,16 @@ class Fields;
 
 namespace Shoalcore {
 
-// The game's answers to the engine. It sees the game once the graphics layer hands over its connection; until then it
-// answers that nothing special is going on.
+// Connects the engine to the game's user interface. Until the graphics layer has called SetConnectionFromGfx, it
+// returns neutral values: no window, no pointer, daylight.
 class ConnectorManagerKT7 : public ConnectorManagerBase, public virtual kt7::IConnectionToGfxIInteractions {
 public:
     void SetConnectionFromGfx(kt7::IConnectionFromGfx* connection) { connection_ = connection; }
-    // Those of the game that is played now; none at its end.
+    // Sets the kinds of decorations in the present game. Call it with an empty list when the game ends.
     void SetDecoPrototypes(std::vector<IConnectorSimpleDecorationPt*> prototypes) {
         prototypes_ = std::move(prototypes);
     }
-    // Once the present picture is finished, so that it can be read.
+    // Calls `action` when the present frame has been drawn, so that its picture can be read.
     void PerformScreenshotActionAtFrameEnd(const kt7::Action<>& action);
 
     int OpenModalWindowCount() const override;
@@ -41,16 +41,16 @@ public:
     platform::Vector3 PointerPosition() const override;
     HandleType GetHandleType() const override;
     std::span<IConnectorSimpleDecorationPt* const> GetAllDecoPrototypes() override { return prototypes_; }
-    void StartLongOperation(const LongOperation& operation) override; // at once
+    void StartLongOperation(const LongOperation& operation) override; // runs it at once
     std::vector<uint8_t> SerializeRectAquariumComparatorData(const RectAquariumComparatorData& data) const override;
     std::optional<RectAquariumComparatorData>
     DeserializeRectAquariumComparatorData(std::span<const uint8_t> bytes) const override;
 
-    ICreatureEgg* GetCreatureEgg() override; // the one given back last, else a new one
+    ICreatureEgg* GetCreatureEgg() override; // reuses the egg that was given back last
     void RemoveCreatureEgg(ICreatureEgg* egg) override;
-    std::optional<platform::Vector3> FirstEgg() const; // where it lies
+    std::optional<platform::Vector3> FirstEgg() const; // position of the first egg that holds a creature
     void PlaceAllActiveEggs() override;
-    void AddCreatureEgg(ICreatureEgg& egg); // for tests: one more to lend
+    void AddCreatureEgg(ICreatureEgg& egg); // for tests: an egg that GetCreatureEgg can return
 
     void ReportDecorationRotated(IConnectorDecoration&) override {}
     void MovedDeco(platform::Vector3 delta) override { gestures_.MovedDeco(delta); }
@@ -93,7 +93,7 @@ public:
 private:
     kt7::IConnectionFromGfx* connection_ = nullptr;
     std::vector<IConnectorSimpleDecorationPt*> prototypes_;
-    std::vector<platform::Ref<ICreatureEgg>> eggCache_; // given back, switched off
+    std::vector<platform::Ref<ICreatureEgg>> eggCache_; // given back; their scene objects are inactive
     std::vector<platform::Ref<ICreatureEgg>> activeEggs_;
     GestureTrackers gestures_;
 };

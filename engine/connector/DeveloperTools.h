@@ -17,25 +17,25 @@ template <class T>
 class Fields;
 } // namespace platform
 
-// For developers: put one on an object to look at it. Players never meet them.
+// Tools for developers. Add one of these components to an object to examine it. The game itself doesn't use them.
 namespace Shoalcore {
 
-// Draws lines and marks beside an object, in its frame.
+// Base class of tools that draw lines and dots on an object, in its local frame.
 class MarkedObject : public platform::Component {
 public:
     void OnStart() override { Refresh(); }
     void OnDestroyed() override;
-    // After its mesh or a setting has changed.
+    // Call it after the object's mesh or a setting has changed.
     void Refresh();
 
 protected:
     struct Mark {
-        platform::Vector3 From, To; // equal ones: a dot
+        platform::Vector3 From, To; // a dot if both are equal
         float Width = 0.01f;
         platform::Color Ink = platform::White;
     };
     virtual std::vector<Mark> Marks() const = 0;
-    // The meshes on the object, or on it and below.
+    // Returns the meshes of the object and of its children.
     std::vector<platform::Mesh*> Meshes() const;
 
 private:
@@ -43,7 +43,7 @@ private:
     platform::Ref<platform::SceneObject> drawn_;
 };
 
-// Every normal of a mesh.
+// Draws all normals of the object's meshes.
 class NormalViewer : public MarkedObject {
 public:
     float length = 0.2f;
@@ -54,7 +54,7 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Every vertex.
+// Marks all vertices of the object's meshes.
 class MeshVertexHighlite : public MarkedObject {
 public:
     float radius = 0.025f;
@@ -64,7 +64,7 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// The boxes around all meshes.
+// Draws the bounding boxes of the object's meshes.
 class MFBoundsPainter : public MarkedObject {
 public:
     static void Describe(platform::Fields<MFBoundsPainter>& f);
@@ -73,22 +73,22 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// The layout that a mission asks for, over the present tank.
+// Shows the layout that a mission asks for, over the present tank.
 class AquascapeHighliter : public MarkedObject {
 public:
-    std::string compareData; // of the mission, as its record names it
+    std::string compareData; // the mission's AquascapeMissionData::binaryCompareData
     static void Describe(platform::Fields<AquascapeHighliter>& f);
 
 protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Pictures for the shops, in the sizes that they want, all of one moment.
+// Takes screenshots for app stores: the same moment in all required sizes.
 class ScreenshotTaker : public platform::Component {
 public:
     platform::Ref<platform::Camera> camera;
     bool isTransparent = false;
-    std::filesystem::path folder; // none: that of the player's pictures
+    std::filesystem::path folder; // empty: the player's folder for pictures
 
     void TakeScreenshots(); // nothing calls it so far
     static void Describe(platform::Fields<ScreenshotTaker>& f);

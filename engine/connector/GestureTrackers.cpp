@@ -24,7 +24,7 @@ void GestureTrackers::Report(Gestures gesture, F&& add) {
     Tracker& tracker = trackers_[Index(gesture)];
     if (!tracker.Done || !add(tracker)) return;
     const kt7::Action<> done = std::exchange(tracker, {}).Done;
-    done(); // may start the next one
+    done(); // may call Start
 }
 
 void GestureTrackers::MovedDeco(Vector3 delta) {

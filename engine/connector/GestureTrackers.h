@@ -19,7 +19,8 @@ enum class Gestures {
     EraseScattered
 };
 
-// Tells the tutorial that a gesture was done far enough, once. Nothing is counted before the tutorial asks for it.
+// Tells the tutorial when the player has done a gesture far enough. It counts a gesture from Start until it has
+// reported it once, or until Stop.
 class GestureTrackers {
 public:
     void Start(Gestures gesture, const kt7::Action<>& done) {
@@ -40,15 +41,16 @@ public:
 private:
     struct Tracker {
         kt7::Action<> Done;
-        platform::Vector3 Sum;                // of all movements
-        platform::Vector2 Positive, Negative; // those to either side
+        platform::Vector3 Sum;                // sum of all movements
+        platform::Vector2 Positive, Negative; // sums of the movements in each direction
         int Count = 0;
 
         void AddEachWay(platform::Vector2 amount);
     };
 
     static size_t Index(Gestures gesture) { return static_cast<size_t>(gesture); }
-    // Adds a report, if somebody waits for it. `add` answers whether that is enough.
+    // If the gesture is tracked, lets `add` add a movement. Once `add` returns true, reports the gesture and stops
+    // tracking it.
     template <class F>
     void Report(Gestures gesture, F&& add);
 

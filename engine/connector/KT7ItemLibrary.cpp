@@ -14,7 +14,7 @@ using platform::Record;
 
 namespace {
 
-// Two sets of numbers for one thing are a fault of the content: the first one stays.
+// Adds a record to an index. Two records for one thing are an error in the content: the first one remains.
 template <class T>
 void Enter(std::unordered_map<const Record*, const T*>& index, const T& record) {
     if (!record.data || index.emplace(record.data, &record).second) return;

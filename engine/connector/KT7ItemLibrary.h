@@ -12,23 +12,23 @@
 
 namespace Shoalcore {
 
-// Finds the game's numbers for everything authored. Definitions are the engine's records of species and items.
+// Finds the balance records of species and items. `definition` is the engine's record of a species or item.
 class KT7ItemLibrary : public platform::Component {
 public:
     using CreatureList = std::vector<const KT7CreatureData*>;
 
-    // The level that a species needs; the highest int when it isn't for players. Nothing uses it so far.
+    // Returns the level that a species needs, or INT_MAX if players can't get it. Nothing uses it so far.
     int LevelRequired(const platform::Record* definition) const;
     const KT7CreatureData* GetKT7CreatureData(const platform::Record* definition) const;
-    // Of a crossbreed: both parents' mixed, or that of the one that has any.
+    // Returns the balance of a crossbreed: that of both parents mixed, or that of the only parent that has one.
     std::optional<KT7CreatureData> GetMergedKT7CreatureData(const platform::Record* definitionA,
                                                             const platform::Record* definitionB) const;
     const KT7DecoData* GetKT7DecoData(std::string_view decoId) const;
     const KT7LogicData* GetKT7PriceData(const platform::Record* definition) const;
 
-    // What can be discovered in which habitat, by name.
+    // Returns the species that players can discover in each habitat, sorted by name.
     std::map<kt7::ILogicHabitatPrototypeHabitatTypes, CreatureList> GetKT7DiscoveryCreatures() const;
-    // The highest level that anything asks for.
+    // The highest level that a species or decoration needs.
     int CurrentMaxLevel() const { return currentMaxLevel_; }
 
     static void Describe(platform::Fields<KT7ItemLibrary>&) {}

@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(KT7RewardType, int32_t, Coin, Diamond, XP, SkillPoint)
 
-// What the player gets for something authored.
+// A reward that is defined in content files.
 struct KT7Reward {
     using RewardType = KT7RewardType;
 

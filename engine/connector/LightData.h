@@ -10,7 +10,7 @@
 
 namespace Shoalcore {
 
-// A light for tanks. Its name is the prototype's id; the first one is what every tank begins with.
+// A kind of light for tanks. The record's name is its id. New tanks have the first one in the catalogue.
 struct LightData : CatalogueRecord {
     platform::Color lightColor{1, 1, 1, 1};
     float lightIntensity = 1;
@@ -21,7 +21,7 @@ struct LightData : CatalogueRecord {
 };
 
 namespace LightLibrary {
-std::vector<std::string> GetAllLightPrototypeIds(); // in their order
+std::vector<std::string> GetAllLightPrototypeIds(); // sorted by CatalogueRecord::order
 } // namespace LightLibrary
 
 } // namespace Shoalcore

@@ -8,13 +8,13 @@
 
 namespace Shoalcore {
 
-// A picture that players stick on their creatures.
+// A sticker that players can put on their creatures.
 struct StickerData : CatalogueRecord {
-    uint16_t key = 0; // in the codes of placed stickers, for ever
+    uint16_t key = 0; // part of the codes of placed stickers, so it must never change
     kt7::ILogicStickerPackPacks pack = kt7::ILogicStickerPackPacks::DefaultNone;
     platform::Asset<platform::Sprite> sticker;
     platform::Color32 thumbBgColor{255, 255, 255, 255};
-    platform::Asset<platform::Sprite> thumbnail; // none: the sticker itself
+    platform::Asset<platform::Sprite> thumbnail; // empty: the sticker itself
 
     static void Describe(platform::Fields<StickerData>& f);
 };

@@ -8,15 +8,15 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(WatermarkPosition, int32_t, BottomRight, TopRight, BottomLeft, TopLeft, Center)
 
-// Stamps pictures that are shared.
+// Adds a watermark to pictures that players share.
 namespace TextureWatermarker {
 
-// Where the mark goes. Its height, and the distance to the borders, in heights of the picture.
+// Returns the watermark's place in the picture. `sizeFactor` is its height and `paddingFactor` its distance from the
+// edges, both as shares of the picture's height.
 platform::RectInt CalculatePlacement(platform::Vector2Int picture, platform::Vector2Int watermark,
                                      WatermarkPosition position, float sizeFactor, float paddingFactor);
 
-// Takes the picture and answers it with the mark, cut off at its borders. When the mark can't be read, the picture
-// comes back as it is.
+// Destroys `source` and returns a copy with the watermark. If the watermark isn't readable, returns `source`.
 platform::Ref<platform::Texture2D> ApplyWatermark(platform::Ref<platform::Texture2D> source,
                                                   const platform::Texture2D& watermark, platform::RectInt placement);
 platform::Ref<platform::Texture2D> ApplyWatermark(platform::Ref<platform::Texture2D> source,

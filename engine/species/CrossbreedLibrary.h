@@ -10,7 +10,8 @@ namespace Shoalcore {
 
 class FishData;
 
-// A crossbreed that players are asked to breed. Its parents stand in the order that its name has them in.
+// A crossbreed that the game asks players to breed. Its parents must be ordered by xBreedId, as in the crossbreed's
+// name.
 struct CrossbreedData : CatalogueRecord {
     FishData* parentA = nullptr;
     FishData* parentB = nullptr;
@@ -20,10 +21,9 @@ struct CrossbreedData : CatalogueRecord {
     static void Describe(platform::Fields<CrossbreedData>& f);
 };
 
-// One in the scene.
 class CrossbreedLibrary : public platform::Component {
 public:
-    const std::vector<CrossbreedData*>& crossbreedData(); // in their order
+    const std::vector<CrossbreedData*>& crossbreedData(); // sorted by CatalogueRecord::order
 
     static void Describe(platform::Fields<CrossbreedLibrary>&);
 

@@ -9,7 +9,7 @@ PLATFORM_ENUM(EcoFoodType, int32_t, Omnivore, Herbivore, Carnivore)
 PLATFORM_ENUM(EcoBehaviourType, int32_t, Default, Sucker) // suckers hold on to glass and stones
 PLATFORM_ENUM(EcoCareLevel, int32_t, Undefined, Beginner, Easy, Medium, Hard, Special)
 
-// The range of a water value in which a species thrives, if it minds.
+// The range of a water value in which a species thrives. Without `used`, the species doesn't mind the value.
 struct EcoRange {
     bool used = false;
     float min = 0, max = 0;
@@ -19,7 +19,6 @@ struct EcoRange {
     static void Describe(platform::Fields<EcoRange>& f);
 };
 
-// What a species needs and does.
 struct EcoData {
     EcoRange phRange, tempCelsiusRange, densityRange, generalHardnessRange, carbonateHardnessRange, nitratePpmRange;
     int minGroupSize = 1;
@@ -27,11 +26,11 @@ struct EcoData {
     EcoFoodType foodType = EcoFoodType::Omnivore;
     EcoBehaviourType behaviourType = EcoBehaviourType::Default;
     EcoCareLevel careLevel = EcoCareLevel::Undefined;
-    float algaeConsumeAmount = 0; // 0 to 1; nothing reads it so far
-    int maxAge = 0;
+    float algaeConsumeAmount = 0; // 0 to 1; nothing uses it so far
+    int maxAge = 0;               // nothing uses it so far
     bool eatsSmallerFish = false;
 
-    // 0: all of a, 1: all of b.
+    // `mergeFactor` 0 returns `a`, 1 returns `b`.
     static EcoData GetMerged(const EcoData& a, const EcoData& b, float mergeFactor);
     friend bool operator==(const EcoData&, const EcoData&) = default;
     static void Describe(platform::Fields<EcoData>& f);

@@ -12,7 +12,7 @@ namespace {
 
 using platform::Vector2, platform::Vector3;
 
-// The fills that all species share, from 10000 on.
+// The fills that all species share. Their indices begin at baseFillIdxWhite (10000).
 const std::array<TexFill, 14>& BasePatterns() {
     static const std::array<TexFill, 14> patterns = [] {
         std::array<TexFill, 14> list;
@@ -45,7 +45,7 @@ const std::array<TexFill, 14>& BasePatterns() {
     return patterns;
 }
 
-// A box from its corners while these are still being found.
+// A bounding box that is empty at first and grows with each Add.
 struct Extremes {
     Vector3 low{std::numeric_limits<float>::max(), std::numeric_limits<float>::max(),
                 std::numeric_limits<float>::max()};
@@ -234,7 +234,7 @@ platform::Box FishData::GetRendererBounds(float scale, Vector3 offset) const {
     for (const BodyExtensionData& extension : extensionData)
         body.Add(extension.extrusionPath.bezier.minPosition(), extension.extrusionPath.bezier.maxPosition());
 
-    // At least one and a half lengths high and wide: it bends.
+    // The box is at least 1.5 times as high and wide as it is long, since the body bends.
     const Vector3 size = (body.high - body.low) * scale;
     const auto center = [&](const Extremes& found) {
         return Vector3((offset.x + (found.low.x + found.high.x) / 2) * scale, -(found.low.y + found.high.y) / 2 * scale,

@@ -25,11 +25,10 @@
 
 namespace Shoalcore {
 
-// A species of fish: everything that its bodies, looks and behaviour are made of. Along the body counts x from the
-// snout, 0, to the tail's end, 100; seen from the side y grows towards the belly. Crossbreeds are made at run time.
-//
-// Whoever uses one calls PrepareAfterLoad first, which costs nothing the second time. From then on bodies are built of
-// it without changing it.
+// A species of fish: its shape, looks and behaviour. Coordinates: x runs along the body from the snout (0) to the end
+// of the tail (100), y towards the belly. Crossbreeds are created at run time.
+// Call PrepareAfterLoad before you use a species; further calls cost nothing. Building bodies doesn't change the
+// species.
 class FishData : public CatalogueRecord, public kt7::Shared, public ITexFillLibrary {
 public:
     FishData();
@@ -37,36 +36,37 @@ public:
     FishData(const FishData&) = delete; // fins and add-ons point back to it
     FishData& operator=(const FishData&) = delete;
 
-    std::string xBreedId; // letters that name it within the name of a crossbreed
+    std::string xBreedId; // abbreviation in the names of crossbreeds
     FishClass fishClass = FishClass::None;
     WaterType waterType{}; // flags
     EcoData ecoData;
     Location location{};             // flags
     LocationDetail locationDetail{}; // flags
     bool canBePersisted = true;
-    float realSizeInCm = 10; // of a grown one
+    float realSizeInCm = 10; // of an adult
     std::string nameScience, nameEnglish;
     std::string linkFishbaseId, linkWikipediaId, linkFishipediaId;
 
-    // Outlines. From the side: from the lower end of the tail along the belly to the snout at (0, 0), and along the
-    // back. From above: from the tail to the snout, as the half width.
+    // Outlines. bezierSide runs from the lower end of the tail along the belly to the snout at (0, 0), and along the
+    // back to the upper end of the tail. bezierTop runs from the tail to the snout; its y is half the width.
     Bezier bezierSide, bezierTop;
     std::vector<FrontBezierData> bezierDataFront; // by ascending position, at least one
     BellyData bellyData;
     RayParameters rayParameters;
 
     // Movement.
-    bool useRayStyleAnimation = false; // beats its wings
+    bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
-    int spineBoneCount = 6; // of antennae
+    int spineBoneCount = 6; // of antennae, per 100 units of length
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;
-    // How much it does so, 0 to 1.
+    // Strength of each behaviour, 0 to 1.
     float shoalBehaviour = 0, attackBehaviour = 0, agileBehaviour = 0, nibbleBehaviour = 0, hideBehaviour = 0,
           roamingBehaviour = 0, anemoningBehaviour = 0, bottomBehaviour = 0;
 
-    // Parts. Of mouth and gills the flags choose the form; preparation drops the other.
+    // Parts. useMouthTopData and useGillTopData choose the form of mouth and gills; ValidateAndRepairData deletes the
+    // other form's data.
     std::vector<FinData> finData, pectoralFinData;
     std::vector<BodyExtensionData> extensionData;
     BodyEyeData eyeData;
@@ -75,7 +75,7 @@ public:
     std::optional<BodyMouthTopData> mouthTopData;
     std::optional<BodyGillData> gillData;
     std::optional<BodyGillTopData> gillTopData;
-    std::vector<ToothData> upperToothData, lowerToothData; // the first one of each jaw counts
+    std::vector<ToothData> upperToothData, lowerToothData; // only the first element is used
     platform::Color toothBaseColor = platform::Black, toothTipColor = platform::White;
 
     // Looks.
@@ -84,65 +84,68 @@ public:
         autoUpperLipTextureData, autoLowerLipTextureData;
     ScaleTexture scaleTexture1, scaleTexture2;
     std::vector<TexFill> fillPatterns;
-    int numBaseFillPatterns = 1; // the first fills, whose colours crossbreeds exchange
+    // How many of the first fillPatterns a crossbreed may replace by similar ones of its other parent.
+    int numBaseFillPatterns = 1;
     float seeThrough = 0;
 
-    // Validates, repairs and measures, then lays out the texture atlas.
+    // Repairs invalid data and computes everything below: lists of parts, measures, and the layout of the texture
+    // atlas.
     void PrepareAfterLoad();
     bool IsLoaded() const { return isLoaded_; }
     void ValidateAndRepairData();
-    // What is collected below; anew whenever fins, extensions or their textures have changed.
+    // Updates the lists of parts below. Call it after fins, extensions or their textures have been added or removed.
     void CollectParts();
-    void RefreshCalculatedProperties(); // the lines of the mouth
+    void RefreshCalculatedProperties(); // updates the lines that enclose the jaws
     void CalcBodyCircumference();
 
-    // Parts, collected.
+    // Lists of parts, which CollectParts fills.
     const std::vector<FinData*>& combinedFinData() const { return combinedFinData_; } // pectoral fins last
     bool hasSoftFins() const { return !combinedFinData_.empty(); }
     std::vector<FinData*> GetFinDataWithType(int finTypes) const; // flags of FinType
     std::vector<BodyExtensionData*> GetBodyExtensionDatasWithType(BodyExtensionType type);
     BodyExtensionData* hammerheadExtension() const { return hammerheadExtension_; }
     bool isHammerhead() const { return hammerheadExtension_ != nullptr; }
-    BodyEnhancementData& mouth(); // the form in use
+    BodyEnhancementData& mouth(); // the form in use: mouthData or mouthTopData
     BodyGills& gills();
-    bool useGillData() const; // they can open
+    bool useGillData() const; // whether the gills can open
     std::optional<TextureUVRect>& mouthUvRect();
     std::optional<TextureUVRect>& gillUvRect();
 
     bool isSuckingPleco() const { return ecoData.behaviourType == EcoBehaviourType::Sucker; }
-    bool useWhaleStyleAnimation() const; // beats a level tail
+    bool useWhaleStyleAnimation() const; // has a horizontal tail fin and moves it up and down
 
-    // Fills.
+    // Fills: the colours and patterns with which the skin is painted.
     int fillPatternCount() const { return static_cast<int>(fillPatterns.size()); }
     const TexFill* GetFillPattern(int idx) const override;
-    // The own ones in the colours of one creature: each draws, in their order.
+    // Returns the species' own fills in the colours of a single creature. Each fill draws random numbers, in the order
+    // of the list.
     std::vector<TexFill> PrepareFillPatternsForRendering(SeededRandom& random) const;
 
-    // Measures. The skin, laid flat, is that long and that high.
-    bool useTopTextureProjection() const; // wider than high: its skin is painted from above
+    // Measures. The unrolled skin is maxBodyLengthCircumference long and maxBodyCircumference high.
+    bool useTopTextureProjection() const; // for bodies that are wider than high: their skin is painted from above
     float maxBodyLengthCircumference() const { return maxBodyLengthCircumference_; }
     float maxBodyLengthCircumferencePlusVertTail() const { return maxBodyLengthCircumferencePlusVertTail_; }
     float maxBodyCircumference() const { return maxBodyCircumference_; }
     float BodyHeightToWidthRatio() const { return bezierSide.dimension().y / 100; }
     float GetApproxMass(float lengthInCm) const; // in grams
-    float SpineYPosition() const;                // in the mesh, whose y points upwards
+    float SpineYPosition() const;                // in the frame of the mesh, where y points up
     platform::Box GetRendererBounds(float scale, platform::Vector3 offset) const;
     platform::Rect GetRectForThumb() const;
 
-    // The picture of its stickers covers the creature seen from the side.
+    // Stickers are drawn into a texture of their own, which covers the creature's side view.
     float OverlayOvAspect() const { return overlay_.width / overlay_.height; }
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex) const;
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex, float scale, platform::Vector3 offset) const;
-    static constexpr platform::Vector2 NoOverlayUv{}; // without stickers
+    static constexpr platform::Vector2 NoOverlayUv{}; // for vertices without stickers
 
-    // Where the body lies in the texture atlas, once it is laid out, and how many parts lie there.
+    // The body's place in the texture atlas and the number of all parts in it. Set by PrepareAfterLoad.
     std::optional<TextureUVRect> uvRect;
     int textureRectCount = 0;
 
     static void Describe(platform::Fields<FishData>& f);
 
 private:
-    platform::Rect SideViewExtent() const; // fins and extensions included
+    platform::Rect SideViewExtent() const; // with fins and extensions
 
     bool isLoaded_ = false;
     std::vector<FinData*> combinedFinData_;
@@ -152,7 +155,7 @@ private:
     platform::Rect overlay_;
 };
 
-// Keeps a species for as long as it is needed: a crossbreed ends with its last holder, authored ones stay.
+// Returns a pointer that keeps a crossbreed alive. Species from content files are never destroyed.
 std::shared_ptr<FishData> HoldSpecies(FishData& species);
 
 } // namespace Shoalcore

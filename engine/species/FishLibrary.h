@@ -17,17 +17,18 @@ namespace Shoalcore {
 
 class FishData;
 
-// All species by name, and crossbreeds for as long as somebody holds them. One in the scene.
+// Finds species by name and creates crossbreeds, which live as long as somebody holds them. There is one library in the
+// scene.
 class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
-    FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; none for an unknown one
-    // The same record for both orders of the parents and all seeds that mean the same variant.
+    FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
+    // Returns the same object for both orders of the parents, and for all seeds that stand for the same variant.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 
-    const std::vector<FishData*>& fishData(); // authored ones in their order
+    const std::vector<FishData*>& fishData(); // those from content files, sorted by CatalogueRecord::order
     std::vector<std::string> GetAllCreaturePrototypeIds();
-    // Species that share a place, a kind of place and a water with these.
+    // Returns the species that match at least one flag of each parameter.
     std::vector<FishData*> GetMatchingFishData(Location locations, LocationDetail locationDetails, WaterType waterType);
 
     static void Describe(platform::Fields<FishLibrary>& f);

@@ -15,13 +15,13 @@ namespace Shoalcore {
 
 struct StickerData;
 
-// The pictures that players stick on their fish. One in the scene.
+// The stickers that players can put on their fish. There is one library in the scene.
 class FishStickerLibrary : public platform::Component {
 public:
-    const std::vector<StickerData*>& stickerData(); // in their order
-    StickerData* GetSticker(uint16_t key);          // none for an unknown one
+    const std::vector<StickerData*>& stickerData(); // sorted by CatalogueRecord::order
+    StickerData* GetSticker(uint16_t key);          // null if unknown
     platform::Sprite* GetSprite(uint16_t key);
-    static bool IsPremium(const StickerData& sticker); // belongs to a pack
+    static bool IsPremium(const StickerData& sticker); // part of a sticker pack
 
     static void Describe(platform::Fields<FishStickerLibrary>&);
 

@@ -4,13 +4,13 @@ namespace Shoalcore {
 
 struct TexFill;
 
-// The fills that a skin is painted with, by their numbers: its own, and from 10000 on those that all share. A species
-// has them in its authored colours, CreatureFills in those of one creature.
+// The fills with which a skin is painted, by index: those of the species and, from 10000 on, those that all species
+// share. FishData returns them in the species' colours, CreatureFills in those of a single creature.
 class ITexFillLibrary {
 public:
     virtual ~ITexFillLibrary() = default;
 
-    virtual const TexFill* GetFillPattern(int idx) const = 0; // none when there is no such fill
+    virtual const TexFill* GetFillPattern(int idx) const = 0; // null if there is no such fill
 };
 
 } // namespace Shoalcore

@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class Bezier;
 
-// One curve, or two blended into one, for a moment: both must live on. Cross-sections of the body are such.
+// A curve or a blend of two, such as a cross-section of the body. Refers to the curves, which must outlive it.
 class MergedBezier {
 public:
     explicit MergedBezier(const Bezier& bezier) : bezierA_(&bezier) {}
@@ -17,10 +17,10 @@ public:
 
     platform::Vector2 maxXPosition() const;
     platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;  // nothing uses it so far
-    platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // in shares of the curve's size
-    platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // so, too
-    std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // a share of its width
-    // The nearest end when it isn't crossed.
+    platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // relative to the curve's size
+    platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // relative to the curve's size
+    std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // `relativeX` is a share of the curve's width
+    // Returns the nearest end (0 or 1) if the curve doesn't reach `y`.
     float GetFirstTOfIntersectionsY(float y) const;
 
 private:

@@ -140,8 +140,9 @@ private:
                 place + ".shapeScaleY: must run from y = 0 to -100");
     }
 
-    // Flat fish are painted from above: the back at the upper edge of their skin, the belly at the lower one. What lies
-    // between the two belongs to nobody, and a border there ends anywhere on a crossbreed's body.
+    // The skin of flat fish is painted from above, with the back at the texture's upper edge and the belly at its lower
+    // edge. No part of the body shows the area between them: a marking that ends there could end anywhere on a
+    // crossbreed.
     void CheckMarkings() {
         if (!s_.useTopTextureProjection()) return;
         const float whole = ShcHelper::ApproxCircumference(s_.bezierTop.maxYPosition().y, s_.bezierSide.dimension().y);

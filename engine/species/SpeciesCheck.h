@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 class FishData;
 
-// What is wrong with the authored data of a species; empty for sound ones. It need not be prepared.
+// Checks the authored data of a species and returns its faults. The species needn't be prepared.
 std::vector<std::string> FindFaults(const FishData& species);
 
 } // namespace Shoalcore

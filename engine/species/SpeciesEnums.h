@@ -17,7 +17,7 @@ PLATFORM_ENUM(Location, int32_t, LakeTanganyika = 1, LakeMalawi = 1 << 1, RedSea
               CentralPacific = 1 << 17, SriLanka = 1 << 18, Madagaskar = 1 << 19, Caribbean = 1 << 20,
               CentralAmerica = 1 << 21)
 
-// Flags.
+// Kinds of places where species live; flags.
 PLATFORM_ENUM(LocationDetail, int32_t, Costal = 1, Reef = 1 << 1, Lake = 1 << 2, River = 1 << 3, OpenWater = 1 << 4,
               Shallow = 1 << 5, Swamp = 1 << 6, AquariumBreed = 1 << 7, BlackWater = 1 << 8)
 

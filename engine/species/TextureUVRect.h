@@ -4,18 +4,20 @@
 
 namespace Shoalcore {
 
-// Where a part of the body lies in the creature's texture atlas, which counts from 0 to 1.
+// The place of a body part in the creature's texture atlas, as shares of the atlas.
 class TextureUVRect {
 public:
     TextureUVRect() = default;
     explicit TextureUVRect(platform::Vector2 dimension) : worldDimension(dimension) {}
 
-    platform::Vector2 worldDimension; // of the part, in units of the body
+    platform::Vector2 worldDimension; // size of the part, in the units of FishData
 
     platform::Rect uvRect() const { return uvRect_; }
-    platform::Rect insideRect() const { return insideRect_; } // without a margin, which keeps neighbours from showing
+    // Leaves out a margin, so that neighbouring parts don't show.
+    platform::Rect insideRect() const { return insideRect_; }
     void SetUvRect(platform::Rect rect);
-    // A place of the part, from 0 to 1, in the atlas. Its y counts the other way.
+    // Converts coordinates within the part (0 to 1) to texture coordinates in the atlas. The y axes point in opposite
+    // directions.
     platform::Vector2 TransformUV(platform::Vector2 uv) const {
         return {insideRect_.x + insideRect_.width * uv.x, 1 - insideRect_.y - insideRect_.height * uv.y};
     }

@@ -38,7 +38,7 @@ void BF_Brain::SetTarget(BF_Target* target) {
         if (Dot(way, ragdoll_.head().Forward()) <= 0 || way.Length() < 2 * ragdoll_.sizeInUnits()) return;
     }
     currentTarget_ = target;
-    hadTarget_ |= target != nullptr; // until the chase has ended
+    hadTarget_ |= target != nullptr; // stays true until the chase has ended
 }
 
 void BF_Brain::Update(float seconds) {
@@ -100,7 +100,7 @@ void BF_Brain::RefreshTarget(float seconds) {
     nextPositionValidTest_ -= seconds;
     wandering_.Wander(seconds);
     const RigidBody& head = ragdoll_.body(0);
-    // It swims through the borders of a habitat.
+    // Only avoids solid things: big fish can swim through the walls of a habitat.
     const uint32_t solid = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
     if (wandering_.Avoid(head, Max(0.5f * ragdoll_.sizeInUnits(), 0.25f * head.Velocity().Length()), solid)) {
         avoidingFinishesIn_ = 1;

@@ -14,23 +14,24 @@ class BF_Ragdoll;
 class BF_Target;
 struct BigFishData;
 
-// What a shark or whale wants: to roam its waters, or a cloud of blood, at which it bites.
+// Decides where a big fish swims and when it opens its mouth. It roams its waters, or follows a cloud of blood and
+// bites.
 class BF_Brain {
 public:
-    // It tries to stay within the bounds.
+    // The fish tries to stay within `swimBounds`.
     BF_Brain(const BigFishData& species, const BF_Ragdoll& ragdoll, const platform::Transform& mouth,
              const platform::Box& swimBounds);
 
     platform::Vector3 targetVector() const { return wandering_.targetVector; }
     float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
-    float openMouth() const { return openMouth_; }                 // likewise
+    float openMouth() const { return openMouth_; }                 // 0 to 1
 
     BF_Target* currentTarget() const { return currentTarget_; }
-    // None ends the chase. One behind the mouth, or less than two lengths away, is left alone.
+    // Null ends the chase. A target behind the mouth or less than two body lengths away is ignored.
     void SetTarget(BF_Target* target);
 
-    void Update(float seconds);        // each frame
-    void RefreshTarget(float seconds); // each physics step
+    void Update(float seconds);        // call it in each frame
+    void RefreshTarget(float seconds); // call it in each physics step
 
 private:
     float GetMouthOpenness(float seconds);
@@ -44,14 +45,15 @@ private:
     platform::Ref<BF_Target> currentTarget_;
     bool hadTarget_ = false;
 
-    float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0; // seconds, as all times here
+    // nextSwimPowerChange_ is in seconds, like all times here.
+    float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0, nextPositionValidTest_ = 0;
 
     // The jaw.
     float openMouth_ = 0, currentOpenness_ = 0;
     float openStart_ = 0, openTarget_ = 0, openTimer_ = 0, openDuration_ = 1;
     float timeOffset_ = 0;    // radians
-    bool forcedOpen_ = false; // it has bitten, and not gaped since
+    bool forcedOpen_ = false; // it has bitten, and hasn't opened its mouth by itself since
 };
 
 } // namespace BigFishEngine

@@ -14,7 +14,7 @@ using namespace platform;
 
 BF_Ragdoll::BF_Ragdoll(const Shoalcore::AnimalSkin& skin, const BigFishData& species, float sizeUnitsPerMetre)
     : SpineRagdoll(skin, species.spine), species_(species), sizeUnitsPerMetre_(sizeUnitsPerMetre) {
-    constexpr float fastestMetres = 50; // in a second; shorter species half of it
+    constexpr float fastestMetres = 50; // per second, for species of at least 20 m; half of it up to 4 m
     maxSpeedUnitsPerSecond_ =
         sizeUnitsPerMetre * fastestMetres * (0.5f + 0.5f * Clamp01((species.maxSize - 4) * 0.0625f));
 }
@@ -61,7 +61,7 @@ void BF_Ragdoll::Swim(const BF_Brain& brain) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + 0.5f * Clock::StepSeconds());
     AlignSpine();
     if (!BeatsUpAndDown()) return;
-    // Its body stays straight, less so in turns.
+    // Keeps the body straight, less so in turns.
     for (int i = 0; i + 2 < count(); ++i) TurnBody(i + 2, body(i).Rotation(), lookAtTargetFactor() * 100);
 }
 
@@ -71,7 +71,7 @@ Vector3 BF_Ragdoll::Sway(float amount, float power) {
     const Quaternion turned = body(0).Rotation();
     float beat = std::sin(swimPhase_);
     if (!BeatsUpAndDown()) return turned.Right() * (beat * most * (0.5f + 0.5f * power));
-    if (beat > 0) beat *= 1 - 0.5f * beat; // the stroke upwards is the flatter one
+    if (beat > 0) beat *= 1 - 0.5f * beat; // the body swings only half as far up as down
     return turned.Up() * (beat * most * (0.66f + 0.34f * power));
 }
 

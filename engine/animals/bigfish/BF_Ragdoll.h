@@ -8,8 +8,8 @@ namespace BigFishEngine {
 class BF_Brain;
 struct BigFishData;
 
-// The body of a shark or whale. Each part is drawn along the way that the head has taken, which sways the more, the
-// further back it is: to the sides, or up and down with whales.
+// The physical body of a big fish. All parts follow the path of the head. On this path they swing, more towards the
+// tail: whales and rays up and down, others from side to side.
 class BF_Ragdoll : public Shoalcore::SpineRagdoll {
 public:
     BF_Ragdoll(const Shoalcore::AnimalSkin& skin, const BigFishData& species, float sizeUnitsPerMetre);
@@ -17,8 +17,8 @@ public:
     void RecalcAfterSizeChange(float sizeInMetres);
     float sizeInUnits() const { return sizeInUnits_; }
     void SetPosition(platform::Vector3 position);
-    void DampBeforeWatersurface() { dampBeforeWaterSurface_ = true; } // in the next step, what rises slows down
-    // Each physics step.
+    void DampBeforeWatersurface() { dampBeforeWaterSurface_ = true; } // slows down rising parts in the next step
+    // Call it in each physics step.
     void Swim(const BF_Brain& brain);
 
 private:
@@ -26,7 +26,7 @@ private:
 
     bool BeatsUpAndDown() const;
     std::vector<platform::Vector3> BodyPositions() const;
-    void ForgetWay(); // it is trusted again after a second
+    void ForgetWay(); // starts recording anew; the body follows the new path fully only after a second
     platform::Vector3 Sway(float amount, float power);
     void Move(float amount, float power);
 

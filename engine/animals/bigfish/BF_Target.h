@@ -12,13 +12,14 @@ class Fields;
 
 namespace BigFishEngine {
 
-// Something that big fish swim to. It switches itself off when its life is over, and may be used again.
+// Something to which big fish swim. When its time is over, it deactivates its scene object; SetAlive starts it again.
 class BF_Target : public platform::Component {
 public:
-    // Hangs it there, to move along.
+    // Attaches the target to `parent`, so that it moves along.
     void SetTarget(platform::Transform& parent, platform::Vector3 localOffset);
 
-    virtual bool OpenMouth(platform::Vector3 mouthPosition) const = 0; // whether a mouth there should bite
+    // Whether a fish with its mouth there should bite.
+    virtual bool OpenMouth(platform::Vector3 mouthPosition) const = 0;
     virtual void SetAlive() = 0;
     virtual bool IsAlive() const = 0;
     virtual void Pause(bool paused) = 0;
@@ -28,7 +29,7 @@ public:
     void OnFrame() override;
 };
 
-// A cloud of bait in the water.
+// A cloud of blood in the water.
 class BF_BloodTarget : public BF_Target {
 public:
     bool OpenMouth(platform::Vector3 mouthPosition) const override;
@@ -41,7 +42,7 @@ public:
     static void Describe(platform::Fields<BF_BloodTarget>& f);
 
 private:
-    platform::ParticleSystem& bloodParticles() const; // as long as they are born, the cloud lives
+    platform::ParticleSystem& bloodParticles() const; // the cloud is alive as long as they are
 
     float openMouthDistSqr_ = 2500;
 };

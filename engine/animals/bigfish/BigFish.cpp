@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-// On each part of a body.
+// Reports the collisions of one part of the body.
 class Feeler : public Component, public ContactListener {
 public:
     std::function<void(const Contact&)> Bumped;
@@ -43,7 +43,7 @@ void BigFish::Init(const BigFishData& species, Shoalcore::AnimalAddrData& assets
         if (platform::Transform* fin = bone(config.bone))
             extensions_.emplace_back(Shoalcore::ChildOfTwoBones(*fin, *ragdoll_), config);
     brain_.emplace(species, *ragdoll_, jaw_ ? *jaw_ : ragdoll_->head(), waters.swimBounds);
-    // Bent to a side, it stays within its bounds.
+    // The bounds must also contain a body that bends sideways.
     const Box box = skin_.renderer().Mesh()->Bounds();
     const float least = 0.5f * box.Extents.z;
     skin_.renderer().SetLocalBounds(Box{box.Center, Max(box.Extents, Vector3(least, least, 0))});
@@ -88,7 +88,7 @@ void BigFish::Follow(float seconds) {
     for (ExtensionMover& fin : extensions_) fin.Update(seconds, ragdoll_->sizeInUnits(), brain_->swimPowerRelative());
 }
 
-// It forgets the blood when it bumps into the diver, who hears that.
+// If the fish bumps into the diver, it forgets the blood, and the collision makes a sound.
 void BigFish::OnBump(const Contact& contact) {
     if (!contact.OtherBody || !contact.OtherBody->Owner().Get<Shoalcore::IDiver>()) return;
     brain_->SetTarget(nullptr);

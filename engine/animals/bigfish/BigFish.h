@@ -17,14 +17,14 @@ class Renderer;
 
 namespace BigFishEngine {
 
-// A live shark or whale of the open sea.
+// A living animal of the open sea, such as a shark or a whale.
 class BigFish : public platform::Component, public virtual Shoalcore::IBigFish {
 public:
     struct Waters {
         float sizeUnitsPerMetre = 100;
         platform::Box swimBounds;
     };
-    // Without simulation it stands still: for pictures.
+    // Without `isSimulated`, it stands still for a picture.
     void Init(const BigFishData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, const Waters& waters,
               bool isSimulated);
@@ -52,7 +52,7 @@ private:
     void Follow(float seconds);
 
     const BigFishData* species_ = nullptr;
-    platform::AssetLoad<Shoalcore::AnimalAddrData> load_; // of its body
+    platform::AssetLoad<Shoalcore::AnimalAddrData> load_; // keeps the body's assets in memory
     Shoalcore::AnimalSkin skin_;
     std::optional<BF_Ragdoll> ragdoll_;
     std::optional<BF_Brain> brain_;

@@ -4,10 +4,10 @@
 
 namespace BigFishEngine {
 
-// What the painter tells apart.
+// The parts of the body, which the program write-pictures paints differently.
 enum class BigFishPart { Body, Jaw, Eye, Dorsal, SecondDorsal, Pectoral, Pelvic, Anal, Tail, Tooth, Horn };
 
-// Forms of meshes, 1 long.
+// Each of these creates the mesh of a species. The bodies are 1 long.
 struct SharkBody {
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<SharkBody>&) {}
@@ -33,7 +33,7 @@ struct MosasaurBody {
     static void Describe(platform::Fields<MosasaurBody>&) {}
 };
 
-// Wider than long, with a whip for a tail.
+// Wider than long, with a tail like a whip.
 struct MantaBody {
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<MantaBody>&) {}

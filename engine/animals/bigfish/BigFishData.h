@@ -11,7 +11,6 @@ namespace BigFishEngine {
 
 PLATFORM_ENUM(BigFishClass, int32_t, Shark, Whale, Ray, Dinosaur)
 
-// A species of the open sea.
 struct BigFishData : Shoalcore::AnimalData {
     BigFishClass fishClass = BigFishClass::Shark; // whales and rays beat up and down; whales turn less
     float minSize = 1, maxSize = 2;               // metres
@@ -19,9 +18,9 @@ struct BigFishData : Shoalcore::AnimalData {
     bool stayAtBottom = false;
     bool attractedByBlood = false;
 
-    // How it moves.
+    // Movement.
     Shoalcore::SpineSettings spine;
-    float maxRelativeSwimOutset = 0.1f; // how far the tail swings to a side, in lengths of the body
+    float maxRelativeSwimOutset = 0.1f; // amplitude of the tail, in body lengths
     std::vector<ExtensionMoverConfig> extensions;
 
     static void Describe(platform::Fields<BigFishData>& f);

@@ -54,7 +54,7 @@ void BigFishLibrary::CreateCreature(const BigFishData& species, Shoalcore::IAqua
 }
 
 BF_BloodTarget* BigFishLibrary::GetNewBloodTarget(platform::Transform& transform, Vector3 localOffset) {
-    std::erase(allBloodTargets_, nullptr); // they end with what they hung on
+    std::erase(allBloodTargets_, nullptr); // clouds are destroyed with the object to which they are attached
     const auto free = std::ranges::find_if(allBloodTargets_, [](const auto& target) { return !target->IsAlive(); });
     BF_BloodTarget* target = free == allBloodTargets_.end() ? nullptr : free->Get();
     if (!target) {

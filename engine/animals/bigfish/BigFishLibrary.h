@@ -17,14 +17,14 @@ namespace BigFishEngine {
 class BF_BloodTarget;
 class BigFish;
 
-// The species of the open sea, who makes them, and the blood that attracts them.
+// Creates big fish, and the clouds of blood that attract them.
 class BigFishLibrary : public Shoalcore::AnimalLibrary<BigFishData, Shoalcore::AnimalAddrData, BigFish> {
 public:
     const BigFishData* GetBigFishData(std::string_view key) const { return Find(key); }
-    // For a habitat, whose walls let it through.
+    // Creates a fish for a tank. In a habitat, it can swim through the side walls.
     void CreateCreature(const BigFishData& species, Shoalcore::IAquarium& aquarium, LoadFinishedDelegate finished);
 
-    // Hangs a cloud there. None when there are too many already.
+    // Attaches a cloud of blood to `transform`. Returns null if there are too many already.
     BF_BloodTarget* GetNewBloodTarget(platform::Transform& transform, platform::Vector3 localOffset);
     void PauseBloodTargets(bool pause);
     void StopBloodTargets();
@@ -40,9 +40,9 @@ private:
     platform::Asset<platform::Material> material_;
     platform::Asset<platform::SceneObject> bloodTargetTemplate_;
     float sizeUnitsPerMetre_ = 100;
-    platform::Box swimBounds_{{}, platform::One * 500}; // where they try to stay
+    platform::Box swimBounds_{{}, platform::One * 500}; // the fish try to stay here
     int maxBloodTargetCount_ = 5;
-    std::vector<platform::Ref<BF_BloodTarget>> allBloodTargets_; // living ones and others
+    std::vector<platform::Ref<BF_BloodTarget>> allBloodTargets_; // including inactive ones
 };
 
 } // namespace BigFishEngine

@@ -12,26 +12,26 @@ class Fields;
 
 namespace BigFishEngine {
 
-// What turns a fin: its own way to the side or upwards. Legs paddle, too.
+// The movement of the body that turns a fin: sideways (XMov2ZRot) or up and down (YMov2ZRot). Legs also paddle.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
-// How a fin or a leg swings with the way that the body takes.
+// How a fin or leg reacts to the movement of the body.
 struct ExtensionMoverConfig {
     std::string bone;
     float maxAngle = 20;    // degrees
-    float sensitivity = 10; // degrees at one length of the body per second
+    float sensitivity = 10; // degrees at a speed of one body length per second
     float maxDelta = 60;    // degrees per second
     ExtensionMoveType moveType = ExtensionMoveType::YMov2ZRot;
 
     static void Describe(platform::Fields<ExtensionMoverConfig>& f);
 };
 
-// A fin that the water bends, or a leg.
+// Moves a fin, as the water would bend it, or a leg.
 class ExtensionMover {
 public:
     ExtensionMover(Shoalcore::ChildOfTwoBones joint, const ExtensionMoverConfig& config);
 
-    // The length in scene units; the power from 0 to 1.
+    // `bodyLength` is in scene units, `swimPower` from 0 to 1.
     void Update(float seconds, float bodyLength, float swimPower);
 
 private:

@@ -26,7 +26,8 @@ constexpr float InnerCastStartRel = 0.4f, InnerCastEndRel = 0.2f, OuterCastEndRe
 constexpr RotationController Balance{50, 0.05f};
 constexpr int StepsUnfelt = 8;
 
-// Doesn't quite arrive in one step; everything else is tuned to that.
+// Returns an acceleration that isn't quite enough to reach the point within one step. The other constants are tuned to
+// that.
 Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
     constexpr float seconds = Clock::StepSeconds();
     return (way - velocity * seconds) / seconds;
@@ -57,7 +58,7 @@ void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData
     Owner().SetLayer(layers_.own);
     const CrabAddrData& body = *assets.Get();
     skin_.Build(Owner(), body, look);
-    skin_.renderer().SetLocalBounds(Box{{}, {1.3f, 0.8f, 1.3f}}); // wherever its legs reach
+    skin_.renderer().SetLocalBounds(Box{{}, {1.3f, 0.8f, 1.3f}}); // large enough for all positions of the legs
 
     body_ = &Owner().Add<RigidBody>();
     body_->SetGravity(false);
@@ -99,7 +100,7 @@ void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData
     UpdateKinematic();
 }
 
-// Notices other crabs, and only them.
+// Adds a trigger that detects other crabs.
 void Crab::AddAttackTrigger() {
     const float reach = walkPower_ + 1;
     BoxCollider& trigger = Owner().Add<BoxCollider>();
@@ -110,7 +111,8 @@ void Crab::AddAttackTrigger() {
     trigger.SetCenter({0, 0.25f * reach, 0.15f * reach});
 }
 
-// The inner rays measure how high the body is, the outer ones how the ground lies, and what stands ahead.
+// Creates the rays that the body casts. The inner ones measure its height above the ground, the outer ones the slope of
+// the ground and the obstacles around it.
 void Crab::InitMove() {
     const float down = 2 * (animationData_.relHeightAboveGround + animationData_.relRaiseWhenWalking);
     const auto add = [down](std::vector<BodyRay>& rays, Vector3 start, float sine, float cosine, float end) {
@@ -253,12 +255,12 @@ Crab::Ground Crab::FeelGround() {
         const auto hit = cast(ray, layers_.stand | layers_.noClimb);
         if (!hit) continue;
         const int layer = hit->Collider->Owner().Layer();
-        if (layer == layers_.own) { // a crab that it can't push aside, or nobody
+        if (layer == layers_.own) { // only other crabs matter; it can't push aside heavier ones
             const RigidBody* other = hit->Collider->Body();
             if (!other || !other->Owner().Get<Crab>()) continue;
             if (Dot(body_->Velocity(), hit->Normal) < 0 && other->Mass() >= body_->Mass())
                 SmoothSurfaceEncountered(hit->Normal);
-        } else if (Shoalcore::MaskOf(layer) & layers_.noClimb) { // a wall; it never leans against one
+        } else if (Shoalcore::MaskOf(layer) & layers_.noClimb) { // a wall, whose normal must not tilt the crab
             isAtWall_ = true;
             if (Dot(body_->Velocity(), hit->Normal) < 0) SmoothSurfaceEncountered(hit->Normal);
             continue;
@@ -271,7 +273,7 @@ Crab::Ground Crab::FeelGround() {
 }
 
 void Crab::Move() {
-    // Standing still it only feels now and then whether the ground is still there.
+    // A resting crab only checks the ground once in StepsUnfelt steps.
     const bool rests =
         !isMoving_ && rotateForce_ == 0 && body_->Velocity().SqrLength() < 0.01f && body_->Spin().SqrLength() < 0.01f;
     stepsAtRest_ = rests ? stepsAtRest_ + 1 : 0;
@@ -287,7 +289,7 @@ void Crab::Move() {
     body_->Push(GetAccelerationToReachPoint(moveForce_ + ground.normal * tooLow, body_->Velocity()));
 }
 
-// Pushed back, and away from it. Once a step, however many rays feel it.
+// Pushes the crab away from an obstacle and lets it walk away. Only once per step, even if several rays hit.
 void Crab::SmoothSurfaceEncountered(Vector3 preventDirection) {
     if (std::exchange(pushedBack_, true)) return;
     const Vector3 away = ProjectOnPlane(preventDirection, Transform().Up());

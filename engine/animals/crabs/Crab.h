@@ -28,7 +28,7 @@ enum class CrabAction { Idle, Walk, Eat, CleanEye, Hide, Defend };
 enum class CrabAnimation { Default, Eat, SearchFood, CleanEye, Defend, Hide };
 enum class LeftRightConfiguration { Both, Left, Right };
 
-// A gesture that is due, or on its way.
+// An action of a crab, planned or in progress.
 struct CrabAnimationInfo {
     CrabAction crabAction = CrabAction::Idle;
     CrabAnimation animation = CrabAnimation::Default;
@@ -37,17 +37,19 @@ struct CrabAnimationInfo {
     bool started = false;
 };
 
-// What a crab stands on, what it must not climb, and what its claws feel.
+// Layers on which a crab stands, which it must not climb, and which its claws avoid. `own` is the crab's own layer; the
+// others are masks.
 struct CrabLayers {
     uint32_t stand = 0, noClimb = 0, feel = 0;
     int own = 0;
 };
 
-// A live crab. Its shell hangs at a height above the ground, level with it, and is carried by nothing but forces; the
-// legs follow. It walks sideways where its will leads it.
+// A living crab. Only forces hold its shell at a constant height above the ground and parallel to it; the legs just
+// follow. It walks sideways.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
-    // Right after it was made, at the origin. Without simulation it stands as in a picture.
+    // Call it right after the crab was created, while it is at the origin. Without `isSimulated`, it stands still for a
+    // picture.
     void InitFromLibrary(const CrabData& species, const platform::AssetLoad<CrabAddrData>& assets,
                          const platform::Material& look, const platform::PhysicsMaterial* touch, bool isSimulated);
 
@@ -58,13 +60,13 @@ public:
     const std::vector<std::unique_ptr<CrabLeg>>& allLegs() const { return allLegs_; }
     CrabArm& Arm(bool left) const { return left ? *leftArm_ : *rightArm_; }
     bool isMoving() const { return isMoving_; }
-    bool isAtWall() const { return isAtWall_; } // one is within reach of its legs
+    bool isAtWall() const { return isAtWall_; } // whether a wall is within reach of its legs
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
     void EmitDirt(platform::Vector3 position, float relativePower) const;
 
     // Behaviour.
     const std::deque<CrabAnimationInfo>& actionQueue() const { return actionQueue_; }
-    void AddAnimationInfo(CrabAction action); // behind the others, or at once
+    void AddAnimationInfo(CrabAction action); // appends an action; Hide and Defend start at once
     void ResetWalkTarget(std::optional<platform::Vector3> direction = {});
 
     // IAnimal
@@ -96,11 +98,11 @@ public:
     static void Describe(platform::Fields<Crab>&) {}
 
 private:
-    // Where a ray of the body begins and leads, in the crab's frame.
+    // A ray from the body to the ground, in the crab's local frame.
     struct BodyRay {
         platform::Vector3 start, direction;
     };
-    // What the body's rays have found.
+    // What the body's rays have hit.
     struct Ground {
         float meanDepth = 0, smallestDepth = 0; // below the body
         platform::Vector3 normal{0, 1, 0};
@@ -135,15 +137,15 @@ private:
     float walkPower_ = 10, sizeBasedSpeedMultiplier_ = 1;
     bool paused_ = false, unresponsive_ = false, isSimulated_ = true;
 
-    platform::Vector3 moveForce_; // the way that it wants to make in a step
-    float rotateForce_ = 0;       // degrees, likewise
+    platform::Vector3 moveForce_; // distance that it wants to walk in a physics step
+    float rotateForce_ = 0;       // angle that it wants to turn in a physics step, in degrees
     bool isMoving_ = false;
     float heigtAboveGroundAbsolute_ = 0;
-    bool pushedBack_ = false; // in this step
+    bool pushedBack_ = false; // in the present physics step
     bool isAtWall_ = false;
     int stepsAtRest_ = 0;
 
-    float moodWalk_ = 0, moodCleanEye_ = 0, moodFight_ = 0, moodHide_ = 0; // from 1 on it acts
+    float moodWalk_ = 0, moodCleanEye_ = 0, moodFight_ = 0, moodHide_ = 0; // at 1, the crab acts on the mood
     float relativeWalkSpeed_ = 0.5f;
     std::deque<CrabAnimationInfo> actionQueue_;
     platform::Vector3 globalWalkDir_;
@@ -151,7 +153,7 @@ private:
     bool useTriggerThisFrame_ = true;
 
     struct Eye {
-        float phase = 1, targetPhase = 1; // 0 down, 1 up
+        float phase = 1, targetPhase = 1; // 0: down, 1: up
     };
     Eye leftEye_, rightEye_;
 };

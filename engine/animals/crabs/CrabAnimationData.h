@@ -6,10 +6,10 @@
 
 namespace CrabEngine {
 
-// Local rotations of the four bones of an arm that poses move.
+// A pose of an arm: the local rotations of its first four bones.
 using ArmPose = std::array<platform::Quaternion, 4>;
 
-// What the poses of one side have in common with the other.
+// The poses of the arm, eye and thumb on one side.
 struct CrabSidePoses {
     ArmPose Default, Mouth, EyeA, EyeB, Defend, Dig, Hide;
     platform::Quaternion EyeDown, EyeUp, ThumbClose, ThumbOpen;
@@ -19,7 +19,7 @@ struct CrabSidePoses {
 struct CrabAnimationData {
     CrabSidePoses Left, Right;
     float relHeightAboveGround = 0.30f, relRaiseWhenWalking = 0.06f, relFootRaise = 0.28f;
-    float minAngleUpperLeg = -70; // degrees; below 0 is up
+    float minAngleUpperLeg = -70; // in degrees; negative: up
 };
 
 } // namespace CrabEngine

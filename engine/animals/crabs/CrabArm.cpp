@@ -21,7 +21,7 @@ CrabArm::CrabArm(std::array<Transform*, 6> bones, Crab& crab, bool isLeft)
       poses_(isLeft ? crab.animationData().Left : crab.animationData().Right),
       currentRootRotTarget_(bones[0]->LocalRotation()) {
     for (size_t i = 0; i < 4; ++i) armLength_ += Distance(bones[i]->Position(), bones[i + 1]->Position());
-    // Obstacles are looked for from the rim of the shell, past where the claw rests.
+    // The rays that detect obstacles start at the rim of the shell and pass the place where the claw rests.
     const Vector3 tip = bones[4]->Position(), rim = crab.meshCollider().ClosestPoint(tip + AxisY * 0.5f);
     rayStart_ = {0.99f * rim.x, rim.y, 0.99f * rim.z};
     const Vector3 way = (tip - AxisY * crab.animationData().relHeightAboveGround - rayStart_).Normalized();
@@ -41,7 +41,7 @@ void CrabArm::StartAnim(const ArmAnimation& animation) {
     playing_ = animation;
     animPlaying_ = true;
     animTime_ = 0;
-    rndMovePhase_ = 0.99999f; // wanders on from where it is
+    rndMovePhase_ = 0.99999f; // continues the random movement from its present position
     rndMoveSpeed_ = 1;
     rndMoveTarget_ = rndMoveCurrent_;
     for (size_t i = 0; i < 4; ++i) animJointSources_[i] = bones_[i]->LocalRotation();
@@ -81,7 +81,7 @@ void CrabArm::UpdateThumbs() {
     bones_[5]->SetLocalRotation(Lerp(poses_.ThumbClose, poses_.ThumbOpen, SmoothStep(thumbPhase_)));
 }
 
-// How much higher than in its pose the claw must be, in the crab's frame.
+// Returns how much higher than in its pose the claw must be, in the crab's local frame.
 float CrabArm::FindElevation() const {
     if (!playing_.autoLower && !playing_.autoRaise) return 0;
     const Transform& body = crab_.Transform();

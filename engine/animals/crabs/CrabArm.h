@@ -10,27 +10,28 @@ namespace CrabEngine {
 
 class Crab;
 
-// One step of a gesture: where the joints of an arm go, and in how many seconds.
+// A step of a gesture: a pose of the arm, and the seconds until it is reached.
 struct ArmAnimation {
     ArmPose animJointTargets;
     float animDuration = 1;
-    bool autoRaise = false, autoLower = false; // over obstacles; down to the ground
-    platform::Vector3 autoMoveVector;          // how far the claw wanders, in sizes of the crab
+    bool autoRaise = false, autoLower = false; // raises the claw over obstacles; lowers it to the ground
+    platform::Vector3 autoMoveVector;          // range of its random movement, as a share of the crab's size
 };
 
-// A claw plays poses, keeps clear of what lies before it, and is never quite still.
+// An arm with a claw. It plays poses, avoids obstacles and always moves a little.
 class CrabArm {
 public:
-    // From the shoulder to the tip, and the thumb. The crab stands unturned at the origin, 1 in size.
+    // `bones` are those from the shoulder to the claw's tip, then the thumb. Construct it while the crab is at the
+    // origin, not rotated, at scale 1.
     CrabArm(std::array<platform::Transform*, 6> bones, Crab& crab, bool isLeft);
     CrabArm(const CrabArm&) = delete;
 
     void PlayAnimation(const ArmAnimation& animation, bool playQueued = false);
     void SetThumbOpen(float speed);
     void SetThumbClosed(float speed);
-    void SetThumbToggle(float speed, int count); // that many strokes, and one more
+    void SetThumbToggle(float speed, int count); // `count` + 1 strokes
 
-    void UpdateArm(); // in each physics step
+    void UpdateArm(); // call it in each physics step
     platform::Transform& tip() const { return *bones_[4]; }
 
 private:
@@ -47,7 +48,8 @@ private:
     IKChain chain_;
     const CrabSidePoses& poses_;
 
-    float armLength_ = 0; // in widths of the shell; likewise the rays that look for obstacles:
+    // Length of the arm and the rays that detect obstacles, in widths of the shell.
+    float armLength_ = 0;
     platform::Vector3 rayStart_;
     std::array<platform::Vector3, 4> rayDirections_;
 
@@ -56,12 +58,12 @@ private:
     ArmPose animJointSources_;
     float animTime_ = 0;
     bool animPlaying_ = false;
-    platform::Quaternion currentRootRotTarget_; // as the pose has the shoulder, before it aims
+    platform::Quaternion currentRootRotTarget_; // rotation of the shoulder in the pose, without the changes by chain_
     platform::Quaternion animTransitionSmootherRot_;
     float animTransitionSmoother_ = 0;
 
     float thumbPhase_ = 0, thumbTargetPhase_ = 0, thumbSpeed_ = 1;
-    int thumbTogglesCount_ = -1; // below 0 it is idle
+    int thumbTogglesCount_ = -1; // negative: the thumb doesn't move
 
     float rndMovePhase_ = 1, rndMoveSpeed_ = 1;
     platform::Vector3 rndMoveCurrent_, rndMoveTarget_, rndMoveStart_;

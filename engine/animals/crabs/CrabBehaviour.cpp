@@ -1,4 +1,4 @@
-// What a crab wants: moods that grow, actions that follow from them, and the poses that go with those.
+// The behaviour of crabs: moods that grow with time, the actions that they cause, and the poses for these actions.
 #include "engine/animals/crabs/Crab.h"
 #include "engine/animals/crabs/CrabBody.h"
 #include "platform/base/EnumTable.h"
@@ -17,8 +17,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float WalkMood = 0.04f, CleanEyeMood = 0.025f; // a second
-constexpr float FightMood = 0.025f, HideMood = 0.1f;     // a second beside another crab
+constexpr float WalkMood = 0.04f, CleanEyeMood = 0.025f; // growth per second
+constexpr float FightMood = 0.025f, HideMood = 0.1f;     // growth per second near another crab
 constexpr float RotatePower = 500;
 
 Random& Chance() { return World::Now().Chance(); }
@@ -63,7 +63,8 @@ void Crab::Think() {
         moveForce_ *= 0.95f;
         return;
     }
-    // It pushes itself along the side that lies nearer, and turns until that one points there.
+    // Crabs walk sideways. It moves along the side that is nearer to the direction, and turns until this side points
+    // there.
     const Vector3 way = direction / length;
     const float side = Dot(way, right) > 0 ? -1.0f : 1.0f;
     moveForce_ -= right * (side * maxWalk * 0.03f);
@@ -118,7 +119,7 @@ void Crab::AddAnimationInfo(CrabAction action) {
         break;
     }
     case CrabAction::Hide:
-    case CrabAction::Defend: // at once; then it walks on
+    case CrabAction::Defend: // both start at once; afterwards the crab walks on
         if (!actionQueue_.empty()) actionQueue_.pop_front();
         actionQueue_.push_front({action, action == CrabAction::Hide ? CrabAnimation::Hide : CrabAnimation::Defend, both,
                                  Chance().Float(3, 5), false});
@@ -142,7 +143,7 @@ void Crab::PlayArmAnim(CrabAnimation animation, bool left) {
         Vector3 Wander;
         bool EyesUp;
         Thumb Claw;
-        float SpeedFrom, SpeedTo; // 0: stays
+        float SpeedFrom, SpeedTo; // 0: the speed doesn't change
     };
     using A = CrabAnimation;
     using P = CrabSidePoses;
@@ -187,7 +188,7 @@ void Crab::UpdateEyeAnimation() {
     }
 }
 
-// Another crab is near: the smaller one would rather hide, the larger one fight.
+// Another crab is near. The smaller one gets into the mood to hide, the larger one to fight.
 void Crab::OnTriggerStay(Collider&, Collider& other) {
     const RigidBody* body = other.Body();
     if (paused_ || !useTriggerThisFrame_ || !body || body == body_ || !body->Owner().Get<Crab>()) return;

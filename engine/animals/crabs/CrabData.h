@@ -7,9 +7,8 @@ namespace CrabEngine {
 
 using CrabAddrData = Shoalcore::AnimalAddrData;
 
-// A species of crabs.
 struct CrabData : Shoalcore::AnimalData {
-    float size = 5; // width of the grown shell, cm
+    float size = 5; // width of an adult's shell, in cm
     Shoalcore::WaterType waterType = Shoalcore::WaterType::Fresh;
 
     static void Describe(platform::Fields<CrabData>& f);

@@ -13,12 +13,11 @@ namespace CrabEngine {
 
 class Crab;
 
-// Nothing uses it so far.
-// On a camera: follows one crab, or else the first one of the scene, and keeps looking at it.
+// For cameras: follows the first crab in the scene and looks at it. Nothing uses it so far.
 class CrabFollowCamera : public platform::Component {
 public:
-    float smoothSpeed = 0.125f;       // share of the remaining way that it makes in a frame
-    platform::Vector3 locationOffset; // from the crab, in the world
+    float smoothSpeed = 0.125f;       // share of the remaining distance that it moves per frame
+    platform::Vector3 locationOffset; // from the crab, in world space
 
     Crab* crab();
 

@@ -12,7 +12,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float StepTime = 0.5f, PlaceTime = 0.7f; // seconds of a step while it walks, and of one to stand well
+// Duration of a step in seconds: while walking, and to a rest position.
+constexpr float StepTime = 0.5f, PlaceTime = 0.7f;
 constexpr int MostLifted = 4;
 
 } // namespace
@@ -50,7 +51,8 @@ void CrabGait::Stand() {
     nextPlaceCheckIn_ = PlaceTime;
 }
 
-// A leg that only lags takes its whole group along, while the other one stands. Alone steps who has lost its hold.
+// If a leg of the group lags behind, the whole group steps, unless the other group is moving. A leg that has lost its
+// hold steps alone.
 void CrabGait::StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error) {
     const auto lags = [&](const CrabLeg* leg) {
         return !leg->isMoving() &&

@@ -6,11 +6,12 @@ namespace CrabEngine {
 
 class CrabLeg;
 
-// How a crab walks: its legs step in two groups in turn. Standing, it sets them to where they rest best.
+// Controls the steps of a crab. While it walks, two groups of legs step alternately. When it stands, the legs move to
+// their rest positions.
 class CrabGait {
 public:
     void Add(CrabLeg& leg); // pair by pair from the front
-    // Each physics step. While it walks or turns: to which side.
+    // Call one of these in each physics step: Walk while the crab walks or turns, otherwise Stand.
     void Walk(bool moveLeft, bool rotateLeft);
     void Stand();
 

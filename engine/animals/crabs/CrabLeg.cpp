@@ -16,7 +16,7 @@ using namespace platform;
 namespace {
 
 constexpr float MaxYAngleDeviation = 20;                                    // degrees
-constexpr float Tolerance = 0.0015f, LeastGain = 0.0004f, LostReach = 0.1f; // in sizes of the crab
+constexpr float Tolerance = 0.0015f, LeastGain = 0.0004f, LostReach = 0.1f; // as shares of the crab's size
 
 } // namespace
 
@@ -76,7 +76,7 @@ void CrabLeg::ResetAfterResize() {
     chain_.tolerance = Tolerance * crab_.sizeInCm();
     chain_.minChangePerIteration = LeastGain * crab_.sizeInCm();
     moveTimeRemaining_ = 0;
-    isGrounded_ = false; // what it stood on is elsewhere now
+    isGrounded_ = false; // it must find the ground again
     foot_ = {.position = RestPoint(), .targetPosition = RestPoint()};
     for (TwistHinge& hinge : hinges_) hinge.FixTransform();
     chain_.Solve(foot_.position);
@@ -108,7 +108,7 @@ void CrabLeg::Swing() {
     const float progress = 1 - moveTimeRemaining_ / moveTime_;
     foot_.raise = crab_.animationData().relFootRaise * std::sin(progress * Pi) * size;
 
-    // To the far end on the side to which the body goes, and close in on the other one.
+    // Legs on the side to which the body moves step outwards, those on the other side inwards.
     const Vector3 hip = bones_[0]->Position(), way = ProjectOnPlane(hip - lastWorldHipPosition_, up);
     const float length = way.Length(), sideways = length > 0 ? Dot(way / length, body.Right()) : 0;
     lastWorldHipPosition_ = hip;
@@ -119,7 +119,7 @@ void CrabLeg::Swing() {
     }
     moveSidePos_ += Clamp(wanted - moveSidePos_, -seconds / moveTime_, seconds / moveTime_);
 
-    // Straight down there, unless something stands in the way: then up onto it.
+    // Looks for the ground below the new place or, if something is in the way, on top of that.
     Vector3 local = Lerp(innerFootPos_, outerFootPos_, moveSidePos_);
     local.y = 0;
     const Vector3 start = crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * size;
@@ -137,7 +137,7 @@ void CrabLeg::Swing() {
         if (!hit) hit = cast(over, -up - ahead * 0.25f, reach * 2);
         if (!hit) hit = cast(over, -up - ahead * 0.5f, reach * 2);
     }
-    // Not through the glass: down before it.
+    // The foot must not go through a wall: puts it down in front of the wall.
     if (hit && crab_.isAtWall()) {
         const Vector3 way = hit->Point - start;
         const float length = way.Length();
@@ -155,7 +155,7 @@ void CrabLeg::Swing() {
 
 void CrabLeg::Stand() {
     foot_.raise = 0;
-    if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // while it walks, it steps instead
+    if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // a walking crab steps instead
     const Vector3 start =
         crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * crab_.sizeInCm();
     const Vector3 rest = RestPoint(), way = rest - start;

@@ -12,19 +12,20 @@ namespace CrabEngine {
 
 class Crab;
 
-// A leg plans where its foot stands, sets it there in an arc, and keeps it there while the body passes over it.
+// A leg of a crab. It chooses a place for its foot, moves it there in an arc, and keeps it there while the body moves
+// on.
 class CrabLeg {
 public:
-    // In the world.
+    // In world space.
     struct FootTarget {
-        platform::Vector3 position;       // on its way to:
-        platform::Vector3 targetPosition; // the planned spot
-        float raise = 0;                  // above the spot
+        platform::Vector3 position;       // now, on the way to `targetPosition`
+        platform::Vector3 targetPosition; // where it will stand
+        float raise = 0;                  // height above `position`
         platform::Vector3 targetNormal{0, 1, 0};
         bool touchesTerrain = false;
     };
 
-    // Four bones from hip to foot; the crab stands unturned at the origin, 1 in size.
+    // `bones` are the four from hip to foot. Construct it while the crab is at the origin, not rotated, at scale 1.
     CrabLeg(std::array<platform::Transform*, 4> bones, Crab& crab, bool isLeftSide, bool isOdd);
     CrabLeg(const CrabLeg&) = delete;
 
@@ -32,17 +33,17 @@ public:
     float legLength() const { return legLength_; }
     bool isGrounded() const { return isGrounded_; }
     bool isMoving() const { return moveTimeRemaining_ > 0; }
-    // Whether it can't reach its spot.
+    // Whether the foot can't reach its place.
     bool HasLostReach() const;
     bool IsAtRestPosition() const;
     platform::Vector3 footRealPosition() const;
-    // How far the foot is from where the walk or the turn wants it: the whole range is 1.
+    // Returns how far the foot is from the best place for walking or turning to this side; 1 is the whole range.
     float GetMovePlacementError(bool moveLeft) const;
     float GetRotatePlacementError(bool rotateLeft) const;
 
     void StartLegMove(float seconds);
-    void ResetAfterResize(); // after it was resized, placed or turned
-    void UpdateLeg();        // in each frame
+    void ResetAfterResize(); // call it after the crab was resized, moved or rotated
+    void UpdateLeg();        // call it in each frame
 
 private:
     void UpdateFootTargetPosition();
@@ -58,17 +59,17 @@ private:
     IKChain chain_;
     bool isLeftSide_, isOdd_;
 
-    // In the crab's frame, in widths of its shell.
+    // In the crab's local frame and in widths of its shell.
     platform::Vector3 optimalLegDir_, innerFootPos_, outerFootPos_, hipPosition_;
     float legLength_ = 0, maxSideStepRange_ = 0;
 
-    float moveTime_ = 0, moveTimeRemaining_ = 0; // of the present step
-    float moveSidePos_ = 0;                      // 0 at the inner end of its range, 1 at the outer one
+    float moveTime_ = 0, moveTimeRemaining_ = 0; // duration and rest of the present step, in seconds
+    float moveSidePos_ = 0;                      // 0: inner end of the range, 1: outer end
     float restSidePosition_ = 0.5f;
     platform::Vector3 lastWorldHipPosition_;
     bool isGrounded_ = false;
-    float relativeSidePosition_ = 0.5f; // of the planned spot; may leave 0 to 1
-    float relativeYAnglePosition_ = 0;  // how far it is turned from the rest direction, in 20 degrees
+    float relativeSidePosition_ = 0.5f; // like moveSidePos_, but of `foot_.targetPosition`; may be outside 0 to 1
+    float relativeYAnglePosition_ = 0;  // rotation from the rest direction, in units of 20 degrees
     FootTarget foot_;
 };
 

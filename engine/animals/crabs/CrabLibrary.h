@@ -5,11 +5,10 @@
 
 namespace CrabEngine {
 
-// The species of crabs, and who makes them.
 class CrabLibrary : public Shoalcore::AnimalLibrary<CrabData, CrabAddrData, Crab> {
 public:
     const CrabData* GetCrabData(std::string_view key) const { return Find(key); }
-    static float GetApproxMass(float sizeInCm); // g
+    static float GetApproxMass(float sizeInCm); // in grams
 
     static void Describe(platform::Fields<CrabLibrary>& f);
 

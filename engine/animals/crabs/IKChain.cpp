@@ -36,7 +36,7 @@ void TwistHinge::ApplyRotation(Vector3 toEnd, Vector3 toTarget) {
     const auto between = [&](Vector3 axis) {
         return limits_.weight * SignedAngle(ProjectOnPlane(toEnd, axis), ProjectOnPlane(toTarget, axis), axis);
     };
-    // It bends about an axis that its own twist doesn't turn.
+    // The joint's twist doesn't change the axis about which it bends.
     const Quaternion twist = AngleAxis(-currentAngleTwist_, AxisZ), turned = bone_->Rotation();
     const float angle = between(turned * twist * AxisX), aside = between(turned.Forward());
     currentAngle_ = Clamp(currentAngle_ + angle, limits_.minAngle, limits_.maxAngle);
@@ -52,7 +52,7 @@ void IKChain::Solve(Vector3 target) {
     constexpr int maxIterations = 10;
     float error = Distance(target, end_->Position());
     for (int i = 0; i < maxIterations && error > tolerance; ++i) {
-        // The last joint first, then from the root on.
+        // Starts with the last joint, then continues from the root.
         for (size_t k = 0; k < joints_.size(); ++k) {
             Joint& joint = *joints_[(k + joints_.size() - 1) % joints_.size()];
             const Vector3 at = joint.bone().Position();

@@ -8,10 +8,10 @@ namespace platform {
 class Transform;
 }
 
-// Legs and arms are chains of bones that reach for a point, joint by joint.
+// Inverse kinematics for legs and arms: rotates the joints of a chain so that its end reaches a point.
 namespace CrabEngine {
 
-// A joint of a chain, on one bone.
+// A joint of a chain. It rotates one bone.
 class Joint {
 public:
     explicit Joint(platform::Transform& bone);
@@ -19,7 +19,8 @@ public:
 
     platform::Transform& bone() const { return *bone_; }
     virtual void FixTransform(); // back to the rest pose
-    // Turns the bone so that what lies at the first vector from it comes nearer to the second; both in the world.
+    // Rotates the bone so that `toEnd` gets closer to the direction of `toTarget`. Both vectors start at the bone and
+    // are in world space.
     virtual void ApplyRotation(platform::Vector3 toEnd, platform::Vector3 toTarget) = 0;
 
 protected:
@@ -28,21 +29,21 @@ protected:
     platform::Vector3 defaultLocalPosition_;
 };
 
-// Turns freely.
+// A joint that turns freely.
 class JointBall : public Joint {
 public:
     using Joint::Joint;
     void ApplyRotation(platform::Vector3 toEnd, platform::Vector3 toTarget) override;
 };
 
-// Bends about the bone's x axis, and a little about its z axis. Degrees.
+// Limits of a joint that bends about the bone's x axis and twists a little about its z axis. Angles in degrees.
 struct HingeLimits {
     float minAngle = -70, maxAngle = 90, twistLimit = 20;
     float weight = 1; // share of each correction that it makes
     float defaultAngle = 0;
 };
 
-// Bends within such limits.
+// A joint that bends within HingeLimits.
 class TwistHinge : public Joint {
 public:
     TwistHinge(platform::Transform& bone, const HingeLimits& limits);
@@ -56,17 +57,17 @@ private:
     float currentAngle_ = 0, currentAngleTwist_ = 0;
 };
 
-// Turns its joints until the end comes to a place.
+// A chain of joints. Solve rotates them until the end of the chain reaches the target.
 class IKChain {
 public:
-    // Joints from the root outwards. They live as long as the chain.
+    // `joints` are ordered from the root outwards. They must outlive the chain.
     IKChain(std::span<Joint* const> joints, platform::Transform& end) : joints_(joints), end_(&end) {}
 
     void Solve(platform::Vector3 target);
-    float error() const { return error_; } // distance that the last solution left
+    float error() const { return error_; } // remaining distance to the last target
     platform::Transform& end() const { return *end_; }
 
-    float tolerance = 0.05f, minChangePerIteration = 0.01f; // distances in the world
+    float tolerance = 0.05f, minChangePerIteration = 0.01f; // in world units
 
 private:
     std::span<Joint* const> joints_;

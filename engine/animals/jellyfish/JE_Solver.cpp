@@ -16,8 +16,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float Nothing = 1e-5f;        // shorter corrections have no direction
-constexpr float SlideAlongWalls = 0.4f; // of the way back into the water
+constexpr float Nothing = 1e-5f;        // shorter corrections are ignored
+constexpr float SlideAlongWalls = 0.4f; // share of the correction that becomes a movement along the wall
 
 } // namespace
 
@@ -67,7 +67,7 @@ void JE_Solver::Simulate(Jelly& jelly) {
     KeepInside(jelly);
     jelly.TurnPoints();
     if (!waterHit_) return;
-    // One ripple an animal and step: more would pile up.
+    // Only one ripple per jellyfish and step, as more would add up.
     const auto top = [&](const Jelly::Point& point) {
         const auto index = static_cast<size_t>(&point - jelly.points().data());
         return point.Position.y + jelly.body().points[index].girth * jelly.radius();
@@ -76,7 +76,7 @@ void JE_Solver::Simulate(Jelly& jelly) {
     if (top(*highest) >= waterLevel_ - 0.01f) waterHit_(highest->Position);
 }
 
-// The nearest place in the water for a point with so much skin around it.
+// Returns the nearest position in the water for a point that is surrounded by skin of thickness `girth`.
 Vector3 JE_Solver::Inside(Vector3 place, float girth, float floor) const {
     const float away = std::hypot(place.x, place.z), most = Max(cylinderRadius_ - girth, 0.0f);
     if (away > most) {
@@ -87,14 +87,14 @@ Vector3 JE_Solver::Inside(Vector3 place, float girth, float floor) const {
     return place;
 }
 
-// Pushes them out of others' bells, and back from the wall, the surface and the ground; along those they slide. What
-// hangs loose only stays inside.
+// Pushes the points of a jellyfish out of other bells and back into the water. Rooted points also slide along the wall,
+// the surface or the ground.
 void JE_Solver::KeepInside(Jelly& jelly) {
     const Shoalcore::IAquariumManager* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
     const bool collide = !manager || manager->FishFishCollisionsEnabled();
     const JellyBody& body = jelly.body();
     std::vector<Jelly::Point>& points = jelly.points();
-    FloorBelow(jelly.centerPosition(), 2 * jelly.radius()); // stirs up dust
+    FloorBelow(jelly.centerPosition(), 2 * jelly.radius()); // only because that stirs up dust
     for (size_t i = 0; i < points.size(); ++i) {
         const bool rooted = body.points[i].rooted;
         Jelly::Point& point = points[i];

@@ -14,8 +14,7 @@ namespace JellyEngine {
 
 class Jelly;
 
-// Moves all jellyfish. They take turns: in each step of physics a third of them is simulated, and in between their
-// bones glide on.
+// Moves all jellyfish. Each physics step simulates a third of them. In between, their bones are interpolated.
 class JE_Solver : public platform::Component, public virtual Shoalcore::IJellySolver {
 public:
     static constexpr int dataBucketCount = 3;
@@ -27,13 +26,13 @@ public:
     void SetPaused(bool paused) override { paused_ = paused; }
     Shoalcore::ICreature* GetClosestIntersecting(const platform::Ray& ray) const override;
 
-    void AddJelly(Jelly& jelly); // to the bucket with the fewest
+    void AddJelly(Jelly& jelly); // adds it to the smallest bucket
     void RemoveJelly(Jelly& jelly);
 
     float cylinderRadius() const { return cylinderRadius_; }
     float cylinderHeightHalf() const { return cylinderHeightHalf_; }
     float waterLevel() const { return waterLevel_; }
-    float FloorBelow(platform::Vector3 place, float radius) const; // the bottom when nobody knows the ground
+    float FloorBelow(platform::Vector3 place, float radius) const; // without SetGround, the cylinder's bottom
 
     void OnPhysicsStep() override;
     void OnFrame() override;
@@ -45,7 +44,7 @@ private:
     platform::Vector3 Inside(platform::Vector3 place, float girth, float floor) const;
 
     std::vector<Jelly*> buckets_[dataBucketCount];
-    float accumulatorPerBucket_[dataBucketCount] = {}; // seconds since each was simulated
+    float accumulatorPerBucket_[dataBucketCount] = {}; // seconds since the last simulation of each bucket
     int currentDataBucket_ = 0;
     float cylinderRadius_ = 100, cylinderHeightHalf_ = 100, waterLevel_ = 99;
     kt7::Action<platform::Vector3> waterHit_;

@@ -18,18 +18,18 @@ namespace JellyEngine {
 class JE_Solver;
 struct JellyData;
 
-// One live jellyfish: its pulse, its thrust, and where it wants to go. Its points belong to the solver's work.
+// A living jellyfish: its pulse, its thrust and its direction. JE_Solver controls the simulation of its points.
 class Jelly : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
-    // A point as it is now, in the world.
+    // The present state of a BodyPoint, in world space.
     struct Point {
         platform::Vector3 Position, PreviousPosition, Velocity, Force;
         platform::Quaternion Rotation, PreviousRotation;
-        platform::Vector3 Rest; // as the pulse has it
-        float RestDistance = 1; // of it from the centre
+        platform::Vector3 Rest; // like BodyPoint::rest, for the present phase of the pulse
+        float RestDistance = 1; // distance of `Rest` from the centre
     };
 
-    // Without a solver it stands still: for pictures.
+    // Without a solver, it stands still for a picture.
     void Init(const JellyData& data, const JellyBody& body, platform::Ref<platform::Mesh> skin,
               platform::Ref<platform::Material> material, JE_Solver* solver);
 
@@ -59,19 +59,21 @@ public:
     }
     void ResetColorCustomization() override { colors_.Reset(); }
 
-    // For the solver, in this order in each of its steps.
+    // For JE_Solver. In each simulated step, it calls UpdateMove, MovePoints, SatisfyLinks and TurnPoints in this
+    // order.
     void UpdateMove(const JE_Solver& solver);
     void MovePoints();
     void SatisfyLinks();
     void TurnPoints();
-    void Show(float share); // between the last step and this one
+    void Show(float share); // interpolates between the last two steps
     std::vector<Point>& points() { return points_; }
 
-    // The bell as an ellipsoid. Moves a point within onto its skin.
+    // PlaceOutside and Hit treat the bell as an ellipsoid. PlaceOutside moves a point from its inside to its surface,
+    // then returns true.
     bool PlaceOutside(platform::Vector3& point) const;
     std::optional<float> Hit(const platform::Ray& ray) const;
 
-    // Hidden ones are no work.
+    // Hidden jellyfish aren't simulated.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
@@ -83,7 +85,7 @@ private:
     void Pulse(float seconds);
     void ApplyPulse();
     void RestAt(platform::Vector3 position, platform::Quaternion rotation);
-    platform::Vector3 Half() const; // of the ellipsoid, along the centre's axes
+    platform::Vector3 Half() const; // half size of the ellipsoid, along the axes of the centre point
 
     const JellyData* data_ = nullptr;
     const JellyBody* body_ = nullptr;
@@ -96,7 +98,7 @@ private:
     Shoalcore::AnimalColors colors_;
 
     float radius_ = 1, relativeAge_ = 1, relativeSize_ = 0;
-    float animPingPong_ = 0; // the pulse: 0 closed, 1 open
+    float animPingPong_ = 0; // phase of the pulse; 0: closed, 1: open
     bool animatingForward_ = true, goCenter_ = false, isStatic_ = false, paused_ = false;
     float moodChangeTimer_ = 0, moodSpeedMult_ = 1, sickSpeedReduce_ = 1;
 };

@@ -13,17 +13,17 @@ class Texture2D;
 
 namespace JellyEngine {
 
-// A species of jellyfish; its name is its id.
+// The record's name is the species' id.
 struct JellyData : Shoalcore::CatalogueRecord {
-    float radius = 5; // of the grown bell, cm
+    float radius = 5; // of an adult's bell, in cm
     JellyForm form;
     float speedMultiplier = 1;
-    float tentaclePushBack = 0.1f;                 // how far its arms trail
-    platform::Asset<platform::Texture2D> colorTex; // across: glass to violet; down: from the top
+    float tentaclePushBack = 0.1f;                 // how strongly the thrust pushes its arms back
+    platform::Asset<platform::Texture2D> colorTex; // x: the tint, from glass to violet; y: from the bell's top down
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;
     std::string linkFishbaseId, linkWikipediaId, linkFishipediaId;
-    float maxRadiusInNature = 0; // cm
+    float maxRadiusInNature = 0; // in cm; nothing uses it so far
 
     static void Describe(platform::Fields<JellyData>& f);
 };

@@ -45,7 +45,7 @@ Jelly* JellyLibrary::Create(const JellyData& data, Texture2D&, AssetLoad<Texture
         body = MakeJelly(data.form);
         skin = body.skin.ToMesh();
         const float trailing = Max(data.form.arms, data.form.threads);
-        skin->SetBounds({{0, 0, -0.5f * trailing}, One * (1 + trailing)}); // wherever its arms trail
+        skin->SetBounds({{0, 0, -0.5f * trailing}, One * (1 + trailing)}); // large enough for trailing arms
     }
     const Ref<Material> look = New<Material>(*material_);
     look->Set("_MainTex", Ref<Texture>(data.colorTex.Get()));

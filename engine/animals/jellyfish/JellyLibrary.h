@@ -26,7 +26,7 @@ private:
         JellyBody Body;
         platform::Ref<platform::Mesh> Skin;
     };
-    std::map<const JellyData*, Made> made_; // shared by all of a species
+    std::map<const JellyData*, Made> made_; // for each species, shared by all its jellyfish
 };
 
 } // namespace JellyEngine

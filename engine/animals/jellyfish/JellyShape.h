@@ -5,25 +5,26 @@
 #include <array>
 #include <cmath>
 
-// What the springs and the skin of a jellyfish share: how many points it has, which is which, and the bell's outline.
+// Shared by JellyBody.cpp and JellySkin.cpp: the numbers and indices of a jellyfish's points, and the outline of its
+// bell.
 namespace JellyEngine {
 
 inline constexpr int Around = 8, Rings = 3, Arms = 4, ArmPoints = 5, Threads = 8, ThreadPoints = 3;
 inline constexpr int Top = 1, FirstRing = 2, FirstArm = FirstRing + Rings * Around,
                      FirstThread = FirstArm + Arms * ArmPoints;
 
-// Radius and height of each ring, in the open bell and in the closed one.
+// Radius (x) and height (y) of a ring, in the open and in the closed bell.
 struct RingShape {
     platform::Vector2 Open, Closed;
 };
-// The outline of a bell of that height.
+// The outline of a bell. A height of 1 is that of a moon jelly.
 struct BellShape {
     explicit BellShape(float height) {
         Top = {0.40f * height, 0.50f * height};
         Rings = {{{{0.56f, 0.30f}, {0.42f, 0.38f}}, {{0.88f, 0.06f}, {0.60f, 0.06f}}, {{1, -0.10f}, {0.56f, -0.26f}}}};
         for (RingShape& ring : Rings) ring.Open.y *= height, ring.Closed.y *= height;
     }
-    platform::Vector2 Top; // open and closed
+    platform::Vector2 Top; // height of the top: x in the open bell, y in the closed one
     std::array<RingShape, 3> Rings;
 };
 
@@ -32,7 +33,7 @@ inline platform::Vector3 At(float turn, float radius, float height) {
 }
 inline int RingPoint(int ring, int column) { return FirstRing + ring * Around + (column + Around) % Around; }
 
-// Weaves the skin over the points.
+// Creates the skin around the points.
 void AddSkin(JellyBody& body, const BellShape& bell, const JellyForm& form);
 
 } // namespace JellyEngine

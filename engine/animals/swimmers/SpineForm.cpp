@@ -43,7 +43,8 @@ void SpineForm::AddBall(int part, Vector3 right, Vector3 half) {
     }
 }
 
-// What hangs on the head's bone belongs to the whole spine, and bends softly with it.
+// Vertices that were assigned to the head's bone belong to the whole spine: distributes them over its bones, with
+// smooth transitions.
 PlainMesh SpineForm::Finish() {
     PlainMesh mesh = BodyMaker::Finish();
     std::vector<float> middles{joints_.front() / 2};

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float KdMult = 0.001f, SpineForce = 100, BendForce = 400;
 
-// The part of the skin that follows a bone more than any other.
+// Returns the vertices that follow this bone more than any other, in the bone's frame.
 std::vector<Vector3> HullAround(const Mesh& mesh, int bone, const Transform& frame) {
     const auto positions = mesh.Positions();
     const auto weights = mesh.BoneWeights();

@@ -21,32 +21,32 @@ namespace Shoalcore {
 
 class AnimalSkin;
 
-// How a swimming animal is held together, and how the water brakes it.
+// Joints and drag of a swimming animal.
 struct SpineSettings {
-    float drag = 3, spinDrag = 5; // with the power of its strokes they decide how fast it is
-    float jointLimit = 25;        // degrees between neighbours
-    int stiffFrom = 1000;         // bodies from there on hang on the one before without any turning: a shell
+    float drag = 3, spinDrag = 5; // together with the power of its strokes, drag determines its speed
+    float jointLimit = 25;        // maximum angle between neighbours, in degrees
+    int stiffFrom = 1000;         // from this part of the spine on, the joints are rigid, as in a shell
 
     static void Describe(platform::Fields<SpineSettings>& f);
 };
 
-// The physical body of a swimming animal with a spine: a head and a chain of jointed bodies behind it, moved by
-// accelerations alone. At rest it looks along +z and its bones are not turned. It finds them by their names in the
-// form:
-//   "Head" at the neck's joint, above all others;
-//   "Spine1", "Spine2" and so on towards the tail, each a body.
-// All other bones are moved by the skin's owner: "Jaw", and limbs and fins, see ChildOfTwoBones.
+// The physical body of a swimming animal with a spine: a head and a chain of parts behind it, which are connected by
+// joints and moved only by accelerations. At rest it looks along +z, and its bones aren't rotated. The constructor
+// finds the bones by their names:
+//     "Head" is the bone at the neck's joint, the parent of all others.
+//     "Spine1", "Spine2" and so on follow towards the tail. Each gets a rigid body.
+// The skin's owner moves all other bones: "Jaw", and limbs and fins (see ChildOfTwoBones).
 class SpineRagdoll {
 public:
     SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings);
 
-    // Reasons to stand still.
+    // The animal stands still while it is paused or unresponsive.
     bool Paused() const { return paused_; }
     void SetPaused(bool paused);
-    void MakeUnresponsive(bool unresponsive); // touches nothing, either
+    void MakeUnresponsive(bool unresponsive); // also turns off its collisions
     bool Moves() const { return !paused_ && !unresponsive_; }
 
-    // Of the head; all else comes along and rests.
+    // Move the head. The other parts move with it, and all of them lose their speed.
     void MovePosition(platform::Vector3 position);
     void MoveRotation(platform::Quaternion rotation);
     void ExcludeColliders(std::span<platform::Collider* const> others);
@@ -59,20 +59,21 @@ public:
 
     // 0: the head looks away from where the brain wants to go, 1: it looks there.
     float lookAtTargetFactor() const { return lookAtTargetFactor_; }
-    platform::Vector3 lastTargetVector() const { return lastTargetVector_; } // the way, turned to smoothly
+    platform::Vector3 lastTargetVector() const { return lastTargetVector_; } // direction to the target, smoothed
 
 protected:
     static constexpr float maxRotateAnglePerSec = 90;
 
-    // How long the animal is in scene units, and what each body weighs.
+    // `length` is in scene units; `masses` has a value for each part.
     void Resize(float length, const std::vector<float>& masses);
     void TurnWay(platform::Vector3 target);
-    // The head and its neighbour look along the way.
+    // Turns the head and the next part towards lastTargetVector.
     void TurnHead(float force);
     void TurnBody(int i, platform::Quaternion wanted, float force);
-    // Each body looks at the one before it, turned by `bend` degrees to the side.
+    // Turns each part towards the previous one, plus `bend` degrees sideways.
     void AlignSpine(std::span<const float> bend = {});
-    platform::Vector3 Reach(platform::Vector3 place, int i) const; // the acceleration that leads there
+    // Returns the acceleration that moves part `i` to `place`.
+    platform::Vector3 Reach(platform::Vector3 place, int i) const;
     platform::Quaternion lastTargetRotation() const { return lastTargetRotation_; }
     int stiffFrom() const { return stiffFrom_; } // the first body of a shell; count() without one
     bool hasShell() const { return stiffFrom_ < count(); }

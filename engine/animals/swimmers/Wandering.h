@@ -10,22 +10,22 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// Where a swimming animal heads as long as nothing calls it: a way that changes softly, and leads round what is ahead.
+// The direction of a swimming animal that has no target. It changes smoothly and leads around obstacles.
 class Wandering {
 public:
     struct Habits {
-        float turn = 0.375f;   // radians by which the heading changes at most at a time
-        float climb = 1;       // share of what it could rise by, for those that keep to the ground
-        float climbAround = 1; // likewise when it swims round something
+        float turn = 0.375f;   // maximum change of direction at a time, in radians
+        float climb = 1;       // 0 to 1; low for animals that stay near the ground
+        float climbAround = 1; // like `climb`, while it swims around an obstacle
     };
     explicit Wandering(Habits habits) : habits_(habits) {}
 
     platform::Vector3 targetVector; // of length 1
 
     void Wander(float seconds);
-    // Turns away when something on these layers lies within that distance ahead.
+    // Turns away from an obstacle on these layers. Returns false if there is none within `distance` ahead.
     bool Avoid(const platform::RigidBody& head, float distance, uint32_t layers);
-    void RefreshWanderAngle(); // it goes on wandering the way that it swims now
+    void RefreshWanderAngle(); // lets it wander on in the present direction
     void Rise() { wanderAngleY_ = MostSlope; }
 
 private:

@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float AlwaysSwims = 0.1f; // species below that don't start out resting
+constexpr float AlwaysSwims = 0.1f; // species with a lower stayProbability never start at rest
 
 bool IsNight() {
     const auto* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
@@ -55,7 +55,7 @@ void TP_Brain::Update(float seconds) {
     swimPowerRelative_ += (swimPowerTarget_ - swimPowerRelative_) * Clamp01(1 - std::exp(-0.5f * seconds));
 }
 
-// The throat goes gently; at times it gapes for a second.
+// The mouth moves gently with each breath, and sometimes opens wide for a second.
 void TP_Brain::Breathe(float seconds) {
     nextOpenMouth_ -= seconds;
     if (nextOpenMouth_ > 0) {
@@ -85,11 +85,11 @@ void TP_Brain::DecideSteps(float seconds) {
     nextSteps_ -= seconds;
     if (nextSteps_ > 0) return;
     Random& chance = World::Now().Chance();
-    walks_ = !walks_ && IsAwake() && !species_.limbsBeatTogether; // wings don't walk
+    walks_ = !walks_ && IsAwake() && !species_.limbsBeatTogether; // wings can't walk
     nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
 }
 
-// Between stones it may get on neither ahead nor aside. Then it swims backwards a little, and away.
+// The animal can get stuck, for instance between stones. Then it swims backwards for a moment, and away.
 void TP_Brain::NoticeGap(float sizeInCm, float seconds) {
     constexpr float patience = 4, wayBack = 2;
     const Vector3 at = ragdoll_.body(0).Position();

@@ -56,7 +56,7 @@ void TP_Ragdoll::Swim(const TP_Brain& brain) {
         for (int i = 0; i < count(); ++i) body(i).Push(body(i).Rotation().Forward() * (-speed * species_.spine.drag));
     else
         Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f), speed);
-    // A shell comes along as a whole: its wearer turns more slowly.
+    // A rigid shell has to turn as a whole, so the animal turns more slowly.
     const float force = hasShell() ? swimLookAtForce / 2 : swimLookAtForce;
     TurnHead(force);
     for (int i = stiffFrom(); i < count(); ++i) TurnBody(i, lastTargetRotation(), force * 0.25f);
@@ -68,7 +68,7 @@ void TP_Ragdoll::Move(Vector3 way, float cmPerSecond) {
     for (int i = 0; i < count(); ++i) body(i).Push(pull * (i == 0 ? 20.0f : 1.0f));
 }
 
-// A wave that runs down the spine and grows towards the tail.
+// Bends the spine in a wave that grows towards the tail.
 void TP_Ragdoll::Bend(float strength, float beatsPerSecond, float waves) {
     if (species_.tailBeat <= 0) return AlignSpine();
     bendPhase_ = Repeat(bendPhase_ + 2 * Pi * beatsPerSecond * Clock::StepSeconds(), 2 * Pi);
@@ -80,7 +80,7 @@ void TP_Ragdoll::Bend(float strength, float beatsPerSecond, float waves) {
     AlignSpine(bend);
 }
 
-// Down to the ground, the faster the higher it floats.
+// Sinks to the ground, the faster the higher it is.
 void TP_Ragdoll::Sink() {
     PhysicsWorld& physics = PhysicsOf(body(0).Owner());
     const uint32_t ground = Shoalcore::EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
@@ -101,7 +101,8 @@ void TP_Ragdoll::Walk(Vector3 target) {
     const Vector3 ahead = Slerp(way, body(0).Rotation().Forward(), 0.5f);
     const float speed = WalkLengthsPerSecond * sizeInCm_;
     Move(ahead, speed);
-    for (int i = 0; i < count(); ++i) body(i).Push(ahead * (speed * species_.spine.drag)); // against the water
+    // Overcomes the drag of the water.
+    for (int i = 0; i < count(); ++i) body(i).Push(ahead * (speed * species_.spine.drag));
     TurnBody(0, LookRotation(way), swimLookAtForce * 0.5f);
     Bend(0.6f, WalkStepsPerSecond, 0.5f);
 }

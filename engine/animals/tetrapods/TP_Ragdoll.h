@@ -7,7 +7,7 @@ namespace TetrapodEngine {
 class TP_Brain;
 struct TetrapodData;
 
-// A walking one; in a step each foot goes forward once.
+// The speed of a walking animal, in steps and in body lengths. In one step, each foot moves forwards once.
 inline constexpr float WalkStepsPerSecond = 0.8f, WalkLengthsPerSecond = 0.2f;
 
 // The physical body of a newt or turtle.
@@ -16,12 +16,12 @@ public:
     TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species);
 
     void RecalcAfterSizeChange(float sizeInCm, float relativeSize);
-    // Each physics step.
+    // Call it in each physics step.
     void Swim(const TP_Brain& brain);
-    void Shove(platform::Vector3 away); // gently along the ground, as a whole
-    // How far it has to turn to swim where the brain wants, in degrees; positive: to the right.
+    void Shove(platform::Vector3 away); // pushes the whole body gently along the ground
+    // Returns the angle between the head's direction and `target` in degrees, times its sine. Positive: to the right.
     float GetTurnDirection(platform::Vector3 target) const;
-    bool IsBelowSurface(float distance) const; // its head, at most that far
+    bool IsBelowSurface(float distance) const; // whether its head is at most that far below the surface
 
 private:
     static constexpr float swimLookAtForce = 50, maxSpeedInCmSec = 25;

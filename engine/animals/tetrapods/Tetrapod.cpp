@@ -59,7 +59,7 @@ void Tetrapod::Init(const TetrapodData& species, Shoalcore::AnimalAddrData& asse
     }
     const Box box = skin_.renderer().Mesh()->Bounds();
     center_ = myTransform().PointToLocal(Transform().PointToWorld(box.Center));
-    // Bent to a side, it stays within its bounds.
+    // The bounds must also contain a body that bends sideways.
     const float least = 0.625f * box.Extents.z * 2;
     skin_.renderer().SetLocalBounds(Box{box.Center, Max(box.Extents, Vector3(least, least, 0))});
     SetRelativeSize(0, 1);
@@ -102,7 +102,7 @@ std::vector<const Tetrapod*> Tetrapod::OthersAt(Vector3 middle, Quaternion rotat
     return others;
 }
 
-// On solid ground from head to tail, and if possible where nobody lies.
+// Looks for a place with solid ground from head to tail, if possible without other animals.
 PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     Random& chance = World::Now().Chance();
     PhysicsWorld& physics = PhysicsOf(Owner());
@@ -144,7 +144,7 @@ void Tetrapod::OnPhysicsStep() {
     if (brain_->stay() && ragdoll_->Moves()) MakeRoom();
 }
 
-// Who has come to rest on somebody slides off him.
+// An animal that rests on top of another one slides off.
 void Tetrapod::MakeRoom() {
     const Vector3 middle = centerPosition();
     for (const Tetrapod* other : OthersAt(middle, myTransform().Rotation()))
@@ -159,7 +159,7 @@ void Tetrapod::OnFrame() {
     MoveJaw(seconds);
 }
 
-// In a turn the outer side rows faster, and on the way left the right one rows backwards.
+// In a right turn, the left limbs row faster. In a left turn, the right limbs row backwards.
 void Tetrapod::MoveLimbs(float seconds) {
     using enum TetrapodLimb::FootAnimation;
     const float speed = 5 * std::sqrt(brain_->swimPowerRelative());

@@ -13,10 +13,10 @@
 
 namespace TetrapodEngine {
 
-// A live newt or turtle. Lengths in cm.
+// A living newt or turtle. Lengths in cm.
 class Tetrapod : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
-    // Without simulation it stands still: for pictures.
+    // Without `isSimulated`, it stands still for a picture.
     void Init(const TetrapodData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, bool isSimulated);
 
@@ -49,14 +49,14 @@ public:
     static void Describe(platform::Fields<Tetrapod>&) {}
 
 private:
-    // Who would touch it there.
+    // Returns the newts and turtles that it would touch in this pose.
     std::vector<const Tetrapod*> OthersAt(platform::Vector3 middle, platform::Quaternion rotation) const;
     void MakeRoom();
     void MoveLimbs(float seconds);
     void MoveJaw(float seconds);
 
     const TetrapodData* species_ = nullptr;
-    platform::AssetLoad<Shoalcore::AnimalAddrData> load_; // of its body
+    platform::AssetLoad<Shoalcore::AnimalAddrData> load_; // keeps the body's assets in memory
     Shoalcore::AnimalSkin skin_;
     std::optional<TP_Ragdoll> ragdoll_;
     std::optional<TP_Brain> brain_;

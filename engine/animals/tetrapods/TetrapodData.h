@@ -11,7 +11,7 @@ namespace TetrapodEngine {
 PLATFORM_ENUM(TetrapodClass, int32_t, Newt, Turtle)
 PLATFORM_ENUM(TetrapodWaterType, int32_t, None, Fresh, Salt)
 
-// How the two bones of a limb are turned against the pose in which the skin was made; for the left side.
+// Rotations of a limb's two bones, relative to the pose in which the skin was made. For the left side.
 struct LimbPoses {
     std::array<platform::Quaternion, 2> idle, swimFront, swimBehind;
     static void Describe(platform::Fields<LimbPoses>& f);
@@ -20,17 +20,17 @@ struct LimbPoses {
 // A species of newts or turtles.
 struct TetrapodData : Shoalcore::AnimalData {
     TetrapodClass tetrapodClass = TetrapodClass::Newt;
-    float size = 10;              // of a grown one, cm
-    float stayProbability = 0.5f; // that it rests, at each of its decisions
+    float size = 10;              // of an adult, in cm
+    float stayProbability = 0.5f; // probability that it rests, whenever it decides anew
     float maxOpenMouthAngle = 20; // degrees
     TetrapodWaterType waterType = TetrapodWaterType::Fresh;
 
-    // How it moves.
+    // Movement.
     Shoalcore::SpineSettings spine;
     LimbPoses arms, legs;
     bool oppositeLimbsAlternate = false; // rows with the left arm and the right leg at once
-    bool limbsBeatTogether = false;      // like wings, in turns too
-    float tailBeat = 0;                  // degrees by which the spine bends from part to part as it swims
+    bool limbsBeatTogether = false;      // like wings, even while it turns
+    float tailBeat = 0;                  // angle between neighbouring parts of the spine while it swims, in degrees
 
     static void Describe(platform::Fields<TetrapodData>& f);
 };

@@ -11,7 +11,6 @@ namespace TetrapodEngine {
 
 class Tetrapod;
 
-// The species of newts and turtles, and who makes them.
 class TetrapodLibrary : public Shoalcore::AnimalLibrary<TetrapodData, Shoalcore::AnimalAddrData, Tetrapod> {
 public:
     const TetrapodData* GetTetrapodData(std::string_view key) const { return Find(key); }

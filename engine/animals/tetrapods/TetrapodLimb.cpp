@@ -12,7 +12,7 @@ using namespace platform;
 namespace {
 
 constexpr float MostDegreesPerSecond = 90, MostDegreesWalking = 360;
-constexpr float StepAngle = 32, StepLift = 14; // degrees, to both sides and up
+constexpr float StepAngle = 32, StepLift = 14; // in degrees: forwards and backwards, and up
 
 } // namespace
 
@@ -37,7 +37,7 @@ void TetrapodLimb::UpdateLimb(float seconds) {
         blend(poses_.swimFront, poses_.swimBehind, (std::sin(animationPhase_) + 1) / 2);
         break;
     case FootAnimation::Walking: {
-        // On the ground it goes evenly back; in the air it is lifted, and quicker.
+        // On the ground, the foot moves back evenly. In the air, it is lifted and moves forwards faster.
         const float phase = Repeat(animationPhase_ / (2 * Pi) + (second_ ? 0.5f : 0), 1), ground = 0.6f;
         const bool stands = phase < ground;
         const float ahead = stands ? 1 - 2 * phase / ground : SmoothStep((phase - ground) / (1 - ground)) * 2 - 1;

@@ -10,12 +10,13 @@ class TetrapodLimb {
 public:
     enum class FootAnimation { StayNull, Swimming, Walking };
 
-    // One half of them steps after the other: the second.
+    // A `second` limb steps half a step later than the others.
     TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, platform::Transform& lowerBone, const LimbPoses& poses, bool left,
                  bool second);
 
     void Animate(FootAnimation animation, float speed) {
-        if (animation == FootAnimation::Walking && animation_ != animation) animationPhase_ = 0; // all feet at once
+        // All limbs start at the same phase.
+        if (animation == FootAnimation::Walking && animation_ != animation) animationPhase_ = 0;
         animation_ = animation;
         animationSpeed_ = speed;
     }

@@ -9,19 +9,19 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(CreatureType, int32_t, Fish, CrabExternal, TetrapodExternal, JellyExternal)
 
-// Richness of food: bigger levels feed more.
+// Food of higher levels is more nourishing.
 PLATFORM_ENUM(FoodType, int32_t, Level0, Level1, Level2, Level3, Level4)
 
 PLATFORM_ENUM(WaterType, int32_t, Fresh = 1, Salt = 2, Brack = 4)
 
-// The right ones are the mirrored copies of paired fins: no record names them.
+// PelvicFinR and PectoralFinR are mirrored copies of the left fins; content files never contain them.
 PLATFORM_ENUM(FinType, int32_t, None = 0, BackFin = 1, TailFin = 2, AnalFin = 4, PelvicFinL = 8, PectoralFinL = 16,
               PelvicFinR = 32, PectoralFinR = 64)
 
-// What a vertex belongs to, where its place doesn't tell.
+// Tells the skinner to which part a vertex belongs if its position doesn't show that.
 PLATFORM_ENUM(BoneHint, int32_t, None, UpperJaw, LowerJaw, JawOrigin, Neck, Extension, Eye, SoftFin)
 
-// The pictures of a creature's skin. The last two are no longer painted.
+// The textures of a creature's skin. Nothing paints the last two any more.
 PLATFORM_ENUM(FishTextureType, int32_t, Color, Bump, Reflection, ColorAlpha, DEPR_Extrude, DEPR_Subdivide)
 
 } // namespace Shoalcore

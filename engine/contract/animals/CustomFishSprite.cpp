@@ -11,7 +11,8 @@ namespace Shoalcore {
 
 namespace {
 
-// A share as a byte, cut off; but one that was read from a byte gives the same again.
+// Converts a share from 0 to 1 to a byte, rounding down. The small addend makes bytes survive the way to a float and
+// back.
 int ToByte(float share) { return static_cast<int>(platform::Clamp01(share) * 255 + 0.001f); }
 
 } // namespace

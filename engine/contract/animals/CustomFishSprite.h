@@ -11,13 +11,14 @@ namespace Shoalcore {
 
 // A sticker on a creature.
 struct CustomFishSprite {
-    uint16_t spriteIdx = 0;     // its key in the catalogue of stickers
-    platform::Vector2 position; // 0 to 1 in the picture of the skin
-    float size = 0;             // 0 to 1
+    uint16_t spriteIdx = 0;     // StickerData::key
+    platform::Vector2 position; // of its centre in the creature's side view, 0 to 1
+    float size = 0;             // 0 to 1, where it covers 70 % of the side view's length
     float eulerAngle = 0;       // degrees
     bool flipX = false, flipY = false;
 
-    // Hexadecimal digits, as they are saved and exchanged. An unreadable code gives an empty sticker.
+    // ToCode returns the sticker as hexadecimal digits, the form in which it is saved and shared. FromCode returns an
+    // empty sticker if it can't read the code.
     static constexpr size_t CodeLength = 14;
     std::string ToCode() const;
     static CustomFishSprite FromCode(std::string_view code);

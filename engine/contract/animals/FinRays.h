@@ -5,41 +5,44 @@
 #include "engine/contract/animals/CreatureEnums.h"
 #include "platform/drawing/Mesh.h"
 
-// What the soft fins of a live creature are made of: rays of points whose first one, the root, is tied to the body.
-// Positions and directions are those of the finished mesh of the body.
+// The particles that simulate the soft fins of a living creature. A fin consists of rays. Each ray is a chain of
+// particles; the first, its root, is fixed to the body. Positions and directions are in the frame of the body's
+// finished mesh.
 namespace Shoalcore {
 
-// Where a ray of a fin grows out of the body. It goes with the skin there.
+// The root of a ray. It moves with the skin around it.
 struct RootFishFinVerletParticle {
     FinType finType = FinType::None;
     platform::Vector3 position;
-    std::optional<platform::Vector3> auxNormal;   // along the body's surface or, on its sides, along the ray
-    platform::Vector3 upDirection, downDirection; // of the ray when the fin is spread and when it is folded
+    // Normal of the body's outline; for pectoral fins, the ray's direction.
+    std::optional<platform::Vector3> auxNormal;
+    platform::Vector3 upDirection, downDirection; // of the ray when the fin is spread or folded
     platform::BoneWeight boneWeight;
-    std::optional<platform::Vector3> bellyOffset; // at a full belly
-    float lengthToTop = 0;
+    std::optional<platform::Vector3> bellyOffset; // offset when the belly is full; nothing uses it so far
+    float lengthToTop = 0;                        // from the root to the tip of the ray
 };
 
-// A point further out on a ray, which swings.
+// A particle beyond the root of a ray. It swings freely.
 struct ActiveFishFinVerletParticle {
     platform::Vector3 position;
-    float minStiffness = 0; // 0 to 1
-    bool respondsToSpeed = true;
+    float minStiffness = 0;      // 0 to 1
+    bool respondsToSpeed = true; // stiffer while the fish swims fast
 };
 
-// Keeps two points from parting.
+// Keeps two particles from moving further apart than they were built.
 struct FishFinVerletBone {
-    int particle1 = 0, particle2 = 0; // grid points of the fin: ray × heightSteps + step, 0 at the root
+    // Indices in the fin's grid: ray × FinGrid::steps + step, with step 0 at the root.
+    int particle1 = 0, particle2 = 0;
 };
 
-// A point of the body's outline that bulges out between two roots, and the triangle that covers it on one side of the
-// fin. They come in pairs for one point: first the front, then the back.
+// Closes a gap between fin and body, where the body's outline bulges out between the roots of two rays. A triangle
+// covers the gap on each side of the fin, so these come in pairs: first the front, then the back.
 struct GapCloseInfoForBuilding {
-    FinType finType = FinType::None;     // of the root to be made for the first one
-    int vPartIdxA = 0, vPartIdxB = 0;    // the roots as grid points
-    platform::Vector3 gapClosePos;       // on the body as it is authored
-    platform::Vector3 gapClosePosScaled; // in the mesh
-    int vPartVIdxA = 0, vPartVIdxB = 0;  // vertices of the fin
+    FinType finType = FinType::None;     // None for the first of a pair; nothing uses it so far
+    int vPartIdxA = 0, vPartIdxB = 0;    // grid indices of the two roots
+    platform::Vector3 gapClosePos;       // in the units of FishData
+    platform::Vector3 gapClosePosScaled; // in the frame of the mesh
+    int vPartVIdxA = 0, vPartVIdxB = 0;  // the roots' vertices; nothing uses them so far
 };
 
 } // namespace Shoalcore

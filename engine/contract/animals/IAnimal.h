@@ -12,36 +12,38 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// A crab, jellyfish, newt or turtle as its own engine has made it. A tank holds it by an adapter. Lengths in cm.
+// A crab, jellyfish, newt or turtle. The class ShcAnimal adapts it to ICreature, so that tanks can hold it. Lengths in
+// cm.
 class IAnimal {
 public:
     virtual ~IAnimal();
 
     virtual std::string SpeciesName() const = 0;
     virtual platform::SceneObject& sceneObject() const = 0;
-    virtual platform::Transform& myTransform() const = 0; // of its middle; turns with it
-    virtual platform::RigidBody* myRigidbody() const = 0; // or none
+    virtual platform::Transform& myTransform() const = 0; // at the animal's centre
+    virtual platform::RigidBody* myRigidbody() const = 0; // null for jellyfish
     virtual platform::Vector3 centerPosition() const = 0;
-    virtual platform::Renderer& renderer() const = 0; // its skin, with a material of its own
+    virtual platform::Renderer& renderer() const = 0; // draws the skin, with a material that no other animal uses
 
     virtual float sizeInCm() const = 0;
-    virtual float relativeSize() const = 0; // 0 to 1
-    // Jellyfish look their age, 0 to 1.
+    virtual float relativeSize() const = 0; // 0 (just hatched) to 1 (adult)
+    // `age` from 0 to 1 changes the look of jellyfish; others ignore it.
     virtual void SetRelativeSize(float size, float age) = 0;
 
-    virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0; // puts its centre there
+    // `position` is that of its centre.
+    virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual PoseInTank FindRestingPlace(const IAquarium& tank) const = 0;
     virtual void Pause(bool pause) = 0;
-    virtual void MakeUnresponsive(bool unresponsive) = 0; // stands still and touches nothing
+    virtual void MakeUnresponsive(bool unresponsive) = 0; // stops moving and colliding
     virtual void ResetBrain() = 0;
     virtual void Knock() = 0;
-    virtual void SetSickness(float sickness) = 0; // how it moves; its looks are the adapter's
+    virtual void SetSickness(float sickness) = 0; // only slows its movements; the caller changes its look
 
-    // In place of its own picture, until that is shown again. The animal's from then on.
+    // Replaces the texture of its skin until ResetColorCustomization is called. The animal owns `texture` from then on.
     virtual void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) = 0;
     virtual void ResetColorCustomization() = 0;
 
-    // Told where it stirs up the ground, and how strongly, 0 to 1.
+    // Called when it stirs up the ground: with the place, and the strength from 0 to 1.
     std::function<void(platform::Vector3, float)> dirtHandler;
 };
 

@@ -6,7 +6,7 @@ namespace Shoalcore {
 class IBigFish {
 public:
     virtual ~IBigFish();
-    virtual void DampBeforeWatersurface() = 0; // it is about to break through
+    virtual void DampBeforeWatersurface() = 0; // call it when the fish is about to break through the surface
 };
 
 } // namespace Shoalcore

@@ -22,19 +22,20 @@ namespace Shoalcore {
 class IAquarium;
 class IConnectorCreature;
 
-// What decides how a creature is framed in a picture.
+// Lets a camera frame a creature for a thumbnail.
 struct ThumbnailParts {
-    std::vector<platform::Vector3> vertices; // all that must be seen, in the frame of `placed`
-    platform::Transform* placed = nullptr;   // moved and turned for the picture
+    std::vector<platform::Vector3> vertices; // everything that must be in the picture, in the local frame of `placed`
+    platform::Transform* placed = nullptr;   // the object to move and turn for the picture
 };
 
-// A living thing in the scene: fish, crab, jellyfish, newt or turtle. Ends with its scene object. Lengths in cm.
+// A living thing in the scene: fish, crab, jellyfish, newt or turtle. It is destroyed together with its scene object.
+// Lengths in cm.
 class ICreature {
 public:
     virtual ~ICreature();
 
     virtual CreatureType creatureType() const = 0;
-    // Its twin in the game, or none.
+    // The creature's twin in the game, or null.
     virtual IConnectorCreature* gfxCreature() const = 0;
     virtual void SetGfxCreature(IConnectorCreature* twin) = 0;
     virtual IAquarium* aquarium() const = 0;
@@ -42,25 +43,27 @@ public:
 
     virtual platform::SceneObject& sceneObject() const = 0;
     virtual platform::Transform& myTransform() const = 0;
-    virtual platform::RigidBody* myRigidbody() const = 0; // jellyfish have none
+    virtual platform::RigidBody* myRigidbody() const = 0; // null for jellyfish
     virtual platform::Vector3 centerPosition() const = 0;
-    virtual platform::Box approxBounds() const = 0; // in its own frame
+    virtual platform::Box approxBounds() const = 0; // in its local frame
     virtual std::vector<platform::Collider*> Colliders() const = 0;
 
-    // Keys of its textures and meshes; the second is empty for kinds that share no mesh.
+    // Creatures with the same identifier share their textures; those with the same IdentifierForMesh share their mesh.
+    // The latter is empty if they share none.
     virtual std::string Identifier() const = 0;
     virtual std::string IdentifierForMesh() const = 0;
     virtual int32_t phenotypeRandomSeed() const = 0;
-    virtual float SizeInCm() const = 0;
-    virtual float SizeInCmScaled() const = 0; // grown
-    virtual float Scale() const = 0;          // by how much it has grown since it was built
+    virtual float SizeInCm() const = 0;       // fish: size when the body was built; others: present size
+    virtual float SizeInCmScaled() const = 0; // the present size
+    // Fish: growth since the body was built, 1 at first; others: size as a share of the adult's.
+    virtual float Scale() const = 0;
     virtual void SetScale(float scale) = 0;
 
-    virtual void ResetPosition() = 0; // to a random place in its tank
+    virtual void ResetPosition() = 0; // moves it to a random place in its tank
     virtual void MovePosition(platform::Vector3 position) = 0;
     virtual void MoveRotation(platform::Quaternion rotation) = 0;
-    virtual void ClearBrain() = 0; // forgets what it is about
-    virtual void Knock() = 0;      // on the glass
+    virtual void ClearBrain() = 0; // drops what it was about to do
+    virtual void Knock() = 0;      // the player knocked on the glass
     virtual void Hide(bool hide) = 0;
     virtual void Pause(bool pause) = 0;
     virtual bool CanEatFood() const = 0;
@@ -72,14 +75,14 @@ public:
     bool isRecolored() const { return recolorData().has_value(); }
     virtual void Recolor(const RecolorData& data) = 0;
     virtual void ResetColor() = 0;
-    // Frozen within an egg.
+    // An egg contains the whole creature, which doesn't move.
     virtual bool IsEgg() const = 0;
     virtual void SetIsEgg(bool isEgg) = 0;
 
-    virtual void SetCamera(platform::Camera* camera) = 0; // that mostly looks at it
+    virtual void SetCamera(platform::Camera* camera) = 0; // the camera that usually shows it
     virtual void PrepareForScreenshot() = 0;
     virtual void SetAs3DThumbnail() = 0;
-    virtual void SetThumbnailPose(int thumbLayer) = 0; // and puts all that is drawn on that layer
+    virtual void SetThumbnailPose(int thumbLayer) = 0; // takes a neutral pose and draws everything on this layer
     virtual Shoalcore::ThumbnailParts ThumbnailParts() const = 0;
 };
 

@@ -8,16 +8,17 @@ namespace Shoalcore {
 
 class ICreature;
 
-// An egg that lies in a tank and holds a creature. Eggs are lent out by the connector.
+// An egg that lies in a tank and contains a creature. Eggs are reused: see GetCreatureEgg and RemoveCreatureEgg of
+// ConnectorManagerBase.
 class ICreatureEgg {
 public:
     virtual ~ICreatureEgg();
 
     virtual platform::SceneObject& sceneObject() const = 0;
     virtual void SetContent(ICreature& creature) = 0;
-    virtual ICreature* Content() const = 0; // none: it is empty
+    virtual ICreature* Content() const = 0; // null if it is empty
     virtual void PlaceInCurrentTank() = 0;
-    virtual void Clear() = 0; // it holds nothing any more
+    virtual void Clear() = 0; // removes the content
     virtual void Pause(bool pause) = 0;
 };
 

@@ -19,7 +19,7 @@ class FishData;
 class FishFinAnimator;
 struct CustomFishSprite;
 
-// How much of a fish moves.
+// NoAnimation is for fish that look tiny or are behind the camera.
 PLATFORM_ENUM(FishOptimizationLevel, int32_t, Default, NoAnimation)
 
 class IFish : public virtual ICreature {
@@ -27,34 +27,37 @@ public:
     ~IFish() override;
 
     virtual FishData* fishData() const = 0;
-    virtual bool ShoalCompatible(const IFish& other) const = 0; // they may school together
+    virtual bool ShoalCompatible(const IFish& other) const = 0; // whether they may form a shoal
     virtual void TriggerEscape(IFish& attacker) = 0;
     virtual platform::Ref<platform::Mesh> BodyMesh() const = 0;
-    virtual platform::Ref<platform::Mesh> FinMesh() const = 0;         // or none
-    virtual platform::Ref<platform::Texture> colorTexture() const = 0; // of its skin, as it shows
-    virtual FishFinAnimator* FinAnimator() const = 0;                  // or none
+    virtual platform::Ref<platform::Mesh> FinMesh() const = 0;         // may be null
+    virtual platform::Ref<platform::Texture> colorTexture() const = 0; // of the skin, stickers included
+    virtual FishFinAnimator* FinAnimator() const = 0;                  // null without soft fins
 
-    virtual platform::Vector3 heading() const = 0; // the way it swims
+    virtual platform::Vector3 heading() const = 0; // direction in which it swims
     virtual platform::Vector3 mouthPosition() const = 0;
     virtual platform::Vector3 tailPosition() const = 0;
     virtual void SetOptimizationLevel(FishOptimizationLevel level) = 0;
-    virtual void UpdateOptimizationLevel(const platform::Camera& camera) = 0; // by how large that sees it
+    // Sets the level that suits the size at which the camera sees the fish.
+    virtual void UpdateOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void SetSelectedColor(platform::Color color) = 0;
-    virtual void EnableCustomization(std::span<const CustomFishSprite> stickers) = 0; // none: takes them off
-    // Where it stays; none: it chooses.
+    // Replaces all stickers. An empty span removes them.
+    virtual void EnableCustomization(std::span<const CustomFishSprite> stickers) = 0;
+    // The fish stays in this zone. Null: it chooses its zones itself.
     virtual void SetFixedZone(std::shared_ptr<AquariumZone> zone) = 0;
 
-    // In habitats.
+    // Reactions to the diver in a habitat.
     virtual void DiverDidDetectMe(platform::Vector3 diverPosition) = 0;
     virtual void DiverDidScareMe() = 0;
 
-    // Steered by a game instead of its moods. Speeds from 0 to 1.
+    // A mini game can steer the fish. Speeds are from 0 to 1.
     virtual bool playerControlled() const = 0;
     virtual void SetPlayerControlled(bool controlled) = 0;
     virtual void SetNewPlayerControlledTargetVector(platform::Vector3 direction, float moveSpeed,
                                                     float rotateSpeed) = 0;
     virtual void SetNewPlayerControlledTargetPosition(platform::Vector3 position) = 0;
-    virtual float OpenMouth() const = 0; // 0 to 1, reached after a moment
+    virtual float OpenMouth() const = 0; // 0 to 1
+    // Moves the mouth a step towards `open`. Call it in each frame until OpenMouth has reached the value.
     virtual void SetOpenMouth(float open) = 0;
     virtual void IgnoreCollisionWith(platform::Collider& collider, bool ignore) = 0;
 };

@@ -7,12 +7,11 @@ namespace Shoalcore {
 
 class FishData;
 
-// Who knows the species.
 class IFishLibrary {
 public:
     virtual ~IFishLibrary();
 
-    // By name; a crossbreed's name makes it anew. None for an unknown one.
+    // Returns the species with this name, or null if there is none. The name of a crossbreed creates it if necessary.
     virtual std::shared_ptr<FishData> GetFishData(std::string_view name) = 0;
 };
 

@@ -8,12 +8,12 @@ class FishData;
 class IFish;
 struct FishGeneratorConfig;
 
-// Who brings fish to life.
+// Creates the bodies of fish.
 class IFishMaker {
 public:
     virtual ~IFishMaker();
 
-    // In a scene object of its own, without a tank. The species is prepared.
+    // Creates a fish with a scene object of its own and without a tank. Logs an error and returns null if that fails.
     virtual IFish* CreateFish(FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                               int32_t phenotypeSeed) = 0;
 };

@@ -14,8 +14,8 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual FoodType foodType() const = 0;
-    virtual bool LiesStill() const = 0; // it has come down
-    virtual void DeactivateFood() = 0;  // eaten
+    virtual bool LiesStill() const = 0; // it lies on the ground
+    virtual void DeactivateFood() = 0;  // call it when a creature has eaten the food
 };
 
 } // namespace Shoalcore

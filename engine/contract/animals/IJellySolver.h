@@ -7,18 +7,18 @@ namespace Shoalcore {
 
 class ICreature;
 
-// Moves all jellyfish. They live in an upright cylinder of water around the origin.
+// Moves all jellyfish. Their water is an upright cylinder around the origin.
 class IJellySolver {
 public:
     virtual ~IJellySolver();
 
     virtual void SetCylinder(float radius, float halfHeight, float waterLevel) = 0;
-    virtual void SetWaterHit(kt7::Action<platform::Vector3> hit) = 0; // one touches the surface
-    // The height of the floor below a point, for an animal of that size.
+    virtual void SetWaterHit(kt7::Action<platform::Vector3> hit) = 0; // called when a jellyfish touches the surface
+    // `height` returns the ground's height below a point, for a jellyfish of the given size.
     virtual void SetGround(kt7::Func<float, platform::Vector3, float> height) = 0;
     virtual bool Paused() const = 0;
     virtual void SetPaused(bool paused) = 0;
-    virtual ICreature* GetClosestIntersecting(const platform::Ray& ray) const = 0; // or none
+    virtual ICreature* GetClosestIntersecting(const platform::Ray& ray) const = 0; // null if the ray hits none
 };
 
 } // namespace Shoalcore

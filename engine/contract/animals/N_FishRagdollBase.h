@@ -4,13 +4,14 @@
 
 namespace Shoalcore {
 
-// The bones of a body, as its mesh needs them.
+// The bones of a body under construction, as far as its mesh needs them.
 class N_FishRagdollBase {
 public:
     virtual ~N_FishRagdollBase();
 
     virtual void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const = 0;
-    // The mirrored twin of a vertex hangs on the next bone instead.
+    // Only one half of a body is built, then mirrored. True: the mirrored vertices belong to the next bone (such as the
+    // other eye).
     virtual bool BoneIdxHasToBeMirrored(int boneIndex) const = 0;
 };
 

@@ -7,8 +7,8 @@ namespace Shoalcore {
 
 class BodyEnhancementData;
 
-// Ties the vertices of a body under construction to its bones. Positions are the species' own: x from 0 at the snout to
-// 100 at the tail.
+// Assigns the vertices of a body under construction to its bones. Positions are in the units of FishData: x from 0 at
+// the snout to 100 at the tail.
 class N_FishSkinnerBase {
 public:
     virtual ~N_FishSkinnerBase();
@@ -16,7 +16,7 @@ public:
     virtual platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint = BoneHint::None,
                                                const BodyEnhancementData* enhancement = nullptr,
                                                float power = 1) const = 0;
-    // From there to the model: (position + offset) · scale
+    // Convert such a position to the model's frame: (position + offset) · scale
     virtual float modelScale() const = 0;
     virtual platform::Vector3 modelOffset() const = 0;
 };

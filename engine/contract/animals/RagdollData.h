@@ -4,13 +4,12 @@
 
 namespace Shoalcore {
 
-// How the body of a species moves.
 struct RagdollData {
-    int boneCount = 6;                               // body segments from the neck to the tail's tip, at least 2
-    float overallbendAngle = 180;                    // how far they bend sideways all together, in degrees
-    float zBendLimit = 0;                            // how far each bends up and down
-    float swimMotionAngle = 15;                      // swing of a swimming tail
-    float swimPhaseIncByBodyLengthMultiplier = 0.5f; // body lengths on the way per radian of the swing
+    int boneCount = 6;                               // body segments from the neck to the tip of the tail
+    float overallbendAngle = 180;                    // sum of the sideways bends of all segments, in degrees
+    float zBendLimit = 0;                            // up and down, for each segment, in degrees
+    float swimMotionAngle = 15;                      // amplitude of the tail when swimming, in degrees
+    float swimPhaseIncByBodyLengthMultiplier = 0.5f; // distance per radian of the tail's oscillation, in body lengths
 
     static RagdollData Lerp(const RagdollData& a, const RagdollData& b, float factor);
     static void Describe(platform::Fields<RagdollData>& f);

@@ -6,12 +6,11 @@
 
 namespace Shoalcore {
 
-// New colours for the six hues of a creature's skin. Alpha tells how much of the old one gives way.
+// Replaces the six main hues of a creature's skin. Alpha is the strength: 0 keeps the old colour.
 struct RecolorData {
     platform::Color redReplace{1, 0, 0, 0}, greenReplace{0, 1, 0, 0}, blueReplace{0, 0, 1, 0},
         yellowReplace{1, 1, 0, 0}, lilaReplace{1, 0, 1, 0}, cyanReplace{0, 1, 1, 0};
 
-    // Changes nothing.
     static RecolorData Empty() { return {}; }
     bool IsEmpty() const { return *this == Empty(); }
     std::string ToString() const;

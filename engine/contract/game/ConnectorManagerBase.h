@@ -24,42 +24,44 @@ class ICreature;
 class ICreatureEgg;
 class IHabitat;
 
-// A switch of the scene, which may take several frames. Pre runs before finish.
+// A switch to another scene: `pre` runs first, then `finish`. `finishCheck` returns whether the scene has loaded,
+// `progress` how much of it has (0 to 1; none if unknown); nothing calls these two so far.
 struct LongOperation {
     kt7::Action<> pre, finish;
     kt7::Func<bool> finishCheck;
     kt7::Func<std::optional<float>> progress;
 };
 
-// What the engine asks the game about the player's screen, and tells it of the player's gestures. One in the scene; it
-// answers before there is a game, too.
+// The engine's access to the game's user interface: asks for its state and reports gestures. There is one in the scene;
+// it also works before a game has started.
 class ConnectorManagerBase : public platform::Component, public virtual IConnectorBase {
 public:
     ~ConnectorManagerBase() override;
 
-    virtual int OpenModalWindowCount() const = 0; // above 0: the tank can't be touched
+    virtual int OpenModalWindowCount() const = 0; // above 0 while windows hide the tank: it ignores the pointer then
     virtual bool Is2DCameraActive() const = 0;
     virtual bool IsNightModeActive() const = 0;
-    virtual bool IsSurroundingVisible() const = 0; // the room
+    virtual bool IsSurroundingVisible() const = 0; // whether the room around the tank is shown
     virtual bool DecoHidden() const = 0;
     virtual float BrushSizeEditGravel() const = 0;
     virtual float BrushIntensityEditGravel() const = 0;
     virtual bool HasNoBrushMode() const = 0;
-    virtual platform::Vector3 PointerPosition() const = 0; // screen pixels; far outside without a pointer
+    // In pixels; without a pointer, a point far outside the screen.
+    virtual platform::Vector3 PointerPosition() const = 0;
     virtual HandleType GetHandleType() const = 0;
     virtual std::span<IConnectorSimpleDecorationPt* const> GetAllDecoPrototypes() = 0;
 
     virtual void StartLongOperation(const LongOperation& operation) = 0;
     virtual std::vector<uint8_t> SerializeRectAquariumComparatorData(const RectAquariumComparatorData& data) const = 0;
     virtual std::optional<RectAquariumComparatorData>
-    DeserializeRectAquariumComparatorData(std::span<const uint8_t> bytes) const = 0; // none: unreadable
+    DeserializeRectAquariumComparatorData(std::span<const uint8_t> bytes) const = 0; // none if they can't be read
 
-    // Eggs, lent until they are given back.
+    // GetCreatureEgg lends out an egg (null if that fails) until RemoveCreatureEgg gets it back.
     virtual ICreatureEgg* GetCreatureEgg() = 0;
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;
 
-    // Gestures.
+    // The player's gestures.
     virtual void ReportDecorationRotated(IConnectorDecoration& decoration) = 0;
     virtual void MovedDeco(platform::Vector3 delta) = 0;
     virtual void RotatedDecoAxis(platform::Vector3 axis) = 0;

@@ -26,17 +26,17 @@ class IGravel;
 struct RoomDefinition;
 struct ScatteredData;
 
-// How strong each filter's stream is, 0 to 1.
+// Strength of each filter's current, 0 to 1.
 struct WaterEmitters {
     std::vector<float> hangOnFilterFlow, canisterFilterFlow;
 };
 
-// How algae, lime and wood colour a tank, 0 to 1 each.
+// How strongly algae (green), lime (calc) and driftwood (tannin) colour parts of a tank, 0 to 1.
 struct WaterProperties {
     float greenGlass = 0, greenWater = 0, greenPlants = 0, greenHard = 0, calcGlass = 0, calcHard = 0, tannin = 0;
 };
 
-// How a tank is built. Lengths in cm.
+// The tank's frame. Lengths in cm. Only `hoodOutset` is used so far.
 struct HoodAndSilicone {
     float siliconeWidth = 0;
     platform::Color siliconeColor{0, 0, 0, 1};
@@ -50,17 +50,18 @@ struct GlobalLight {
 
 struct SpotLights {
     std::vector<SpotlightData> lights;
-    float minLight = 0; // where none of them shines
+    float minLight = 0; // brightness outside their cones
 };
 
-// Where a tank stands.
+// A place for tanks in a room.
 struct RoomPlace {
     const RoomDefinition* room = nullptr;
     int positionIndex = 0;
 };
 
-// The game's tank or nursery. A tank loads in this order: SetConnected, DefaultScatteredData, InitGravel,
-// InitDecorations, CreateCreatures, InitBackground3D, the lights; then, once all tickets are back, LoadingDidFinish.
+// A tank or nursery of the game. While a tank loads, it calls SetConnected, DefaultScatteredData, InitGravel,
+// InitDecorations, CreateCreatures, InitBackground3D and the functions for light, in this order. LoadingDidFinish
+// follows when LoadTicket::Done has been called for all tickets.
 class IConnectorAquarium : public virtual IConnectorBase {
 public:
     ~IConnectorAquarium() override;
@@ -72,26 +73,27 @@ public:
     virtual bool IsRound() const = 0;
     virtual bool IsJellyTank() const = 0;
 
-    // Loading. Whoever starts a load takes a ticket for it.
-    virtual const ScatteredData* DefaultScatteredData() const = 0; // what the brush paints first
+    // Loading. These functions take a ticket from `loads` for everything that loads in the background.
+    virtual const ScatteredData* DefaultScatteredData() const = 0; // what the brush paints at first
     virtual IGravel* InitGravel(PendingLoads& loads) = 0;
     virtual void InitDecorations(PendingLoads& loads) = 0;
     virtual IBackground3D* InitBackground3D(PendingLoads& loads) = 0;
     virtual void InitBackground2D() = 0;
     virtual int CreatureCountAtCreationTime() const = 0;
-    // Makes them over several frames; one ticket for each that was announced.
+    // Creates the creatures over several frames. There is one ticket for each creature that CreatureCountAtCreationTime
+    // returned.
     virtual platform::Routine CreateCreatures(std::vector<LoadTicket> tickets) = 0;
-    virtual void LoadingDidFinish() = 0; // once
-    virtual void RefreshMode() = 0;      // the tank is shown now
+    virtual void LoadingDidFinish() = 0; // called once
+    virtual void RefreshMode() = 0;      // called when the tank is shown
 
     virtual GlobalLight GetGlobalLightData() const = 0;
     virtual bool UsesSpotLights() const = 0;
     virtual SpotLights BuildSpotLightData(int maxSpotLightCount) const = 0;
-    virtual std::optional<platform::Color> GetSurroundingItemColor() const = 0; // of the stand
+    // Colour of the tank's stand; none: the usual one.
+    virtual std::optional<platform::Color> GetSurroundingItemColor() const = 0;
     virtual std::optional<RoomPlace> GetRoomData() const = 0;
 
-    // Water.
-    virtual bool IsSimulation() const = 0;
+    virtual bool IsSimulation() const = 0; // whether water and creatures change over time
     virtual bool IsFreshWater() const = 0;
     virtual bool IsSaltWater() const = 0;
     virtual float GetWaterMovementRawValue() const = 0;
@@ -100,18 +102,20 @@ public:
     virtual float WeightedCoralStressBetween0And1() const = 0;
     virtual float WeightedPlantStressBetween0And1() const = 0;
 
-    // After time has passed: makes anew what has outgrown its body. True: shade must be computed anew.
+    // Called after a longer time has passed: rebuilds plants that have outgrown their bodies. Returns true if the
+    // shadows must be computed anew.
     virtual bool GrowPlantsDiscrete(std::span<IConnectorDecoration* const> survivors, PendingLoads& loads) = 0;
     virtual bool GrowCreaturesDiscrete(std::span<IConnectorCreature* const> survivors) = 0;
 
-    // A creature eats another one.
+    // For creatures that eat others.
     virtual bool SupportsRemoveCreature(const IConnectorCreature& creature) const = 0;
     virtual void RemoveCreature(IConnectorCreature& creature) = 0;
 
-    virtual void InvalidateScatteredRootData() = 0;        // carpets have changed
-    virtual void SaveBeforeDestructionOfAllGraphics() = 0; // the last chance
+    virtual void InvalidateScatteredRootData() = 0;        // called when carpets have changed
+    virtual void SaveBeforeDestructionOfAllGraphics() = 0; // the last call before the tank's objects are destroyed
     virtual bool UsesDynamicThumbnail() const = 0;
-    virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0; // the twin's from now on
+    // The twin owns `thumbnail` from then on.
+    virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 
 } // namespace Shoalcore

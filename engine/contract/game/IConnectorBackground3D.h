@@ -9,14 +9,14 @@ namespace Shoalcore {
 
 class IBackground3D;
 
-// The twin of a wall of rock.
+// The twin of a rock wall at the back of a tank.
 class IConnectorBackground3D : public virtual IConnectorBase {
 public:
     ~IConnectorBackground3D() override;
 
     virtual IBackground3D* shcBackground() const = 0;
     virtual void SetConnected(IBackground3D* background) = 0;
-    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+    virtual std::optional<std::string> CoveringId() const = 0; // the kind of moss on it
     virtual float CoveringAmount() const = 0;
 };
 

@@ -2,9 +2,9 @@
 
 namespace Shoalcore {
 
-// What the engine knows of the game: each engine object may have a twin there, which answers its questions. Both point
-// to each other plainly. SetConnected tells the twin of its engine object; with none it clears both pointers, whichever
-// side ends first, also when the object was still loading. Nothing here may block.
+// The engine's access to the game. An object of the engine may have a twin in the game, which it asks for values and
+// tells about events. SetConnected gives the twin its engine object, and null before that object is destroyed. No
+// function may block.
 class IConnectorBase {
 public:
     virtual ~IConnectorBase();

@@ -9,7 +9,6 @@ namespace Shoalcore {
 
 class IDecoration;
 
-// The twin of a decoration.
 class IConnectorDecoration : public virtual IConnectorBase {
 public:
     ~IConnectorDecoration() override;
@@ -17,8 +16,8 @@ public:
     virtual void SetConnected(IDecoration* decoration) = 0;
     virtual float SicknessBetween0And1() const = 0;
     virtual float SizeInCentimetres() const = 0;
-    virtual bool IsLocked() const = 0;                         // can't be moved
-    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+    virtual bool IsLocked() const = 0;                         // the player can't move it
+    virtual std::optional<std::string> CoveringId() const = 0; // the kind of moss on it
     virtual float CoveringAmount() const = 0;
     virtual void SaveInternalState() = 0;
     virtual void InvalidateSizeRange() = 0;

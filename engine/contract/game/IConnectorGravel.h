@@ -9,13 +9,13 @@ namespace Shoalcore {
 
 class IGravel;
 
-// The twin of the ground.
+// The twin of a tank's ground.
 class IConnectorGravel : public virtual IConnectorBase {
 public:
     ~IConnectorGravel() override;
 
     virtual void SetConnected(IGravel* gravel) = 0;
-    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+    virtual std::optional<std::string> CoveringId() const = 0; // the kind of moss on it
 };
 
 } // namespace Shoalcore

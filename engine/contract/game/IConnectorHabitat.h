@@ -16,37 +16,38 @@ namespace Shoalcore {
 class IConnectorCreature;
 class IHabitat;
 
-// The twin of a habitat.
 class IConnectorHabitat : public virtual IConnectorBase {
 public:
     ~IConnectorHabitat() override;
 
     virtual void SetConnected(IHabitat* habitat) = 0;
     virtual HabitatType GetHabitatType() const = 0;
-    virtual int HabitatVersionCode() const = 0; // -1: the ordinary one
+    virtual int HabitatVersionCode() const = 0; // the variant of a mission's habitat; -1 for ordinary habitats
     virtual bool IsMainHabitat() const = 0;
     virtual HabitatMission GetHabitatMission() const = 0;
     virtual bool IsPolluted() const = 0;
 
-    virtual bool ContainsGarbageItemIdx(int index) const = 0; // not collected yet
-    // Makes its animals over several frames, then tells the habitat that all are there.
+    virtual bool ContainsGarbageItemIdx(int index) const = 0; // false if the player has already collected it
+    // Creates the animals over several frames, then calls IHabitat::AllCreaturesAdded.
     virtual platform::Routine CreateCreatures() = 0;
     virtual void GenerationDidFinish() = 0;
     virtual void ReportGenerationProgress(float progress) = 0;
 
-    // The diver's stick, asked in every frame.
+    // The player's on-screen joysticks, read in every frame.
     virtual platform::Vector2 GetRotateDir() const = 0;
     virtual platform::Vector3 GetMoveDir() const = 0;
     virtual bool IsCatchMode() const = 0;
 
     virtual void GarbageItemCollected() = 0;
     virtual void ReportGarbageInFocus(bool inFocus) = 0;
-    virtual void ReportCatchCreatureState(float progress, IConnectorCreature* creature) = 0; // 0 to 1
+    // `progress` from 0 to 1; `creature` may be null.
+    virtual void ReportCatchCreatureState(float progress, IConnectorCreature* creature) = 0;
     virtual void ReportTakePictureInFocus(bool inFocus) = 0;
 
     virtual void SaveBeforeDestructionOfAllGraphics() = 0;
     virtual bool UsesDynamicThumbnail() const = 0;
-    virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0; // the twin's from now on
+    // The twin owns `thumbnail` from then on.
+    virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 
 } // namespace Shoalcore

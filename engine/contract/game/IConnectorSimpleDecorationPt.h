@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// A kind of decoration, as the game offers it.
+// A kind of decoration that the game offers.
 class IConnectorSimpleDecorationPt : public virtual IConnectorBase {
 public:
     ~IConnectorSimpleDecorationPt() override;

@@ -6,13 +6,13 @@
 
 namespace Shoalcore {
 
-// How an engine object knows its twin in the game: as none once that has ended.
+// A pointer from an object of the engine to its twin in the game. It becomes null when the twin is destroyed.
 template <class T>
 class Twin {
 public:
     Twin() = default;
     Twin(T* twin) : twin_(twin) {
-        // Those of tests aren't watched: they stay until the end.
+        // Test doubles aren't watched: they live until the end of the test.
         if (const auto* const watched = dynamic_cast<const kt7::CallbackTarget*>(twin))
             life_ = watched->CallbackLife().Watch();
     }

@@ -10,9 +10,10 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float CellSize = 2, MostInCells = 3; // cm
+// In cm. Spheres with a radius above MostInCells aren't entered into cells.
+constexpr float CellSize = 2, MostInCells = 3;
 
-// Calls `visit` with the key of each cell that the sphere's box reaches, until that answers true.
+// Calls `visit` with the key of each cell that the sphere's bounding box touches, until it returns true.
 template <class F>
 bool AnyCell(Vector3 center, float radius, F visit) {
     const auto at = [](float v) { return FloorToInt(v / CellSize); };
@@ -63,7 +64,7 @@ bool AlgaeSpheresCollisionChecker::HasCollision(Vector3 center, float radius) co
         const float reach = other.Radius + radius;
         return reach > 0 && SqrDistance(other.Center, center) < reach * reach;
     };
-    if (!(radius <= MostInCells)) { // reaches too many cells
+    if (!(radius <= MostInCells)) { // too large to visit all its cells
         for (uint32_t i = 0; i < spheres_.size(); ++i)
             if (overlaps(i)) return true;
         return false;

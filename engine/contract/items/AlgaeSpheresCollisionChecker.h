@@ -12,17 +12,17 @@ class Object;
 
 namespace Shoalcore {
 
-// The places that grown things of a tank take up, so that others don't grow into them. Carpets ask it thousands of
-// times: spheres are found by the cells of a grid.
+// Spheres that plants and corals of a tank occupy, so that others don't grow into them. A grid finds the spheres near a
+// point, since carpets check thousands of places.
 class AlgaeSpheresCollisionChecker {
 public:
     void ClearAll();
-    void Clear(const platform::Object* parent); // all of that item
+    void Clear(const platform::Object* parent); // removes all spheres of this item
     void AddSphere(platform::Vector3 center, float radius, const platform::Object* parent);
-    // Whether it overlaps one of them. Spheres that only touch don't.
+    // Returns whether the sphere overlaps a known one. Touching isn't overlapping.
     bool HasCollision(platform::Vector3 center, float radius) const;
 
-    // A number that changes with the spheres that reach into that box, but not with their order.
+    // Returns a hash of all spheres that reach into `area`. It doesn't depend on their order.
     uint64_t PlacesIn(const platform::Box& area) const;
 
     size_t Count() const { return spheres_.size(); }
@@ -37,8 +37,9 @@ private:
     void Enter(size_t index);
 
     std::vector<Sphere> spheres_;
-    std::unordered_map<uint64_t, std::vector<uint32_t>> cells_; // the small ones, in each cell that they reach
-    std::vector<uint32_t> large_;
+    // Indices of small spheres, for each cell that they touch.
+    std::unordered_map<uint64_t, std::vector<uint32_t>> cells_;
+    std::vector<uint32_t> large_; // indices of the others
 };
 
 } // namespace Shoalcore

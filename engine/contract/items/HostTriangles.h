@@ -4,15 +4,15 @@
 
 namespace Shoalcore {
 
-// A corner of a surface that carpets grow on.
+// A vertex of a surface on which carpets grow.
 struct VertexAndNormal {
     platform::Vector3 vertex, normal;
 };
 
-// A triangle of such a surface.
+// A triangle of a surface on which carpets grow.
 struct TriangleData {
     float area = 0;    // cm², at least 0.0001
-    float density = 0; // roots that grow on it already
+    float density = 0; // of the roots that grow there already
     platform::Vector3 normal;
 };
 

@@ -18,27 +18,28 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Anything placed in a tank. Ends with its scene object.
+// Anything placed in a tank. It is destroyed together with its scene object.
 class IAquariumItem {
 public:
     virtual ~IAquariumItem();
 
     virtual platform::SceneObject& sceneObject() const = 0;
-    virtual IAquarium* aquarium() const = 0; // or none
+    virtual IAquarium* aquarium() const = 0; // may be null
     virtual void SetAquarium(IAquarium* aquarium) = 0;
 
     virtual bool isLoaded() const = 0;
     virtual bool LoadFailed() const = 0;
-    // Takes place and tank as soon as it has loaded, then hands in the ticket.
+    // Once the item has loaded, moves it to the given pose and tank and calls ticket.Done(). Empty parameters change
+    // nothing.
     virtual void AddLoadFinishedData(LoadTicket ticket, std::optional<platform::Vector3> position,
                                      std::optional<platform::Quaternion> rotation, IAquarium* aquarium) = 0;
 
     virtual std::span<platform::Collider* const> colliders() const = 0;
-    virtual void HideColliders(bool hide) = 0; // they stop nothing any more
+    virtual void HideColliders(bool hide) = 0; // hidden colliders stop nothing
     virtual platform::RigidBody* myRigidBody() const = 0;
 
     virtual void HideGfx(bool hide) = 0;
-    // Leaves the picture of that mirror out when it wouldn't be seen there; none: comes back.
+    // Hides the item if it isn't visible in this mirror. Null shows it again.
     virtual void CullGfx(const platform::Renderer* mirror) = 0;
     virtual void SetPaused(bool paused) = 0;
 };

@@ -8,12 +8,12 @@ namespace Shoalcore {
 class IConnectorBackground3D;
 struct MiscScatteredData;
 
-// A wall of rock at the back of a tank.
+// A rock wall at the back of a tank.
 class IBackground3D : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IBackground3D() override;
 
-    virtual IConnectorBackground3D* gfxBackground() const = 0; // its twin in the game, or none
+    virtual IConnectorBackground3D* gfxBackground() const = 0; // its twin in the game, or null
     virtual void SetGfxBackground(IConnectorBackground3D* twin) = 0;
     virtual void AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) = 0;
 };

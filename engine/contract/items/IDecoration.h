@@ -16,27 +16,27 @@ namespace Shoalcore {
 class IConnectorDecoration;
 class MyRandom;
 
-// Says of a place whether the player sees what stands there. None: nobody looks.
+// Returns whether the player can see something at this position. An empty function means that nobody is watching.
 using IsSeenAt = std::function<bool(platform::Vector3)>;
 
-// How a filling puts a decoration down.
+// How an automatically furnished tank places a decoration.
 struct AutoPlacement {
-    bool stack = false;         // may rest on others
-    bool staysStraight = false; // upright, whatever is below
-    bool forDivers = false;     // who must get at it: garbage
-    float sinkInDefault = 0;    // cm into what it rests on
+    bool stack = false;         // may lie on other decorations
+    bool staysStraight = false; // upright, even on a slope
+    bool forDivers = false;     // garbage: a diver must be able to reach it
+    float sinkInDefault = 0;    // in cm; sinkInGravel is used where it lies on gravel only
     float sinkInGravel = 0;
     platform::Box area;
 };
 
-// A decoration is fixed, or falls freely until it has settled.
+// A decoration stands fixed, or falls until it has come to rest.
 class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IDecoration() override;
 
-    virtual IConnectorDecoration* gfxDecoration() const = 0; // its twin in the game, or none
+    virtual IConnectorDecoration* gfxDecoration() const = 0; // its twin in the game, or null
     virtual void SetGfxDecoration(IConnectorDecoration* twin) = 0;
-    virtual const std::string& identifier() const = 0; // of its kind
+    virtual const std::string& identifier() const = 0; // name of its kind
     virtual DecoClass DecoClasses() const = 0;
     virtual bool IsPlant() const = 0;
     virtual bool IsBubble() const = 0;
@@ -45,34 +45,36 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual platform::Quaternion Rotation() const = 0;
-    // By the player's hand: within the tank, and pushing nothing through it.
+    // For dragging: keeps it within the tank and doesn't push it through other things.
     virtual void SetPosition(platform::Vector3 position) = 0;
     virtual void SetRotation(platform::Quaternion rotation) = 0;
-    virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // as the camera sees them
+    virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // angles about the axes of the camera
     virtual void DragFinished() = 0;
-    virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0; // exactly
+    // Like SetPosition and SetRotation, but exactly and without their checks.
+    virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;
-    virtual void FindPlaceAndFixPosition() = 0; // drops it on what lies below
-    virtual bool Hangs() const = 0;             // stands fixed, though nothing bears it any more
-    // Lets a new one go below the water's surface, over free ground. False: there is none.
+    virtual void FindPlaceAndFixPosition() = 0; // drops it at once onto what lies below
+    virtual bool Hangs() const = 0;             // it stands fixed, but nothing supports it any more
+    // Lets a new decoration sink from the water's surface to a free place on the ground. Returns false if there is
+    // none.
     virtual bool LetSink() = 0;
-    // Or holds it just above that, if it can be where the player sees it.
+    // Like LetSink, but holds it just above the ground. Prefers places that the player sees.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
-    // False: there was no place.
+    // Returns false if it found no place.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 
     virtual void SetSelected(bool selected) = 0;
     virtual void SetHighlited(float amount) = 0; // 0 to 1
-    virtual void SetAsMissionMarker() = 0;       // shows where the mission wants it
+    virtual void SetAsMissionMarker() = 0; // turns it into the marker that shows where a mission wants a decoration
     virtual void SetSickness(float sickness) = 0;
-    virtual void ApplyMossSettings() = 0; // those of its twin
+    virtual void ApplyMossSettings() = 0; // applies the moss settings of its twin
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) = 0;
 
-    // Do nothing on others than plants, and bubbles for the last one.
+    // PlaceRoots and FreezeMotion only affect plants, PlaceOnTop only affects bubbles.
     virtual void PlaceRoots() = 0;
     virtual void FreezeMotion(bool freeze) = 0;
-    virtual void PlaceOnTop() = 0; // of what lies below it now
+    virtual void PlaceOnTop() = 0; // moves them onto what lies below now
 };
 
 } // namespace Shoalcore

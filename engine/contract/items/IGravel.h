@@ -9,31 +9,33 @@ namespace Shoalcore {
 class IConnectorGravel;
 struct MiscScatteredData;
 
-// The floor of a tank.
+// The ground of a tank.
 class IGravel : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IGravel() override;
 
-    virtual IConnectorGravel* gfxGravel() const = 0; // its twin in the game, or none
+    virtual IConnectorGravel* gfxGravel() const = 0; // its twin in the game, or null
     virtual void SetGfxGravel(IConnectorGravel* twin) = 0;
 
-    virtual platform::Collider* TerrainCollider() const = 0; // none until it has loaded
+    virtual platform::Collider* TerrainCollider() const = 0; // null until it has loaded
     virtual float GetHeightAtPosition(float x, float z) const = 0;
-    virtual float GetHeightAtPositionFast(float x, float z) const = 0; // of the nearest point
+    virtual float GetHeightAtPositionFast(float x, float z) const = 0; // without interpolation
     virtual void EmitDirtParticle(platform::Vector3 position, float size) = 0;
 
     virtual void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) = 0;
-    virtual void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) = 0; // a new terrain
+    // Replaces the terrain by a random one.
+    virtual void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) = 0;
     virtual void AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) = 0;
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random, platform::Vector3 center,
                                          float radius) = 0;
 
-    // The brush that shapes it.
+    // The brush with which the player shapes the ground.
     virtual void SetEditMode(bool on) = 0;
     virtual void SetEditPosition(const platform::Ray& ray, bool show) = 0;
     virtual void SetEditBrush(float radius, float power) = 0;
 
-    // After options have changed.
+    // Update the ground's look: RefreshComplexDisplay after options have changed, RefreshFadingData also after the
+    // ground itself has changed.
     virtual void RefreshComplexDisplay() = 0;
     virtual void RefreshFadingData() = 0;
 };

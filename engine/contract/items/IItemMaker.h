@@ -24,12 +24,12 @@ struct AutoAquaGravelData;
 struct GravelData;
 
 struct NewDecoration {
-    std::string identifier; // of its kind
+    std::string identifier; // name of its kind
     int32_t seed = 0;
     float size = 10; // cm
     std::optional<platform::Vector3> position;
     std::optional<platform::Quaternion> rotation;
-    IAquarium* aquarium = nullptr;                   // joined once it has loaded
+    IAquarium* aquarium = nullptr;                   // it is added to this tank once it has loaded
     const ScatteredPersistData* scattered = nullptr; // carpets on it
     IConnectorDecoration* gfxDecoration = nullptr;
 };
@@ -38,7 +38,7 @@ struct NewGravel {
     const GravelData *gravelDataA = nullptr, *gravelDataB = nullptr;
     int32_t seed = 0;
     const ScatteredPersistData* scattered = nullptr;
-    const AutoAquaGravelData* recipe = nullptr; // of a habitat's floor
+    const AutoAquaGravelData* recipe = nullptr; // for the ground of a habitat
 };
 
 struct NewBackground3D {
@@ -48,12 +48,12 @@ struct NewBackground3D {
     IConnectorBackground3D* connector = nullptr;
 };
 
-// Who makes what lies, stands and hangs in tanks. Tickets are handed in when an item has loaded or failed.
+// Creates the things in tanks. They load in the background; LoadTicket::Done is called when they have loaded or failed.
 class IItemMaker {
 public:
     virtual ~IItemMaker();
 
-    // None for an unknown kind.
+    // Returns null for an unknown kind.
     virtual IDecoration* CreateDecoration(const NewDecoration& wanted, LoadTicket ticket = {}) = 0;
     virtual bool IsPlant(std::string_view identifier) const = 0;
     virtual IGravel* CreateGravel(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket = {}) = 0;

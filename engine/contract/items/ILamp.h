@@ -12,7 +12,7 @@ public:
 
     virtual void SetColor(platform::Color color) = 0;
     virtual void SetNightMode(bool night) = 0;
-    virtual void SetAboveWater(bool aboveWater) = 0; // the camera's side
+    virtual void SetAboveWater(bool aboveWater) = 0; // whether the camera is above the water
 };
 
 // A spotlight on top of a tank.

@@ -12,17 +12,18 @@ struct DecoScatteredData;
 struct MossData;
 struct ScatteredData;
 
-// What carpets of moss, plants and corals grow on: decorations, gravel and the rock wall. Players and fillings leave
-// spheres on it, one kind of carpet each; surfaces grow from them.
+// A surface on which carpets of moss, plants or corals grow: decorations, gravel and the rock wall. Players and
+// automatic furnishing leave spheres on it, each for one kind of carpet. From these spheres the visible surfaces are
+// computed.
 class IScatteredHost {
 public:
     virtual ~IScatteredHost();
 
     virtual bool CanBeOvergrownByScattered() const = 0;
-    virtual ScatteredPersistData scatteredSpheres() const = 0; // as they are saved
+    virtual ScatteredPersistData scatteredSpheres() const = 0; // in the form that is saved
     virtual std::map<const ScatteredData*, int> placedRootsCounts() const = 0;
 
-    // One dab of the brush along a ray. Lengths in cm.
+    // Applies the brush once, along a ray. Lengths in cm.
     virtual void AddScatteredSpheres(const platform::Ray& ray, float radius, float density, const ScatteredData& kind,
                                      float size) = 0;
     virtual void RemoveScatteredSpheres(const platform::Ray& ray, platform::Vector3 hit, float radius,
@@ -31,16 +32,16 @@ public:
 
     virtual void ComputeScatteredSurfaces() = 0;
     virtual void DestroyScatteredSurfaces() = 0;
-    virtual void RefreshScatteredSurfaces() = 0; // after its spheres have changed
-    // Of the kinds that bad water kills.
+    virtual void RefreshScatteredSurfaces() = 0; // call it after the spheres have changed
+    // Removes the carpets of kinds that die in bad water.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
-    // The brush: what it would reach, or that nothing grows here.
+    // Show the brush: the area that it would change, or that nothing can grow here.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;
 
-    // Two kinds of moss over all of it, with their amounts; none leaves its own.
+    // Covers everything with up to two kinds of moss. Null: the item's own moss.
     virtual void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,
                                            float powerB) = 0;
 };

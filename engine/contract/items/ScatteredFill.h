@@ -16,21 +16,22 @@ struct ScatteredData;
 
 PLATFORM_ENUM(AutoScatteredMode, int, All, JustDeco, JustGravel)
 
-// Carpets that a filling grows on or around each of its decorations.
+// Carpets that automatic furnishing grows on or around each of its decorations.
 struct DecoScatteredData {
-    std::vector<const ScatteredData*> scatteredData;     // one of them is drawn for each dab
-    float scatteredSize = 0.5f, scatteredDensity = 0.5f; // 0 to 1, within the ranges of the kind
+    std::vector<const ScatteredData*> scatteredData;     // each patch gets one of them at random
+    float scatteredSize = 0.5f, scatteredDensity = 0.5f; // 0 to 1: from the kind's minimum to its maximum
     AutoScatteredMode scMode = AutoScatteredMode::All;
 
     bool IsUsed() const { return !scatteredData.empty(); }
-    static void Describe(platform::Fields<DecoScatteredData>& f); // defined beside ScatteredData
+    static void Describe(platform::Fields<DecoScatteredData>& f); // defined in ItemRecords.cpp
 };
 
-// A patch of carpet on the gravel or the rock wall.
+// A patch of carpet that automatic furnishing grows on the gravel or the rock wall.
 struct MiscScatteredData {
     std::vector<const ScatteredData*> scatteredData;
     float scatteredSize = 0.5f, scatteredDensity = 0.5f;
-    platform::Vector2 relativeCenter{0.5f, 0.5f}, relativeRadius{0.25f, 0.25f}; // in widths and depths of the tank
+    // As shares of the tank's width and depth; on the rock wall, of width and height.
+    platform::Vector2 relativeCenter{0.5f, 0.5f}, relativeRadius{0.25f, 0.25f};
 
     static void Describe(platform::Fields<MiscScatteredData>& f);
 };

@@ -11,22 +11,22 @@ namespace Shoalcore {
 
 struct ScatteredData;
 
-// A root of a carpet: where one of its instances grows.
+// The place of a single plant, polyp or tentacle within a carpet.
 struct VertexNormalSizeAndSeed {
     platform::Vector3 vertex, normal;
-    float size = 0; // of the instance, cm
+    float size = 0; // in cm
     int32_t seed = 0;
 
     friend bool operator==(const VertexNormalSizeAndSeed&, const VertexNormalSizeAndSeed&) = default;
 };
 
-// The carpet that comes with a decoration: tentacles of an anemone, polyps of a coral, moss of a ball of algae. Its
-// roots lie in the decoration's frame.
+// The carpet that belongs to a decoration: tentacles of an anemone, polyps of a coral, or moss on a ball of algae. Its
+// roots are in the decoration's local frame.
 struct ScatteredSpecialData {
     const ScatteredData* scatteredData = nullptr;
     std::vector<VertexNormalSizeAndSeed> roots;
     int32_t seed = 0;
-    std::optional<platform::Color> overrideColorA, overrideColorB; // in place of the kind's
+    std::optional<platform::Color> overrideColorA, overrideColorB; // replace the colours of the kind
 };
 
 } // namespace Shoalcore

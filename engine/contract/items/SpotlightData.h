@@ -13,13 +13,13 @@ namespace Shoalcore {
 struct SpotlightData {
     platform::Vector2 position; // x and z
     float radius = 10;
-    float angle = 10; // of its cone, 0 to 85 degrees
+    float angle = 10; // half the cone's opening, 0 to 85 degrees
     float intensity = 1;
     platform::Color color{1, 1, 1, 1};
     SpotAnchor anchor = SpotAnchor::Left;
-    float distToGround = 0; // height of the tank
+    float distToGround = 0; // the tank's height
 
-    // Place, radius, and radius of the cone on the ground.
+    // Position, radius at the lamp, and how much the cone widens down to the ground.
     platform::Vector4 dataForShader() const {
         return {position.x, position.y, radius, distToGround * std::tan(angle * platform::Pi / 180)};
     }

@@ -14,15 +14,14 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Where the tank's camera stands: on a sphere around a point.
+// Places the camera on a sphere around a point.
 struct PositionData {
     float distance = 0;    // cm
-    float angle = 0;       // degrees; 180 looks from the front
-    float upDownAngle = 0; // degrees; above 0 from above
+    float angle = 0;       // around the y axis, in degrees; 180 shows the tank's front
+    float upDownAngle = 0; // in degrees; positive: from above
     platform::Vector3 lookAtPoint;
 };
 
-// The camera before a tank.
 class IAquariumCamera {
 public:
     virtual ~IAquariumCamera();
@@ -30,13 +29,15 @@ public:
     virtual platform::Camera* myCamera() const = 0;
     virtual platform::Transform& myTransform() const = 0;
     virtual const PositionData& positionData() const = 0;
-    virtual void SetToPosition(const PositionData& position) = 0; // at once
+    virtual void SetToPosition(const PositionData& position) = 0; // without a transition
     virtual void SetToAutoPosition(CameraPositions side, bool force) = 0;
-    virtual platform::Transform* lookAtTransform() const = 0; // what it follows, or none
+    virtual platform::Transform* lookAtTransform() const = 0; // the object that the camera follows, or null
     virtual void SetLookAtTransform(platform::Transform* target) = 0;
-    virtual bool NostalgicMode() const = 0;         // looks straight from the side
-    virtual platform::Box WaterInSight() const = 0; // who comes to the tank sees it, free of controls
-    virtual platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) = 0; // the caller's
+    virtual bool NostalgicMode() const = 0; // the view straight from the side
+    // The front part of the water that the initial view shows and no controls cover.
+    virtual platform::Box WaterInSight() const = 0;
+    // The caller owns the texture.
+    virtual platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) = 0;
 };
 
 } // namespace Shoalcore

@@ -23,31 +23,31 @@ class IFoodParticle;
 class IWaterSurface;
 struct MirrorSettings;
 
-// What lies under a finger.
+// What the player tapped.
 struct PickedItem {
     IAquariumItem* item = nullptr;
     platform::Vector3 position; // where it was hit
 };
 
-// The one manager of the 3D scene: which tank is shown, and how.
+// Manages the 3D scene: which tank, habitat or mini game is shown, and how.
 class IAquariumManager {
 public:
     virtual ~IAquariumManager();
 
     virtual ConnectorManagerBase* connectorManager() const = 0;
-    virtual IAquarium* currentAquarium() const = 0; // or none
-    virtual IAquarium& dummyAquarium() = 0;         // a place for creatures without a tank; made at first use
+    virtual IAquarium* currentAquarium() const = 0; // may be null
+    virtual IAquarium& dummyAquarium() = 0;         // for creatures without a tank; created at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
-    // A tank that has just loaded is prepared for drawing first, a little in each frame: who sees it would wait.
+    // False while a tank that has just loaded is prepared for drawing, a little in each frame. Showing it earlier would
+    // cause a long frame.
     virtual bool IsReadyToBeSeen() const = 0;
 
-    virtual float gameTime() const = 0; // seconds; stands still while the simulation is paused
+    virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused
     virtual bool PauseSimulation() const = 0;
     virtual void SetPauseSimulation(bool pause) = 0;
     virtual bool realTimeSimulation() const = 0;
 
-    // Light.
     virtual bool NightMode() const = 0;
     virtual void SetNightMode(bool night) = 0;
     virtual platform::Color LightColor() const = 0;
@@ -56,9 +56,10 @@ public:
     virtual void SetLightIntensity(float intensity) = 0;
     virtual platform::Color FogColor() const = 0; // alpha 0: no fog
     virtual void SetFogColor(platform::Color color) = 0;
-    virtual void SetBorderInShader(const IAquarium* aquarium) = 0; // none: no border
+    // Tells the shaders where this tank's walls are. Null: there are no walls.
+    virtual void SetBorderInShader(const IAquarium* aquarium) = 0;
 
-    // Options of the player.
+    // The player's options.
     virtual bool FishFishCollisionsEnabled() const = 0;
     virtual bool ScaleDownMode() const = 0;
     virtual bool InteractiveWaterEnabled() const = 0;
@@ -66,14 +67,12 @@ public:
     virtual bool ComplexGravel() const = 0;
     virtual bool roomVisibleUI() const = 0;
     virtual void SetRoomDisplayed(bool displayed) = 0;
-    virtual void ApplyOptions() = 0; // all of them anew
+    virtual void ApplyOptions() = 0; // applies all options again
 
-    // Sound.
     virtual void PlaySound(SfxType effect, float volume = 1) = 0;
     virtual void RefreshSound() = 0;
 
-    // Food.
-    virtual IFoodParticle* GetFoodParticle(const ICreature& creature) const = 0; // the one it swims to, or none
+    virtual IFoodParticle* GetFoodParticle(const ICreature& creature) const = 0; // the food it swims to, or null
     virtual void DeactivateAllFood() = 0;
 
     // Picking and editing.
@@ -82,21 +81,20 @@ public:
                                                                       bool includePlants = true) = 0;
     virtual void ShowHandle(HandleType type, IDecoration* decoration) = 0;
 
-    // Mirrors.
-    // A surface that mirrors what lies before it, until it is removed or ends.
+    // Mirrors. AddMirror makes a surface reflect what is in front of it, until it is removed or destroyed.
     virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
     virtual void RemoveMirror(platform::Renderer& surface) = 0;
     virtual void SetMirrorDirty(bool atOnce = false) = 0; // something visible has changed
 
-    // After changes of the tank.
-    virtual void HandleFadingData() = 0; // of the gravel
+    // Call these after changes to a tank.
+    virtual void HandleFadingData() = 0; // updates the gravel's textures
     virtual void RefreshShadowAfterAquaChange() = 0;
     virtual void RefreshCameraAfterModeChange() = 0;
     virtual void ResetRoomCamera() = 0;
     virtual void UpdateRoomLight() = 0;
     virtual void HideDirtParticles(bool hide) = 0;
     virtual void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color,
-                                  float dustiness) = 0; // of the gravel, 0 to 1
+                                  float dustiness) = 0; // `dustiness` is that of the gravel, 0 to 1
     virtual IWaterSurface* CreateWaterSurface(IAquarium& aquarium) = 0;
 };
 

@@ -8,14 +8,14 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// A point that wanders after one creature, then another: what an idle camera looks at.
+// The point that an idle camera looks at. It follows one creature for a while, then another.
 class IAutoTarget {
 public:
     virtual ~IAutoTarget();
 
     virtual platform::Transform& myTransform() const = 0;
-    virtual void SetTarget(platform::Transform* target) = 0; // jumps there
-    virtual void SetAquarium(IAquarium* aquarium) = 0;       // none: the tank goes
+    virtual void SetTarget(platform::Transform* target) = 0; // jumps to the target at once
+    virtual void SetAquarium(IAquarium* aquarium) = 0;       // null when the tank is destroyed
     virtual bool moving() const = 0;
     virtual void SetMoving(bool moving) = 0;
 };

@@ -10,7 +10,7 @@ class Transform;
 
 namespace Shoalcore {
 
-// The player in a habitat.
+// The player as a diver in a habitat.
 class IDiver {
 public:
     virtual ~IDiver();
@@ -21,10 +21,10 @@ public:
 
     virtual void ActivateDiver(bool activate) = 0;
     virtual bool IsActivated() const = 0;
-    virtual void SetPositionSet(bool isSet) = 0; // false: he looks for a free place when he starts
+    virtual void SetPositionSet(bool isSet) = 0; // false: ActivateDiver looks for a free place
     virtual void Move(platform::Vector3 direction, float seconds) = 0;
-    virtual void Rotate(platform::Vector2 offset, float seconds) = 0; // sideways, up
-    virtual void UpdateAfterEnvironmentChanged() = 0;                 // the habitat's light and view
+    virtual void Rotate(platform::Vector2 offset, float seconds) = 0; // x: sideways, y: up
+    virtual void UpdateAfterEnvironmentChanged() = 0; // call it after the habitat's light or view has changed
 };
 
 } // namespace Shoalcore

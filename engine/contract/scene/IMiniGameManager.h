@@ -9,9 +9,9 @@ class IMiniGameManager {
 public:
     virtual ~IMiniGameManager();
 
-    virtual void SetCurrentGame(IConnectorMiniGame* gfxMiniGame) = 0; // ends the last one first
+    virtual void SetCurrentGame(IConnectorMiniGame* gfxMiniGame) = 0; // destroys the previous one first
     virtual void DestroyMiniGame() = 0;
-    virtual IMiniGame* currentGame() const = 0; // or none
+    virtual IMiniGame* currentGame() const = 0; // may be null
     virtual bool IsLoaded() const = 0;
 };
 

@@ -6,13 +6,13 @@
 
 namespace Shoalcore {
 
-// What a flat surface mirrors.
+// What a flat mirror reflects.
 struct MirrorSettings {
-    uint32_t reflectLayers = 0;       // bit n stands for layer n
-    platform::Vector3 normal;         // in the world, towards what is mirrored
-    float visibleDepth = 0;           // cm before the surface that matter
-    bool bothSides = false;           // as the water of a tank does
-    bool isOceanWaterSurface = false; // seen by a diver
+    uint32_t reflectLayers = 0;       // bit n: layer n
+    platform::Vector3 normal;         // in world space, towards the reflected side
+    float visibleDepth = 0;           // in cm; nothing uses it so far
+    bool bothSides = false;           // reflects on both sides, like the water surface of a tank
+    bool isOceanWaterSurface = false; // the surface of a habitat, which a diver sees from below
 };
 
 } // namespace Shoalcore

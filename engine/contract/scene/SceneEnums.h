@@ -4,10 +4,10 @@
 
 namespace Shoalcore {
 
-// The gizmo at a selected decoration.
+// The handles around a selected decoration.
 PLATFORM_ENUM(HandleType, int32_t, None, Move, Rotate)
 
-// Sound effects; each plays the group of sounds with its name.
+// Sound effects. Each plays a random sound of the group with its name.
 // clang-format off
 PLATFORM_ENUM(SfxType, int32_t, Tap, Water, BubbleLoop, Knock, Error, WindowAppear, WindowDisappear, XP,
               Coins, Diamonds, DropFish, ReelFish, Gravel, LevelUp, Light, Lock,
@@ -18,7 +18,6 @@ PLATFORM_ENUM(SfxType, int32_t, Tap, Water, BubbleLoop, Knock, Error, WindowAppe
 // The side from which the tank is looked at.
 PLATFORM_ENUM(CameraPositions, int32_t, Front, Behind, Left, Right)
 
-// What a decoration is made of or shows.
 PLATFORM_ENUM(DecoClass, int32_t, Rock = 1, Wood = 2, Coral = 4, Plant = 8, Bubbles = 16, Shell = 32, Misc = 64)
 
 } // namespace Shoalcore

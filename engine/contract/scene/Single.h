@@ -8,11 +8,11 @@
 namespace Shoalcore {
 
 namespace detail {
-// Logs it, once in a world.
+// Logs an error, once per type.
 void ReportMissing(std::string_view type);
 } // namespace detail
 
-// The scene's one component with that class or interface. None, and a line in the log, when there is none.
+// Returns the only component in the scene with this class or interface. Without one, logs an error and returns null.
 template <class T>
 T* Single() {
     if (!platform::World::Exists()) return nullptr;

@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// A marked part of the water, from which creatures choose where to go. Lengths in cm.
+// A part of the water where creatures like to go. Lengths in cm.
 class AquariumZone {
 public:
     explicit AquariumZone(ZoneType type) : zoneType_(type) {}
@@ -13,7 +13,7 @@ public:
 
     ZoneType zoneType() const { return zoneType_; }
     virtual bool IsInside(platform::Vector3 point) const = 0;
-    // Whether one would get there straight on; also from inside.
+    // Returns whether a straight way from `point` leads into the zone. Always true inside it.
     virtual bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const = 0;
     virtual platform::Vector3 GetRandomPointInsideZone() const = 0;
     virtual platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const = 0;
@@ -44,7 +44,7 @@ public:
         return platform::SqrDistance(point, center_) <= radius_ * radius_;
     }
     bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const override;
-    platform::Vector3 GetRandomPointInsideZone() const override; // denser towards the middle
+    platform::Vector3 GetRandomPointInsideZone() const override; // more likely near the centre
     platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const override;
 
 private:

@@ -36,19 +36,18 @@ class IGravel;
 class IScatteredSurface;
 class IWaterSurface;
 
-// A place with an orientation.
 struct PoseInTank {
     platform::Vector3 position;
     platform::Quaternion rotation;
 };
 
-// Where a sucking fish can hold on.
+// A place on the glass where a sucker fish can attach itself.
 struct GlassPoint {
-    platform::Vector3 point, normal; // into the water
+    platform::Vector3 point, normal; // the normal points into the water
 };
 
-// A tank or habitat: water with all that is in it. Lengths in cm, y upwards. Lists are valid during the call alone; who
-// keeps a creature or an item holds a platform::Ref.
+// A tank or habitat: the water and everything in it. Lengths in cm; y points up. Returned spans are only valid until
+// the contents change. To keep a creature or an item, hold a platform::Ref.
 class IAquarium {
 public:
     virtual ~IAquarium();
@@ -60,9 +59,9 @@ public:
     virtual void SetMode(AquariumMode mode) = 0;
     virtual bool Paused() const = 0;
     virtual void Pause(bool pause) = 0;
-    virtual bool isSimulated() const = 0; // its water and its life change
+    virtual bool isSimulated() const = 0; // water and creatures change over time
     virtual bool IsJellyAquarium() const = 0;
-    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin in the game, or none
+    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin in the game, or null
     virtual void SetGfxAquarium(IConnectorAquarium* twin) = 0;
     virtual PendingLoads& Loads() = 0;
     virtual bool FinishedLoading() const = 0;
@@ -73,24 +72,26 @@ public:
     virtual float waterLevel() const = 0;
     virtual float TopY() const = 0;
     virtual float BottomY() const = 0;
-    virtual float floorYPosition() const = 0; // of the room
-    virtual float heightOffset() const = 0;   // in the room
+    virtual float floorYPosition() const = 0; // the floor of the room
+    virtual float heightOffset() const = 0;   // thickness of the pane below the water
     virtual float glassWidth() const = 0;
     virtual float MaxExtents() const = 0;
     virtual float Volume() const = 0;
     virtual float maxFishSpeedInCmSec() const = 0;
     virtual platform::Box GetShadowAreaBounds() const = 0;
-    virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0; // flat on the side that is seen
+    // The side of the water that this camera sees, without depth.
+    virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0;
 
     // Places.
     virtual float relativeFlow() const = 0; // 0 to 1
     virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;
     virtual platform::Vector3 GetRandomDustPosition() const = 0;
-    virtual PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const = 0; // free, turned about y
+    // Returns a free place for an object with these bounds, with a random rotation about the y axis.
+    virtual PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const = 0;
     virtual std::optional<GlassPoint> GetRandomGlassSuckPosition(const IFish& fish) const = 0;
     virtual bool IsPositionInside(platform::Vector3 position) const = 0;
-    // Half the size of what must fit in. True: the position was moved.
+    // Moves `position` so that a box with this half size fits into the water. Returns true if it was moved.
     virtual bool SetPositionInsideBorders(platform::Vector3& position, platform::Vector3 halfSize) const = 0;
     virtual platform::Vector3 GetClosestInsidePosition(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetClosestOutsidePositionForCamera(platform::Vector3 position,
@@ -101,12 +102,12 @@ public:
     // Contents.
     virtual std::span<ICreature* const> creatures() const = 0;
     virtual void AddCreature(ICreature& creature) = 0;
-    virtual void RemoveCreature(ICreature& creature) = 0; // and ends it
+    virtual void RemoveCreature(ICreature& creature) = 0; // and destroys it
     virtual ICreature* CreatureOf(const platform::Collider& collider) const = 0;
-    virtual void AllCreaturesAdded() = 0; // by the game, to a habitat
+    virtual void AllCreaturesAdded() = 0; // call it after filling a habitat with creatures
     virtual std::span<IDecoration* const> decorations() const = 0;
     virtual void AddDecoration(IDecoration& decoration) = 0;
-    virtual void RemoveDecoration(IDecoration& decoration) = 0; // and ends it
+    virtual void RemoveDecoration(IDecoration& decoration) = 0; // and destroys it
     virtual IDecoration* selectedDecoration() const = 0;
     virtual void SetSelectedDecoration(IDecoration* decoration) = 0;
     virtual IAquariumItem* ItemOf(const platform::Collider& collider) const = 0;
@@ -119,7 +120,7 @@ public:
     virtual void AddScatteredSurface(IScatteredSurface& surface) = 0;
     virtual void RemoveScatteredSurface(IScatteredSurface& surface) = 0;
     virtual AlgaeSpheresCollisionChecker& collisionChecker() = 0;
-    // The surface under the pointer is what the brush paints.
+    // Selects the surface under the pointer for the brush that paints carpets.
     virtual void SetItemForScatteredAtScreenPosition(platform::Vector2 screenPosition) = 0;
 
     virtual IGravel* gravel() const = 0;
@@ -131,25 +132,26 @@ public:
     virtual IAquariumGlass* glass() const = 0;
     virtual std::span<platform::Collider* const> borderColliders() const = 0;
 
-    // What the scene manager drives.
-    virtual void ShowGfx(bool show) = 0; // the tank's outside
+    // For the scene manager.
+    virtual void ShowGfx(bool show) = 0; // the tank itself, not its contents
     virtual bool GfxIsShown() const = 0;
     virtual void HideCreatures(bool hide, bool resetPositions) = 0;
     virtual void HideScatteredObjects(bool hide) = 0;
     virtual void Knock() = 0;
     virtual void SetNightMode(bool night) = 0;
-    virtual void SetAboveWater(bool aboveWater) = 0; // the camera
+    virtual void SetAboveWater(bool aboveWater) = 0; // whether the camera is above the water
     virtual void RefreshMainLightColor() = 0;
     virtual void RefreshLightsInShader() = 0;
     virtual void RefreshReflectionProbes() = 0;
-    virtual void RehearseReflectionProbes() = 0; // within a Rehearsal
+    virtual void RehearseReflectionProbes() = 0; // draws them within a Rehearsal
     virtual void RefreshSpotAnchors() = 0;
     virtual void RefreshAutoAlgae() = 0;
     virtual void OverrideMossData() = 0;
     virtual void RefreshExteriorGfx(bool withStand, float floorHeight) = 0;
     virtual void UpdateStandLightDir(platform::Vector3 direction) = 0;
     virtual platform::Color GetColorForRoomProjector() const = 0;
-    virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0; // a tenth of them a frame
+    // Updates a tenth of the fish in each frame.
+    virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void CullObjectsForMirror(const platform::Renderer& mirror) = 0;
     virtual void UnCullObjects() = 0;
     virtual platform::Ref<platform::Texture2D> CreateAndPersistThumbnail(bool returnResult) = 0;

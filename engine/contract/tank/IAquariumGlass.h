@@ -11,17 +11,17 @@ namespace Shoalcore {
 
 struct MossData;
 
-// The panes of a tank. They look different from each side, so they follow a camera.
+// The panes of a tank. They look different from each side, so they need to know the camera.
 class IAquariumGlass {
 public:
     virtual ~IAquariumGlass();
 
     virtual platform::Camera* camera() const = 0;
     virtual void SetCamera(platform::Camera* camera) = 0;
-    virtual void Update() = 0; // in every frame, and before a picture from elsewhere
+    virtual void Update() = 0; // call it in each frame, and before another camera takes a picture
     virtual void SetNightMode(bool night) = 0;
-    virtual void SetOuterReflectionMap(platform::Ref<platform::Texture> map) = 0; // none: the usual room
-    // Two kinds of algae on the inner side, with their amounts. The second may be none.
+    virtual void SetOuterReflectionMap(platform::Ref<platform::Texture> map) = 0; // null: the default reflection
+    // Up to two kinds of algae on the inner side. `mossB` may be null.
     virtual void SetAlgaeDefinition(const MossData* mossA, float powerA, const MossData* mossB, float powerB) = 0;
     virtual bool isActive() const = 0;
     virtual void SetActive(bool show) = 0;

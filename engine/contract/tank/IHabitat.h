@@ -10,25 +10,26 @@ struct MossData;
 
 PLATFORM_ENUM(HabitatState, int32_t, Undefined, Default, Polluted)
 
-// A stretch of open water in which the player dives. Lengths in cm; on its map x runs to the right and y away, 0 to 1.
+// Open water in which the player dives. Lengths in cm. Positions on its map are the world's x and z, as shares of the
+// habitat's size.
 class IHabitat : public virtual IAquarium {
 public:
     ~IHabitat() override;
 
-    virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin in the game, or none
+    virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin in the game, or null
     virtual HabitatState state() const = 0;
-    virtual void SetState(HabitatState state) = 0; // the light follows within two seconds
+    virtual void SetState(HabitatState state) = 0; // the light changes within two seconds
     virtual HabitatMission habitatMission() const = 0;
-    virtual bool IsFurnished() const = 0; // all things stand in their places; only animals may still come
+    virtual bool IsFurnished() const = 0; // all objects are in their places; only animals may still be added
     virtual bool isOpenWaterHabitat() const = 0;
     virtual int32_t seed() const = 0;
     virtual float viewRange() const = 0;
     virtual float shadowRange() const = 0;
     virtual const OceanLightParameters& lightingParameters() const = 0;
-    virtual const MossData* mossData() const = 0; // the film on its ground, or none
+    virtual const MossData* mossData() const = 0; // the film of algae on the ground, or null
     virtual float MossEnhanceForGravel() const = 0;
-    virtual bool ForcesSimpleGravel() const = 0;                   // without raised grains, whatever the options say
-    virtual platform::Box GetBoundsIncludingOuterArea() const = 0; // all that can be seen
+    virtual bool ForcesSimpleGravel() const = 0;                   // draws flat gravel, whatever the options say
+    virtual platform::Box GetBoundsIncludingOuterArea() const = 0; // everything that can be seen
     virtual std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const = 0;
 
     // Garbage.
@@ -37,15 +38,16 @@ public:
     virtual IDecoration* GetPollutionDecoration(const platform::Collider& collider) const = 0;
     virtual IDecoration* HighlitedDeco() const = 0;
     virtual void SetHighlitedDeco(IDecoration* item, float amount) = 0; // 0 to 1
-    virtual void RemovePollutionItem(IDecoration& item) = 0;            // collected
+    virtual void RemovePollutionItem(IDecoration& item) = 0; // call it when the player has collected the item
     virtual int PollutionItemsCount() const = 0;
 
-    // Map.
-    virtual int PopulatePollutionItemsForMap(std::span<platform::Vector3> places) const = 0; // how many were written
+    // Map. PopulatePollutionItemsForMap returns how many places it wrote.
+    virtual int PopulatePollutionItemsForMap(std::span<platform::Vector3> places) const = 0;
     virtual platform::Vector2 GetRelativeDiverPosition() const = 0;
-    virtual platform::Vector3 WorldToRelativeMapPosition(platform::Vector3 point) const = 0; // z: height
-    virtual platform::Vector2 GetDiverVector() const = 0;                                    // where he looks
-    virtual std::vector<platform::Vector3> Landmarks() const = 0;                            // what he should see first
+    // `z` of the result is the height, as a share of the habitat's.
+    virtual platform::Vector3 WorldToRelativeMapPosition(platform::Vector3 point) const = 0;
+    virtual platform::Vector2 GetDiverVector() const = 0;         // the diver's view direction on the map
+    virtual std::vector<platform::Vector3> Landmarks() const = 0; // places that the diver should look at first
 };
 
 } // namespace Shoalcore

@@ -6,12 +6,12 @@ namespace Shoalcore {
 
 class ICreature;
 
-// A tank whose jellyfish have no colliders: it finds them itself.
+// A tank with jellyfish. These have no colliders, so the tank itself finds them under the pointer.
 class IJellyTank {
 public:
     virtual ~IJellyTank();
 
-    virtual ICreature* GetCreatureAtScreenPosition(platform::Vector2 screenPosition) const = 0; // or none
+    virtual ICreature* GetCreatureAtScreenPosition(platform::Vector2 screenPosition) const = 0; // may be null
 };
 
 } // namespace Shoalcore

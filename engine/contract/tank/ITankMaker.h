@@ -6,14 +6,14 @@ class IAquarium;
 class IConnectorAquarium;
 class IConnectorHabitat;
 
-// Who builds tanks. They begin to load at once, and end with their scene object.
+// Creates tanks. They start loading at once and are destroyed together with their scene object.
 class ITankMaker {
 public:
     virtual ~ITankMaker();
 
-    virtual IAquarium& CreateTank(IConnectorAquarium& connector) = 0; // a box or a round one, as the connector says
+    virtual IAquarium& CreateTank(IConnectorAquarium& connector) = 0; // a box or a cylinder; see IsRound
     virtual IAquarium& CreateHabitat(IConnectorHabitat& connector) = 0;
-    virtual IAquarium& CreateAsDummy() = 0; // 60 × 40 × 40 cm of water, nothing to see
+    virtual IAquarium& CreateAsDummy() = 0; // an invisible tank of 60 × 40 × 40 cm
 };
 
 } // namespace Shoalcore

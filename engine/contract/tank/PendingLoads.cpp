@@ -25,7 +25,7 @@ void PendingLoads::Finished(IAquariumItem* item) {
     const platform::Life::Token alive = CallbackLife().Watch();
     const kt7::Action<IAquariumItem*> itemDone = itemDone_;
     kt7::Guarded("a loaded item", [&] { itemDone(item); });
-    if (!alive.Alive()) return; // the owner has ended meanwhile
+    if (!alive.Alive()) return; // `itemDone` has destroyed this object
     if (--count_ > 0 || toldAll_) return;
     toldAll_ = true;
     const kt7::Action<> allDone = allDone_;

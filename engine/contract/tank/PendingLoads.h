@@ -6,8 +6,8 @@ namespace Shoalcore {
 
 class IAquariumItem;
 
-// The promise to tell of a load's end, exactly once: by Done, or by the ticket's own end when the load fails or is
-// dropped. An empty one does nothing.
+// A ticket for something that is loading. It reports the end exactly once: in Done or, if the load fails or is dropped,
+// in its destructor. An empty ticket does nothing.
 class [[nodiscard]] LoadTicket {
 public:
     LoadTicket() = default;
@@ -16,17 +16,17 @@ public:
     LoadTicket& operator=(LoadTicket&& other) noexcept;
     ~LoadTicket() { Done(); }
 
-    // With the item that is there now; none for creatures and failures.
+    // `item` is the loaded item; null for creatures and failures.
     void Done(IAquariumItem* item = nullptr) noexcept;
-    // Somebody still waits for it.
+    // Whether Done hasn't been called yet.
     explicit operator bool() const { return static_cast<bool>(finished_); }
 
 private:
     kt7::Action<IAquariumItem*> finished_;
 };
 
-// Counts what a tank still waits for. It tells its owner of each item that is done and, once, of the last one. Main
-// thread only; tickets may outlive it.
+// Counts what a tank is still loading. Calls `itemDone` each time a ticket is done, and `allDone` once after the last
+// one. Main thread only. Tickets may outlive it.
 class PendingLoads : public kt7::CallbackTarget {
 public:
     PendingLoads() = default;
@@ -36,8 +36,8 @@ public:
     PendingLoads& operator=(const PendingLoads&) = delete;
 
     LoadTicket Begin();
-    int Count() const { return count_; } // still running
-    int Total() const { return total_; } // ever begun
+    int Count() const { return count_; } // tickets that aren't done yet
+    int Total() const { return total_; } // all tickets so far
     bool AllDone() const { return toldAll_; }
 
 private:

@@ -12,14 +12,14 @@ namespace Shoalcore {
 PLATFORM_ENUM(AquariumComparatorDataSampleType, uint8_t, None = 0, Gravel = 1, Rock = 2, Wood = 4, Plant = 8,
               Coral = 16, Shell = 32)
 
-// What stands where in a box tank, as a coarse grid: missions compare layouts by it.
+// A coarse grid of what stands where in a rectangular tank. Missions use it to compare layouts.
 struct RectAquariumComparatorData {
     using Sample = AquariumComparatorDataSampleType;
 
-    platform::Vector3 sampleSize; // of a cell, cm
+    platform::Vector3 sampleSize; // size of a cell, in cm
     platform::Box aquariumBounds;
-    std::array<int, 3> counts{}; // cells along x, y and z
-    std::vector<Sample> samples; // z runs fastest
+    std::array<int, 3> counts{}; // number of cells along x, y and z
+    std::vector<Sample> samples; // ordered by x, then y, then z
 
     void Resize(int x, int y, int z) {
         counts = {x, y, z};

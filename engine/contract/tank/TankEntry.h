@@ -9,7 +9,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// What a tank was told of, for as long as somebody holds this: then `forget` tells it. The tank may end before.
+// Something that was added to a tank. The destructor calls `forget` to remove it, unless the tank has been destroyed
+// before.
 class TankEntry {
 public:
     TankEntry() = default;

@@ -5,23 +5,23 @@
 
 namespace Shoalcore {
 
-// What a tank is shown for.
+// What the player is doing with the tank, or for which picture it is prepared.
 PLATFORM_ENUM(AquariumMode, int32_t, Playing, Photo, EditGravel, EditBackground, EditDecoration, EditScattered,
               EditCreatures, EditSpotlights, Thumbnail, ThumbnailRound, EditScatteredKT7)
 
 PLATFORM_ENUM(AquariumKind, int32_t, Rect, Round, Habitat, Preview, Simple)
-// Habitats and previews are boxes too.
+// Habitats and previews are rectangular, too.
 constexpr bool IsRect(AquariumKind kind) {
     return kind == AquariumKind::Rect || kind == AquariumKind::Habitat || kind == AquariumKind::Preview;
 }
 
-// Places that creatures like.
+// Kinds of places that creatures look for.
 PLATFORM_ENUM(ZoneType, int32_t, Default = 1, Anemone = 2, Cave = 4, Territory = 8)
 
-// The wall that a spotlight hangs from; the last one in round tanks.
+// The wall to which a spotlight is attached; the last value is for round tanks.
 PLATFORM_ENUM(SpotAnchor, int32_t, Left, Right, Front, Back, ClosestCirclePosition)
 
-// What the player dives for.
+// What the player has to do in a habitat.
 PLATFORM_ENUM(HabitatMission, int32_t, None, Clean, TakePicture, CatchFish)
 
 } // namespace Shoalcore

@@ -10,7 +10,7 @@
 
 namespace Shoalcore {
 
-// Adds the geometry of one add-on to a mesh.
+// Adds the geometry of an add-on (see BodyEnhancementData) to a mesh.
 class AddOnBuilder {
 public:
     AddOnBuilder(const BodyEnhancementData& addOn, MeshCreationData& mesh, N_FishSkinnerBase& skinner, BodyPlane plane)
@@ -26,7 +26,7 @@ public:
         return skinner_.GetBoneWeight(vertex, hint, nullptr, 1);
     }
 
-    // Answer the new vertex.
+    // Add returns the index of the new vertex.
     int Add(const FCResultVertexData& vertex, const platform::BoneWeight& weight) {
         mesh.AddVertex(vertex, weight);
         return mesh.vIdx() - 1;
@@ -36,7 +36,8 @@ public:
     }
 
     void Triangle(int a, int b, int c) { mesh.AddTriangle(a, b, c); }
-    // Closes the gap between two rows of vertices that run the same way, as one sees it in the plane.
+    // Fills the gap between two rows of vertices with triangles. Both rows must run in the same direction, as seen in
+    // `plane`.
     void Zip(std::span<const int> left, std::span<const int> right);
 
 private:

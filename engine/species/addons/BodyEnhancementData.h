@@ -13,37 +13,37 @@ class FishMeshBuilderConfig;
 class MeshCreationData;
 class N_FishSkinnerBase;
 
-// The part of a cross-section that a hole takes, from the back, 0, to the belly, 1. Beyond these it goes on over the
-// edge.
+// The part of a cross-section that a hole covers, from the back (t = 0) to the belly (t = 1). At -1 or 2, the hole
+// continues on the other half of the body.
 struct HoleRange {
     float startT = 0, endT = 0;
 };
 
-// A part of the body that cuts a hole into its skin and fills it: an eye, a mouth, gills, or what grows out of it.
-// A build of a mesh works on copies of its own, see BodyParts: what isn't authored belongs to it.
+// An add-on: a part of the body that can cut a hole into the skin and fills it, such as an eye, a mouth, gills or a
+// horn. Each build of a mesh works with its own copies (see BodyParts) and keeps intermediate results in them.
 class BodyEnhancementData {
 public:
     virtual ~BodyEnhancementData();
 
     virtual float StartX() const = 0;
     virtual float EndX() const = 0;
-    // None where the body keeps its skin.
+    // Returns none where the body keeps its skin.
     virtual std::optional<HoleRange> GetTPositions(float xPos) const = 0;
     virtual bool AffectsXPosition(float xPos) const;
     virtual bool IsInXRange(float x) const;
-    // Where along the body the mesh needs a column.
+    // Returns the x positions at which the mesh needs a column of vertices.
     virtual std::vector<float> GetAllXPositions() const;
 
     virtual void ValidateAndRepairData(FishData& parent);
-    // Before each build.
+    // Call it before each build.
     virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent);
-    // After the body, whose builder has filled the seam.
+    // Called after the body is built; the seam is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // The species' own part, by which skinners know a copy.
+    // The species' own part. Skinners use it to identify a copy.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
-    Seam* seam() { return seam_ ? &*seam_ : nullptr; } // none when it cuts no hole
+    Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole
 
 protected:
     const FishConstructor* constructor_ = nullptr;

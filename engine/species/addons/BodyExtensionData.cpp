@@ -14,19 +14,19 @@ namespace {
 
 constexpr float gapErrorCloseLength = 0.2f; // how deep the skirt reaches into the body
 
-// How an extension of some type is built.
+// How extensions of a type are built.
 struct Kind {
-    enum class Follows { Spine, Itself, Head }; // whose bones move it behind its root
-    enum class Root { OnBody, Drawn, Middle };  // moved onto the skin, left as it is drawn, or in the body's middle
-    enum class Joint { Skirt, Sewn, Open };     // to the body
+    enum class Follows { Spine, Itself, Head }; // the bones that move it beyond its root
+    enum class Root { OnBody, Drawn, Middle };  // moved onto the skin, left as authored, or moved to z = 0
+    enum class Joint { Skirt, Sewn, Open };     // how it is joined to the body
 
     BodyExtensionType Type;
-    bool IsPaintedWithBody = false; // seen from the side
+    bool IsPaintedWithBody = false; // as a part of the body's side view
     Follows Bones = Follows::Itself;
     Root Begins = Root::OnBody;
     Joint Closed = Joint::Skirt;
-    float PowerExponent = 0.5f; // of the way along the path, for how much its bones move it
-    float LastRow = 1;          // where the path ends, counted in rows from the last one
+    float PowerExponent = 0.5f; // the bones' influence is (share of the path) ^ PowerExponent
+    float LastRow = 1;          // the path ends in row `rows - LastRow`
     bool TurnsFaces = false;
 };
 
@@ -95,7 +95,7 @@ void BodyExtensionData::Describe(platform::Fields<BodyExtensionData>& f) {
 bool BodyExtensionData::usesSideTextureData() const { return KindOf(type).IsPaintedWithBody; }
 
 void BodyExtensionData::RefreshPathBorders() {
-    // Aside of the path by the width of the shape.
+    // Moves the path sideways by the scaled width of the shape.
     const auto border = [this](const Bezier& scale, float width) {
         std::vector<Vector3> points = extrusionPath.bezier.points();
         for (size_t i = 0; i < points.size(); ++i) {
@@ -173,7 +173,7 @@ void BodyExtensionData::Init(const FishConstructor& constructor, const FishMeshB
     shapeStepCount_ = isShapeClosed() ? platform::Max(6, shapeStepCount_ / 2 * 2) : platform::Max(3, shapeStepCount_);
 }
 
-// Rows along the path, each a line across the shape, or two for its two surfaces.
+// Builds rows of vertices along the path. Each row crosses the shape once for each of its surfaces.
 class BodyExtensionData::Builder : public AddOnBuilder {
 public:
     Builder(BodyExtensionData& extension, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
@@ -188,11 +188,11 @@ public:
     void Build();
 
 private:
-    // One side of the shape; a single sheet has only the first.
+    // One surface of the shape. A single sheet has only the first.
     struct Surface {
-        std::vector<float> height;                 // of the shape above its middle, by column
-        std::vector<Vector3> toBody;               // how far the first row was moved onto the body
-        std::vector<std::pair<int, Vector3>> root; // that row's vertices with the body's normals
+        std::vector<float> height;                 // height above the middle of the shape, for each column
+        std::vector<Vector3> toBody;               // how far the first row was moved onto the body, for each column
+        std::vector<std::pair<int, Vector3>> root; // vertices of the first row, with the body's normals
         const TextureUVRect* rect = nullptr;
     };
     struct Row {
@@ -255,7 +255,7 @@ void BodyExtensionData::Builder::Build() {
     }
 }
 
-// Both ends of the shape have no thickness.
+// Both ends of the shape keep height 0.
 void BodyExtensionData::Builder::MeasureShape() {
     const size_t count = static_cast<size_t>(columns_);
     for (Surface* surface : {&first_, &second_}) {
@@ -341,7 +341,7 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
     Add(vertex, weight);
 }
 
-// What grows out of the back or the forehead has one side on each half of the body, and its edges stay in the middle.
+// An extension on the back or the forehead has one surface on each half of the body. Its edges stay at z = 0.
 void BodyExtensionData::Builder::AroundMiddle(FCResultVertexData& onBody, float side) {
     const float half = side < 0 ? 1.0f : side > 0 ? -1.0f : 0.0f;
     onBody.vertex.z *= half;
@@ -389,7 +389,7 @@ void BodyExtensionData::Builder::JoinRows(int row) {
     }
 }
 
-// The body ends where the tail begins. Of the tail's root only the part between back and belly takes part.
+// Joins the tail fin to the end of the body's mesh. Only uses the part of the fin's root between back and belly.
 void BodyExtensionData::Builder::SewTailToBody() {
     const std::vector<int>& hole = e_.seam_->indices();
     const std::vector<int> bodyEnd(hole.rbegin(), hole.rend());
@@ -418,7 +418,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
             bottom = k;
         }
     }
-    // Both ends lie in the middle of the body.
+    // Both ends of the joint must be in the middle of the body.
     const auto inMiddle = [&](int k) { return platform::NearlyEqual(position(roots[static_cast<size_t>(k)]).z, 0); };
     bool found = false;
     while (bottom >= 1 && !(found = inMiddle(bottom))) --bottom;
@@ -433,7 +433,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
     if (from > to) std::swap(from, to);
     roots = std::vector<int>(roots.begin() + from, roots.begin() + to + 1);
 
-    // The body's side of the joint looks like the body.
+    // The joint is painted like the body, so it needs vertices of its own.
     for (int& root : roots) {
         const Vector3 at = position(root);
         FCResultVertexData vertex = body_.GetVertexDataXY(at.x, at.y);
@@ -443,7 +443,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
     Zip(roots, bodyEnd);
 }
 
-// The joint can gape when the body bends: faces behind it reach into the body.
+// The joint can open when the body bends. A skirt of faces that reaches into the body closes it.
 void BodyExtensionData::Builder::AddSkirt(const Surface& surface, bool isLower) {
     const Vector3 inwards = e_.extrusionPath.GetSlopeAtT(0) * -gapErrorCloseLength;
     int previousRoot = 0, previous = 0;

@@ -11,10 +11,10 @@ PLATFORM_ENUM(BodyExtensionType, int32_t, None, BackFin, TailFinVert, TailFinHor
               PelvicFinRight_Internal, PectoralFinLeft, PectoralFinRight_Internal, Hammerhead, _TailFinMixVH_Internal,
               _TailFinMixHV_Internal, Horn, MantaMouth, AnalFinRay, AnalFinRayRight_Internal, Antenna)
 
-// Vertical: a single sheet in the middle of the body. Others have two surfaces.
+// Vertical: a single sheet in the middle of the body. None: a closed shape with two surfaces.
 PLATFORM_ENUM(BodyExtensionConstraint, int32_t, None, Vertical)
 
-// The way along which something grows out of the body.
+// The curve along which an extension grows out of the body.
 class ExtrusionPath {
 public:
     ExtrusionPath() = default;
@@ -23,35 +23,39 @@ public:
     Bezier3D bezier;
 
     platform::Vector3 GetPointAtT(float t, BodyExtensionConstraint constraint) const;
-    platform::Vector3 GetSlopeAtT(float t) const; // zero where it has no direction
+    platform::Vector3 GetSlopeAtT(float t) const; // zero if the curve has no direction there
     bool PathShowsDown() const { return bezier.firstPoint().y < bezier.lastPoint().y; }
-    // About its beginning, or the point nearest to the head.
+    // Scales about the path's beginning or, with `caseVertTailFin`, about its point nearest to the head.
     void MovePathAndScale(platform::Vector3 offset, float scale, bool caseVertTailFin);
 };
 
-// What grows out of the body: a shape drawn along a path that begins there, on the side of negative z.
+// An extension of the body: a fin without rays, a horn, an antenna and so on. A shape is extruded along a path that
+// begins on the body, on the side of negative z.
 class BodyExtensionData : public BodyEnhancementData {
 public:
     BodyExtensionType type = BodyExtensionType::None;
     BodyExtensionConstraint constraint = BodyExtensionConstraint::None;
     ExtrusionPath extrusionPath;
-    static constexpr float tailfinOffsetXInTextureView = 10; // from the body to a vertical tail, where it is painted
+    // Distance between the body and its vertical tail fin in the texture.
+    static constexpr float tailfinOffsetXInTextureView = 10;
 
-    Bezier extrusionShape; // its width in x and its thickness in y
-    // Along the path, as x, in percent of the shape: to the left, to the right, and how thick. The last one counts the
-    // path in y, from 0 to -100.
+    Bezier extrusionShape; // the shape's width in x and its thickness in y
+    // These curves scale the shape along the path. Their x is a percentage of the shape's left width, right width and
+    // thickness. The y of shapeScaleY is the position on the path, from 0 to -100.
     Bezier shapeScaleXLeft, shapeScaleXRight, shapeScaleY;
-    std::vector<TextureData> textureData; // one for each surface, one for both, or none: the skin of the body
+    // One per surface, one for both, or none if it is painted together with the body.
+    std::vector<TextureData> textureData;
     std::optional<TextureUVRect> uvRectOne, uvRectTwo;
 
     bool usesSideTextureData() const;
     bool isShapeClosed() const { return constraint != BodyExtensionConstraint::Vertical; }
 
-    // The path moved to both edges of the shape. Follows the curves above by RefreshPathBorders.
+    // The path, moved to the left and the right edge of the shape. Call RefreshPathBorders after changing the curves
+    // above.
     ExtrusionPath leftPathBorder, rightPathBorder;
     void RefreshPathBorders();
 
-    // Its place in the pictures of the body.
+    // Size of its texture, and the offset from the side view to its place in the body's texture.
     platform::Vector2 Dimension() const;
     platform::Vector2 GetOffsetForSideTexView(const FishData& fData) const;
 
@@ -69,7 +73,7 @@ public:
 private:
     class Builder;
 
-    float startX_ = 1000; // from here on a vertical tail stands in for the body
+    float startX_ = 1000; // from here on, a vertical tail fin replaces the body
     int pathStepCount_ = 0, shapeStepCount_ = 0;
 };
 

@@ -66,7 +66,7 @@ void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilder
         rightX_ = -1000;
         return;
     }
-    // An eye that looks ahead or upwards looks narrower from the side.
+    // An eye that looks forwards or upwards is narrower in the side view.
     const auto seen = [this](float towards) { return radius * (0.5f + 0.5f * std::cos(towards * platform::Pi / 2)); };
     realRadius_ = {seen(eyeNormal_.x), seen(eyeNormal_.y)};
     leftX_ = center.x - realRadius_.x - 0.1f;
@@ -80,7 +80,7 @@ void BodyEyeData::AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerB
     AddEyeBall(builder);
 }
 
-// A wall that leads from the skin into the head.
+// Adds a wall that leads from the skin into the head.
 void BodyEyeData::AddSocket(AddOnBuilder& builder) {
     const int count = circleVertexCount_, first = builder.mesh.vIdx();
     std::vector<int> edge;
@@ -105,7 +105,7 @@ void BodyEyeData::AddSocket(AddOnBuilder& builder) {
     builder.Triangle(hole.front(), edge.back(), hole.back());
 }
 
-// Rings around the point that looks out, a little further than one sees.
+// Adds rings of vertices around the pupil, a little beyond eyeRange_.
 void BodyEyeData::AddEyeBall(AddOnBuilder& builder) {
     const int count = circleVertexCount_, rings = eyeRangeVertexCount_;
     const auto add = [&](float fromAxis, float around, float share) {

@@ -9,18 +9,18 @@ namespace Shoalcore {
 
 class AddOnBuilder;
 
-// A ball in a socket. On a hammerhead it sits at the tip of the hammer and cuts no hole.
+// An eye: a ball in a socket. On a hammerhead it is at the tip of the hammer and cuts no hole.
 class BodyEyeData : public BodyEnhancementData {
 public:
-    platform::Vector2 center; // seen from the side
+    platform::Vector2 center; // in the side view
     float radius = 3;         // of the socket
     float eyeBallRadius = 3.5f;
-    float insideAmount = 0; // how much deeper the ball lies
+    float insideAmount = 0; // how much deeper the ball is in the head
     TextureData textureData;
     std::optional<TextureUVRect> uvRect;
 
-    // Where the skeleton puts the eye's bone, and how far the ball can be seen, in radians. Known once the species is
-    // prepared.
+    // Position of the eye's bone, and the angle of the ball's visible part in radians. Both are known after
+    // FishData::PrepareAfterLoad.
     platform::Vector3 eyeBonePosition() const { return {eyeBallCenter_.x, -eyeBallCenter_.y, eyeBallCenter_.z}; }
     float eyeRange() const { return eyeRange_; }
     void InitForEyeBonePos(const FishData& parent, const FishConstructor& constructor);
@@ -41,9 +41,9 @@ private:
     void AddEyeBall(AddOnBuilder& builder);
 
     platform::Vector3 eyeBallCenter_, eyeNormal_; // the normal points out of the head
-    platform::Quaternion eyeRotation_;            // looks into it
+    platform::Quaternion eyeRotation_;            // its forward axis points into the head
     float eyeRange_ = 0;
-    platform::Vector2 realRadius_; // of the socket, seen from the side
+    platform::Vector2 realRadius_; // of the socket, in the side view
     int circleVertexCount_ = 0, eyeRangeVertexCount_ = 0;
     float leftX_ = 0, rightX_ = 0;
 };

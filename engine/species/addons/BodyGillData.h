@@ -7,17 +7,17 @@ namespace Shoalcore {
 
 class MixData;
 
-// The free edge of a gill cover, from the back to the belly, and how it is drawn.
+// The free edge of a gill cover, from the back to the belly, and its colours.
 struct GillBezier {
     Bezier bezier;
     float openerStartT = 0, openerEndT = 1; // the part that opens
-    bool canOpen = false;                   // else it is only drawn
-    // Two strokes.
+    bool canOpen = false;                   // otherwise it is only painted
+    // The edge is painted with two strokes.
     float texWidth1 = 1.5f, texWidth2 = 2, tex2WidthMult = 2, texRepeat = 2;
     platform::Color tex1Bump = platform::Black, tex1Color, tex1Reflection;
     platform::Color tex2Bump{0.25f, 0.25f, 0.25f}, tex2Color, tex2Reflection;
 
-    GillBezier Copy(platform::Vector2 offset, platform::Vector2 scale) const; // its line moved and stretched
+    GillBezier Copy(platform::Vector2 offset, platform::Vector2 scale) const; // with its line moved and scaled
     static GillBezier GetMerged(const GillBezier& a, const GillBezier& b, const MixData& mix);
     static void Describe(platform::Fields<GillBezier>& f);
 };
@@ -27,7 +27,7 @@ class BodyGillData : public BodyGills {
 public:
     BodyGillData() : BodyGills(false) {}
 
-    std::vector<GillBezier> gillBeziers; // prepared: from head to tail
+    std::vector<GillBezier> gillBeziers; // ValidateAndRepairData sorts them from head to tail
 
     bool useGillData() const override;
     void ValidateAndRepairData(FishData& parent) override;

@@ -27,7 +27,8 @@ void BodyGillTopData::ValidateAndRepairData(FishData& parent) {
     topBeziers.front().SetPoints(std::move(points));
 }
 
-// The underside has its middle where the belly of a side is.
+// Converts the lines to the coordinates of BodyPlane: they end in the middle instead of beginning there, and y is
+// negative.
 std::vector<Bezier> BodyGillTopData::OpenLines() const {
     std::vector<Bezier> lines;
     for (const Bezier& gill : topBeziers) {

@@ -4,12 +4,12 @@
 
 namespace Shoalcore {
 
-// Gills on the underside of a flat body, drawn from above: from the middle outwards.
+// Gills on the underside of a flat body. Their lines are drawn in the top view, from the middle outwards.
 class BodyGillTopData : public BodyGills {
 public:
     BodyGillTopData() : BodyGills(true) {}
 
-    std::vector<Bezier> topBeziers; // prepared: from head to tail
+    std::vector<Bezier> topBeziers; // ValidateAndRepairData sorts them from head to tail
 
     bool useGillData() const override { return !topBeziers.empty(); }
     void ValidateAndRepairData(FishData& parent) override;

@@ -15,7 +15,8 @@ void BodyGills::Init(const FishConstructor& constructor, const FishMeshBuilderCo
     startX_ = 200;
     endX_ = -100;
     if (lines_.empty()) return;
-    startX_ = platform::Min(lines_.front().firstPoint().x, lines_.front().lastPoint().x); // where a column stands
+    // GetAllXPositions returns this x, so the mesh has a column there.
+    startX_ = platform::Min(lines_.front().firstPoint().x, lines_.front().lastPoint().x);
     endX_ = lines_.back().maxXPosition().x;
     seam_.emplace();
 }
@@ -30,7 +31,7 @@ std::vector<float> BodyGills::GetAllXPositions() const {
     return positions;
 }
 
-// The hole runs from one end of each line to that of the next.
+// The hole's upper border connects the first points of all lines, its lower border the last points.
 std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
     if (lines_.empty() || !IsInXRange(xPos)) return {};
     const auto border = [&](Vector2 (Bezier::*end)() const) {
@@ -47,8 +48,8 @@ std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
     return HoleRange{plane.TOf({xPos, border(&Bezier::firstPoint)}), plane.TOf({xPos, border(&Bezier::lastPoint)})};
 }
 
-// A flap has an outer and an inner skin from its hinge to its edge. Under it the body's skin goes on, and between both
-// lies a pocket that runs down to a point.
+// Each flap has an outer and an inner surface, from its hinge to its free edge. Below the flap the body's skin
+// continues. Between the two is a pocket that narrows to a point.
 class BodyGills::Builder : public AddOnBuilder {
 public:
     Builder(BodyGills& gills, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
@@ -62,17 +63,17 @@ public:
 private:
     struct Flap {
         const Bezier* line = nullptr;
-        std::vector<int> hinge, edge; // of the skin, without the ends of the line
+        std::vector<int> hinge, edge; // vertices of the skin, without the ends of the line
     };
-    // One row of a flap, from the hinge to the edge.
+    // A row of vertices across a flap, from the hinge to the free edge.
     struct Row {
         std::vector<int> outer, inner;
-        int wall = 0; // of the pocket, below the edge
+        int wall = 0; // vertex of the pocket's wall, below the free edge
     };
-    // What all rows of a flap end in.
+    // Vertices that all rows of a flap share.
     struct Ends {
         int start = 0, end = 0;           // on the border of the hole
-        int innerStart = 0, innerEnd = 0; // the same, seen from inside
+        int innerStart = 0, innerEnd = 0; // at the same places, for the inner surface
         int pocket = 0;
     };
 
@@ -150,7 +151,7 @@ FCResultVertexData BodyGills::Builder::Pocket(Vector3 start, Vector3 end) const 
         pocket.vertex.z *= 0.25f;
         return pocket;
     }
-    // Right under the back.
+    // Just below the back.
     FCResultVertexData pocket = body_.GetVertexDataXT(middle.x, body_.GetTxz(middle.x, middle.z, true));
     pocket.vertex.y += 0.75f;
     return pocket;
@@ -171,13 +172,13 @@ BodyGills::Builder::Row BodyGills::Builder::AddRow(Flap& flap, const Flap* befor
         row.outer.push_back(AddSkin(vertex));
         row.inner.push_back(AddInside(vertex, WeightOf(row.outer.back()), way, share, true));
     }
-    // Below the edge.
+    // The skin below the flap's free edge.
     flap.edge.push_back(AddSkin(edge));
     row.wall = AddInside(edge, WeightOf(flap.edge.back()), 1, share, false);
     return row;
 }
 
-// On the straight way between the line's ends, but behind the flap before.
+// Returns a point on the straight line between the ends of `line`, but behind the previous flap.
 Vector2 BodyGills::Builder::HingePoint(const Bezier& line, const Flap* before, float share, float edgeX) const {
     Vector2 point = platform::LerpUnclamped(line.firstPoint(), line.lastPoint(), share);
     if (!before) return point;

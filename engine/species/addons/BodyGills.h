@@ -7,15 +7,15 @@
 
 namespace Shoalcore {
 
-// Gills that open: a flap for each line, with a pocket under it. Lines run along the free edges of the flaps.
+// Gills that open. Each line is the free edge of a flap with a pocket below it.
 class BodyGills : public BodyEnhancementData {
 public:
     float openGillAngle = 10; // in degrees
     float gillDarkness = 1;
     std::optional<TextureUVRect> uvRect;
-    VertexDeltas vertexDeltasOpenGill; // of the last build
+    VertexDeltas vertexDeltasOpenGill; // how far the open gills move vertices, in the last build
 
-    virtual bool useGillData() const = 0; // there are lines that open
+    virtual bool useGillData() const = 0; // whether any of them can open
 
     float StartX() const override { return startX_; }
     float EndX() const override { return endX_; }
@@ -34,7 +34,7 @@ protected:
 
 private:
     class Builder;
-    // From head to tail, as a BodyPlane has them.
+    // Returns the lines that open, from head to tail, in the coordinates of BodyPlane.
     virtual std::vector<Bezier> OpenLines() const = 0;
 
     bool fromTop_;

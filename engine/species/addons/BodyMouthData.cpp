@@ -54,7 +54,7 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
     mouthAnimCheckAreaPointLower = far(realLowerJawAnimationAngle);
     mouthAnimCheckAreaPointCenter = far(mouthAngle);
 
-    // Lines end at the outline. Without a crossing they keep their length.
+    // Cuts off a line where it leaves the outline, and returns that point. If it doesn't leave, returns (0, 0).
     const auto cut = [&](LineSegment& line, float angle, const char* error) {
         line = LineSegment(origin, far(angle));
         const std::optional<Vector2> exit = WayOut(parent.bezierSide, line.pointA, line.pointB);
@@ -66,7 +66,8 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
         }
         return line.pointB = *exit;
     };
-    // At the very tip the skin has no column where a hole could end: each jaw keeps its side of it.
+    // The mesh has no column at the very tip of the snout, where a hole could end. A jaw line that ends there is moved
+    // a little back, on its own side.
     const auto keepOffTip = [&](LineSegment& line, Vector2 exit, bool isUpper) {
         if (exit.x >= LeastExitX || exit == Vector2()) return exit;
         const ShcHelper::Extent body = ShcHelper::GetMinMaxY(parent.bezierSide, LeastExitX);
@@ -100,7 +101,7 @@ void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuild
     endPoint_ = upperJawExitPoint.x > lowerJawExitPoint.x ? upperJawExitPoint : lowerJawExitPoint;
     originPointIsCentered_ = endPoint_.x >= origin.x;
     if (!originPointIsCentered_) endPoint_ = origin;
-    // Back and belly meet at the very tip: a mouth above it starts at the back.
+    // Back and belly meet at the tip of the snout. A mouth that ends above the tip starts at the back.
     const bool isAboveTip = upperJawExitPoint.y + lowerJawExitPoint.y < 0;
     startXT_ = !isAboveTip && constructor.GetT(startPoint_.x, startPoint_.y) > 0.5f ? 1 : 0;
     endXT_ = constructor.GetT(endPoint_.x, endPoint_.y);
@@ -113,7 +114,8 @@ bool BodyMouthData::AffectsXPosition(float xPos) const {
     return isEnclosingFirstPoint_ || xPos >= StartX() || platform::NearlyEqual(xPos, StartX());
 }
 
-// A wedge between the jaw lines. Before the snout's end it takes all of the body.
+// The hole is the wedge between the jaw lines. If the mouth reaches around the tip of the snout, it covers the whole
+// body there.
 std::optional<HoleRange> BodyMouthData::GetTPositions(float xPos) const {
     if (isEnclosingFirstPoint_) {
         if (ShcHelper::IsClose(xPos, StartX()))
@@ -130,7 +132,8 @@ std::optional<HoleRange> BodyMouthData::GetTPositions(float xPos) const {
     const std::optional<Vector2> lower = lineLowerMouth.GetIntersectionX(xPos);
     const auto t = [this](Vector2 point) {
         const float share = constructor_->GetT(point.x, point.y);
-        // A jaw ends on the outline, which is too steep at the snout to find its share by height.
+        // The jaw lines end on the outline, so t is 0 or 1. GetT is imprecise there, since the outline is steep at the
+        // snout.
         return point == upperJawExitPoint || point == lowerJawExitPoint ? std::round(share) : share;
     };
     if (upper && lower) return HoleRange{t(*upper), t(*lower)};
@@ -141,7 +144,8 @@ std::optional<HoleRange> BodyMouthData::GetTPositions(float xPos) const {
     return {};
 }
 
-// Behind the lips lie their inner rims, then a cave that ends in three points in the middle of the body.
+// Behind the lips, the mesh continues with their inner rims and a cavity that ends in three points in the middle of the
+// body.
 class BodyMouthData::Builder : public MouthBuilder {
 public:
     Builder(BodyMouthData& mouth, MeshCreationData& mesh, N_FishSkinnerBase& skinner);
@@ -151,7 +155,7 @@ private:
     struct Inner {
         const std::vector<ToothData>& teeth;
         std::vector<Vector3> toothRoots;
-        int rim = 0, deep = 0; // of the last column
+        int rim = 0, deep = 0; // vertices in the last column
     };
 
     Vector2 PointOfJaw(const Jaw& jaw, float way) const override {
@@ -269,7 +273,7 @@ void BodyMouthData::Builder::AddTeeth(const Inner& inner, BoneHint hint, int see
     const float spacing = tooth.toothAmount < 2 ? 0
                                                 : (tooth.toothRangeEnd - tooth.toothRangeStart) * lengths.back() /
                                                       static_cast<float>(tooth.toothAmount - 1);
-    SeededRandom random(seed); // its own, so that building a mesh changes no other numbers
+    SeededRandom random(seed); // a generator of its own, so that building a mesh doesn't affect other random numbers
     const platform::BoneWeight weight = WeightWithoutAddOn({}, hint);
     float at = tooth.toothRangeStart * lengths.back();
     size_t i = 1;

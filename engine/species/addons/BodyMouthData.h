@@ -7,37 +7,38 @@
 
 namespace Shoalcore {
 
-// Shares of the mouth's picture: the teeth lie before the first, the inside of the mouth behind the second.
+// Parts of the mouth's texture: the teeth end at the first value of u, the inside of the mouth begins at the second.
 inline constexpr float toothUVEndX = 0.2f, mouthUVStartX = 0.25f;
 
-// A mouth at the snout, seen from the side: its line runs from the opening to the hinge of the jaws. Two lines from
-// that hinge bound what the lips take up of the head, two more what moves with the jaws. Angles are degrees off the
-// mouth line, lips bulge by the x of their profile, outwards where it is negative; its y runs from the jaw line, 0, to
-// the mouth, 1.
+// A mouth at the snout, drawn in the side view. bezierSideMouth runs from the opening to the hinge of the jaws. Two
+// lines from the hinge enclose the lips (at upperJawAngle and lowerJawAngle), two more the part of the head that moves
+// with the jaws (at upperJawAnimAngle and lowerJawAnimAngle). All angles are in degrees from the mouth line.
+// bezierUpperLip and bezierLowerLip are the profiles of the lips: y runs from the jaw line (0) to the mouth (1), x is
+// the bulge, negative outwards.
 class BodyMouthData : public BodyEnhancementData {
 public:
     Bezier bezierSideMouth, bezierUpperLip, bezierLowerLip;
     float upperJawAngle = 10, lowerJawAngle = 10;
     float upperJawAnimAngle = 25, lowerJawAnimAngle = 45;
-    float innerLipWidthRelative = 0.1f; // how far the lips go on inside, as a share of the mouth's length
+    float innerLipWidthRelative = 0.1f; // how far the lips continue inside, as a share of the mouth's length
     float maxUpperJawOpenAngle = 0, maxLowerJawOpenAngle = 0, minLowerJawOpenAngle = 0;
-    platform::Vector2 lowerJawOpenMoveOffet;             // of the open jaw, at a length of 1 cm
+    platform::Vector2 lowerJawOpenMoveOffet;             // of the open jaw, in percent of the body's length
     platform::Vector3 lowerJawOpenScale = platform::One; // of the open jaw
     float mouthDarkness = 1;
     std::optional<TextureUVRect> uvRect;
 
-    // What follows from the mouth line and the body, after RefreshAuxiliaryData. Angles as ShcHelper::GetAngle has
-    // them, lines from the hinge to the outline.
+    // RefreshAuxiliaryData derives these from the mouth line and the body's outline. Angles are those of
+    // ShcHelper::GetAngle; lines run from the hinge to the outline.
     platform::Vector2 jawOriginPoint() const { return bezierSideMouth.lastPoint(); }
     LineSegment lineMouth, lineUpperMouth, lineLowerMouth, lineUpperMouthAnimation, lineLowerMouthAnimation;
     platform::Vector2 upperJawExitPoint, lowerJawExitPoint, mouthExitPoint;
-    // 100 units from the hinge.
+    // Points in the direction of the animation lines and of the mouth line, 100 units from the hinge.
     platform::Vector2 mouthAnimCheckAreaPointUpper, mouthAnimCheckAreaPointLower, mouthAnimCheckAreaPointCenter;
     float mouthAngle = 0, realUpperJawAngle = 0, realLowerJawAngle = 0, realUpperJawAnimationAngle = 0,
           realLowerJawAnimationAngle = 0;
     void RefreshAuxiliaryData(const FishData& parent);
 
-    // The mouth reaches round the front end of the body.
+    // Whether the mouth reaches around the tip of the snout.
     bool isEnclosingFirstPoint() const { return isEnclosingFirstPoint_; }
 
     float StartX() const override { return startPoint_.x; }
@@ -54,11 +55,11 @@ private:
     class Builder;
 
     int mouthLengthSteps_ = 0, upperLipHeightSteps_ = 0, lowerLipHeightSteps_ = 0;
-    platform::Vector2 startPoint_, endPoint_; // where the jaw lines leave the body, or the hinge
+    platform::Vector2 startPoint_, endPoint_; // ends of the jaw lines on the outline, or the hinge
     float startXT_ = 0, endXT_ = 0, originT_ = 0;
     std::vector<float> allXPositions_;
     bool isEnclosingFirstPoint_ = false;
-    bool originPointIsCentered_ = false; // the hinge doesn't lie behind both exits
+    bool originPointIsCentered_ = false; // a jaw line ends further back than the hinge
 };
 
 } // namespace Shoalcore

@@ -28,7 +28,7 @@ void BodyMouthTopData::Describe(platform::Fields<BodyMouthTopData>& f) {
 
 void BodyMouthTopData::RefreshAuxiliaryData(const FishData& parent) {
     fishData_ = &parent;
-    // The corner of the mouth stays in its place.
+    // Moves all points but the corner of the mouth.
     const auto pushed = [this](float distance) {
         std::vector<Vector2> points = bezierTopMouth.points();
         for (size_t i = 0; i + 1 < points.size(); ++i) points[i].x += distance;
@@ -53,7 +53,8 @@ void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBu
     startPoint_ = bezierUpperMouth.minXPosition();
     endPoint_ = corner;
     allXPositions_ = {startPoint_.x, corner.x};
-    if (corner.x < rear.x && !ShcHelper::IsClose(corner.x, rear.x)) { // the lower jaw reaches further back
+    // The lower jaw reaches further back than the corner.
+    if (corner.x < rear.x && !ShcHelper::IsClose(corner.x, rear.x)) {
         endPoint_ = rear;
         allXPositions_.push_back(rear.x);
     }
@@ -61,7 +62,7 @@ void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBu
     seam_.emplace();
 }
 
-// From the jaw line to the middle of the belly.
+// The hole reaches from the jaw line to the middle of the belly.
 std::optional<HoleRange> BodyMouthTopData::GetTPositions(float xPos) const {
     if (!IsInXRange(xPos)) return {};
     const Vector2 corner = bezierTopMouth.lastPoint();
@@ -76,10 +77,10 @@ std::optional<HoleRange> BodyMouthTopData::GetTPositions(float xPos) const {
     const bool atBorder = platform::NearlyEqual(xPos, StartX()) || platform::NearlyEqual(xPos, EndX());
     const float t = BodyPlane(*constructor_, true).TOf({xPos, z});
     if (!atBorder) return HoleRange{t, 2};
-    return HoleRange{platform::Min(t, 0.998f), 1}; // a single point would be no border
+    return HoleRange{platform::Min(t, 0.998f), 1}; // the border of a hole needs more than one point
 }
 
-// Behind the lips a cave ends in one point, between back and belly.
+// Behind the lips is a cavity that ends in one point between back and belly.
 class BodyMouthTopData::Builder : public MouthBuilder {
 public:
     Builder(BodyMouthTopData& mouth, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
@@ -118,7 +119,7 @@ private:
         FCResultVertexData vertex;
         vertex.vertex =
             crossings.size() >= 2 ? Vector3((crossings[0] + crossings[1]) * 0.5f) : Vector3(start.x, -start.y - 1, 0);
-        vertex.normal = {0, -1, 0}; // out of the mouth
+        vertex.normal = {0, -1, 0}; // points out of the mouth
         vertex.uv = UvOf(0, 0.5f);
         throat_ = Add(vertex, WeightWithoutAddOn(vertex.vertex, BoneHint::None));
     }

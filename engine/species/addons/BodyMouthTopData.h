@@ -6,8 +6,8 @@
 
 namespace Shoalcore {
 
-// A mouth on the underside of a flat body, drawn from above: its line runs from the middle to the corner. The jaw lines
-// lie before and behind it.
+// A mouth on the underside of a flat body, drawn in the top view. bezierTopMouth runs from the middle to the corner of
+// the mouth. The jaw lines are the same curve, moved forwards and backwards.
 class BodyMouthTopData : public BodyEnhancementData {
 public:
     Bezier bezierTopMouth, bezierUpperLip, bezierLowerLip; // lips as in BodyMouthData
@@ -17,7 +17,7 @@ public:
     float mouthDarkness = 1;
     std::optional<TextureUVRect> uvRect;
 
-    // Known after RefreshAuxiliaryData.
+    // RefreshAuxiliaryData computes these.
     Bezier bezierUpperMouth, bezierLowerMouth, bezierUpperMouthAnimation, bezierLowerMouthAnimation;
     void RefreshAuxiliaryData(const FishData& parent);
 

@@ -12,15 +12,15 @@
 
 namespace Shoalcore {
 
-// The parts of a species as one build of its mesh uses them: copies, on which it notes what belongs to it. The species
-// itself stays as it is.
+// Copies of a species' add-ons for one build of its mesh. The build keeps intermediate results in them, so the species
+// doesn't change.
 class BodyParts {
 public:
     explicit BodyParts(const FishData& species);
     BodyParts(const BodyParts&) = delete; // the build refers to them
     BodyParts& operator=(const BodyParts&) = delete;
 
-    BodyEnhancementData& mouth(); // the form in use
+    BodyEnhancementData& mouth(); // the form in use: sideMouth or topMouth
     BodyGills& gills();
 
     std::vector<BodyExtensionData> extensions;

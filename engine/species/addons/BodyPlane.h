@@ -5,8 +5,8 @@
 
 namespace Shoalcore {
 
-// How holes are drawn: on the side of the body, in x and y, or on its underside, in x and z. Seen so, both look alike:
-// the second coordinate grows towards the middle of the belly.
+// The plane in which a hole is drawn: x and y for the side of the body, x and z for its underside. In both, the second
+// coordinate grows towards the middle of the belly, so the same code can build both.
 class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}
@@ -15,11 +15,11 @@ public:
     FCResultVertexData OnBody(platform::Vector2 point) const {
         return fromTop_ ? body_.GetVertexDataXT(point.x, TOf(point)) : body_.GetVertexDataXY(point.x, point.y);
     }
-    // Where it lies on the cross-section, 0 to 1.
+    // Returns the point's t on the cross-section, 0 to 1.
     float TOf(platform::Vector2 point) const {
         if (!fromTop_) return body_.GetT(point.x, point.y);
         const float t = body_.GetTxz(point.x, point.y, false);
-        return t < 0 ? 0.5f : t; // beyond the edge
+        return t < 0 ? 0.5f : t; // beside the body
     }
     int Nearest(const Seam& seam, platform::Vector2 point) const {
         return fromTop_ ? seam.GetVertexIdxXZ(point) : seam.GetVertexIdx(point);

@@ -24,7 +24,7 @@ void MouthBuilder::Build(Seam& seam, int columns) {
     SmoothMiddle(firstBefore, firstOfColumn);
 }
 
-// The skin ends at the jaw line, whose first and last vertices belong to the border of the hole.
+// Joins the jaw line to the border of the hole. The first and the last vertex of the line are part of the border.
 void MouthBuilder::AddJawLine(Jaw& jaw, Seam& seam, int columns, bool isUpper) {
     const Vector2 corner = PointOfMouth(0);
     for (int column = 1; column + 1 < columns; ++column) {
@@ -77,7 +77,7 @@ void MouthBuilder::Deform(FCResultVertexData& vertex, const Jaw& jaw, float rela
     vertex.normal = vertex.normal.Normalized();
 }
 
-// In the middle of the body both halves have one normal, so no edge shows.
+// The normals in the middle of the body must be the same for both halves: otherwise an edge would show.
 void MouthBuilder::SmoothMiddle(int firstOfColumn, int firstOfLast) {
     for (int i = firstOfLast; i < mesh.vIdx(); ++i) {
         Vector3 normal = mesh.GetVData(firstOfColumn + (i - firstOfLast)).normal;

@@ -7,21 +7,21 @@
 
 namespace Shoalcore {
 
-// Builds both lips of a mouth, in columns from the corner, where the jaws meet, to the middle of the body. Inside each
-// kind of mouth goes on its own way.
+// Builds both lips of a mouth, in columns from its corner to the middle of the body. Derived classes build the inside
+// of the mouth.
 class MouthBuilder : protected AddOnBuilder {
 protected:
-    // Half of the mouth as its plane has it.
+    // One jaw, in the coordinates of `plane`.
     struct Jaw {
         BoneHint hint = BoneHint::None;
-        const Bezier* lip = nullptr; // its profile
+        const Bezier* lip = nullptr; // profile of the lip
         int rows = 0;                // between the jaw line and the edge of the lip
         float lipHeight = 0;
         platform::Vector2 exit; // the end of the jaw line
         float normalSign = 1;
-        std::vector<int> jawLine;  // vertices, by column
-        std::vector<int> previous; // those of the last column, from the jaw line to the edge
-        FCResultVertexData edge;   // of the present column
+        std::vector<int> jawLine;  // its vertices, one per column
+        std::vector<int> previous; // vertices of the previous column, from the jaw line to the lip's edge
+        FCResultVertexData edge;   // edge of the lip in the present column
     };
 
     MouthBuilder(const BodyEnhancementData& addOn, MeshCreationData& mesh, N_FishSkinnerBase& skinner, BodyPlane plane)
@@ -30,15 +30,16 @@ protected:
 
     void Build(Seam& seam, int columns);
 
-    // Points for shares of the way from the corner, 0, to the middle, 1.
+    // PointOfJaw returns a point of a jaw line, PointOfMouth one of the mouth line. `way` runs from the corner (0) to
+    // the middle (1).
     virtual platform::Vector2 PointOfJaw(const Jaw& jaw, float way) const = 0;
     virtual platform::Vector2 PointOfMouth(float way) const = 0;
-    virtual float WayAt(float column) const = 0; // 0 to 1
-    virtual float PowerAt(float way) const = 0;  // how much the jaws pull
-    // Where a lip's profile leads from a vertex.
+    virtual float WayAt(float column) const = 0; // converts a column, as a share from 0 to 1, to `way`
+    virtual float PowerAt(float way) const = 0;  // how much the jaws move vertices
+    // Returns the direction from a vertex to the inside, along which the lip's profile moves it.
     virtual platform::Vector3 Inwards(platform::Vector3 vertex, float way) const = 0;
     virtual void AddThroat() = 0;
-    virtual void AddInside(int column, float way) = 0; // after both lips
+    virtual void AddInside(int column, float way) = 0; // called after both lips of a column
 
     Jaw upper_, lower_;
 

@@ -7,7 +7,7 @@ ToothData ToothData::GetMerged(const ToothData& a, const ToothData& b, float fac
     for (const auto value : {&ToothData::toothRangeStart, &ToothData::toothRangeEnd, &ToothData::toothRootOffsetInOut,
                              &ToothData::toothRootOffsetUpDown, &ToothData::toothMinWidth, &ToothData::toothMaxWidth})
         merged.*value = platform::Lerp(a.*value, b.*value, factor);
-    // Rather the smaller ones.
+    // The heights are closer to those of the parent with the shorter teeth.
     for (const auto height : {&ToothData::toothMinHeight, &ToothData::toothMaxHeight})
         merged.*height = (platform::Min(a.*height, b.*height) + platform::Lerp(a.*height, b.*height, factor)) * 0.5f;
     merged.toothNormalStart = platform::Lerp(a.toothNormalStart, b.toothNormalStart, factor);

@@ -6,14 +6,14 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(ToothType, int32_t, Default)
 
-// The teeth of a jaw.
 struct ToothData {
     ToothType toothType = ToothType::Default;
-    float toothRangeStart = 0.02f, toothRangeEnd = 0.8f; // where along the jaw, from its hinge
-    float toothRootOffsetInOut = 1;                      // how far the roots lie inwards, 0 to 1
-    float toothRootOffsetUpDown = 0.5f;                  // how deep they sit
+    float toothRangeStart = 0.02f, toothRangeEnd = 0.8f; // range along the jaw, 0 (hinge) to 1
+    float toothRootOffsetInOut = 1;                      // 0: at the edge of the lip, 1: at the hinge of the jaws
+    float toothRootOffsetUpDown = 0.5f;                  // how deep the roots are
     float toothMinHeight = 1, toothMaxHeight = 2, toothMinWidth = 0.2f, toothMaxWidth = 0.3f;
-    platform::Vector3 toothNormalStart{0, 1, 0}, toothNormalEnd{0, 1, 0}; // they point between these
+    // Each tooth points in a random direction between these.
+    platform::Vector3 toothNormalStart{0, 1, 0}, toothNormalEnd{0, 1, 0};
     int toothAmount = 5;
 
     static ToothData GetMerged(const ToothData& a, const ToothData& b, float factor);

@@ -10,9 +10,9 @@ namespace Shoalcore {
 class FishData;
 class MixData;
 
-// Two species and a seed give a new one, whose name, "ID&ID&seed", makes it again.
+// Two species and a seed give a crossbreed. Its name, "ID&ID&SEED", is enough to create it again.
 
-bool UsesLimitedVariants(); // as the engine is set: 8 or 12 for each pair
+bool UsesLimitedVariants(); // true: a pair of parents has only 8 or 12 variants
 
 bool IsMergedIdentifier(std::string_view text);
 
@@ -27,21 +27,21 @@ struct MergeParents {
     FishData* b = nullptr;
     int seed = 0;
 };
-std::optional<MergeParents> DecodeMergeParents(std::string_view text); // none when the catalogue lacks one of them
+std::optional<MergeParents> DecodeMergeParents(std::string_view text); // none if a parent is unknown
 
-// With limited variants both parents have a fixed order.
+// Brings the parents into their fixed order if UsesLimitedVariants.
 void SortFishData(FishData*& parentA, FishData*& parentB);
-std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // sorts them
+std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // also sorts the parents
 
-// The crossbreed under its own name. Whoever asks for it gets the same one while somebody holds it.
+// MergeByCode accepts any number as a seed. All callers get the same object while somebody holds it.
 struct MergedByCode {
     std::shared_ptr<FishData> species;
-    int seed = 0; // reduced
+    int seed = 0; // the number of the variant
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 
-// A new definition of parents in their order, or the parent itself when both are one. Throws when their curves can't be
-// blended.
+// Creates a crossbreed. Call SortFishData for the parents first. If both are the same, returns this species. Throws if
+// their curves can't be blended.
 std::shared_ptr<FishData> Merge(FishData& parentA, FishData& parentB, MixData& mixData, std::string name);
 
 } // namespace Shoalcore

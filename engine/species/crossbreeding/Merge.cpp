@@ -29,7 +29,7 @@ void MergeRayData(MergeContext& merge) {
 
 void MergeOutlines(MergeContext& merge) {
     const float factor = merge.mix.meshMergeFactor;
-    // Both begin and end where the body does.
+    // Both outlines must end exactly at the ends of the body.
     std::vector<Vector2> side =
         Bezier::GetMerged(merge.a.bezierSide, merge.b.bezierSide, factor, MergeHint::SpecialSideView).points();
     side.front().x = side.back().x = 100;
@@ -41,7 +41,7 @@ void MergeOutlines(MergeContext& merge) {
     merge.result.bezierTop.SetPoints(std::move(top));
 }
 
-// A parent's section at a place before its section with that number.
+// Returns a parent's cross-section at `position`, which is in front of `sections[next]`.
 Bezier SectionBefore(const std::vector<FrontBezierData>& sections, size_t next, float position) {
     if (next == 0 || sections.size() < 2) return sections.front().bezier;
     if (next == sections.size()) return sections.back().bezier;
@@ -95,7 +95,7 @@ void MergeNumbers(MergeContext& merge) {
     result.waterType = static_cast<WaterType>(waters);
 }
 
-// A level tail beats another way than an upright one.
+// Horizontal tail fins beat up and down, vertical ones from side to side: their waves can't be blended.
 void MergeSwimWave(MergeContext& merge) {
     FishData &result = merge.result, &a = merge.a, &b = merge.b;
     if (a.useWhaleStyleAnimation() == b.useWhaleStyleAnimation()) {
@@ -108,7 +108,7 @@ void MergeSwimWave(MergeContext& merge) {
     result.swimWaveLength = alike.swimWaveLength * (100 - result.skullEndX) / (100 - alike.skullEndX);
 }
 
-// Gills that would open into the mouth or the eye are only drawn.
+// Gills that would open into the mouth or the eye are only painted.
 void CloseGillsInTheWay(FishData& result) {
     if (result.useGillTopData || !result.useGillData()) return;
     float gillX = std::numeric_limits<float>::max();

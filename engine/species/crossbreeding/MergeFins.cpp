@@ -5,13 +5,14 @@
 
 #include <algorithm>
 
-// Fins are never blended: tail, upper and lower ones each come from one parent and are fitted to the new body.
+// Fins are never blended. The tail, the upper fins and the lower fins each come from one parent and are fitted to the
+// new body.
 namespace Shoalcore {
 namespace {
 
 using platform::Vector2, platform::Vector3;
 
-// How far back the mouth reaches.
+// Returns the x at which the mouth ends.
 float MouthEnd(const FishData& species) {
     if (const auto& mouth = species.mouthTopData)
         return platform::Max(0.0f, platform::Max(mouth->bezierLowerMouthAnimation.maxPosition().x,
@@ -33,7 +34,7 @@ Vector2 Nearest(const std::vector<Vector2>& points, Vector2 to) {
     });
 }
 
-// Puts the roots onto the new outline, behind the mouth. False when there is no place.
+// Moves the fin's roots onto the new outline, behind the mouth. Returns false if there is no room.
 bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
     const Bezier &from = parent.bezierSide, &onto = merge.result.bezierSide;
     float first = from.GetClosestTOnBezier(fin.bezier.firstPoint());
@@ -64,8 +65,8 @@ bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
     fin.bezier.SetPoints(points);
     if (fin.finType == FinType::TailFin) return true;
 
-    // Where the new body has swallowed its edge, the fin moves out again. The edge follows its inner points about half
-    // way, so by four times the mean depth it comes to stand about as far outside as it lay inside.
+    // If the new body covers parts of the fin's edge, moves the fin outwards by four times their mean depth. The edge
+    // follows the curve's inner points about half way, so it ends about as far outside as it was inside.
     constexpr float push = 4;
     Vector2 sum;
     int swallowed = 0;
@@ -115,7 +116,7 @@ void AddSoftFin(MergeContext& merge, FishData& parent, const FinData& source) {
 
 // Extensions
 
-// On the head, unless it would cut through the mouth.
+// Places the hammer on the head. Returns false if it would cut through the mouth.
 bool PlaceHammerhead(MergeContext& merge, const FishData& parent, BodyExtensionData& extension) {
     FishData& result = merge.result;
     const Vector3 start = extension.extrusionPath.bezier.firstPoint(), end = extension.extrusionPath.bezier.lastPoint();
@@ -164,7 +165,7 @@ void PlaceTail(MergeContext& merge, const FishData& parent, BodyExtensionData& e
     const float height = HeightAt(merge.result, x, ShcHelper::GetRelativeY(parent.bezierSide, {x, pivot.y}));
     path.MovePathAndScale({0, height - pivot.y, 0}, 1, vertical);
     if (vertical) return;
-    // The body ends flat, where a level tail begins.
+    // A body with a horizontal tail fin must end flat.
     std::vector<Vector2> side = merge.result.bezierSide.points();
     side.front().y = height + 0.5f;
     side.back().y = height - 0.5f;
@@ -212,7 +213,8 @@ void AddExtension(MergeContext& merge, FishData& parent, const BodyExtensionData
     merge.extensionOrigins.push_back({&parent, &source.textureData});
 }
 
-// Soft fins of these types, else extensions of those. False when the parent has neither.
+// Adds the parent's soft fins of `finTypes` or, if it has none, its extensions of `extensionTypes`. Returns false if it
+// has neither.
 bool AddFins(MergeContext& merge, FishData& parent, const FishConstructor& body, int finTypes,
              std::initializer_list<BodyExtensionType> extensionTypes) {
     const std::vector<FinData*> fins = parent.GetFinDataWithType(finTypes);
@@ -233,7 +235,7 @@ bool AddFins(MergeContext& merge, FishData& parent, const FishConstructor& body,
 
 void MergeFinsAndExtensions(MergeContext& merge) {
     const FishConstructor body(merge.result);
-    // A parent without such fins leaves them to the other.
+    // If the chosen parent has no such fins, takes those of the other.
     const auto add = [&](bool& useA, int finTypes, std::initializer_list<BodyExtensionType> extensionTypes) {
         if (AddFins(merge, useA ? merge.a : merge.b, body, finTypes, extensionTypes)) return;
         useA = !useA;
@@ -242,7 +244,7 @@ void MergeFinsAndExtensions(MergeContext& merge) {
     add(merge.mix.useTailOfA, static_cast<int>(FinType::TailFin),
         {BodyExtensionType::TailFinVert, BodyExtensionType::TailFinHorz});
     add(merge.mix.useUpperFinsOfA, static_cast<int>(FinType::BackFin), {BodyExtensionType::BackFin});
-    if (!merge.result.useRayStyleAnimation) // wings are enough
+    if (!merge.result.useRayStyleAnimation) // rays have wings instead of lower fins
         add(merge.mix.useLowerFinsOfA,
             static_cast<int>(FinType::AnalFin) | static_cast<int>(FinType::PelvicFinL) |
                 static_cast<int>(FinType::PectoralFinL),

@@ -2,8 +2,8 @@
 #include "engine/maths/WayOut.h"
 #include "engine/species/crossbreeding/MergeSteps.h"
 
-// Mouth, gills, eye and teeth. Both parents' are blended when they have the same form; else the nearer parent's is
-// taken, and fitted to the new body.
+// Merges mouth, gills, eye and teeth. A part that has the same form in both parents is blended. Otherwise the part of
+// MergeContext::Nearer is fitted to the new body.
 namespace Shoalcore {
 namespace {
 
@@ -22,7 +22,7 @@ float HalfWidth(const FishData& species, float x) {
     return crossings.empty() ? 1 : crossings.front().y;
 }
 
-// Something drawn from above, made narrower when the new body is, so that it still lies on it.
+// Makes a line of the top view narrower if the new body is narrower than the parent's, so that it stays on the body.
 Bezier Narrowed(const Bezier& line, const FishData& parent, const FishData& result) {
     const float x = line.maxYPosition().x;
     const float share = HalfWidth(result, x) / HalfWidth(parent, x);
@@ -58,8 +58,8 @@ void CopyTopMouth(MergeContext& merge, const FishData& parent) {
     SetTopMouth(merge, std::move(mouth));
 }
 
-// The hinge of the jaws goes to the same share of the new body's height. From there the line runs the same way to the
-// new outline.
+// Fits the mouth to the new body. The hinge of the jaws goes to `relativeHeight` of the body's height. The mouth line
+// keeps its direction and ends at the new outline.
 void SetSideMouth(MergeContext& merge, BodyMouthData mouth, float relativeHeight) {
     const Vector2 hinge = mouth.bezierSideMouth.lastPoint(), opening = mouth.bezierSideMouth.firstPoint();
     const Vector2 newHinge{hinge.x, HeightAt(merge.result, hinge.x, relativeHeight)}, way = opening - hinge;
@@ -109,7 +109,7 @@ void CopySideMouth(MergeContext& merge, const FishData& parent) {
 
 // Gills
 
-// Both ends of a gill line as shares of the body's height or width there.
+// The ends of a gill line, as shares of the body's height or, in the top view, of its half width.
 struct GillEnds {
     float first = 0, last = 0;
 
@@ -138,8 +138,8 @@ Vector2 OffsetBetween(const Gill& from, const Gill& to) {
     return ((b.firstPoint() - a.firstPoint()) + (b.lastPoint() - a.lastPoint())) * 0.5f;
 }
 
-// As many lines as lie between the parents' numbers. Where one parent has no more, its last one serves again, moved on
-// as the other's lines go on.
+// Merges the gill lines of both parents. Their number is between those of the parents. A parent with fewer lines
+// repeats its last one, at the distances of the other parent's lines.
 template <class Gill, class Blended, class Ends, class Add>
 void MergeGillLines(const MergeContext& merge, const std::vector<Gill>& ofA, const std::vector<Gill>& ofB,
                     const Blended& blended, const Ends& endsOf, const Add& add) {
@@ -197,7 +197,8 @@ void SetSideGills(MergeContext& merge, BodyGillData gills) {
     merge.result.gillData->ValidateAndRepairData(merge.result);
 }
 
-// Points that lie beyond the outline, seen from the anchor before them, come back to it; anchors a little further.
+// Returns the line with all its points inside the outline. Control points outside are moved onto the outline, anchors a
+// little further in.
 Bezier KeptInside(const Bezier& outline, const Bezier& line) {
     std::vector<Vector2> points = line.points();
     const auto exit = [&](Vector2 from, Vector2 to) -> std::optional<Vector2> {
@@ -306,7 +307,7 @@ void MergeEye(MergeContext& merge) {
     const float height = merge.Between(RelativeHeight(merge.a, a.center), RelativeHeight(merge.b, b.center));
     if (side.GetIntersectionsX(eye.center.x).size() >= 2) eye.center.y = HeightAt(merge.result, eye.center.x, height);
 
-    // It shrinks until it lies within the outline, off the mouth.
+    // Shrinks the eye until it is inside the outline and doesn't touch the mouth.
     float radius = eye.radius;
     const auto keepOff = [&radius](float from, float to) {
         radius = platform::Min(radius, std::fabs(from - to) - 0.01f);
@@ -333,7 +334,7 @@ void MergeTeeth(MergeContext& merge) {
             merge.result.*jaw = {ToothData::GetMerged(a.front(), b.front(), factor)};
             continue;
         }
-        // Smaller, the nearer the toothless parent is.
+        // The more the crossbreed resembles the toothless parent, the smaller its teeth are.
         ToothData tooth = a.empty() ? b.front() : a.front();
         const float share = a.empty() ? factor : 1 - factor;
         tooth.toothMinHeight *= share;

@@ -5,17 +5,18 @@
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/MixData.h"
 
-// The steps by which a crossbreed is put together, in their order.
+// The steps that create a crossbreed, in their order.
 namespace Shoalcore {
 
-// What all steps of a crossbreeding work on.
+// The data that all steps share.
 struct MergeContext {
     FishData& result;
     FishData& a;
     FishData& b;
     MixData& mix;
 
-    // Who gave a fin or an extension; their textures are crossed last. In the order of the result's lists.
+    // The parent from which a fin or extension comes. The vectors have the order of the result's lists. MergeTextures,
+    // the last step, needs them.
     struct PartOrigin {
         FishData* parent = nullptr;
         const std::vector<TextureData>* textures = nullptr;
@@ -26,7 +27,7 @@ struct MergeContext {
     int Between(int ofA, int ofB) const {
         return platform::RoundToInt(Between(static_cast<float>(ofA), static_cast<float>(ofB)));
     }
-    // The parent whose shape the result is nearer to; at half way the first.
+    // Returns the parent that the crossbreed resembles more; `a` if it resembles both equally.
     FishData& Nearer() const { return mix.meshMergeFactor > 0.5f ? b : a; }
 };
 
@@ -37,9 +38,9 @@ void MergeEye(MergeContext& merge);
 void MergeFinsAndExtensions(MergeContext& merge);
 void MergeTextures(MergeContext& merge);
 
-// Where a share of the body's height lies at an x: 0 at the back, 1 at the belly.
+// Returns the y that corresponds to a relative height at `x`: 0 is the back, 1 the belly.
 float HeightAt(const FishData& species, float x, float relativeHeight);
-// The curve with each of its points changed.
+// Returns the curve with `change` applied to each of its points.
 template <class Change>
 Bezier Changed(const Bezier& curve, const Change& change) {
     std::vector<platform::Vector2> points = curve.points();

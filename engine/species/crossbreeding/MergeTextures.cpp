@@ -2,12 +2,12 @@
 #include "engine/species/crossbreeding/MergeSteps.h"
 #include "engine/species/crossbreeding/TexDeformGrid.h"
 
-// Markings come from one parent or both, group by group, and move to their places on the new body. The fills that they
-// use become the crossbreed's own, in the order of their first use.
+// Each group of markings (TextureTag) comes from one parent or from both, and is moved to the corresponding place on
+// the new body. The crossbreed gets copies of the fills that its markings use, in the order of their first use.
 namespace Shoalcore {
 namespace {
 
-constexpr float maxPieceLength = 15; // of a curve that is to be bent
+constexpr float maxPieceLength = 15; // curves are split into pieces of at most this length before they are deformed
 
 class TextureMerge {
 public:
@@ -20,7 +20,7 @@ public:
     void Run();
 
 private:
-    // Each of the other parent's base fills gives way to the most similar one of the back parent that is left.
+    // Replaces each base fill of `other_` by the most similar one of `back_` that isn't taken yet.
     void MapBaseFills();
     int FillIdx(const FishData& parent, int idx) {
         return idx >= baseFillIdxWhite ? idx : fills_.AddAndGetIdx(parent, idx);
@@ -36,7 +36,7 @@ private:
     void MergeParts();
 
     MergeContext& merge_;
-    const bool backIsOfA_; // the parent with the back's markings gives the ground, too
+    const bool backIsOfA_; // whether parent A provides the markings of the back and the base colours
     FishData &back_, &other_;
     TexFillBuilder fills_;
 };
@@ -128,13 +128,14 @@ void TextureMerge::CopyGroup(TextureTag tag, const FishData& parent, const TexDe
         StencilTexAndFillAggregate marking = source;
         if (marking.useBezier()) marking.fillBezier.Refine(maxPieceLength);
         SetFills(marking, parent, sortOffset);
-        if (!marking.ApplyPointDeformation(grid)) continue; // folded over: it would show nothing
+        if (!marking.ApplyPointDeformation(grid)) continue; // it has folded over, so nothing of it would be visible
         if (marking.useBezier()) marking.fillBezier.MakeSmooth();
         markings.push_back(std::move(marking));
     }
 }
 
-// Which group is drawn over which. Free variants keep the parents' order.
+// Returns a number to add to the sort indices of a group, which decide what covers what. Without limited variants, the
+// parents' order remains.
 int TextureMerge::SortOffset(TextureTag tag, bool ofA) const {
     if (!merge_.mix.useLimitedVariants()) return 0;
     switch (tag) {
@@ -149,7 +150,8 @@ int TextureMerge::SortOffset(TextureTag tag, bool ofA) const {
     }
 }
 
-// With the crossbreed's fills. Without a source: the ground of the parent's body.
+// Returns a copy of `source` that uses the crossbreed's fills. If `source` is null, the copy only has the base fills of
+// the parent's body.
 TextureData TextureMerge::Copy(const FishData& parent, const TextureData* source) {
     TextureData data;
     SetBaseFills(data, parent, source ? *source : parent.textureData);

@@ -26,7 +26,7 @@ MixData::MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData&
 std::span<const float> MixData::AvailableMergeFactors(FishData& parentA, FishData& parentB) {
     parentA.PrepareAfterLoad();
     parentB.PrepareAfterLoad();
-    // Parents that differ much have room for one more between them.
+    // Parents with very different shapes have one more step between them.
     const auto alike = [](float a, float b) { return a / b > 0.6666667f && a / b < 1.5f; };
     if (alike(parentA.bezierSide.dimension().y, parentB.bezierSide.dimension().y) &&
         alike(parentA.bezierSide.lengthApproximation(), parentB.bezierSide.lengthApproximation()))
@@ -56,7 +56,8 @@ void MixData::SetLimited(FishData& parentA, FishData& parentB) {
     stafUseOfB[TextureTag::Refin] = !swapParentsForPattern;
 }
 
-// Ten draws, in an order that names of crossbreeds rely on. More follow while patterns are copied.
+// Draws ten random numbers; TextureMerge::CopyGroup draws more. Their order must never change: a crossbreed is created
+// again from the seed in its name.
 void MixData::DrawFree() {
     meshMergeFactor = RandomFloat();
     useUpperFinsOfA = Toss();

@@ -11,10 +11,11 @@ namespace Shoalcore {
 
 class FishData;
 
-// The recipe of a crossbreed: what comes from which parent. A seed always gives the same one.
+// Decides what a crossbreed inherits from which parent. The same seed always gives the same result.
 class MixData {
 public:
-    // Limited: a pair has 8 or 12 variants, and the seed is reduced to the number of one. Free: everything is drawn.
+    // With limited variants, a pair of parents has only 8 or 12 crossbreeds, and `seed` is reduced to the number of one
+    // of them. Otherwise everything is random.
     MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData& parentB);
 
     static std::span<const float> AvailableMergeFactors(FishData& parentA, FishData& parentB);
@@ -23,13 +24,14 @@ public:
     int seed() const { return seed_; }
     bool useLimitedVariants() const { return useLimitedVariants_; }
 
-    float meshMergeFactor = 0; // of all that is blended: parent A at 0, B at 1
+    float meshMergeFactor = 0; // for everything that is blended; 0: parent A, 1: parent B
     bool useTailOfA = false, useUpperFinsOfA = false, useLowerFinsOfA = false;
     bool useTexAForGill = false;
-    std::map<TextureTag, bool> stafUseOfA, stafUseOfB; // whose markings, by their group; may be both, or neither
+    // The parents from which a group of markings comes: one or both.
+    std::map<TextureTag, bool> stafUseOfA, stafUseOfB;
     bool swapParentsForPattern = false;
 
-    float RandomFloat(); // 0 to 1 in 1000 steps
+    float RandomFloat(); // one of 1000 values from 0 to 1
 
 private:
     void SetLimited(FishData& parentA, FishData& parentB);

@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// All places are those of the skin laid flat: x along the body, y from the back to the belly. Above and below lie the
-// fins, behind it the tail.
+// All coordinates are those of the unrolled skin: x runs along the body, y from the back to the belly. The fins are
+// above and below the skin, the tail fin behind it.
 namespace Shoalcore {
 namespace {
 
@@ -15,7 +15,8 @@ using platform::Vector2;
 
 Vector2 OnSkin(const FishData& species, Vector2 point) { return ConvertToSideTexViewCoord(species, point, true); }
 
-// The outline at a place along the body, on the skin. Where it isn't crossed: the whole skin.
+// The upper and lower edge of the body at `x`, on the unrolled skin. If the outline isn't crossed twice there, those of
+// the whole skin.
 struct Column {
     float x = 0, low = 0, high = 0;
 };
@@ -28,7 +29,8 @@ Column ColumnAt(const FishData& species, float bodyX) {
     return {top.x, top.y, OnSkin(species, high).y};
 }
 
-// A coordinate of an edge, at a share of the way along the other one: beyond the ends it stays.
+// Returns a coordinate of a point on the edge from `a` to `b`. `share` is the point's position along the other axis,
+// limited to 0 to 1.
 float Along(Vector2 a, Vector2 b, int axis, float share) {
     const int other = 1 - axis;
     if (b[other] < a[other]) std::swap(a, b);
@@ -43,7 +45,7 @@ float ShareWithin(float value, float from, float to) {
 } // namespace
 
 struct TexGrid::Bounds {
-    float minY = 0, maxY = 0, tailLow = 0, tailHigh = 0; // the tail fin's own height
+    float minY = 0, maxY = 0, tailLow = 0, tailHigh = 0; // the tail fin's range of y
 };
 
 TexGrid::TexGrid(const FishData& species, TexGridType type) : fishData_(species), type_(type) {
@@ -124,7 +126,7 @@ void TexGrid::InitAsRay() {
     const float height = fishData_.maxBodyCircumference();
     const float end = platform::Max(length + 10, fishData_.maxBodyLengthCircumferencePlusVertTail());
 
-    // Where the body is widest, on the skin.
+    // Returns the y of the body's widest point at `x`, on the unrolled skin.
     const auto sideline = [this](float x, float offset) {
         const std::vector<Vector2> crossings = fishData_.bezierSide.GetIntersectionsX(x);
         if (crossings.size() < 2) return 0.5f;
@@ -184,7 +186,7 @@ TexGrid::Position TexGrid::GetPointPositionData(Vector2 point) const {
         return platform::Max(corner(rect.topRight).x, corner(rect.bottomRight).x);
     };
 
-    // Fins.
+    // Is the point on a fin?
     const auto fin = [this](int code) -> const GridRect& { return finRects_[static_cast<size_t>(-1 - code)]; };
     int found = 0;
     if (point.x < right(fin(TopFin)))
@@ -196,7 +198,7 @@ TexGrid::Position TexGrid::GetPointPositionData(Vector2 point) const {
         return {found, 0, ShareWithin(point.x, left(rect), right(rect)), ShareWithin(point.y, top(rect), bottom(rect))};
     }
 
-    // The body.
+    // Otherwise it is on the body.
     const int slots = static_cast<int>(gridRects_.size());
     Position position;
     while (position.slot + 1 < slots && xPositions_[static_cast<size_t>(position.slot) + 1] < point.x) ++position.slot;

@@ -13,23 +13,24 @@ class FishData;
 
 PLATFORM_ENUM(TexGridType, int32_t, Default, Ray) // Ray: for flat bodies
 
-// A species' skin, laid flat and cut into fields: around the eye, before and behind the skull, the tail, the fins above
-// and below. All grids of a type have the same fields.
+// Divides the unrolled skin of a species into fields: around the eye, in front of and behind the end of the skull, at
+// the tail, and for the fins above and below. All grids of a type have the same fields, so points can be transferred
+// between species.
 class TexGrid {
 public:
     TexGrid(const FishData& species, TexGridType type);
 
-    // A place by its field.
+    // A point on the skin, relative to a field.
     struct Position {
-        int slot = 0;                // from head to tail; or one of the fins' fields
-        int rect = 0;                // from back to belly
-        float right = 0, bottom = 0; // where in the field, 0 to 1, and at most a field beyond it
+        int slot = 0;                // column of fields, from head to tail; negative: a value of Fin
+        int rect = 0;                // field within the column, from back to belly
+        float right = 0, bottom = 0; // position in the field, 0 to 1; outside it, -1 to 2
     };
     Position GetPointPositionData(platform::Vector2 point) const;
     platform::Vector2 CalulateNewPosition(const Position& position) const;
 
 private:
-    // Corners by their numbers.
+    // Indices of the corners in gridPoints_.
     struct GridRect {
         int topLeft = 0, bottomLeft = 0, topRight = 0, bottomRight = 0;
     };
@@ -44,12 +45,12 @@ private:
     const FishData& fishData_;
     TexGridType type_;
     std::vector<platform::Vector2> gridPoints_;
-    std::vector<float> xPositions_;                // the borders of the slots
+    std::vector<float> xPositions_;                // borders between the slots
     std::vector<std::vector<GridRect>> gridRects_; // by slot
     std::array<GridRect, 5> finRects_;
 };
 
-// Moves places on one species' skin to the same places on another's.
+// Moves points of one species' skin to the corresponding points of another's.
 class TexDeformGrid {
 public:
     TexDeformGrid(const FishData& source, const FishData& target);

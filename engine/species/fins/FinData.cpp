@@ -10,7 +10,7 @@
 
 namespace Shoalcore {
 namespace {
-constexpr float farDistance = 200; // beyond any fin
+constexpr float farDistance = 200; // longer than any fin
 }
 
 using platform::Vector2, platform::Vector3;
@@ -65,7 +65,7 @@ FinGrid FinData::GridFor(const FishGeneratorConfig& config, float sizeInUnits) c
             count(rayLength_, isPectoralFin() ? 200 : 300, 2)};
 }
 
-// Its outline goes onto the body: across it at one place, in -z and y.
+// Moves the outline onto the body, into the cross-section at pectoralXPosition.
 void FinData::DerivePectoralShape(const FishConstructor& constructor, const FishData& species) {
     const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(species.bezierSide, pectoralXPosition);
     const float top = extent.min + 0.001f, unit = (extent.max - 0.001f - top) / 100;
@@ -107,7 +107,7 @@ void FinData::DeriveShape(const FishData& species) {
     } else {
         seamWidth_ = platform::Distance(bezier.firstPoint(), bezier.lastPoint());
         edgeWidth_ = std::fabs(firstTip.x - lastTip.x);
-        for (int i = 1; i < 11; ++i) { // down to the body
+        for (int i = 1; i < 11; ++i) { // extend the texture down to the body
             const Vector2 root = side.GetBezierPointAtPosition(
                 platform::LerpUnclamped(firstSpineTOnSide_, lastSpineTOnSide_, static_cast<float>(i) / 11));
             low = platform::Min(low, root);
@@ -126,7 +126,7 @@ void FinData::DeriveShape(const FishData& species) {
     SetPictureRange(low, high);
 }
 
-// Moving rays can reach further than they do at rest.
+// Adds a margin, since moving rays can reach further than they do at rest.
 void FinData::SetPictureRange(Vector2 low, Vector2 high) {
     const Vector2 margin = (high - low) * 0.15f;
     for (int axis = 0; axis < 2; ++axis) {
@@ -137,7 +137,7 @@ void FinData::SetPictureRange(Vector2 low, Vector2 high) {
     uvRange_ = high - low;
 }
 
-// Lays the rays and then their points.
+// Determines the rays, then adds their points to the mesh.
 class FinData::MeshBuilder {
 public:
     MeshBuilder(const FinData& fin, const FinGrid& grid, const FishConstructor& constructor,
@@ -159,9 +159,9 @@ public:
 private:
     struct Ray {
         Vector2 root, tip, direction;
-        float reach = 0;            // to the outline
-        Vector3 direction3;         // as the mesh has it
-        std::optional<Vector2> gap; // a corner of the body between this ray and the one before
+        float reach = 0;            // distance between root and outline
+        Vector3 direction3;         // in the frame of the mesh
+        std::optional<Vector2> gap; // a corner of the body between this ray and the previous one
     };
 
     void LayRay(size_t i);
@@ -191,7 +191,7 @@ private:
     const std::span<const float> columns_;
     std::vector<Ray> rays_;
     FinMesh mesh_;
-    bool pastLast_ = false, pastFirst_ = false; // corners of the tail that have a ray
+    bool pastLast_ = false, pastFirst_ = false; // whether the tail's upper and lower corner already have a ray
     std::optional<std::pair<float, Vector2>> gapFrom_;
 };
 
@@ -239,7 +239,8 @@ void FinData::MeshBuilder::LayRay(size_t i) {
     ray.reach = platform::Distance(ray.tip, ray.root);
 }
 
-// Along the end of the back, down the tail, and along the end of the belly. Both corners get a ray.
+// The roots run along the end of the back, down the tail and along the end of the belly. Both corners of the tail get a
+// ray.
 Vector2 FinData::MeshBuilder::TailRoot(size_t i) {
     const auto [back, tail, belly] = f_.seamSegmentWidth_;
     const float first = f_.firstSpineTOnSide_, last = f_.lastSpineTOnSide_;
@@ -278,7 +279,8 @@ Vector2 FinData::MeshBuilder::RootOnBody(size_t i, Vector2 direction) {
         const float y = platform::LerpUnclamped(outline_.firstPoint().y, outline_.lastPoint().y, ShareOf(i));
         return {-constructor_.GetVertexDataXY(f_.pectoralXPosition, y).vertex.z, y};
     }
-    // The mesh of the body is straight between its columns, and the ray begins a little inside.
+    // The body's mesh is straight between its columns: the root must be on that straight line. The ray begins a little
+    // inside.
     const float t = platform::LerpUnclamped(f_.firstSpineTOnSide_, f_.lastSpineTOnSide_, ShareOf(i));
     const auto next = std::lower_bound(columns_.begin(), columns_.end(), t);
     if (next == columns_.begin() || next == columns_.end()) return OnSide(t) - direction * 0.5f;
@@ -289,7 +291,7 @@ Vector2 FinData::MeshBuilder::RootOnBody(size_t i, Vector2 direction) {
     return rays_[i].root;
 }
 
-// Between two rays a corner of the body's mesh can stand out.
+// If a corner of the body's mesh protrudes between the last two rays, notes it: the gap must be closed there.
 void FinData::MeshBuilder::CloseGap(size_t i, float t) {
     const Vector2 root = rays_[i].root;
     if (gapFrom_) {
@@ -306,7 +308,7 @@ void FinData::MeshBuilder::CloseGap(size_t i, float t) {
     gapFrom_ = {t, root};
 }
 
-// Where the outline bulges between two tips, both rays grow, so that its picture isn't cut off.
+// If the outline bulges between the tips of two rays, makes both longer. Otherwise the texture would be cut off there.
 void FinData::MeshBuilder::Enlarge(size_t i) {
     Ray &a = rays_[i - 1], &b = rays_[i];
     const Vector2 middle = (a.root + b.root) * 0.5f, way = (a.direction + b.direction).Normalized();
@@ -352,7 +354,7 @@ void FinData::MeshBuilder::AddPoint(size_t i, int step) {
     mesh_.bones.push_back({GridPoint(i, step - 1), GridPoint(i, step)});
     if (i == 0) return;
     mesh_.bones.push_back({GridPoint(i - 1, step), GridPoint(i, step)});
-    // Front and back, with the vertex last that the faces have in common.
+    // Two triangles for each side, in the order front, back, front, back.
     const int inner = 2 * GridPoint(i, step - 1), outer = 2 * GridPoint(i, step);
     const int innerBefore = 2 * GridPoint(i - 1, step - 1), outerBefore = 2 * GridPoint(i - 1, step);
     const auto add = [this](int a, int b, int c) { mesh_.triangles.insert(mesh_.triangles.end(), {c, a, b}); };

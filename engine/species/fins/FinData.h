@@ -19,28 +19,29 @@ class N_FishSkinnerBase;
 
 PLATFORM_ENUM(PecFinType, int32_t, Default, LionFish)
 
-// How a fin is built for a creature of some size.
+// The resolution of a fin's mesh.
 struct FinGrid {
     int rays = 0, steps = 0; // points of each ray
 };
 
-// A soft fin: a sheet held by rays. Its outline runs from the front root along the first ray, round the edge, to the
-// rear root, seen from the side; that of a tail fin from the upper root to the lower one. A pectoral fin counts y in
-// percent of the body's height at its place.
+// A soft fin: a sheet that is held by rays. In the side view, `bezier` runs from the front root along the first ray,
+// around the edge and to the rear root; for tail fins, from the upper to the lower root. For pectoral fins, y is in
+// percent of the body's height at pectoralXPosition.
 struct FinData {
     FinType finType = FinType::None;
     Bezier bezier;
-    float tOfFirstSpine = 0, tOfLastSpine = 1; // where the first and the last ray end on the outline
+    float tOfFirstSpine = 0, tOfLastSpine = 1;                       // where the first and the last ray end on `bezier`
     float stiffnessOfFirstSpine = 0.5f, stiffnessOfLastSpine = 0.5f; // 0 to 1
     PecFinType pecFinType = PecFinType::Default;
-    float pelvicAngle = 0;                     // how far a pelvic fin stands off the body's middle, in degrees
-    float pectoralXPosition = 0;               // where along the body
-    bool isStatic = false;                     // is never spread or folded
-    bool isSoft = false;                       // hangs like a veil
+    float pelvicAngle = 0;                     // angle between a pelvic fin and the body's middle plane, in degrees
+    float pectoralXPosition = 0;               // x of its root
+    bool isStatic = false;                     // never spread or folded
+    bool isSoft = false;                       // hangs down like a veil
     float maxBackAngle = 0, maxFrontAngle = 0; // how far it can be folded and spread, in degrees
     float relativeDefaultAngle = 0.5f;
-    // Along the fin, ray by ray: how much of these angles it takes, and how its direction goes from the first ray's to
-    // the last one's. Both may be empty.
+    // Two curves over the rays, from the first to the last. The y of bendBezier is the share of the above angles that a
+    // ray uses (0 if the curve is empty). The y of directionInterpolationBezier tells how far a ray is turned from the
+    // first ray's direction to the last one's (evenly, if the curve is empty).
     Bezier bendBezier, directionInterpolationBezier;
     std::vector<TextureData> textureData;
 
@@ -50,19 +51,19 @@ struct FinData {
     bool isTailFin() const { return finType == FinType::TailFin; }
     bool isPectoralFin() const { return finType == FinType::PectoralFinL; }
 
-    // Ties the markings along its rays to it.
+    // Tells the markings that follow the fin's rays to which fin they belong.
     void PrepareAfterLoad();
-    // Its shape on a species, whose outlines are ready.
+    // Derives the fin's shape on `species`, whose outlines must be ready.
     void Shape(const FishConstructor& constructor, const FishData& species);
     FinGrid GridFor(const FishGeneratorConfig& config, float sizeInUnits) const;
 
-    // What its picture shows of the fin's plane, once it has its shape; no range before.
+    // The part of the fin's plane that its texture covers. Zero until Shape is called.
     platform::Vector2 uvMinPos() const { return uvMinPos_; }
     platform::Vector2 uvRange() const { return uvRange_; }
     const Bezier& pecFinBezier() const { return pecFinBezier_; }
 
-    // A paired fin is built twice, the second time mirrored and with the type of the right one. The places are those
-    // where the columns of the body's mesh cross its side outline, ascending.
+    // Builds the fin's mesh. Paired fins need two calls, the second with `mirroredZ` and the type of the right fin.
+    // `tPositionsSideBezier` are the places where columns of the body's mesh cross its side outline, ascending.
     FinMesh FillMeshData(const FinGrid& grid, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
                          FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier) const;
 
@@ -74,14 +75,14 @@ private:
     void DerivePectoralShape(const FishConstructor& constructor, const FishData& species);
     void SetPictureRange(platform::Vector2 low, platform::Vector2 high);
 
-    const FishData* fishData_ = nullptr;                 // of which the following was derived
-    float firstSpineTOnSide_ = 0, lastSpineTOnSide_ = 0; // the roots on the body's side outline
+    const FishData* fishData_ = nullptr;                 // the species from which the following fields are derived
+    float firstSpineTOnSide_ = 0, lastSpineTOnSide_ = 0; // t of the roots on the body's side outline
     platform::Vector2 firstDirVector_, lastDirVector_;
-    float seamWidth_ = 0;                     // length of the line from which the rays start
-    std::array<float, 3> seamSegmentWidth_{}; // its pieces: down the end of the back, the tail, and of the belly
+    float seamWidth_ = 0;                     // length of the line on which the rays start
+    std::array<float, 3> seamSegmentWidth_{}; // its parts for tail fins: end of the back, tail, end of the belly
     float edgeWidth_ = 0, rayLength_ = 0;
-    platform::Vector2 uvMinPos_, uvRange_; // what the picture shows
-    Bezier pecFinBezier_;                  // the outline across the body, in -z and y
+    platform::Vector2 uvMinPos_, uvRange_; // the part of the fin's plane that the texture covers
+    Bezier pecFinBezier_;                  // outline of a pectoral fin in the cross-section; x is the body's -z
 };
 
 } // namespace Shoalcore

@@ -6,14 +6,15 @@
 
 namespace Shoalcore {
 
-// One fin, ready to be moved: lengthSteps rays of heightSteps points each, ray after ray from the root outwards. Each
-// point has two vertices, front and back.
+// The mesh of a fin, ready for the simulation. Its points are stored ray by ray, each ray from the root outwards; see
+// FinGrid for their numbers. Each point has two vertices, front and back.
 struct FinMesh {
-    std::vector<platform::Vector2> uvs, uvsCustomize;   // in the atlas, and among the stickers; one for each vertex
-    std::vector<int> triangles;                         // front and back by turns
-    std::vector<RootFishFinVerletParticle> roots;       // one a ray
+    std::vector<platform::Vector2> uvs, uvsCustomize;   // of each vertex, in the atlas and in the stickers' texture
+    std::vector<int> triangles;                         // alternating between front and back
+    std::vector<RootFishFinVerletParticle> roots;       // one per ray
     std::vector<ActiveFishFinVerletParticle> particles; // the other points
-    // For each of these points the one to the point before it and, from the second ray on, the one to its neighbour.
+    // For each of `particles`: the bone to the previous point of its ray and, from the second ray on, the bone to the
+    // same point of the previous ray. Nothing uses them so far.
     std::vector<FishFinVerletBone> bones;
     std::vector<GapCloseInfoForBuilding> gapCloseInfos;
 };

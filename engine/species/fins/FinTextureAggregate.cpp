@@ -17,7 +17,7 @@ std::optional<Vector2> FirstCrossing(const Bezier& curve, Vector2 from, Vector2 
     return crossings.empty() ? std::nullopt : std::optional(crossings.front());
 }
 
-// Lays the stripes or notches of one marking.
+// Builds the mesh for the stripes or notches of one marking.
 class RayMesh {
 public:
     RayMesh(const FinTextureAggregate& placement, const FishData& species, const StencilTexAndFillAggregate& marking,
@@ -41,7 +41,7 @@ private:
     Vector2 BodyBelow(const Ray& ray) const;
     void AddStripe(const Ray& ray, float halfWidth, float halfWidthAtTip);
     void AddNotch(const Ray& before, const Ray& ray, float radius);
-    // Corners around a quad, with their places in the pattern.
+    // A corner of a quad: its position, and its texture coordinates in the pattern.
     using Corner = std::pair<Vector2, Vector2>;
     void AddQuad(const std::array<Corner, 4>& corners, bool inPerspective);
 
@@ -104,7 +104,7 @@ RayMesh::Ray RayMesh::RayAt(int k, float halfShare) const {
     return ray;
 }
 
-// Stripes begin under the skin of the body.
+// Returns where the ray leaves the body: stripes begin there.
 Vector2 RayMesh::BodyBelow(const Ray& ray) const {
     const Vector2 below = ray.root - ray.direction;
     if (fin_.isPectoralFin()) return below;

@@ -10,23 +10,25 @@ class FishData;
 struct FinData;
 struct StencilTexAndFillAggregate;
 
-// Stripes along the rays, as wide at the tip as at the root or filling the fin, or notches between the rays' tips, as
-// deep everywhere or shallower towards the rear.
+// FinSpine: stripes along the rays, equally wide everywhere. FinSpineCompleteFill: stripes that widen towards the tips,
+// to fill the fin. CutOutUpper: notches between the rays' tips. CutOutUpperDescending: notches that get shallower
+// towards the rear.
 PLATFORM_ENUM(FinTextureAggregateType, int32_t, FinSpine, FinSpineCompleteFill, CutOutUpper = 10,
               CutOutUpperDescending = 20)
 
-// Lets a marking follow the rays of a fin. It lies in the fin's own plane: the origin is its outline's least x and
-// greatest y.
+// Lets a marking follow the rays of a fin. Its coordinates are relative to the smallest x and the greatest y of the
+// fin's outline.
 struct FinTextureAggregate {
     FinTextureAggregateType type = FinTextureAggregateType::FinSpine;
-    float startPercent = 0, endPercent = 1; // the part of the fin's root, 0 to 1
+    float startPercent = 0, endPercent = 1; // range on the fin's root, 0 to 1
     int spineCount = 1;
-    float offsetPercent = 0; // gap between two stripes, as a share of their width
-    float cutoutRadius = 1;  // depth of the notches
+    // Gap between two stripes, as a share of their width; -1: all stripes have the width of the whole range.
+    float offsetPercent = 0;
+    float cutoutRadius = 1; // depth of the notches, as a share of half their width
 
-    const FinData* finData = nullptr; // whose rays it follows
+    const FinData* finData = nullptr; // the fin whose rays it follows
 
-    // Also gives the marking the corners of the fin.
+    // Sets finData and moves the marking's corners to those of the fin.
     void AssignFinData(const FinData& newFinData, StencilTexAndFillAggregate& stfa);
     TextureMesh GetMesh(const FishData& fishData, const StencilTexAndFillAggregate& stfa,
                         FishTextureType texType) const;
