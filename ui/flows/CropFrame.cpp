@@ -46,7 +46,7 @@ platform::RectInt CropFrame::Inside() const {
 Vector2Int SizeOfCrop(Vector2Int cropped, std::optional<int> maximumWidth) {
     if (!maximumWidth || *maximumWidth >= cropped.x || *maximumWidth < 1) return cropped;
     const float ratio = static_cast<float>(cropped.x) / static_cast<float>(cropped.y);
-    const float height = std::nearbyint(static_cast<float>(*maximumWidth) / ratio); // halves to the even neighbour
+    const float height = std::nearbyint(static_cast<float>(*maximumWidth) / ratio); // rounds halves to the even number
     return {*maximumWidth, std::max(static_cast<int>(height), 1)};
 }
 

@@ -6,34 +6,35 @@
 
 namespace kt7 {
 
-// Which part of a picture stands behind a frame. The picture covers the frame at any time.
+// The part of a picture that is visible in a crop frame. The picture always fills the whole frame.
 class CropFrame {
 public:
-    static constexpr float MostZoom = 8; // times the smallest size
+    static constexpr float MostZoom = 8; // relative to the scale at which the picture just fills the frame
 
-    // Sizes of the picture in pixels, and of the frame in units.
+    // `picture` is a size in pixels, `frame` a size in UI units.
     CropFrame(platform::Vector2 picture, platform::Vector2 frame);
 
     void Move(platform::Vector2 units);
-    // The point of the picture at `at`, in units from the middle of the frame, stays there.
+    // Scales the picture by `factor`. The point `at`, in UI units from the frame's centre, stays in place if it can.
     void Zoom(float factor, platform::Vector2 at);
 
-    // For the view: where the picture's middle lies, from the middle of the frame, and how large it is, in units.
+    // Where to draw the picture, in UI units: its centre relative to the frame's centre, and its size.
     platform::Vector2 Offset() const { return (picture_ * 0.5f - center_) * scale_; }
     platform::Vector2 Size() const { return picture_ * scale_; }
-    // What is inside, in pixels from the lower left; at least one.
+    // The visible part in pixels, measured from the picture's lower left corner; at least 1 x 1.
     platform::RectInt Inside() const;
 
 private:
+    // Moves the picture back so that it fills the frame.
     void Hold();
 
     const platform::Vector2 picture_, frame_;
-    const float least_;        // units per pixel at which the picture just covers the frame
+    const float least_;        // units per pixel at which the picture just fills the frame
     float scale_ = least_;     // units per pixel
-    platform::Vector2 center_; // pixel in the middle of the frame
+    platform::Vector2 center_; // the pixel at the frame's centre
 };
 
-// What a cropped picture shrinks to.
+// Returns the size to which a cropped picture is scaled: with the same ratio, but at most `maximumWidth` wide.
 platform::Vector2Int SizeOfCrop(platform::Vector2Int cropped, std::optional<int> maximumWidth);
 
 } // namespace kt7

@@ -74,7 +74,7 @@ void CropWindowUI::OnDrag(const PointerEvent& event) {
     finger->second = event.Position;
     if (other == fingers_.end()) {
         crop_->Move(now - before);
-    } else { // what lies between the fingers follows their middle
+    } else { // two fingers: the picture follows their midpoint and grows with their distance
         const Vector2 still = FromMiddle(other->second);
         crop_->Move((now - before) / 2);
         const float distance = (before - still).Length();
@@ -98,8 +98,8 @@ void CropWindowUI::Configure() {
         if (Close()) tell(chosen);
     });
     Accept->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {accept, true}));
-    if (crop_) return;                                    // only the language has changed
-    Owner().Get<platform::RectMask>()->SetEnabled(false); // to the edges of the screen, whatever a notch takes
+    if (crop_) return;                                    // called again: only the language has changed
+    Owner().Get<platform::RectMask>()->SetEnabled(false); // the dimmed picture also fills the edges of the screen
     Behind->SetSizeDelta({200, 120});
     Show(Given().Picture.get(), Given().Ratio);
     HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));

@@ -16,22 +16,22 @@ namespace kt7 {
 class ButtonReplacementV2;
 class TextReplacementV2;
 
-// Answers what the player has chosen, in pixels; none when they chose nothing.
+// Record of the window for cropping a picture. `OnChosen` gets the chosen part in pixels, none if the player cancels.
 struct CropWindow {
     static constexpr auto Type = ModalWindowTypes::None;
     std::shared_ptr<platform::Texture2D> Picture;
-    std::optional<float> Ratio; // of the frame, width to height; none: that of the picture
+    std::optional<float> Ratio; // width / height of the frame; if none, the picture's
     Action<std::optional<platform::RectInt>> OnChosen;
 };
 
-// A picture behind a frame: one finger moves it, two or the wheel zoom it. Outside the frame it is dim.
+// Shows the picture behind a crop frame, and dimmed around it. One finger moves the picture, two or the wheel zoom it.
 class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerPress,
                            public platform::PointerDrag,
                            public platform::PointerScroll {
 public:
-    platform::Ref<platform::RectTransform> Behind, Area, Frame; // the frame lies in the middle of the area
-    platform::Ref<platform::RawImage> Dimmed, Clear;            // the same picture, in and around the frame
+    platform::Ref<platform::RectTransform> Behind, Area, Frame; // the frame is centred in the area
+    platform::Ref<platform::RawImage> Dimmed, Clear;            // show the same picture: around the frame and inside it
     platform::Ref<TextReplacementV2> Title;
     platform::Ref<ButtonReplacementV2> Cancel, Accept;
 
@@ -52,14 +52,15 @@ protected:
     void OnCloseOnly() override { Action<std::optional<platform::RectInt>>(Given().OnChosen)({}); }
 
 private:
-    platform::Vector2 FromMiddle(platform::Vector2 screenPoint) const; // units
+    platform::Vector2 FromMiddle(platform::Vector2 screenPoint) const; // UI units from the frame's centre
     void Place();
 
     std::optional<CropFrame> crop_;
-    std::map<int, platform::Vector2> fingers_; // pixels, by pointer
+    std::map<int, platform::Vector2> fingers_; // their screen positions in pixels, by pointer id
 };
 
-// The device's own screens hear the back key themselves: the game's handlers are blocked while they are open.
+// Calls `press` at each press of the back key while `screen` exists. For windows that replace dialogs of the device:
+// the game's own handlers of the back key are blocked while these are open.
 void HearBackKey(const IUIContext& uiContext, platform::Component& screen, const Action<>& press);
 
 } // namespace kt7

@@ -15,19 +15,20 @@ namespace kt7 {
 
 class IString;
 
-// What all flows need.
 struct FlowContext {
     const IUIContext& Ui;
-    IDeviceMedia* Media; // none: the device has no such things
+    IDeviceMedia* Media; // null if the device has no gallery and can't share
 };
 
-// Asks the device where needed. Where the player has to do something, a message tells so first.
+// Calls `onAnswer` with whether the game has this access. If the player still has to decide, a window with
+// `askingMessage` comes before the device's own question. If he has denied it, shows `deniedMessage`, opens the
+// device's settings and passes false. `context.Media` must not be null.
 void AskPermission(const FlowContext& context, IDeviceMediaAccesses access,
                    const std::shared_ptr<const IString>& deniedMessage,
                    const std::shared_ptr<const IString>& askingMessage, const Action<bool>& onAnswer);
 
-// What the player waits for behind a window, in steps that answer later. Each runs under a guard: one that breaks down
-// ends the flow with `failed`. onResult comes a frame after the end, and not at all once the player has cancelled.
+// A task in several asynchronous steps, during which the player sees a waiting window. If a step throws, the exception
+// is reported and the flow ends with `failed`. Unless the player cancels, `onResult` is called one frame after the end.
 template <class T>
 class Flow : public ExtendableDelayedValue<T> {
 protected:
@@ -38,7 +39,7 @@ protected:
           onResult_(std::move(onResult)) {}
 
     virtual void Begin() = 0;
-    virtual void Tell(const T& result) {} // to the player, also when the result came too late
+    virtual void Tell(const T& result) {} // for showing it to the player; called even if he has cancelled
 
     const FlowContext& Context() const { return context_; }
     IDeviceMedia& Media() const {
@@ -46,7 +47,7 @@ protected:
         return *context_.Media;
     }
 
-    // For whoever answers later: it keeps the flow.
+    // Makes a callback that continues the flow and keeps it alive. It does nothing once the flow has ended.
     template <class F>
     auto Step(F step) {
         return Fn([self = Hold(this), step = std::move(step)](const auto&... answer) {
@@ -94,7 +95,7 @@ private:
     bool hasEnded_ = false;
 };
 
-// What a service answers. One that has no value to give, or breaks down, answers `failed`.
+// Asks a service for a value. Ends with `failed` if the service returns null or throws.
 template <class T>
 class ServiceFlow final : public Flow<T> {
 public:
@@ -114,7 +115,7 @@ protected:
     }
 
 private:
-    // The service may keep this for long; what the request holds isn't in use any more.
+    // The service may keep this flow alive for long: release at least what the request has captured.
     void CancelAdditionalCode() override { request_ = nullptr; }
 
     Request request_;

@@ -24,7 +24,7 @@ namespace kt7 {
 namespace {
 
 constexpr int DeepestFolder = 4;
-constexpr size_t MostPictures = 2000; // in the list
+constexpr size_t MostPictures = 2000; // FindPictures returns no more
 
 } // namespace
 
@@ -109,7 +109,7 @@ void LocalDeviceMedia::PickPicture(const std::string& title, const Action<std::s
                                                               PicturePicker{title, folder, *files, onPicked});
             picker_ = picker;
             uiContext_->ModalWindowManager()->Show(picker);
-            if (!IsPicking()) onPicked({}); // nothing can be shown
+            if (!IsPicking()) onPicked({}); // the window couldn't be opened
         }));
 }
 

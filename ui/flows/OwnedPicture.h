@@ -12,7 +12,7 @@
 
 namespace kt7 {
 
-// A picture that ends with its last holder. Its pixels can be read.
+// Makes a texture that is destroyed with its last `shared_ptr`. Its pixels can be read.
 inline std::shared_ptr<platform::Texture2D> OwnedPicture(platform::Picture picture) {
     const platform::Ref<platform::Texture2D> texture =
         platform::New<platform::Texture2D>(1, 1, platform::TextureFormat::Argb32, true);
@@ -23,7 +23,8 @@ inline std::shared_ptr<platform::Texture2D> OwnedPicture(platform::Picture pictu
             }};
 }
 
-// One of the player's files, from any thread. None for what is no picture; a file beyond 256 MiB isn't even read.
+// Reads a photo of the player and scales it down to `longestSide` pixels if it is larger. Returns none if it isn't a
+// picture or if the file is larger than 256 MiB; throws if there is no such file. Any thread may call it.
 inline std::optional<platform::Picture> ReadPhoto(const std::string& path, int longestSide) {
     constexpr std::uintmax_t mostBytes = 256 << 20;
     if (std::filesystem::file_size(path) > mostBytes) return std::nullopt;

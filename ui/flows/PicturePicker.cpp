@@ -17,11 +17,9 @@ namespace kt7 {
 
 namespace {
 
-constexpr int SmallSide = 192; // pixels
+constexpr int SmallSide = 192; // longest side of a thumbnail in pixels
 
 } // namespace
-
-// Rows
 
 std::string PictureFileModel::Name() const { return std::filesystem::path(Path).filename().string(); }
 
@@ -65,7 +63,7 @@ void PictureFileUI::ShowModel(PictureFileModel& model) {
     model.ReadIfNeeded(*UIContext());
 }
 
-// In its place, as large as it fits.
+// Scales the thumbnail so that it just fits into its place.
 void PictureFileUI::ShowPicture() {
     const platform::Texture2D* const small = shown_->Small.get();
     Picture->Owner().SetActive(small != nullptr);
@@ -96,7 +94,7 @@ void PicturePickerUI::Configure() {
     Commons->Configure(Closer(), AsDirectString(Given().Title));
     Folder->Reconfigure(AsDirectString(Given().Folder));
     List->Params.TextNoItemsDerived()->Reconfigure(Texts().GetLocalizedString("window.pictures.empty"));
-    if (!List->Data.empty()) return; // only the language has changed
+    if (!List->Data.empty()) return; // called again: only the language has changed
     for (const std::string& file : Given().Files)
         List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePickerUI::Choose>(this)));
     List->NotifyListChangedExternally();
@@ -104,7 +102,7 @@ void PicturePickerUI::Configure() {
 }
 
 void PicturePickerUI::Choose(const std::string& path) {
-    const std::string chosen = path; // its row goes with the window
+    const std::string chosen = path; // a copy: `path` belongs to a row, which is destroyed with the window
     const auto tell = Given().OnPicked;
     if (Close()) tell(chosen);
 }

@@ -13,7 +13,7 @@ namespace kt7 {
 
 class ModalWindowPopupCommonUIV2;
 
-// A file in the list. Its small picture is read when the row is first seen.
+// A picture file in the list. Its thumbnail is read when its row is shown for the first time.
 class PictureFileModel final : public ScrollModelBase {
 public:
     PictureFileModel(std::string path, const Action<std::string>& onChosen)
@@ -21,8 +21,8 @@ public:
 
     const std::string Path;
     const Action<std::string> OnChosen;
-    std::shared_ptr<platform::Texture2D> Small; // none until it is read
-    Action<> OnRead;                            // of the row that shows it
+    std::shared_ptr<platform::Texture2D> Small; // the thumbnail; null until it has been read
+    Action<> OnRead;                            // called when `Small` has been read; set by the row that shows the file
 
     std::string Name() const;
     void ReadIfNeeded(const IUIContext& uiContext);
@@ -63,7 +63,7 @@ public:
 
 class PicturePickerList final : public Scroller<PicturePickerParams> {};
 
-// Answers the path of the chosen file; empty when the player chose none.
+// Record of the window in which the player chooses a picture file. `OnPicked` gets its path, or "" if he chooses none.
 struct PicturePicker {
     std::string Title, Folder;
     std::vector<std::string> Files;

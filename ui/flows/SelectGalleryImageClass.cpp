@@ -40,7 +40,7 @@ void SelectGalleryImageClass::Pick() {
 
 void SelectGalleryImageClass::CancelAdditionalCode() { Media().StopLookingForPictures(); }
 
-// The file is read beside the main thread: photos are large.
+// Reads the file on another thread, since photos are large.
 void SelectGalleryImageClass::Load(const std::string& path) {
     struct Loaded {
         bool Exists = false;

@@ -7,10 +7,10 @@
 
 namespace kt7 {
 
-// Lets the player choose a picture of their own, and loads it. It tells the player nothing of what came of it.
+// Lets the player choose a picture from his device and loads it. Shows no message about the result.
 class SelectGalleryImageClass final : public Flow<LoadGalleryImageResult> {
 public:
-    static constexpr int LongestSide = 4096; // pixels; larger pictures shrink while they are read
+    static constexpr int LongestSide = 4096; // pixels; larger pictures are scaled down when they are read
 
     SelectGalleryImageClass(const FlowContext& context, Action<LoadGalleryImageResult> onResult);
 

@@ -18,7 +18,7 @@ namespace {
 
 using Text = std::shared_ptr<const IString>;
 
-// Of a picture whose pixels were given up, too.
+// Also encodes textures whose pixels exist only in the graphics memory.
 std::vector<uint8_t> AsPng(platform::Texture2D& picture) {
     if (picture.IsReadable()) return picture.EncodePng();
     const auto drawn = platform::New<platform::RenderTexture>(picture.Width(), picture.Height());
@@ -66,8 +66,6 @@ void AskPermission(const FlowContext& context, IDeviceMediaAccesses access, cons
     }
 }
 
-// Saving
-
 SaveAsGalleryImageClass::SaveAsGalleryImageClass(const FlowContext& context, std::shared_ptr<IScreenshot> screenshot,
                                                  bool showResultInUI, Action<Results> onResult)
     : Flow(context, Results::ErrorUnknown, std::move(onResult)),
@@ -101,11 +99,9 @@ void SaveAsGalleryImageClass::Save() {
 }
 
 void SaveAsGalleryImageClass::Tell(const Results& result) {
-    // Without permission a message has told the player already.
+    // Without permission, AskPermission has already shown a message.
     if (showResultInUI_ && result != Results::ErrorNoPermission) ShowSaved(Context(), savedAs_);
 }
-
-// Sharing
 
 ShareImageClass::ShareImageClass(const FlowContext& context, std::shared_ptr<IScreenshot> screenshot,
                                  bool showResultInUI, Action<Results> onResult)
@@ -142,8 +138,6 @@ void ShareTextClass::Begin() {
 void ShareTextClass::Tell(const Results& result) {
     if (showResultInUI_ && !ShareTextResultsExtensions::IsSuccess(result)) ShowNotShared(Context());
 }
-
-// Taking the picture first
 
 TakeScreenshotFlow::TakeScreenshotFlow(const FlowContext& context, IScreenshotProvider& provider,
                                        ScreenshotUseCases useCase, bool isSharing,

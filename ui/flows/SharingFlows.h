@@ -7,10 +7,10 @@
 #include <optional>
 #include <string>
 
-// Pictures and texts that leave the game.
+// Flows that save pictures on the device and share pictures and texts.
 namespace kt7 {
 
-// Into the device's gallery, named by the screenshot.
+// Saves a screenshot in the device's gallery, under the name that its metadata proposes.
 class SaveAsGalleryImageClass final : public Flow<SaveGalleryImageResultResults> {
 public:
     using Results = SaveGalleryImageResultResults;
@@ -29,7 +29,7 @@ private:
     std::string savedAs_;
 };
 
-// To another program
+// Passes a screenshot to another program.
 class ShareImageClass final : public Flow<ShareImageResultResults> {
 public:
     using Results = ShareImageResultResults;
@@ -59,8 +59,8 @@ private:
     const bool showResultInUI_;
 };
 
-// Takes a picture of a container, without a rectangle of the whole screen, and hands it to one of the flows above. The
-// screenshot is released at the end, whatever that is.
+// Takes a screenshot of a container and passes it to `Use`, which saves or shares it. Without `screenRect` the
+// screenshot shows the whole screen.
 class TakeScreenshotFlow : public Flow<bool> {
 protected:
     TakeScreenshotFlow(const FlowContext& context, IScreenshotProvider& provider, ScreenshotUseCases useCase,
@@ -88,7 +88,7 @@ protected:
     void Tell(const bool& saved) override;
 
 private:
-    bool isTold_ = false; // what became of it: by the flow that saves
+    bool isTold_ = false; // true once SaveAsGalleryImageClass runs, which shows the result itself
 };
 
 class TakeScreenshotAndShareClass final : public TakeScreenshotFlow {

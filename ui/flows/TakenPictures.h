@@ -10,10 +10,11 @@
 
 namespace kt7 {
 
-platform::Sprite SpriteOf(IScreenshot* screenshot); // the whole of it; none without a picture
+platform::Sprite SpriteOf(IScreenshot* screenshot); // the whole picture; an empty sprite if there is none
 
-// What the player has just photographed. He sees it while he is asked what to do with it, and gets that very moment:
-// there are two pictures, the one for others bears the game's mark. What didn't come is taken when it is asked for.
+// Holds the photo that the player has just taken while a window asks whether to save or share it. Take makes two
+// screenshots at once: one for the player himself and one with the game's watermark for others. If one of them is
+// missing, GetScreenshotDelayed takes a new one.
 class TakenPictures final : public Shared,
                             public CallbackTarget,
                             public TwoDThumbnailInfoBase,
@@ -44,7 +45,7 @@ private:
     const IUIContext& ui_;
     const std::weak_ptr<IScreenshotProvider> from_;
     std::shared_ptr<IScreenshot> own_, marked_;
-    IThumbnailImage* image_ = nullptr; // where it is seen
+    IThumbnailImage* image_ = nullptr; // shows the photo; may be null
 };
 
 } // namespace kt7

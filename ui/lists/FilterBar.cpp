@@ -32,7 +32,7 @@ void ClearHidden(Toggles toggles) {
         if (!toggle->Shown()) toggle->SetInitiallySet(false);
 }
 
-// Leaves the first one that is on and shown.
+// Switches off all toggles but the first one that is both on and shown.
 void KeepFirst(Toggles toggles) {
     const auto first = std::ranges::find_if(toggles, IsOn);
     for (auto toggle = toggles.begin(); toggle != toggles.end(); ++toggle)
@@ -53,7 +53,7 @@ void EnsureInitial(Toggles toggles, DisjunctionsWithVisualInfoOptions option) {
     case FullFlexibility: break;
     case AtMostOne: KeepFirst(toggles); break;
     case AtLeastOne:
-        // Those behind the first one that is on may stay hidden and on.
+        // Hidden toggles are switched off only before the first one that is on and shown; those behind it stay on.
         ClearHidden(toggles.first(static_cast<size_t>(std::ranges::find_if(toggles, IsOn) - toggles.begin())));
         SetFirstShownIfNone(toggles);
         break;

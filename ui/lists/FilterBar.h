@@ -14,8 +14,8 @@
 #include <string>
 #include <vector>
 
-// The model behind the toggles above a list: each stands for a filter; those of one row are joined by OR, the rows by
-// AND. A window keeps it for one session of the game, so it finds its last choice again.
+// The model of the toggles above a list. Each toggle stands for a filter; those of one row are joined by OR, the rows
+// by AND. A window keeps the model as long as the game is played and so opens with the last choice.
 namespace kt7 {
 
 // How many toggles of a row can be on.
@@ -23,7 +23,8 @@ PLATFORM_ENUM(DisjunctionsWithVisualInfoOptions, int32_t, FullFlexibility, AtMos
               AtMostOneWithNoneMeaningNoFilter)
 
 namespace DisjunctionsWithVisualInfoOptionExtensions {
-// What a row without any choice lets through: nothing, but for the last option.
+// Returns the filter of a row in which no toggle is on. It lets nothing through, except with
+// AtMostOneWithNoneMeaningNoFilter.
 template <class T>
 typename IFilter<T>::Ptr GetNoFilter(DisjunctionsWithVisualInfoOptions option) {
     if (option == DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter)
@@ -32,24 +33,24 @@ typename IFilter<T>::Ptr GetNoFilter(DisjunctionsWithVisualInfoOptions option) {
 }
 } // namespace DisjunctionsWithVisualInfoOptionExtensions
 
-// A toggle, whatever it filters.
+// The part of a toggle that doesn't depend on the type of the filtered items.
 class FilterToggle {
 public:
     FilterToggle(bool initiallySet, std::shared_ptr<const IString> text, platform::Sprite sprite,
                  const IUIContext& context, bool enabled);
     ~FilterToggle();
 
-    const std::shared_ptr<const IString>& Text() const { return text_; } // empty where the picture says it all
+    const std::shared_ptr<const IString>& Text() const { return text_; } // null if the toggle shows only a picture
     const platform::Sprite& Sprite() const { return sprite_; }
     bool Enabled() const { return enabled_; } // whether the player can switch it
-    // A hidden toggle keeps its place.
+    // A hidden toggle keeps its index in the row.
     bool Shown() const { return shown_; }
     void SetShownToBeDoneInitially(bool shown) { shown_ = shown; }
-    // On when the window opens.
+    // Whether it is on when the window opens.
     bool InitiallySet() const { return initiallySet_; }
     void SetInitiallySet(bool set) { initiallySet_ = set; }
 
-    // How many items the filter lets in; empty before the first count.
+    // The number of items that pass the filter, as text. Empty before the first UpdateMatches.
     IObservableObject<std::string>& Matches() { return matches_; }
     int MatchesInt() const { return matchesInt_; }
     void UpdateMatches(int matches);
@@ -82,7 +83,7 @@ private:
     const FilterPtr filter_;
 };
 
-// Bends the toggles that are on initially to the rule of their row.
+// Changes which toggles are on initially until their number fits `option`.
 void EnsureInitial(std::span<FilterToggle* const> toggles, DisjunctionsWithVisualInfoOptions option);
 
 // A row of up to 32 toggles; bit i of its masks stands for toggle i. Copies share the toggles.
@@ -113,7 +114,7 @@ public:
             if (disjunctions_[i]->InitiallySet()) mask |= uint32_t(1) << i;
         return mask;
     }
-    // None for a row without toggles. Bits beyond them are ignored.
+    // Returns null for a row without toggles, and `noFilter` if none of them is on. Ignores bits without a toggle.
     FilterPtr GetCurrentFilterFromBitmask(uint32_t bitmask, const FilterPtr& noFilter) const {
         if (disjunctions_.empty()) return nullptr;
         std::vector<FilterPtr> filters;
@@ -128,7 +129,7 @@ private:
     DisjunctionsWithVisualInfoOptions option_;
 };
 
-// All rows of a window with their present choices.
+// All rows of toggles of a window, with the current choice in each.
 template <class T>
 class ConjunctiveFilterOfDisjunctionsWithVisualInfo {
 public:
@@ -136,7 +137,7 @@ public:
     using Toggles = typename Row::Toggles;
     using FilterPtr = typename IFilter<T>::Ptr;
 
-    // An option for each row.
+    // `disjunctionOptions` has one entry for each row of `availableFilters`.
     ConjunctiveFilterOfDisjunctionsWithVisualInfo(std::vector<Toggles> availableFilters,
                                                   std::vector<DisjunctionsWithVisualInfoOptions> disjunctionOptions)
         : availableFilters_(std::move(availableFilters)),
@@ -153,7 +154,7 @@ public:
     const std::vector<FilterPtr>& CurrentSubFilters() const { return currentSubFilters_; }
     const std::vector<uint32_t>& CurrentBitmasks() const { return currentBitmasks_; }
 
-    // Empty beyond the last one.
+    // Returns an empty row if the index is too large.
     Row GetDisjunction(size_t indexInConjunction) const {
         if (indexInConjunction >= NumberOfConjunctions())
             return {{}, DisjunctionsWithVisualInfoOptions::FullFlexibility};
@@ -178,14 +179,14 @@ public:
                 availableFilters_[i][j]->SetInitiallySet(bitmasks[i] >> j & 1);
     }
 
-    // `count` tells how many of the window's items a filter lets in. Each toggle counts for itself alone.
+    // Updates the numbers beside the toggles. `count(filter)` returns how many of the window's items pass this filter.
     template <class F>
     void UpdateMatches(F&& count) {
         for (const Toggles& row : availableFilters_)
             for (const auto& toggle : row) toggle->UpdateMatches(count(toggle->Filter()));
     }
 
-    // None: everything passes. Later changes don't touch a filter that was handed out.
+    // Returns the filter that combines all rows; null lets everything pass. Later changes of toggles don't affect it.
     FilterPtr RecomputeFilter() const {
         std::vector<FilterPtr> filters;
         for (const FilterPtr& filter : currentSubFilters_)
@@ -194,7 +195,7 @@ public:
         return filters.size() == 1 ? filters.front() : std::make_shared<const ConjunctiveFilter<T>>(std::move(filters));
     }
 
-    // The toggle that stands for a filter of this kind, or none.
+    // Returns the toggle with an equal filter, or null.
     FilterWithVisualInfo<T>* GetVisualInfoOfFilter(const IFilter<T>* filter) const {
         for (const Toggles& row : availableFilters_)
             for (const auto& toggle : row)
@@ -203,7 +204,7 @@ public:
     }
 
 private:
-    const std::vector<Toggles> availableFilters_; // by rows
+    const std::vector<Toggles> availableFilters_; // one entry for each row
     std::vector<DisjunctionsWithVisualInfoOptions> options_;
     std::vector<FilterPtr> currentSubFilters_;
     std::vector<uint32_t> currentBitmasks_;

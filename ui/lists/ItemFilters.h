@@ -29,7 +29,6 @@ class StorageItemEncapsulation;
 
 // clang-format off
 
-// Aquariums and nurseries
 using SimpleAquariumOrNurseryEncapsulationFilterFreshwater = Leaf<EditNurseryOrAquariumEncapsulation, item::HasFreshwater>;
 using SimpleAquariumOrNurseryEncapsulationFilterSaltwater = Leaf<EditNurseryOrAquariumEncapsulation, item::HasSaltwater>;
 using SimpleAquariumOrNurseryEncapsulationFilterJelly = Leaf<EditNurseryOrAquariumEncapsulation, item::HasJellywater>;
@@ -37,25 +36,22 @@ using SimpleNurseryOrAquariumEncapsulationFilterOwnTanks = Leaf<EditNurseryOrAqu
 using SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks = Leaf<EditNurseryOrAquariumEncapsulation, item::IsGalleryAquarium>;
 using SimpleNurseryOrAquariumEncapsulationFilterNurseries = Leaf<EditNurseryOrAquariumEncapsulation, item::IsNursery>;
 
-// Aquariums
 using SimpleAquariumEncapsulationFilterFreshwater = Leaf<EditAquariumEncapsulation, item::HasFreshwater>;
 using SimpleAquariumEncapsulationFilterSaltwater = Leaf<EditAquariumEncapsulation, item::HasSaltwater>;
 using SimpleAquariumEncapsulationFilterJelly = Leaf<EditAquariumEncapsulation, item::HasJellywater>;
 
-// Where something can move to
+// Containers to which something can be moved
 using SimpleContainerEncapsulationFilterFreshwater = Leaf<EditContainerEncapsulation, item::HasFreshwater>;
 using SimpleContainerEncapsulationFilterSaltwater = Leaf<EditContainerEncapsulation, item::HasSaltwater>;
 using SimpleContainerEncapsulationFilterJellywater = Leaf<EditContainerEncapsulation, item::HasJellywater>;
 using SimpleContainerEncapsulationFilterAquarium = Leaf<EditContainerEncapsulation, item::IsContainer<ILogicContainerPrototypeContainerTypes::Aquarium>>;
 using SimpleContainerEncapsulationFilterHabitat = Leaf<EditContainerEncapsulation, item::IsContainer<ILogicContainerPrototypeContainerTypes::Habitat>>;
 
-// Habitats
 using SimpleHabitatEncapsulationFilterCanBeBought = Leaf<EditHabitatEncapsulation, item::IsHabitatToBuy>;
 using SimpleHabitatEncapsulationFilterAddedAutomatically = Leaf<EditHabitatEncapsulation, item::IsHabitatAddedAutomatically>;
 using SimpleHabitatEncapsulationFilterFreshwater = Leaf<EditHabitatEncapsulation, item::HasFreshwater>;
 using SimpleHabitatEncapsulationFilterSaltwater = Leaf<EditHabitatEncapsulation, item::HasSaltwater>;
 
-// The storage
 using SimpleStorageEncapsulationFilterFreshwater = Leaf<StorageItemEncapsulation, item::LivesInFreshwater>;
 using SimpleStorageEncapsulationFilterSaltwater = Leaf<StorageItemEncapsulation, item::LivesInSaltwater>;
 using SimpleStorageEncapsulationFilterJelly = Leaf<StorageItemEncapsulation, item::LivesInJellywater>;
@@ -63,7 +59,6 @@ using SimpleStorageEncapsulationFilterCreature = Leaf<StorageItemEncapsulation, 
 using SimpleStorageEncapsulationFilterDecoration = Leaf<StorageItemEncapsulation, item::IsDeliveredDecoration>;
 using SimpleStorageEncapsulationFilterInDelivery = Leaf<StorageItemEncapsulation, item::IsInDelivery>;
 
-// Creatures in a tank
 using SimpleEditCreatureEncapsulationFilterNurserySuitable = Leaf<EditCreatureEncapsulation, item::SuitsNursery>;
 using SimpleEditCreatureEncapsulationFilterNurseryUnsuitable = Leaf<EditCreatureEncapsulation, item::Not<item::SuitsNursery>>;
 using SimpleEditCreatureEncapsulationFilterSmall = Leaf<EditCreatureEncapsulation, item::IsSmall>;
@@ -72,7 +67,7 @@ using SimpleEditCreatureEncapsulationFilterLarge = Leaf<EditCreatureEncapsulatio
 using SimpleEditCreatureEncapsulationFilterCanPlaceStickers = Leaf<EditCreatureEncapsulation, item::CanPlaceStickers>;
 using SimpleEditCreatureEncapsulationFilterCanRecolor = Leaf<EditCreatureEncapsulation, item::CanRecolor>;
 
-// Creatures to buy, to pick as parents, and bred ones
+// Creatures to buy, and hybrids in the breeding library
 using SimpleBuyCreatureEncapsulationFilterSmall = Leaf<BuyCreatureEncapsulation, item::IsSmall>;
 using SimpleBuyCreatureEncapsulationFilterMedium = Leaf<BuyCreatureEncapsulation, item::IsMedium>;
 using SimpleBuyCreatureEncapsulationFilterLarge = Leaf<BuyCreatureEncapsulation, item::IsLarge>;
@@ -86,7 +81,6 @@ using SimpleBreedLabEncapsulationFilterLarge = Leaf<BreedLibraryCreaturePrototyp
 using SimpleBreedLabEncapsulationFilterLibrary = Leaf<BreedLibraryCreaturePrototypeEncapsulation, item::Always>;
 using SimpleBreedLabEncapsulationFilterLab = Leaf<BreedLibraryCreaturePrototypeEncapsulation, item::Not<item::Always>>;
 
-// Decorations to buy and in a tank
 using SimpleBuyDecorationEncapsulationFilterRockType = Leaf<BuyDecorationEncapsulation, item::IsDecoration<ILogicDecorationPrototypeTypes::Rock>>;
 using SimpleBuyDecorationEncapsulationFilterPlantType = Leaf<BuyDecorationEncapsulation, item::IsDecoration<ILogicDecorationPrototypeTypes::Plant>>;
 using SimpleBuyDecorationEncapsulationFilterWoodType = Leaf<BuyDecorationEncapsulation, item::IsDecoration<ILogicDecorationPrototypeTypes::Wood>>;
@@ -103,7 +97,6 @@ using SimpleDecorationsInAquariumEncapsulationFilterShellType = Leaf<EditDecorat
 using SimpleDecorationsInAquariumEncapsulationFilterCoralType = Leaf<EditDecorationEncapsulation, item::IsDecoration<ILogicDecorationPrototypeTypes::Coral>>;
 using SimpleDecorationsInAquariumEncapsulationFilterMiscType = Leaf<EditDecorationEncapsulation, item::IsDecoration<ILogicDecorationPrototypeTypes::Misc>>;
 
-// Backgrounds and stickers
 using SimpleBuyBackgroundEncapsulationFilterColorType = Leaf<BuyBackgroundEncapsulation, item::IsBackground<ILogicBackgroundPrototypeAbstractedTypes::Color>>;
 using SimpleBuyBackgroundEncapsulationFilter3DType = Leaf<BuyBackgroundEncapsulation, item::IsBackground<ILogicBackgroundPrototypeAbstractedTypes::ThreeD>>;
 using SimpleBuyBackgroundEncapsulationFilterWallpaperType = Leaf<BuyBackgroundEncapsulation, item::IsBackground<ILogicBackgroundPrototypeAbstractedTypes::Wallpaper>>;

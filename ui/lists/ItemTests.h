@@ -13,7 +13,7 @@
 #include "contracts/water/WaterTypes.h"
 #include "game/lists/LogicFilters.h"
 
-// What the toggles above a list ask an item. Each test reads the state of the moment.
+// Tests for the filters above a list: whether an item passes. Each reads the item's current state.
 namespace kt7::item {
 
 template <class Test>
@@ -30,7 +30,7 @@ struct Always {
     }
 };
 
-// The water that is in it now.
+// Tests for the water that a tank has now.
 struct HasFreshwater {
     template <class T>
     static bool In(T& item) {
@@ -50,7 +50,7 @@ struct HasJellywater {
     }
 };
 
-// The waters in which it can live.
+// Tests for the waters in which an item can live.
 struct LivesInFreshwater {
     template <class T>
     static bool In(T& item) {
@@ -70,7 +70,7 @@ struct LivesInJellywater {
     }
 };
 
-// Of the player, not from a gallery, a friend, a mission or the neighbours.
+// An aquarium of the player himself, not of the gallery, another player or a mission.
 struct IsOwnAquarium {
     template <class T>
     static bool In(T& item) {

@@ -28,7 +28,8 @@ struct IsMission {
     }
 };
 
-// An item of that class in one of two states. Items of other classes pass, so that this row of toggles leaves them.
+// Lets items of class `Kind` pass if they are in `State` (or, with `InState` false, if they aren't). Items of other
+// classes always pass, so these toggles don't affect them.
 template <class Kind, auto State, bool InState>
 struct IsInStateOrOther {
     template <class T>
@@ -88,7 +89,7 @@ using SimpleSkillEncapsulationFilterNotFullyActivated = Leaf<ISkillEncapsulation
 
 // clang-format on
 
-// The offer itself answers which of the shop's markers let it in.
+// Asks the offer itself whether it passes the shop's filter `Marker()`.
 template <class T>
 class ShopMarkerBase : public SimpleFilterBase<T> {
 public:

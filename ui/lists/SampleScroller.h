@@ -4,8 +4,7 @@
 
 #include <string>
 
-// For tests and benchmarks: a list with everything that one needs, rows of a fixed length and others of which each has
-// its own.
+// A sample list for tests and benchmarks. Some of its rows have a fixed length, the others have each their own.
 namespace kt7 {
 
 class ScrollModelTest : public ScrollModelBase {
@@ -24,7 +23,7 @@ public:
 
 class ScrollModelTestVarying final : public ScrollModelTest {
 public:
-    explicit ScrollModelTestVarying(const std::string& text); // draws a length from 100 to 149
+    explicit ScrollModelTestVarying(const std::string& text); // its length is random, from 100 to 149
     ScrollModelTestVarying(const std::string& text, int length);
     int WidthTest;
     std::string Text;
@@ -57,7 +56,7 @@ class ScrollParamsTest final : public ScrollParamsBase {
 public:
     platform::Ref<ScrollViewTestFixed> FixedView;
     platform::Ref<ScrollViewTestVarying> VaryingView;
-    std::string TestValue; // behind every row's own text
+    std::string TestValue; // is appended to the text of every row
     void SetTestValue(const std::string& value) { TestValue = value; }
 
     std::vector<ScrollRowKind> RowKinds() const override;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float ElasticAgainAfter = 0.1f; // seconds
 
-// Serves models of one class only.
+// A row with a view. It can only be reused for models of the same class.
 class Row final : public platform::ListRow {
 public:
     Row(std::type_index model, ScrollViewBase& view) : Model(model), View(&view) {}
@@ -40,8 +40,6 @@ void ScrollModelBase::ListenForIsSelectedChanged(const Action<bool>& listener, b
     if (invokeNow) listener(isSelected_);
     onIsSelectedChanged_.Add(listener);
 }
-
-// Parameters
 
 void ScrollParamsBase::Describe(platform::Fields<ScrollParamsBase>& fields) {
     fields("Viewport", &ScrollParamsBase::Viewport);
@@ -71,8 +69,6 @@ void ScrollParamsBase::InitIfNeeded(platform::VirtualList&) {
     for (const ScrollRowKind& kind : RowKinds())
         if (kind.Template) CheckSize(*kind.Template->Owner().Get<platform::RectTransform>());
 }
-
-// Rows
 
 std::unique_ptr<platform::ListRow> ScrollerBase::CreateRow(int index) {
     const std::type_index type = TypeOf(ModelOf(index));
@@ -105,8 +101,6 @@ float ScrollerBase::MeasureRow(platform::ListRow& row) {
     const std::optional<int> length = !view ? std::nullopt : lies ? view->Width : view->Height;
     return length ? static_cast<float>(*length) : VirtualList::MeasureRow(row);
 }
-
-// Changes and places
 
 void ScrollerBase::NotifyListChangedExternally() {
     if (platform::SceneObject* const noItems = Parameters().SceneObjectNoItems.Get()) noItems->SetActive(Data.empty());

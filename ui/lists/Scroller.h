@@ -15,23 +15,24 @@ template <class T>
 class Fields;
 }
 
-// Lists with rows of many kinds. A list of the game derives its models, its row views and its parameters, whose table
-// says which view shows which model.
+// Lists with several kinds of rows. To make one, derive a model and a view for each kind of row, and parameters whose
+// RowKinds tells which view shows which model.
 namespace kt7 {
 
 class TextReplacementV2;
 
-// What one row shows. Models are made anew with each rebuild of their list, and know what stands for the same item.
+// The content of one row. Each rebuild of a list creates new models; ConsiderSameUnderlyingModel tells which of them
+// stands for the same item as an old one.
 class ScrollModelBase : public Shared {
 public:
     using Ptr = std::shared_ptr<ScrollModelBase>;
 
     virtual ~ScrollModelBase();
 
-    // For rows that stand for an item: the list finds its place again by them.
+    // Whether the list may use this row to restore its scroll position after a rebuild. True if it stands for an item.
     virtual bool UseToRememberScrollPosition() const = 0;
     virtual bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const = 0;
-    // A light copy, without callbacks.
+    // Returns a copy without callbacks that is only used for ConsiderSameUnderlyingModel.
     virtual Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const = 0;
 
     bool IsSelected() const { return isSelected_; }
@@ -49,17 +50,17 @@ private:
 
 class ScrollParamsBase;
 
-// On the root of every row's template.
+// Shows a model in a row. This component is at the root of the row's template.
 class ScrollViewBase : public ComponentExtensionBase {
 public:
-    // Size of the row, in units. Only the one along the list counts; without it the template's stays.
+    // Size of the row in UI units. Only the one along the list is used; if it isn't set, the row's layout decides.
     std::optional<int> Width, Height;
 
     virtual void ApplyModel(ScrollModelBase& model, int indexInModelList) = 0;
-    virtual void InitWithParams(ScrollParamsBase& params) = 0; // before the first model
+    virtual void InitWithParams(ScrollParamsBase& params) = 0; // called before the first ApplyModel
 };
 
-// A view of one class of models.
+// A view for models of class TModel; it ignores all others.
 template <class TModel, class TParams>
 class ScrollViewOf : public ScrollViewBase {
 public:
@@ -86,14 +87,15 @@ struct ScrollRowKind {
     }
 };
 
-// Authored with the list.
+// Settings of a list, which are authored in its template.
 class ScrollParamsBase : public platform::ListParams, public CallbackTarget {
 public:
-    platform::Ref<platform::SceneObject> SceneObjectNoItems; // in place of rows; may be none
+    platform::Ref<platform::SceneObject> SceneObjectNoItems; // shown while the list is empty; may be null
 
     virtual std::vector<ScrollRowKind> RowKinds() const = 0;
+    // Returns the text in SceneObjectNoItems, or null.
     TextReplacementV2* TextNoItemsDerived();
-    // While a tutorial is shown, the list stands still.
+    // Stops scrolling and dragging while a tutorial is shown.
     void OnTutorialShownChanged(bool shown);
     void InitIfNeeded(platform::VirtualList& list) override;
 
@@ -107,7 +109,8 @@ private:
     std::optional<Movement> authored_;
 };
 
-// Where a list stood: the visible rows, first one first, each with its distance from the start in lengths of itself.
+// A scroll position: the visible rows in order, each with the distance of its start from the start of the viewport, as
+// a multiple of the row's length.
 struct ScrollInfo {
     struct Row {
         ScrollModelBase::Ptr Model;
@@ -116,26 +119,26 @@ struct ScrollInfo {
     std::vector<Row> Rows;
 
     bool IsNone() const { return Rows.empty(); }
-    // To follow one row that has moved.
+    // Returns the position of this row only, to keep it in place when the order changes. Empty if it wasn't visible.
     ScrollInfo DuplicateForModelOnly(const ScrollModelBase& model) const;
 };
 
-// A list whose rows are views, each made for a type of model.
+// A list that shows each model of `Data` in a view for models of its class.
 class ScrollerBase : public platform::VirtualList {
 public:
-    std::vector<ScrollModelBase::Ptr> Data; // tell of each change by one of the two operations below
+    std::vector<ScrollModelBase::Ptr> Data; // call NotifyListChangedExternally after each change
 
     virtual ScrollParamsBase& Parameters() = 0;
     platform::ListParams& ListSettings() final { return Parameters(); }
 
-    // After each rebuild of the data.
+    // Shows the current `Data`, or SceneObjectNoItems if it is empty.
     void NotifyListChangedExternally();
-    // The same without springing: elastic movement comes back shortly after.
+    // Like NotifyListChangedExternally, but elastic scrolling is off for a moment, so the list doesn't spring back.
     void NotifyListChangedExternallyWithElasticityHack(IUIContext& uiContext);
 
     ScrollInfo CreateCurrentScrollInfo();
-    // The first remembered row that still exists stands where it was. Without one the fallback moves to the middle;
-    // below 0 nothing moves. Answers whether there was one.
+    // Scrolls until the first remembered row that still exists is where it was, and returns true. If none exists,
+    // returns false and scrolls the row `fallbackIndexForMinus1` to the middle; a negative index changes nothing.
     bool ScrollToForCurrentData(const ScrollInfo& info, int fallbackIndexForMinus1);
 
     std::unique_ptr<platform::ListRow> CreateRow(int index) override;
@@ -147,7 +150,7 @@ private:
     const ScrollModelBase& ModelOf(int index) const { return *Data[static_cast<size_t>(index)]; }
 };
 
-// The component of a list with such parameters.
+// The base class of all lists: adds parameters of type TParams.
 template <class TParams>
 class Scroller : public ScrollerBase {
 public:

@@ -27,7 +27,7 @@ void DynamicThumbnailSimpleTextureUI::Describe(platform::Fields<DynamicThumbnail
 
 void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callbacks) {
     const bool isOther = callbacks.DynamicThumbnail != last_;
-    if (isOther || !last_) RawImage->SetEnabled(false); // until there is a picture
+    if (isOther || !last_) RawImage->SetEnabled(false); // until Apply gets a texture
     if (isOther) {
         FreeResources();
         last_ = callbacks.DynamicThumbnail;
@@ -59,7 +59,7 @@ void DynamicThumbnailUIBase::Apply(platform::Texture* textureOrNone) {
 }
 
 void DynamicThumbnailUIBase::Free() {
-    if (RawImage) RawImage->SetShown({}); // also at the view's end
+    if (RawImage) RawImage->SetShown({}); // null if its object has been destroyed already
 }
 
 void DynamicThumbnailUIBase::ApplyUIState(IDynamicThumbnailUIStates state) {
@@ -67,8 +67,6 @@ void DynamicThumbnailUIBase::ApplyUIState(IDynamicThumbnailUIStates state) {
     RTForUIState->SetLocalEuler({0, 0, GetEulerAngleZ(state)});
     RTForUIState->SetLocalScale({IsFlippedX(state) ? -1.0f : 1.0f, IsFlippedY(state) ? -1.0f : 1.0f, 1});
 }
-
-// Gestures
 
 PictureInput::PictureInput(platform::Ref<platform::RectTransform> rect, const IUIContext& uiContext,
                            Func<bool> isInputHandled, IDynamicThumbnailWithMove& picture)

@@ -13,22 +13,22 @@
 
 namespace kt7 {
 
-// A live picture, and whether the player may move it now.
+// A live picture to show, and whether the player may move it at the moment.
 struct DynamicThumbnailCallbacks {
     explicit DynamicThumbnailCallbacks(std::shared_ptr<IDynamicThumbnail> dynamicThumbnail = nullptr,
                                        Func<bool> isInputHandled = {})
         : DynamicThumbnail(std::move(dynamicThumbnail)), IsInputHandled(std::move(isInputHandled)) {}
 
-    std::shared_ptr<IDynamicThumbnail> DynamicThumbnail; // may be none
+    std::shared_ptr<IDynamicThumbnail> DynamicThumbnail; // may be null
     Func<bool> IsInputHandled;
 };
 
-// Shows a live picture from its configuration to the next, or to its own end.
+// Shows a live picture until Reconfigure gets another one or this component is destroyed.
 class DynamicThumbnailUIBase : public ComponentExtensionBase, public IDynamicThumbnailIApplier {
 public:
-    platform::Ref<platform::RectTransform> RTForUIState; // turned and mirrored as the picture asks
+    platform::Ref<platform::RectTransform> RTForUIState; // rotated and mirrored as the picture's UIState says
     platform::Ref<platform::RawImage> RawImage;
-    platform::Ref<platform::AspectFitter> AspectRatioFitter; // of the image
+    platform::Ref<platform::AspectFitter> AspectRatioFitter; // keeps the image's ratio; may be null
 
     void Reconfigure(const DynamicThumbnailCallbacks& callbacks);
     void Apply(platform::Texture* textureOrNone) override;
@@ -37,11 +37,12 @@ public:
     static void Describe(platform::Fields<DynamicThumbnailUIBase>& fields);
 
 protected:
-    virtual void OnOtherPicture() {} // before ReconfigureInternal
+    virtual void OnOtherPicture() {} // called before ReconfigureInternal if the picture is a new one
     virtual void ReconfigureInternal(const DynamicThumbnailCallbacks& callbacks) {}
     void ApplyUIState(IDynamicThumbnailUIStates state);
     void FreeResources();
     void DestroyInternal() override;
+    // Returns the shown picture as a T, or null if it isn't one.
     template <class T>
     T* Last() const {
         return dynamic_cast<T*>(last_.get());
@@ -51,13 +52,13 @@ private:
     std::shared_ptr<IDynamicThumbnail> last_;
 };
 
-// No template uses it so far.
+// Shows a picture that can't be moved. No template uses it so far.
 class DynamicThumbnailSimpleTextureUI final : public DynamicThumbnailUIBase {
 public:
     static void Describe(platform::Fields<DynamicThumbnailSimpleTextureUI>& fields);
 };
 
-// Hands the gestures in a rectangle to the picture: one finger moves it, and two turn and zoom it where it can do that.
+// Passes the player's gestures in a rectangle to a live picture: one finger moves it, two may rotate and zoom it.
 class PictureInput final : public AllowedInputObjectBase {
 public:
     PictureInput(platform::Ref<platform::RectTransform> rect, const IUIContext& uiContext, Func<bool> isInputHandled,
@@ -73,10 +74,10 @@ private:
 
     IDynamicThumbnailWithMove& picture_;
     IDynamicThumbnailWithZoomRotateMove* const withZoom_;
-    bool isOfControl_ = false; // this gesture began on a button that lies over the picture
+    bool isOfControl_ = false; // this gesture began on a button in front of the picture
 };
 
-// Pictures that the player moves. TPicture: what the picture must be able to.
+// Shows a live picture that the player can move. TPicture is the interface for this; pictures without it stay still.
 template <class TPicture>
 class DynamicThumbnailWithGesturesUI : public DynamicThumbnailUIBase {
 public:
@@ -104,7 +105,7 @@ protected:
 private:
     std::unique_ptr<PictureInput> input_;
 };
-// No template uses these two so far.
+// No template uses DynamicThumbnailWithMoveUI or DynamicThumbnailWithZoomRotateMoveUI so far.
 class DynamicThumbnailWithMoveUI final : public DynamicThumbnailWithGesturesUI<IDynamicThumbnailWithMove> {};
 class DynamicThumbnailWithZoomRotateMoveUI final
     : public DynamicThumbnailWithGesturesUI<IDynamicThumbnailWithZoomRotateMove> {};

@@ -10,12 +10,12 @@ namespace kt7 {
 
 class ImageReplacementV2;
 
-// What a diver sees: a sector that fades out, upwards from the pivot.
+// The diver's field of view on the map: a sector that opens upwards from the pivot and fades out.
 class MapViewCone final : public platform::Graphic {
 public:
     static constexpr int Segments = 10;
 
-    void Reshape(float fovInDegree, float viewRangeInMapSpace); // units
+    void Reshape(float fovInDegree, float viewRangeInMapSpace); // the range is in UI units
     void FillMesh(platform::UiMesh& mesh) override;
     static void Describe(platform::Fields<MapViewCone>& fields);
 
@@ -24,14 +24,15 @@ private:
 };
 
 struct DynamicThumbnailHabitatMapCallbacks {
-    std::shared_ptr<IDynamicThumbnail> DynamicThumbnail; // may be none
+    std::shared_ptr<IDynamicThumbnail> DynamicThumbnail; // may be null
     Func<bool> ShowHints;
 };
 
-// The diver's map with his place, what he sees, and hints while they are bought.
+// Shows the map of a dive with the diver's position and field of view, and with hints while `ShowHints` returns true.
 class DynamicThumbnailHabitatMapUIV2 final : public DynamicThumbnailUIBase {
 public:
-    platform::Ref<ImageReplacementV2> ImagePosition, ImageHintTemplate; // anchored in the frame's lower left corner
+    // Both images must be anchored in the frame's lower left corner.
+    platform::Ref<ImageReplacementV2> ImagePosition, ImageHintTemplate;
     platform::Ref<platform::RectTransform> ImageHintsParent, ImageOuterBorder;
     platform::Ref<kt7::MapViewCone> MapViewCone;
 
@@ -41,11 +42,11 @@ public:
 
 private:
     void Place(ImageReplacementV2& marker, platform::Vector2 from0To1) const;
-    size_t PlaceHints(IDynamicThumbnailHabitatMap& map); // answers how many
+    size_t PlaceHints(IDynamicThumbnailHabitatMap& map); // returns the number of hints
 
     DynamicThumbnailHabitatMapCallbacks callbacks_;
     std::vector<platform::Vector3> hints_;
-    std::vector<platform::Ref<ImageReplacementV2>> hintMarkers_; // never fewer
+    std::vector<platform::Ref<ImageReplacementV2>> hintMarkers_; // spare ones are hidden
 };
 
 } // namespace kt7

@@ -12,15 +12,15 @@ class SliderReplacementV2;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The view in which the player places a sticker: a drag moves it, the slider sizes it, and it turns while the button
-// is held.
+// Lets the player place a sticker on a creature: dragging moves the sticker, the slider sets its size, and it rotates
+// while the button is held.
 class DynamicThumbnailPlaceStickersV2UI final : public DynamicThumbnailUIBase {
 public:
     platform::Ref<platform::RectTransform> UIToConsiderForInput;
     platform::Ref<SliderReplacementV2> SliderSize;
     platform::Ref<ButtonReplacementV2> ButtonRotate;
 
-    // Whether any sticker can be placed now.
+    // Enables or disables all controls. They are disabled while no sticker can be placed.
     void ResetEnabled(bool enabled);
     IDynamicThumbnailPlaceStickers* LastDynamicThumbnailPlaceStickers() const {
         return Last<IDynamicThumbnailPlaceStickers>();
@@ -40,7 +40,7 @@ private:
     std::unique_ptr<AllowedInputObjectBase> move_, rotate_;
     std::shared_ptr<ISliderEncapsulationV2Callbacks> size_;
     std::shared_ptr<OperationWithMethodAndPermission<>> rotation_;
-    static constexpr float UsualSize = 0.5f; // with which each picture begins
+    static constexpr float UsualSize = 0.5f; // the slider's value for a new picture
     float lastSize_ = UsualSize;
     bool enabled_ = false;
 };

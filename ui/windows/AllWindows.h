@@ -4,7 +4,8 @@ namespace platform {
 class Content;
 }
 
-// Each folder of windows makes its parts of views known, and which view shows which record.
+// Each folder of windows has two functions: Register...Types makes the components of its templates known, Add...Windows
+// tells which view shows which record.
 namespace kt7 {
 
 class Windows;

@@ -20,7 +20,7 @@ void CardOfferUI::Describe(platform::Fields<CardOfferUI>& fields) {
 }
 
 void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& game) {
-    Forget(); // nothing is switched off and on again: a finger may lie on the button
+    Forget(); // not Hide: the player may be holding the button, which must stay active
     Owner().SetActive(true);
     const bool isLocked = offer.Answer == BuyResults::ErrorInsufficientLevel,
                isFull = offer.Answer == BuyResults::ErrorNoCapacity;
@@ -41,7 +41,7 @@ void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& 
     OnFundsChanged();
 }
 
-// Who has held it has got what he wanted.
+// When the player releases a button that he has held to buy several items, that click buys no further one.
 void CardOfferUI::OnClick(const Action<>& buy) {
     if (std::exchange(boughtByHolding_, 0) == 0) buy();
 }

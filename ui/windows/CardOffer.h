@@ -16,20 +16,20 @@ class IString;
 class TextReplacementV2;
 enum class BuyResults : int32_t;
 
-// A card's answer to "can I have it?".
+// Whether the player can have the item on a card, and at which price.
 struct CardOffer {
     BuyResults Answer;
     SimpleMonetaryValueStructBased Price;
-    std::shared_ptr<const IString> Level = {}; // that it needs
-    IconTypesV2 Size = IconTypesV2::None;      // for which there may be no room
-    std::shared_ptr<const IString> Full = {};  // says so; none: the usual word
-    bool IsOwned = false;                      // it only comes from elsewhere
+    std::shared_ptr<const IString> Level = {}; // text with the game level that the item requires
+    IconTypesV2 Size = IconTypesV2::None;      // icon of what has no room: a size of creatures, or decorations
+    std::shared_ptr<const IString> Full = {};  // text if there is no room; null: "Full"
+    bool IsOwned = false;                      // the player has it elsewhere and only moves it here
     Action<> OnBuy = {};
-    bool Repeats = false; // one after the other, as long as the button is held
+    bool Repeats = false; // buys one after another while the button is held
 };
 
-// The one place on a card that says so: the price, which is grey while it is too dear; or a lock with the level; or
-// "Full". It follows the player's funds by itself.
+// Shows a CardOffer: a button with the price, which is grey while the player can't afford it; or a lock with the game
+// level that he needs; or "Full". Follows changes of his money by itself.
 class CardOfferUI final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
@@ -52,9 +52,11 @@ private:
 
     void OnClick(const Action<>& buy);
 
-    std::shared_ptr<GameBase> game_; // while there is a price
-    Action<> repeated_, held_;       // what is offered; what the finger has pressed, whatever the card shows by now
-    double heldSince_ = 0;           // seconds since the start-up
+    std::shared_ptr<GameBase> game_; // only set while a price is shown
+    // For buying while the button is held: `repeated_` buys the item that is shown, `held_` the one that was shown when
+    // the button was pressed.
+    Action<> repeated_, held_;
+    double heldSince_ = 0; // seconds since the program's start
     int boughtByHolding_ = 0;
     SimpleMonetaryValueStructBased price_;
 };

@@ -12,7 +12,7 @@
 #include <string_view>
 #include <vector>
 
-// The cards that lists of windows show side by side.
+// Cards, which the lists in windows show side by side.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -21,7 +21,7 @@ class IString;
 class ImageReplacementV2;
 class ThumbnailInUIV2;
 
-// Each list tells which cards it shows.
+// `Kinds` is set by CardList::ShowCards and ShowCardsOf.
 class CardListParams final : public ScrollParamsBase {
 public:
     std::vector<ScrollRowKind> Kinds;
@@ -30,24 +30,24 @@ public:
     static void Describe(platform::Fields<CardListParams>& fields);
 };
 
-// Cards of one height, which grow with the list: so far at most, then they stay in the middle. It reaches beyond the
-// window's sides, where cards come in and go. In an upright list they have one width instead.
+// A list of cards, which are enlarged until they fill its height (in a vertical list its width), at most by
+// `MostGrowth`. The viewport is longer than the list by `Beyond` at each end, so that cards don't vanish too early.
 class CardList final : public Scroller<CardListParams>, public platform::RectListener {
 public:
-    float Height = 340, MostGrowth = 1.4f, Beyond = 60; // units; the height is what cards measure across the list
-    bool Centers = false;                               // few cards stand in the middle, else they begin at the start
+    float Height = 340, MostGrowth = 1.4f, Beyond = 60; // UI units; `Height` is the size of the cards across the list
+    bool Centers = false;                               // whether cards that don't fill the list are centred
 
-    // Classes of cards; each has a view of its name, and stands for one class of models.
+    // Sets the classes of cards that the list shows, one for each class of models. Each has a template of its name.
     template <class... TCards>
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};
     }
-    // Cards of one class of models, in the view of that name.
+    // For lists with a single class of models. `view` names the template of their cards.
     template <class TModel>
     void ShowCardsOf(std::string_view view) {
         Params.Kinds = {ScrollRowKind::Of<TModel>(CardIn(view))};
     }
-    void ShowPairs(std::string_view view); // cards for two
+    void ShowPairs(std::string_view view); // for models of class PairModel
 
     void OnRectChanged() override;
     static void Describe(platform::Fields<CardList>& fields);
@@ -56,7 +56,7 @@ private:
     static const ScrollViewBase* CardIn(std::string_view view);
 };
 
-// What a card shows of an item, whatever its class.
+// The part of ItemModel that doesn't depend on the item's class.
 class ItemModelBase : public ScrollModelBase {
 public:
     using Operation = OperationWithMethodAndPermission<>::Pointer;
@@ -64,12 +64,12 @@ public:
     explicit ItemModelBase(Operation info) : Info(std::move(info)) {}
     ~ItemModelBase() override;
 
-    const Operation Info; // what a tap on the picture does: mostly it tells more about the item; may be none
+    const Operation Info; // runs when the picture is tapped, mostly to show more about the item; may be null
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) = 0;
     bool UseToRememberScrollPosition() const final { return true; }
 };
 
-// TItem: an Encapsulation with a picture.
+// What a card shows of an item. TItem is a facade (Encapsulation) with a picture.
 template <class TItem>
 class ItemModel : public ItemModelBase {
 public:
@@ -90,28 +90,28 @@ public:
     }
 };
 
-// Shows the picture, which leads to the info, and whether the item is selected. Derived cards tell more.
+// A card with an item's picture, which can be tapped for more information, and an effect while the item is selected.
 class ItemCardUI : public ScrollViewBase {
 public:
     ~ItemCardUI() override;
 
     void ApplyModel(ScrollModelBase& model, int index) override;
-    void Clear(); // gives back what it shows, until the next item
+    void Clear(); // frees the picture and hides the info button until the next item is shown
 
     platform::Ref<ThumbnailInUIV2> Picture;        // may be missing
-    platform::Ref<ButtonReplacementV2> ButtonInfo; // lies over the picture; may be missing
-    platform::Ref<ImageReplacementV2> ImageInfo;   // the sign that there is more to be told; may be missing
+    platform::Ref<ButtonReplacementV2> ButtonInfo; // in front of the picture; may be missing
+    platform::Ref<ImageReplacementV2> ImageInfo;   // shows that there is more information; may be missing
     platform::Ref<EffectV2Base> SelectionEffect;   // may be missing
-    platform::Ref<TextReplacementV2> TextName;     // may be missing, as the one below
+    platform::Ref<TextReplacementV2> TextName;     // may be missing, like TextDetails
     platform::Ref<TextReplacementV2> TextDetails;
 
     void InitWithParams(ScrollParamsBase&) override {}
     static void Describe(platform::Fields<ItemCardUI>& fields);
 
 protected:
-    // For each model, before what the derived card shows.
+    // Shows what all cards have in common. A derived card calls it first for each model.
     void ShowItem(ItemModelBase& model);
-    void Dim(bool dims); // the picture, of what the player can't have yet
+    void Dim(bool dims); // dims the picture of an item that the player can't have yet
     static void Dim(const ThumbnailInUIV2& picture, bool dims);
     void DestroyInternal() override;
 
@@ -145,7 +145,7 @@ public:
     PairModel(Half upper, Half lower) : Upper(std::move(upper)), Lower(std::move(lower)) {}
     ~PairModel() override;
 
-    const Half Upper, Lower; // the lower one may be none
+    const Half Upper, Lower; // `Lower` may be null
 
     bool UseToRememberScrollPosition() const override { return true; }
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
@@ -161,14 +161,14 @@ protected:
     void ShowModel(PairModel& model) override;
 };
 
-// The last card of a list: it adds something or sells room for more.
+// The last card of a list, with a button that adds an item or sells room for more.
 class MoreModel final : public ScrollModelBase {
 public:
     using Text = std::shared_ptr<const IString>;
 
     struct Settings {
         Text Name, Details = {};
-        Text Button; // what it does
+        Text Button;
         std::optional<SimpleMonetaryValueStructBased> Price = {};
         OperationWithMethodAndPermission<>::Pointer Operation;
         IconTypesV2 Icon = IconTypesV2::Plus;

@@ -6,28 +6,28 @@
 #include <memory>
 #include <vector>
 
-// What many windows are opened with.
+// Records with which many windows are opened; see Windows.
 namespace kt7 {
 
 class ContainerBase;
 class GameBase;
 
-// Windows of the whole game
+// For windows that only need to know the game
 template <ModalWindowTypes TType>
 struct GameWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<GameBase> Game;
 };
 
-// Windows of one container
+// For windows that only need to know a container
 template <ModalWindowTypes TType>
 struct ContainerWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<ContainerBase> Container;
-    int32_t Index = 0; // of the layer, for what lies on the ground
+    int32_t Index = 0; // nothing uses it so far
 };
 
-// One thing among all that the window pages through
+// The items through which a window can page. `Now` is the index of the current one; copies of this object share it.
 template <class T>
 struct Pages {
     std::vector<std::shared_ptr<T>> All;

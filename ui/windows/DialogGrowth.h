@@ -9,10 +9,10 @@ class Fields;
 
 namespace kt7 {
 
-// On a screen that is higher than a phone's a dialog is larger.
+// Enlarges a dialog on screens that have more room than a phone's.
 class DialogGrowth final : public platform::Component {
 public:
-    float Beside = 0; // units that stay free at each side, for arrows
+    float Beside = 0; // UI units that stay free on each side, for the arrows that page through items
 
     void OnCreated() override { Grow(); }
     void OnFrame() override { Grow(); }

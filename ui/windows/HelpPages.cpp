@@ -128,7 +128,7 @@ constexpr Line HabitatDeep[] = {
     {"help.habitat.pause", IconTypesV2::Pause},
 };
 
-// Where there is no help site.
+// Lines that are shown if there is no help website
 constexpr Line GameAtAll[] = {
     {"tutorial.basicsdone.text2", IconTypesV2::Fish},
     {"hints.general.10", IconTypesV2::Happy},
@@ -264,11 +264,11 @@ constexpr WebHelp WebHelps[] = {
     {ModalWindowTypes::DetailedAquariumInfo, HelpLinksTypes::Aquariums},
 };
 
-// By type; some pages serve two.
 struct WebPage {
     const char* File;
     std::span<const Line> Lines;
 };
+// In the order of HelpLinksTypes. Some pages serve two types.
 constexpr WebPage PageTable[] = {
     {"Marrowpond-Help.html", GameAtAll},
     {"Marrowpond-Help.html", GameAtAll},

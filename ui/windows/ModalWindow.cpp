@@ -29,7 +29,7 @@ using platform::RectTransform, platform::SceneObject;
 
 namespace {
 
-constexpr float BeyondSafeArea = 400; // units, to the edges of any screen
+constexpr float BeyondSafeArea = 400; // UI units; enough to reach the edges of any screen
 constexpr platform::Color Black(0, 0, 0, 0.75f);
 constexpr char TemplatesOfTypes[] = "ui/windows/";
 
@@ -49,7 +49,7 @@ ModalWindow::ModalWindow(IUIContext& uiContext, ModalWindowTypes type, std::stri
 ModalWindow::~ModalWindow() {
     if (!outer_) return;
     if (platform::World::Now().HasQuit())
-        platform::DestroyNow(outer_.Get()); // what it holds goes before the game does
+        platform::DestroyNow(outer_.Get()); // now, so that the view releases what it holds before the game is destroyed
     else
         platform::Destroy(outer_.Get());
 }
@@ -63,8 +63,6 @@ ModalWindowCommonHeaderInfo ModalWindow::GetHeaderInfo(const IUIContext& uiConte
     return info;
 }
 
-// Opening
-
 SceneObject* ModalWindow::Template() const {
     const std::string path = platform::PathOfView(platform::EnumName(type_));
     return path.starts_with(TemplatesOfTypes) ? platform::World::Now().Files().Load<SceneObject>(path)
@@ -73,7 +71,7 @@ SceneObject* ModalWindow::Template() const {
 
 bool ModalWindow::ShowToBeCalledByManagerOnly() {
     if (WindowStateExtensions::IsShownOrBeingShown(WindowState())) return false;
-    if (outer_) { // it is still on its way out
+    if (outer_) { // still closing from last time: finish that first
         movement_ = nullptr;
         OnHidden();
     }
@@ -114,7 +112,7 @@ bool ModalWindow::ShowToBeCalledByManagerOnly() {
     return true;
 }
 
-// Behind the view: it takes all touches, and below dialogs the rest gets dark or blurred.
+// Adds a layer behind the view that takes all touches. Behind a dialog, the layer also darkens or blurs the screen.
 void ModalWindow::AddBackground() {
     SceneObject& behind = AddLayer(*outer_, "Blocker", BeyondSafeArea);
     behind.Transform().SetSiblingIndex(0);
@@ -133,7 +131,7 @@ void ModalWindow::AddBackground() {
         image.SetTint(Black);
 }
 
-// In front of the view, while it moves.
+// Adds a layer in front of the view that takes all touches while the view is animated.
 void ModalWindow::BlockTouches() {
     if (blocker_) return;
     SceneObject& blocker = AddLayer(*outer_, "BlockerSelf", BeyondSafeArea);
@@ -150,8 +148,6 @@ void ModalWindow::OnFullyShownToBeCalledByManagerOnly() {
         static_cast<void>(adverts->PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes::OpenFullscreenWindow));
 }
 
-// While it is open
-
 void ModalWindow::Configure() {
     if (view_ && WindowStateExtensions::IsShownOrBeingShown(WindowState())) view_->Configure();
 }
@@ -166,13 +162,11 @@ void ModalWindow::SetFullyHiddenByOthers(bool fullyHiddenNow, bool, bool receive
     if (!outer_) return;
     outer_->Get<platform::Canvas>()->SetEnabled(!fullyHiddenNow);
     if (dimming_ && (receiverIsTopMost || topMostFullyOpenOrNotHidingEntireScreen))
-        dimming_->SetActive(receiverIsTopMost); // one of them is enough
+        dimming_->SetActive(receiverIsTopMost); // only the topmost dialog dims what is behind it
     const bool isAgain = receiverIsTopMost && !wasTopmost_;
     wasTopmost_ = receiverIsTopMost;
     if (isAgain && view_) view_->OnTopmostAgain();
 }
-
-// Closing
 
 void ModalWindow::Close() {
     if (WindowStateExtensions::IsFullyShown(WindowState())) uiContext_.ModalWindowManager()->Close(*this);

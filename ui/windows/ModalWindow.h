@@ -19,16 +19,16 @@ namespace kt7 {
 class ModalWindowUIBase;
 class WindowMovement;
 
-// The window around a view. Its own object fills the safe area and holds the canvas, what dims or blocks everything
-// below, and a copy of the view's template, which alone moves.
+// Opens and closes a window and keeps its record; a ModalWindowUIBase shows the content. The window's scene object has
+// its own canvas, a layer that dims and blocks what is behind, and an animated copy of the view's template.
 class ModalWindow final : public Shared, public CallbackTarget, public IModalWindow {
 public:
-    // The view is the component that takes such records. A template in content/ui/windows/ that is called like the type
-    // comes before the view's own.
+    // `view` is the class name of the component that shows `record`. The template has the same name, unless there is
+    // one in content/ui/windows/ with the name of `type`.
     ModalWindow(IUIContext& uiContext, ModalWindowTypes type, std::string view, std::any record);
     ~ModalWindow() override;
 
-    void Give(std::any record); // a new one, for the open window
+    void Give(std::any record); // shows another record in the open window
 
     ModalWindowTypes Type() override { return type_; }
     WindowStates WindowState() override;
@@ -59,7 +59,7 @@ private:
     const std::string viewName_;
     std::any record_;
     bool coversScreen_ = false, wasTopmost_ = true;
-    std::unique_ptr<WindowMovement> movement_; // none before it is shown
+    std::unique_ptr<WindowMovement> movement_; // null before the window is shown
     platform::Ref<platform::SceneObject> outer_, dimming_, blocker_;
     platform::Ref<ModalWindowUIBase> view_;
     std::vector<Action<>> closingActions_;

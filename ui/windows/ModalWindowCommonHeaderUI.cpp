@@ -61,7 +61,7 @@ void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configurat
     UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
     for (const auto& points : {UIPoints, UILevel})
         points->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
-    Listen(true); // the header tells which of them is shown
+    Listen(true); // calls OnHeaderChanged, which hides one of the two
 }
 
 void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {

@@ -17,25 +17,25 @@ enum class Currencies : uint8_t;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// What the header follows.
+// The values that the header observes.
 struct ModalWindowCommonHeaderUIConfiguration {
     IObservableObject<std::shared_ptr<const IString>>* HeaderText = nullptr;
     IObservableObject<ModalWindowCommonHeaderInfoShowTypes>* IsShown = nullptr;
 };
 
-// The one bar above all windows: the player's funds and points, beside the title of those that have one.
+// The bar at the top that all windows share: the player's money and points, beside the title of windows that have one.
 class ModalWindowCommonHeaderUI final : public ComponentExtensionBase {
 public:
     using Configuration = ModalWindowCommonHeaderUIConfiguration;
 
     platform::Ref<platform::SceneObject> UI;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
-    platform::Ref<kt7::UIPoints> UIPoints, UILevel; // a bar, or beside a title a star alone
+    platform::Ref<kt7::UIPoints> UIPoints, UILevel; // beside a title only UILevel, a small star, else only UIPoints
 
     void Configure(GameBase* gameOrNull, const Configuration& configuration);
     static void Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields);
 
-    // Leads to the simple shop, unless something is waited for.
+    // Returns an operation that opens the shop for this currency, except while the window "please wait" is open.
     static std::shared_ptr<OperationWithMethodAndPermission<>> AddOperation(const IUIContext& uiContext,
                                                                             Currencies currency);
 
@@ -48,7 +48,7 @@ private:
     void OnIsShownChanged(ModalWindowCommonHeaderInfoShowTypes shown);
 
     Configuration configuration_;
-    bool hasGame_ = false; // without one there is nothing to show
+    bool hasGame_ = false; // without a game the header is hidden
 };
 
 } // namespace kt7

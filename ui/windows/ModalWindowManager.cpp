@@ -21,7 +21,7 @@ void ModalWindowManager::InjectionManagerSetCalledOnceOnly() {
     const auto flag = [this](bool value) {
         return std::make_unique<WritableObservableObject<bool>>(value, uiContext_->ObservableObjectContext());
     };
-    hideEntireScreen_ = flag(true); // until the first window opens, nothing is to be seen
+    hideEntireScreen_ = flag(true); // true, since there is nothing to see before the first window opens
     hideAnyPart_ = flag(true);
     requireGfx_ = flag(false);
     if (IBackKeyManager* const backKey = uiContext_->BackKeyManager()) backKey->Register(*this);
@@ -33,8 +33,6 @@ void ModalWindowManager::InjectionManagerSetCalledOnceOnly() {
         settings->GlobalSettings().MaximumFramerateUIOnly().Listen(apply, false);
     }
 }
-
-// Opening and closing
 
 void ModalWindowManager::Show(const std::shared_ptr<IModalWindow>& window) {
     if (!window || WindowStateExtensions::IsShownOrBeingShown(window->WindowState())) return;
@@ -54,7 +52,7 @@ bool ModalWindowManager::Close(IModalWindow& window) {
     hasChanged_ = true;
     held->CloseToBeCalledByManagerOnly();
     if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowClosing(*held, Windows(open_));
-    // At the end of the program nothing moves any more, and what a window holds may not outlive the game.
+    // While the program quits no animation ends. Remove the window now: what it holds must not outlive the game.
     if (platform::World::Now().HasQuit()) OnFullyHidden(*held);
     return true;
 }
@@ -62,7 +60,7 @@ bool ModalWindowManager::Close(IModalWindow& window) {
 int32_t ModalWindowManager::CloseAllModalWindows() {
     int32_t closed = 0;
     for (const auto& window : Windows(open_.rbegin(), open_.rend())) closed += Close(*window);
-    if (platform::World::Now().HasQuit()) // those that were closing already
+    if (platform::World::Now().HasQuit()) // removes those that were closing already
         for (const auto& window : Windows(closing_)) OnFullyHidden(*window);
     return closed;
 }
@@ -97,7 +95,7 @@ bool ModalWindowManager::AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes ty
     return true;
 }
 
-// Only of open ones: one that closes before it was shown has nothing to begin any more.
+// Ignores a window that was closed while it was still opening.
 void ModalWindowManager::OnFullyShown(IModalWindow& window) {
     if (std::ranges::find(open_, &window, &std::shared_ptr<IModalWindow>::get) == open_.end()) return;
     hasChanged_ = true;
@@ -120,10 +118,9 @@ BackKeyHandlerResults ModalWindowManager::OnBackKeyPressed() {
     return BackKeyHandlerResults::NotHandledContinue;
 }
 
-// What is covered: once a frame, however much has changed
-
+// Updates what the open windows cover: once per frame, however many have changed.
 void ModalWindowManager::OnLateFrame() {
-    if (!std::exchange(hasChanged_, false)) return; // listeners may open the next window
+    if (!std::exchange(hasChanged_, false)) return; // reset first, since listeners may open another window
     TellCovered();
     ApplyFrameRate();
 }

@@ -34,8 +34,8 @@ private:
     WindowTimes times_;
 };
 
-// Holds open windows in their order, and closing ones until they are gone. Any call into a window may open or close
-// others.
+// The stack of open windows, and those that are still closing. Each call to a window may open or close others: loops
+// must go over a copy of the list.
 class ModalWindowManager final : public ManagerBase<IModalWindowManager>, public IBackKeyCallbacks {
 public:
     using Windows = std::vector<std::shared_ptr<IModalWindow>>;

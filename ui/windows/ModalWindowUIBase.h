@@ -20,8 +20,9 @@ class ModalWindow;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// What a window shows: a component on its template, which a ModalWindow copies, fills and moves. Callbacks that are
-// bound to the view end with it. One whose template has the frame of full-screen windows covers the screen.
+// What a window shows: a component in its template, of which ModalWindow makes a copy. Callbacks that are bound to the
+// view do nothing once it is destroyed. A window whose template contains ModalWindowFullscreenCommonUIV2 covers the
+// whole screen; all others are dialogs.
 class ModalWindowUIBase : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -33,34 +34,35 @@ public:
     void CloseWithAllBelow();
 
 protected:
-    // Shows the record: before the window opens, and again when it gets a new one or the language changes.
+    // Shows the record. Called before the window opens, and again when it gets another record or the language changes.
     virtual void Configure() = 0;
     virtual void OnFullyShown() {}
+    // Called when the windows above have closed.
     virtual void OnTopmostAgain() {}
-    virtual void OnCloseOnly() {} // after the cross or the back key, once
-    virtual void OnClosing() {}   // however it closes: the last moment to remember something
+    virtual void OnCloseOnly() {} // called after the close button or the back key
+    virtual void OnClosing() {}   // called whenever the window closes: the last chance to remember something
     virtual BackKeyHandlerResults OnBackKeyPressed();
 
-    virtual Text Header(); // its title
+    virtual Text Header(); // the window's title
     virtual WindowMovements Movement() const { return WindowMovements::Slides; }
-    virtual bool SeesScene() const { return false; } // covers the screen, but for the tank behind it
-    // Of those that cover the screen
+    virtual bool SeesScene() const { return false; } // whether the tank is seen behind a window that covers the screen
+    // For windows that cover the screen:
     virtual bool AsksForAdvert() const { return true; }
-    virtual bool HasHint() const { return true; } // else figures stand there, or there is no need
+    virtual bool HasHint() const { return true; } // whether the frame shows hints
 
     ModalWindowTypes WindowType() const;
-    Operation Help(int32_t subtype = 0); // about a tab, a kind of mission …
+    Operation Help(int32_t subtype = 0); // for `subtype` see HelpPages
     ILidManager& Texts();
     bool IsTopMost();
-    bool ShowsHighlights(); // of what comes next; the tutorial may forbid it
+    bool ShowsHighlights(); // whether to highlight what the player could do next; the tutorial may forbid it
 
-    // Answers whether it closes now: while it moves it doesn't.
+    // Closes the window and returns true. While it is opening or closing, does nothing and returns false.
     bool Close();
-    // For buttons, which do nothing while the window moves. The cross:
+    // Callbacks for buttons; they do nothing while the window opens or closes. For the close button:
     Action<> Closer();
-    // What chooses something: closes the window if `run` answers true or is none.
+    // For buttons that choose something: closes the window if `run` returns true or is empty.
     Action<> Closer(const Func<bool>& run);
-    // Anything else.
+    // For all other buttons.
     template <class F>
     auto WhileOpen(F run) {
         return Fn(this, [this, run = std::move(run)] {
@@ -70,13 +72,14 @@ protected:
 
 private:
     friend class ModalWindow;
-    friend class ModalWindowFullscreenCommonUIV2; // shows title and hint
+    friend class ModalWindowFullscreenCommonUIV2; // reads Header and HasHint
+    // Keeps the record that Configure shows. Returns false if it isn't of the view's type.
     virtual bool Take(const std::any& record) = 0;
 
-    ModalWindow* window_ = nullptr; // lives longer
+    ModalWindow* window_ = nullptr; // outlives the view
 };
 
-// The view of all windows that are opened with such a record.
+// Base class of the views that show a record of type TRecord.
 template <class TRecord>
 class ModalWindowUI : public ModalWindowUIBase {
 protected:

@@ -10,14 +10,15 @@ namespace kt7 {
 class ExtendedTextV2;
 class IString;
 
-// The tabs of a window. A list can take its row for filters; else the window tells what each tab is called.
+// The tabs of a window. A WindowList can use `Row` for its filters; otherwise the window sets the tabs with Show.
 class TabRow final : public ComponentExtensionBase, public IUIFilterEncapsulationCallbacks {
 public:
-    platform::Ref<UIDisjunctiveFilterV2> Row;          // its own object
-    std::vector<platform::Ref<ExtendedTextV2>> Badges; // on the tabs
+    platform::Ref<UIDisjunctiveFilterV2> Row;          // on the same object, unless the template says otherwise
+    std::vector<platform::Ref<ExtendedTextV2>> Badges; // one for each tab
 
+    // Shows a tab for each name. `onTurned` gets the index of the tab that the player chooses.
     void Show(const std::vector<std::shared_ptr<const IString>>& names, size_t chosen, const Action<size_t>& onTurned);
-    // How much is new there; 0 shows nothing.
+    // Shows how many new things there are in a tab; 0 hides the number.
     void SetBadge(size_t tab, int count);
 
     void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t chosen) override;

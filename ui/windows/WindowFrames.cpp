@@ -29,19 +29,19 @@ namespace kt7 {
 namespace {
 
 constexpr float SecondsBetweenTimes = 2;
-constexpr float HintBesideHelp = 56, HintAlone = 4; // where it begins
+constexpr float HintBesideHelp = 56, HintAlone = 4; // left edge of the hint in UI units
 
 void Show(const platform::Ref<ButtonReplacementV2>& button, const IUIContext& ui, IconTypesV2 icon,
           std::shared_ptr<const IString> text, const ButtonEncapsulationV2Callbacks& callbacks) {
     if (button) button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, std::move(text), callbacks));
 }
 
-// A long one takes as many lines as it needs.
+// Gives a long title several lines and enlarges the dialog's head for them.
 void MakeRoomForTitle(const TextReplacementV2& title) {
     constexpr float Width = 595, Most = 130, AroundIt = 12;
     const auto* const text = title.Owner().GetInChildren<platform::Text>();
     auto* const place = title.Owner().Get<platform::LayoutItem>();
-    if (!text || !place || text->PreferredWidth() <= Width * 1.2f) return; // one line, a little smaller
+    if (!text || !place || text->PreferredWidth() <= Width * 1.2f) return; // fits into one line of smaller letters
     const float height = std::min(std::ceil(text->PreferredHeight(Width)), Most);
     place->SetMinSize({0, height});
     platform::RectTransform& head = *title.Transform().Parent()->Owner().Get<platform::RectTransform>();
@@ -49,8 +49,6 @@ void MakeRoomForTitle(const TextReplacementV2& title) {
 }
 
 } // namespace
-
-// Over the whole screen
 
 void ModalWindowFullscreenCommonUIV2::Describe(platform::Fields<ModalWindowFullscreenCommonUIV2>& fields) {
     using Frame = ModalWindowFullscreenCommonUIV2;
@@ -89,7 +87,7 @@ void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, co
     Show(ButtonSettings, ui, IconTypesV2::Settings, texts.Settings(), always([&manager] { manager.ShowSettings({}); }));
     if (ButtonHelp) ButtonHelp->SetEnabled(help->CanOperation());
     Show(ButtonHelp, ui, helpIcon, texts.Help(), help->AsButtonEncapsulationV2Callbacks(ui));
-    if (Bank) Bank->SetActive(manager.HasStore()); // nothing else pays for its bubbles
+    if (Bank) Bank->SetActive(manager.HasStore()); // its bubbles are sold only for real money
     Show(ButtonPig, ui, IconTypesV2::Pig, texts.PiggyBank(),
          always([&manager] { manager.ShowBubblesBankIfNotOpen(); }));
     Show(ButtonExchange, ui, IconTypesV2::Exchange, texts.Exchange(), always([&manager] { manager.ShowExchange(); }));
@@ -131,13 +129,13 @@ void ModalWindowFullscreenCommonUIV2::ShowHint() {
     MakeRoomForTutorial(tutorial_ && tutorial_->Get());
 }
 
-// Its message lies where hints are.
+// The tutorial's message takes the place of the hint.
 void ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial(bool isShown) {
     if (HintObject) HintObject->SetActive(hasHint_ && !isShown);
     PlaceHint();
 }
 
-// Help may be missing, or come after the first minutes.
+// Moves the hint to the left edge while there is no help button. The tutorial hides that button in the first minutes.
 void ModalWindowFullscreenCommonUIV2::PlaceHint() {
     auto* const place = HintObject ? HintObject->Get<platform::RectTransform>() : nullptr;
     if (!place) return;
@@ -147,7 +145,7 @@ void ModalWindowFullscreenCommonUIV2::PlaceHint() {
     const float left = hasHelp ? HintBesideHelp : HintAlone, moved = left - place->AnchoredPosition().x;
     if (moved == 0) return;
     place->SetAnchoredPosition({left, place->AnchoredPosition().y});
-    place->SetSizeDelta(place->SizeDelta() - platform::Vector2(moved, 0)); // its right end stays
+    place->SetSizeDelta(place->SizeDelta() - platform::Vector2(moved, 0)); // its right edge stays in place
 }
 
 void ModalWindowFullscreenCommonUIV2::ShowNextHintLater() {
@@ -190,14 +188,12 @@ void ModalWindowFullscreenCommonUIV2::OnHasNetworkBackupFailuresChanged(bool has
     if (ImageBackupErrors) ImageBackupErrors->SetEnabled(has);
 }
 
-// The time until the bank pays, else how full it is.
+// Shows how long the full bubbles bank can still be bought, or else how full it is.
 void ModalWindowFullscreenCommonUIV2::ShowBubbles() {
     if (PiggyBankTimeLeft) PiggyBankTimeLeft->SetEnabled(!lastTimeLeft_.empty(), DirectString::Empty());
     if (PiggyBankAmountText)
         PiggyBankAmountText->Reconfigure(AsDirectString(lastTimeLeft_.empty() ? lastBubbles_ : lastTimeLeft_));
 }
-
-// Dialogs
 
 void ModalWindowPopupCommonUIV2::Describe(platform::Fields<ModalWindowPopupCommonUIV2>& fields) {
     fields("ButtonClose", &ModalWindowPopupCommonUIV2::ButtonClose).Optional();
@@ -213,7 +209,7 @@ void ModalWindowPopupCommonUIV2::AwakeInternal() {
     accept->Performed.Add([this](const platform::ActionInfo&) { PressGreenButton(); }, this);
 }
 
-// If there is but one, and a finger could press it, too.
+// Does nothing if there are several green buttons, or if something covers the button so that it couldn't be tapped.
 void ModalWindowPopupCommonUIV2::PressGreenButton() {
     platform::Button* green = nullptr;
     for (const ButtonReplacementV2* const each : Owner().GetAllInChildren<ButtonReplacementV2>(false)) {

@@ -10,7 +10,7 @@
 #include <optional>
 #include <string>
 
-// What stands around the content of all windows alike. Each part of a frame may be missing in its view.
+// Frames with the controls that all windows have in common. Templates may leave out any part of them.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -23,24 +23,24 @@ struct IHintsHintsData;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// Of windows that cover the screen: title, ways out and on, a hint that changes every few seconds, how full the bubbles
-// bank is, and a warning while backups to the cloud fail.
+// The frame of windows that cover the screen: title, buttons for closing, settings, help and shops, a hint that changes
+// every few seconds, the state of the bubbles bank, and a warning while backups to the cloud fail.
 class ModalWindowFullscreenCommonUIV2 final : public ComponentExtensionBase {
 public:
-    platform::Ref<TextReplacementV2> TextHeader; // lies in the window, so that dialogs blur it, too
+    platform::Ref<TextReplacementV2> TextHeader; // not in the common header, so that dialogs blur it, too
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonSettings, ButtonHelp, ButtonPig, ButtonExchange;
-    platform::Ref<platform::SceneObject> Bank; // with the pig; only where there is a store
+    platform::Ref<platform::SceneObject> Bank; // contains ButtonPig; hidden if there is no store
     platform::Ref<TextReplacementV2> HintText;
-    platform::Ref<ButtonReplacementV2> HintButton; // where the hint leads
+    platform::Ref<ButtonReplacementV2> HintButton; // opens what the hint is about
     platform::Ref<platform::SceneObject> HintObject;
     platform::Ref<TextReplacementV2> PiggyBankAmountText;
     platform::Ref<ExtendedTextV2> PiggyBankTimeLeft;
     platform::Ref<ExtendedImageV2> ImageBackupErrors;
 
     using Help = std::shared_ptr<OperationWithMethodAndPermission<>>;
-    using Hints = Func<IHintsHintsData>; // may be none
+    using Hints = Func<IHintsHintsData>; // may be empty
 
-    // For a window of that type, with its help and its hints.
+    // Finds the help and the hints by the window's type; the other overload gets them from the caller.
     void Configure(ModalWindowTypes window, const Action<>& onClickClose);
     void Configure(const Action<>& onClickClose, const Help& help, const Hints& hints, IconTypesV2 helpIcon);
 
@@ -61,7 +61,7 @@ private:
     void PlaceHint();
 
     Hints hints_;
-    int hintRound_ = 0; // a new configuration ends the rounds before it
+    int hintRound_ = 0; // increased by Configure, which stops the old timer of hints
     IObservableObject<std::string>* bubbles_ = nullptr;
     IObservableObject<bool>*backupFailure_ = nullptr, *tutorial_ = nullptr;
     bool hasHint_ = false;
@@ -69,7 +69,8 @@ private:
     std::string lastBubbles_, lastTimeLeft_;
 };
 
-// Of dialogs: close, help and info, and up to two titles. The key Return presses their green button.
+// The frame of dialogs: buttons for closing, help and info, and up to two titles. The Return key presses the green one
+// of the dialog's buttons.
 class ModalWindowPopupCommonUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonHelp, ButtonInfo;
@@ -78,7 +79,7 @@ public:
     using Text = std::shared_ptr<const IString>;
     using Operation = std::shared_ptr<OperationWithMethodAndPermission<>>;
 
-    // Without a way to close, help or info their buttons hide.
+    // Hides buttons that would do nothing: without `onClickClose`, or if `help` or `info` is null or not possible now.
     void Configure(const std::optional<Action<>>& onClickClose, const Text& title, const Operation& help = {},
                    const Operation& info = {}, IconTypesV2 helpIcon = {}, const Text& title2 = {});
 

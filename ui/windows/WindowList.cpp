@@ -32,7 +32,7 @@ void WindowListBase::ShowRows() {
 void WindowListBase::OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t chosen) {
     const auto found = std::ranges::find(rows_, &row, [](const auto& each) { return each.Get(); });
     if (found == rows_.end()) return;
-    Changed(); // takes the place under the filters of before
+    Changed(); // first, since it remembers the scroll position for the old filters
     Choose(static_cast<size_t>(found - rows_.begin()), chosen);
 }
 
@@ -46,7 +46,7 @@ void WindowListBase::Changed() {
 }
 
 void WindowListBase::Remember() {
-    if (waits_ || !wasMade_ || !list_) return; // what waits has been taken already
+    if (waits_ || !wasMade_ || !list_) return; // before a rebuild, Changed has done it already
     last_ = list_->CreateCurrentScrollInfo();
     if (!last_.IsNone()) RememberPlace(last_);
 }
@@ -65,7 +65,7 @@ void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::s
     list_->Data = std::move(models);
     list_->OnRectChanged();
     list_->NotifyListChangedExternallyWithElasticityHack(UI());
-    // Under new filters it stays with what was seen just now, else it begins at its start.
+    // Without a remembered position, items that were visible stay in view; if none is left, the list goes to its start.
     hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1);
     if (!hasFoundItsPlace_ && !list_->ScrollToForCurrentData(last_, -1)) list_->ScrollTo(0, 1, 0);
 }
@@ -74,7 +74,7 @@ void WindowListBase::BeginNear(int card) {
     const CardListParams& params = list_->Params;
     const int axis = params.Orientation == platform::ListOrientations::Horizontal ? 0 : 1;
     const float length = params.Kinds.front().Template->Owner().Get<platform::RectTransform>()->SizeDelta()[axis];
-    if (length <= 0) return list_->ScrollTo(card, 0.5f, 0.5f); // it is known once they are shown
+    if (length <= 0) return list_->ScrollTo(card, 0.5f, 0.5f); // unknown until the cards have been laid out
     const float room = params.Viewport->Size()[axis] - params.PaddingStart - params.PaddingEnd + params.Spacing;
     const int fitting = static_cast<int>(std::max(room, 0.0f) / (length + params.Spacing));
     list_->ScrollTo(std::max(card - fitting / 2, 0), 0, -params.PaddingStart / length);

@@ -19,7 +19,7 @@
 //     creatures_.Remember();                                                                     // in OnClosing()
 namespace kt7 {
 
-// A toggle above a list, and a row of them.
+// ListFilter is a toggle above a list, ListFilterRow a row of toggles.
 template <class TItem>
 struct ListFilter {
     typename IFilter<TItem>::Ptr Filter;
@@ -33,8 +33,8 @@ struct ListFilterRow {
     std::vector<ListFilter<TItem>> Filters;
 };
 
-// What a list finds again while the game is played: the choice of its filters, its order, and where it stood under each
-// choice.
+// What a list remembers as long as the game is played, even if its window is closed: the chosen filters, the order, and
+// a scroll position for each combination of filters.
 template <class TItem>
 class ListMemory final : public IWindowSessionData {
 public:
@@ -44,7 +44,7 @@ public:
     ListMemory(const IUIContext& ui, const std::vector<ListFilterRow<TItem>>& rows, MultiStageSortingTypes order)
         : Rows(ToggleRowsOf(ui, rows), RulesOf(rows)), Order(order) {}
 
-    // That of a window with one list. `make` makes it at the first opening in this game.
+    // Returns the memory of a window that has only one list. `make` creates it when the window first opens.
     static std::shared_ptr<ListMemory> Of(const IUIContext& ui, ModalWindowTypes window,
                                           const std::function<std::shared_ptr<ListMemory>()>& make) {
         WindowsData& all = ui.SessionManager()->WindowData();
@@ -56,7 +56,7 @@ public:
     Filters Rows;
     MultiStageSortingTypes Order;
 
-    // For a window that opens: what was chosen in this row is forgotten if it would hide all of these.
+    // Call this when the window opens: switches off the toggles of this row if the remembered filters hide all items.
     void DropIfAllAreHidden(size_t row, const std::vector<std::shared_ptr<TItem>>& items) {
         const FilterPtr filter = Rows.RecomputeFilter();
         if (!items.empty() && filter && FilterGetCount(items, filter.get()) == 0)
@@ -67,7 +67,7 @@ public:
         const auto found = Find(filter);
         return found == places_.end() ? ScrollInfo() : found->second;
     }
-    // For a list whose toggles begin anew, but not its places.
+    // For a list that gets new toggles but keeps its scroll positions.
     void TakePlacesOf(const ListMemory& before) { places_ = before.places_; }
     void Remember(const FilterPtr& filter, ScrollInfo place) {
         if (const auto found = Find(filter); found != places_.end())
@@ -104,37 +104,39 @@ private:
     Places places_;
 };
 
-// What a list asks the view. Functions that are asked again answer what holds at that moment.
+// What a view tells its list. The functions are called again whenever the list is rebuilt.
 template <class TItem>
 struct WindowListSettings {
     using ItemPtr = std::shared_ptr<TItem>;
     using FilterPtr = typename IFilter<TItem>::Ptr;
 
     std::shared_ptr<ListMemory<TItem>> Memory;
-    Func<std::vector<ItemPtr>> Items;                   // all, in any order
-    Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; none: it has no card
-    Func<std::vector<ScrollModelBase::Ptr>> CardsInFront = {}, CardsBehind = {}; // that are no items
-    bool InPairs = false;                    // two items a card; see CardList::ShowPairs
-    Func<FilterPtr, FilterPtr> Narrow = {};  // bends what the toggles let in
-    Func<MultiStageSortingTypes> Order = {}; // none: that of the memory
-    Func<bool, ItemPtr> Leads = {};          // whatever the order, these come first
-    // In place of cards. `isFiltered`: there are items, but none that the filters let in. None: "No matching items".
+    Func<std::vector<ItemPtr>> Items;                   // all items, in any order
+    Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; null leaves the item out
+    Func<std::vector<ScrollModelBase::Ptr>> CardsInFront = {}, CardsBehind = {}; // cards without an item
+    bool InPairs = false;                    // two items per card; see CardList::ShowPairs
+    Func<FilterPtr, FilterPtr> Narrow = {};  // replaces the filter that the toggles make
+    Func<MultiStageSortingTypes> Order = {}; // if empty, `Memory` has the order
+    Func<bool, ItemPtr> Leads = {};          // items for which it returns true come first
+    // Returns the text for a list without cards; null means "No matching items". The argument is true if there are
+    // items, but the filters hide them all.
     Func<std::shared_ptr<const IString>, bool> NothingHere = {};
-    Action<> OnMade = {}; // after each time: to tell amounts, or to choose a place
+    Action<> OnMade = {}; // called after each rebuild, to show amounts or to scroll
 };
 
-// What lists have in common, whatever their items.
+// The part of WindowList that doesn't depend on the type of its items.
 class WindowListBase : public CallbackTarget, public IUIFilterEncapsulationCallbacks {
 public:
     using FilterRows = std::vector<platform::Ref<UIDisjunctiveFilterV2>>;
 
     WindowListBase(const WindowListBase&) = delete;
 
-    // Its items, or what they show, may have changed: it is made anew in the next frame, once, and keeps its place.
+    // Call this when the items or what their cards show may have changed. The list is rebuilt once in the next frame
+    // and keeps its scroll position.
     void Changed();
-    // Keeps the place for the next opening.
+    // Remembers the scroll position for the next time that the window opens.
     void Remember();
-    // From then on it is made anew when these change: a list of the game, or a value that can be watched.
+    // From now on, rebuilds the list whenever `source` changes, which is a list of the game or an observable value.
     template <class TSource>
     void Follow(TSource& source) {
         const Action<> changed = Bind<&WindowListBase::Changed>(this);
@@ -146,10 +148,11 @@ public:
             source.Listen(changed, false);
         }
     }
-    // Whether it stands where it was left under the same filters. If not, the window may choose a place.
+    // Whether the last rebuild restored the scroll position that was remembered for the current filters. If it didn't,
+    // the window may scroll to a place of its own choice.
     bool HasFoundItsPlace() const { return hasFoundItsPlace_; }
 
-    void ShowRows(); // after a change of what can be chosen there
+    void ShowRows(); // updates the toggles after a change of their number or names
     void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t chosen) final;
 
 protected:
@@ -159,11 +162,11 @@ protected:
     void Attach(IUIContext& ui, CardList& list, const FilterRows& rows);
     IUIContext& UI() const { return *ui_; }
     CardList* List() const { return list_; }
-    bool Waits() const { return waits_; } // to be made anew
+    bool Waits() const { return waits_; } // for a rebuild in the next frame
     void MakeNow();
     void Fill(std::vector<ScrollModelBase::Ptr> models, const std::shared_ptr<const IString>& nothingHere,
               const ScrollInfo& place);
-    void BeginNear(int card); // in the middle, but so that the first one isn't cut
+    void BeginNear(int card); // scrolls the card to the middle, but cuts no card at the start
     virtual void Make() = 0;
     virtual void RememberPlace(ScrollInfo place) = 0;
     virtual void Choose(size_t row, uint32_t toggles) = 0;
@@ -173,7 +176,7 @@ private:
     IUIContext* ui_ = nullptr;
     platform::Ref<CardList> list_;
     FilterRows rows_;
-    ScrollInfo last_; // its place before it is made anew
+    ScrollInfo last_; // scroll position before the last rebuild
     bool waits_ = false, wasMade_ = false, hasFoundItsPlace_ = false;
 };
 
@@ -184,15 +187,14 @@ public:
     using Settings = WindowListSettings<TItem>;
     using FilterPtr = typename IFilter<TItem>::Ptr;
 
-    // Makes the list at once. It has been told its cards by then (CardList::ShowCards). Called again it keeps its
-    // place.
+    // Builds the list at once. Call CardList::ShowCards or ShowCardsOf first. Later calls keep the scroll position.
     void Show(IUIContext& ui, CardList& list, const FilterRows& rows, Settings settings) {
         settings_ = std::move(settings);
         Attach(ui, list, rows);
         MakeNow();
     }
 
-    const ItemPtr& Selected() const { return selected_; } // may be none
+    const ItemPtr& Selected() const { return selected_; } // may be null
     void Select(const ItemPtr& item) {
         selected_ = item;
         for (const auto& [shown, model] : shown_) {
@@ -201,30 +203,31 @@ public:
         }
     }
 
-    // In the middle, as far as there is room. What the filters keep out stays out.
+    // Scrolls the item to the middle if possible. Does nothing if the filters hide it.
     void BringIntoView(const ItemPtr& item) {
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
-    // The first time under these filters: by the newest kind that he can have; right of it stands what comes next.
+    // If no scroll position was restored, scrolls to the item with the highest level among those that the player can
+    // have already, so that the next ones can be seen to its right.
     void BeginAtTheNewest() {
-        if (HasFoundItsPlace() || inFront_ > 0) return; // those are more important
+        if (HasFoundItsPlace() || inFront_ > 0) return; // the cards in front are more important
         ItemPtr newest;
         for (const auto& [item, model] : shown_)
             if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
                 newest = item;
         if (const auto found = Find(newest); found != shown_.end()) BeginNear(CardOf(found));
     }
-    // Its card will stay where it is, even if it changes places with others.
+    // Keeps the item's card in its place on the screen at the next rebuild, even if the order changes.
     void KeepInPlace(const ItemPtr& item) { kept_ = item; }
 
-    const std::vector<ItemPtr>& Items() const { return items_; } // all, as they were when it was made last
-    std::vector<ItemPtr> Shown() const {                         // what the filters let in, in order
+    const std::vector<ItemPtr>& Items() const { return items_; } // all of them, as of the last rebuild
+    std::vector<ItemPtr> Shown() const {                         // those that pass the filters, in order
         std::vector<ItemPtr> items;
         for (const auto& each : shown_) items.push_back(each.first);
         return items;
     }
-    // Whether the toggles ask for that, maybe beside others.
+    // Whether a toggle with this filter is on.
     bool IsFilterSet(const FilterPtr& filter) const {
         return std::ranges::any_of(settings_.Memory->Rows.CurrentSubFilters(),
                                    [&filter](const FilterPtr& row) { return row && row->Contains(filter.get()); });
@@ -308,7 +311,7 @@ private:
 
     Settings settings_;
     std::vector<ItemPtr> items_;
-    FilterPtr filter_; // none before the list was made
+    FilterPtr filter_; // null before the first rebuild
     std::vector<std::pair<ItemPtr, std::shared_ptr<ItemModelBase>>> shown_;
     size_t inFront_ = 0; // cards before the items
     ItemPtr selected_, wanted_, kept_;

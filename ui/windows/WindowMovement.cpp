@@ -30,19 +30,19 @@ bool WasTappedAbove(const RectTransform& screen) {
 } // namespace
 
 WindowMovement::~WindowMovement() {
-    if (tween_) tween_->OnKill({}).Kill(); // nobody is left to tell
+    if (tween_) tween_->OnKill({}).Kill(); // without the callback, since this object is being destroyed
 }
 
 void WindowMovement::Stop() {
     if (platform::Tween* const tween = std::exchange(tween_, nullptr)) tween->Kill();
 }
 
-// The state comes first: whoever hears of the end may open or close the next window, or fail.
+// Sets the state before it calls `onEnd`, which may open or close a window or throw.
 void WindowMovement::Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd) {
     const Action<> end = Fn(this, [this, after, onEnd] {
         state_ = after;
         tween_ = nullptr;
-        const Action<> tell = onEnd; // this callback ends with its tween
+        const Action<> tell = onEnd; // a copy, since this lambda is destroyed with its tween
         Guarded("the end of a window's movement", [&tell] { tell(); });
     });
     if (!tween) return end();
@@ -76,7 +76,7 @@ void WindowMovement::Close(const Action<>& onHidden) {
     if (group && kind_ == WindowMovements::Fades && times_.FadeOut > 0) {
         tween = platform::AnimateAlpha(*group, 0, times_.FadeOut);
     } else if (view && kind_ == WindowMovements::Slides && times_.MoveOut > 0) {
-        const Vector2 outside = Outside(); // one that was still coming has a shorter way
+        const Vector2 outside = Outside(); // shorter if the view was still opening
         const float way = std::min((view->AnchoredPosition() - outside).Length() / outside.Length(), 1.0f);
         if (way > 0) tween = platform::AnimateAnchoredPosition(*view, outside, way * times_.MoveOut);
     }

@@ -17,14 +17,14 @@ namespace kt7 {
 
 PLATFORM_ENUM(WindowMovements, int32_t, Slides, Fades, None)
 
-// Seconds that windows take.
+// Durations of the windows' animations, in seconds.
 struct WindowTimes {
     float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f;
     static constexpr WindowTimes None() { return {0, 0, 0, 0}; } // for tests
 };
 
-// Brings one view in and out again, and with that knows how far its window is open. Sliding ones come from the edge
-// that is nearer to what was tapped last.
+// Opens and closes a window's view with an animation and knows its state. A sliding view comes from the top or bottom
+// edge, whichever is nearer to the last tap.
 class WindowMovement : public CallbackTarget {
 public:
     WindowMovement(WindowMovements kind, WindowTimes times) : kind_(kind), times_(times) {}
@@ -32,7 +32,8 @@ public:
 
     WindowStates State() const { return state_; }
 
-    // Each tells of its end, also when the other one cuts it short; without a movement before it returns.
+    // Both call their callback at the end of the animation, or as soon as the other function interrupts it. If there is
+    // no animation, they call it before they return.
     void Open(platform::RectTransform& view, const Action<>& onShown);
     void Close(const Action<>& onHidden);
 

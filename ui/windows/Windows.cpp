@@ -6,7 +6,7 @@ namespace kt7 {
 
 std::shared_ptr<const IString> Windows::TitleOf(const IUIContext& uiContext, ModalWindowTypes type) {
     ILidManager& texts = *uiContext.LidManager();
-    switch (type) { // those whose own view names them elsewhere
+    switch (type) { // titles that GetHeader doesn't know
     case ModalWindowTypes::MainMenu: return texts.Game();
     case ModalWindowTypes::PauseStandard:
     case ModalWindowTypes::PauseMission: return texts.Pause();

@@ -16,16 +16,16 @@
 
 namespace kt7 {
 
-// Makes windows from the records that order them: one struct for each class of windows, with its Type and what it
-// needs. Each folder of windows adds the views of its records.
+// Creates windows from records. Each class of windows has its own record: a struct with the window's type and all that
+// it needs. The functions in AllWindows.h tell which view shows which record.
 class Windows {
 public:
     explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
 
-    // What a window is called, above it and on buttons that open it.
+    // Returns the title of a window, which is also the text of buttons that open it.
     static std::shared_ptr<const IString> TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
-    // From now on such records are shown by that view.
+    // From now on, TView shows the records of type T.
     template <class T, class TView>
     void Add() {
         Add<T>([this](const T& record) {
@@ -41,14 +41,14 @@ public:
     }
 
     template <class T>
-    std::shared_ptr<IModalWindow> Make(const T& record) { // not yet shown
+    std::shared_ptr<IModalWindow> Make(const T& record) { // doesn't show it yet
         return makers_.at(typeid(T))(record);
     }
     template <class T>
     void Show(const T& record) {
         uiContext_.ModalWindowManager()->Show(Make(record));
     }
-    // Brings an open one to the top instead, which then shows this record.
+    // If a window of this type is open, closes all above it and shows the record there. Otherwise opens a new window.
     template <class T>
     void ShowByClosingAllAbove(const T& record) {
         if (!uiContext_.ModalWindowManager()->CloseAllAboveOrNone(TypeOf(record))) return Show(record);

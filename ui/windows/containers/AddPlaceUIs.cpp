@@ -34,14 +34,12 @@ void ShowPrice(ButtonWithMonetaryValueV2Real& button, const Action<>& buy,
                        ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
-// The next one begins with the name of this one.
+// The name in the window when it was last closed. The next opening proposes it again.
 struct LastDeepHabitat final : IWindowSessionData {
     std::string Name;
 };
 
 } // namespace
-
-// Nurseries
 
 using NurseryView = ModalWindowAddNurseryUIV2;
 using NurseryTypes = ILogicNurseryPrototypeNurseryTypes;
@@ -124,8 +122,6 @@ void NurseryView::DestroyInternal() {
             if (!Given().Game->Nurseries().Items().Contains(nursery->ToNursery()))
                 nursery->ToNursery()->DestroyContainer();
 }
-
-// Deep habitats
 
 using HabitatView = ModalWindowAddDeepHabitatUIV2;
 

@@ -8,7 +8,8 @@
 #include <memory>
 #include <string>
 
-// New nurseries and habitats have no sizes to choose. What isn't bought ends with the window.
+// Windows that sell a new nursery or a new part of the deep ocean. They create it when they open, and destroy it with
+// the window if the player doesn't buy it.
 namespace kt7 {
 
 class ButtonWithMonetaryValueV2Real;

@@ -9,7 +9,7 @@
 #include <memory>
 #include <optional>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class EditAquariumEncapsulation;
@@ -20,7 +20,7 @@ class Habitat;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 
-// Overviews lead into the places that they list
+// Lists of tanks and habitats, from which the player can enter them
 struct AquariumListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
     std::shared_ptr<GameBase> Game;
@@ -30,7 +30,7 @@ struct AquariumListWindow {
 struct HabitatListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedHabitatList;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<Habitat> InitialSelection; // may be none
+    std::shared_ptr<Habitat> InitialSelection; // may be null
     std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> AbstractedType;
 };
 
@@ -59,7 +59,7 @@ struct SelectContainerWindow {
     SelectAquariumOrHabitat Choice;
 };
 
-// A copy of an aquarium; its function answers whether it was made.
+// For the copy of an aquarium. `OnClone` returns whether the copy was made.
 struct CloneAquariumWindow {
     static constexpr auto Type = ModalWindowTypes::CloneAquarium;
     SimpleMonetaryValueStructBased TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;
@@ -72,7 +72,7 @@ using StorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
 using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
 using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
 
-// Who lives in an aquarium, a habitat or a nursery.
+// The creatures of an aquarium, a habitat or a nursery; each has a window type of its own.
 struct CreaturesWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<ContainerBase> Container;

@@ -16,14 +16,14 @@
 
 namespace kt7 {
 
-// What the windows of a place's creatures and of its decorations have in common: the list, and buttons that add to it
-// and sell all. TItem wraps one of them.
+// The common part of the windows that list a container's creatures or its decorations: the list, and buttons that add
+// an item or sell all. TItem is the facade of a creature or decoration.
 template <class TRecord, class TItem, class TPlace>
 class ContentsUI : public ModalWindowUI<TRecord> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSellAll; // not everything can be added to
+    platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSellAll; // ButtonAdd may be missing
 
     static void Describe(platform::Fields<ContentsUI>& fields) {
         fields("Commons", &ContentsUI::Commons);
@@ -38,15 +38,15 @@ protected:
     using Text = ModalWindowUIBase::Text;
 
     virtual std::vector<ItemPtr> Items() const = 0;
-    virtual std::shared_ptr<ListMemory<Item>> MakeMemory() = 0; // filters and order of the first opening
+    virtual std::shared_ptr<ListMemory<Item>> MakeMemory() = 0; // filters and order for the first opening
     virtual std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item) = 0;
     virtual Text NothingHere() = 0;
-    virtual void OnMade() = 0; // after each change
+    virtual void OnMade() = 0; // called after each rebuild of the list
     void OnClosing() override { list_.Remember(); }
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 
-    // `showsSomething`: a filter that would hide all is forgotten at the opening.
+    // With `showsSomething`, filters from the last opening are dropped if they would hide all items now.
     void ShowList(const platform::Ref<UIDisjunctiveFilterV2>& filters, bool showsSomething) {
         IUIContext& ui = *this->UIContext();
         Commons->Configure(this->WindowType(), this->Closer());
@@ -62,7 +62,7 @@ protected:
                     .OnMade = Fn(this, [this] { OnMade(); })});
     }
 
-    // What is told of each, and done with it; the rest is the window's.
+    // Returns the settings that the cards of creatures and decorations have in common. Each window adds its own.
     OwnedCardSettings SettingsOf(const ItemPtr& item) {
         const IUIContext& ui = *this->UIContext();
         TPlace& place = Place();

@@ -23,8 +23,6 @@ HabitatCardBaseUI::~HabitatCardBaseUI() = default;
 HabitatCardUI::~HabitatCardUI() = default;
 DeepHabitatCardUI::~DeepHabitatCardUI() = default;
 
-// Both
-
 void HabitatCardBaseUI::Describe(platform::Fields<HabitatCardBaseUI>& fields) {
     fields.Base<ItemCardUI>();
     fields("ButtonDive", &HabitatCardBaseUI::ButtonDive);
@@ -44,7 +42,7 @@ void HabitatCardBaseUI::ShowHabitat(HabitatCardModel& model) {
     ShowDiamonds();
 }
 
-// They go on growing: what flies is what was paid.
+// The diamonds go on growing while the card is shown: the animation shows the amount that was really paid.
 void HabitatCardBaseUI::ShowDiamonds() {
     const int diamonds = habitat_->GetCurrentDiamonds();
     const Action<> collect = Fn(this, [this, habitat = habitat_] {
@@ -65,8 +63,6 @@ void HabitatCardBaseUI::ShowDiamonds() {
 void HabitatCardBaseUI::OnAppPause(bool isPaused) {
     if (!isPaused && habitat_) ShowDiamonds();
 }
-
-// Dive sites
 
 void HabitatCardUI::Describe(platform::Fields<HabitatCardUI>& fields) {
     fields.Base<HabitatCardBaseUI>();
@@ -93,8 +89,6 @@ void HabitatCardUI::ApplyModel(ScrollModelBase& model, int) {
                  .OnBuy = Fn(this, [buy] { buy->Operation(); })},
                 Hold<GameBase>(&Habitat().ToHabitat()->Game()));
 }
-
-// The deep ocean
 
 void DeepHabitatCardUI::Describe(platform::Fields<DeepHabitatCardUI>& fields) {
     fields.Base<HabitatCardBaseUI>();

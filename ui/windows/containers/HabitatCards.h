@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// The cards of places under water: dive sites, and the player's own parts of the deep ocean.
+// Cards of habitats: dive sites, and the player's own parts of the deep ocean.
 namespace kt7 {
 
 class CardOfferUI;
@@ -19,6 +19,7 @@ class HabitatCardModel : public ItemModel<EditHabitatEncapsulation> {
 public:
     struct Operations {
         Operation Dive, Buy = {}, Creatures = {}, Delete = {};
+        // Whether the player is editing the list. A part of the deep ocean can then be sold, but one can't dive there.
         bool Edits = false;
     };
     HabitatCardModel(const std::shared_ptr<EditHabitatEncapsulation>& habitat, Operations ways)
@@ -38,7 +39,7 @@ public:
     ~ShallowHabitatCardModel() override;
 };
 
-// The place, the way into it, and the diamonds that wait there.
+// Shows a habitat, a button to dive there, and the diamonds that can be collected.
 class HabitatCardBaseUI : public ItemCardUI {
 public:
     ~HabitatCardBaseUI() override;
@@ -46,7 +47,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonDive, ButtonDiamondsToCollect;
     platform::Ref<ExtendedImageAndTextV2> DiamondsPerDay;
 
-    void OnAppPause(bool isPaused) override; // diamonds have grown meanwhile
+    void OnAppPause(bool isPaused) override; // the diamonds have grown meanwhile
     static void Describe(platform::Fields<HabitatCardBaseUI>& fields);
 
 protected:
@@ -63,7 +64,7 @@ public:
     using Model = ShallowHabitatCardModel;
     ~HabitatCardUI() override;
 
-    platform::Ref<CardOfferUI> Offer; // until the player may dive here
+    platform::Ref<CardOfferUI> Offer; // only shown until the player may dive here
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<HabitatCardUI>& fields);

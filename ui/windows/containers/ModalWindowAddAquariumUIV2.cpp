@@ -36,7 +36,7 @@ using Size = SimpleContainerSizeStructBased;
 
 namespace {
 
-constexpr float GapToChoices = 20; // units
+constexpr float GapToChoices = 20; // UI units
 
 Size SizeOf(const EditAquariumEncapsulation& tank) { return tank.ToAquarium()->ContainerSize().AsStruct(); }
 
@@ -47,7 +47,7 @@ Size LargestOf(const ContainerSizeRangeStructBased& sizes) {
                                   sizes.Rect.ZInternalRange.Max());
 }
 
-// A flag that nothing else follows.
+// The logic of a toggle that only sets a bool.
 class Switch final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     Switch(bool& value, const ObservableObjectBaseContext& context)
@@ -94,8 +94,6 @@ void AddTankView::Describe(platform::Fields<AddTankView>& fields) {
     fields("ButtonBuy", &AddTankView::ButtonBuy);
 }
 
-// Planning
-
 AddTankView::Plan AddTankView::PlanOf(Types type, const std::optional<Size>& remembered) {
     GameBase& game = *Given().Game;
     AquariumPrototype* const kind = game.Aquariums().GetTheOnePrototype(type);
@@ -135,7 +133,8 @@ void AddTankView::Begin() {
     keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
-// In his first minutes a player gets the tank that suits the fish to come. The guide has room beside so small a dialog.
+// Hides the choices and narrows the dialog. In the first minutes the tutorial chooses a suitable tank, and its messages
+// need the room beside the dialog.
 void AddTankView::ShowOnlyTheTank() {
     Choices->Owner().SetActive(false);
     const platform::Vector2 less(Choices->Size().x + GapToChoices, 0);
@@ -174,8 +173,6 @@ void AddTankView::OnWaterChanged(const ValueListEntryV2& entry) {
     OnWaterChosen(water_, *UIContext());
 }
 
-// Sizes
-
 bool AddTankView::IsOversize(const Size& size) {
     GameReal* const career = Given().Game->AsReal();
     if (!career) return false;
@@ -184,7 +181,7 @@ bool AddTankView::IsOversize(const Size& size) {
                : career->Skills().AquaristLargerTanksRect().IsOversize(rect_.Type, size, true).OverSize();
 }
 
-// Each tells whether its own side alone is more than the skill allows.
+// Each slider tells for which of its values this side alone is larger than the player's skill allows.
 void AddTankView::MakeSliders() {
     const ObservableObjectBaseContext context = UIContext()->ObservableObjectContext();
     IRectContainerSizeWritetable& box = rect_.Tank->ContainerSize().AsRect()->AsWritable();
@@ -211,7 +208,8 @@ void AddTankView::MakeSliders() {
     roundHeight_ = cylinder.GetNewSliderEncapsulationV2CallbacksHeight(
         context, cylinders, [=, this](int32_t height) { return IsOversize(Size::CreateRound(lowRadius, height)); });
 
-    // The side that follows is shown anew; the one in the player's hand stays there.
+    // With fixed proportions, a slider also moves another one. That other one must be shown again, but not the slider
+    // that the player is dragging.
     const auto listen = [this](const auto& logic, const auto& follower, SliderReplacementV2* place) {
         logic->Listen(Action<float>(Fn(this,
                                        [this, follower = std::weak_ptr(follower), place](float) {
@@ -250,17 +248,17 @@ void AddTankView::OnKeepsProportions(bool keeps) {
     ShowFigures();
 }
 
-// All that follows from the size
+// Shows all that depends on the size and the water.
 void AddTankView::ShowFigures() {
     EditAquariumEncapsulation& tank = *Current().Tank;
     const IUIContext& ui = *UIContext();
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // As it will stand there: better filters are bought later.
+    // With the filter that a new tank has; better ones are bought later.
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
-    // What is more than the skill allows costs diamonds.
+    // Sides that are larger than the player's skill allows cost diamonds: their names turn red.
     const Size now = SizeOf(tank);
     const auto mark = [this](TextReplacementV2& label, const Size& side) {
         label.Overwrites.Color = IsOversize(side) ? ColorsV2::AlertRed : ColorsV2::DarkText;
@@ -279,8 +277,6 @@ void AddTankView::ShowFigures() {
                            ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
-// Buying
-
 void AddTankView::Buy() {
     if (!IsFullyShown()) return;
     const std::shared_ptr<EditAquariumEncapsulation> tank = Current().Tank;
@@ -288,7 +284,7 @@ void AddTankView::Buy() {
     tank->AddToWithUIIntegration(Given().Game->Aquariums(), *UIContext(), Bind<&AddTankView::OnBought>(this));
 }
 
-// Whoever asked for it may have entered it by now.
+// `OnBought` may have led the player into the new tank already.
 void AddTankView::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
     const std::shared_ptr<GameBase> game = Given().Game;
     const auto tell = Given().OnBought;

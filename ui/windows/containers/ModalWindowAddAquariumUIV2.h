@@ -36,8 +36,8 @@ struct ModalWindowAddAquariumSessionData final : IWindowSessionData {
     std::optional<IndividualWaterTypes> WaterType;
 };
 
-// Plans a tank to the player's measure, and buys it. There are two while the window is open, one with walls and a round
-// one: the water decides between them. What isn't bought ends with the window.
+// Lets the player choose the water, size and name of a new tank and buy it. The window keeps two tanks, a rectangular
+// one and a round one for jellyfish, and shows the one for the chosen water. Unbought tanks are destroyed with it.
 class ModalWindowAddAquariumUIV2 final : public ModalWindowUI<AddAquariumWindow> {
 public:
     ModalWindowAddAquariumUIV2();
@@ -69,7 +69,7 @@ private:
     struct Plan {
         ILogicAquariumPrototypeAquariumTypes Type;
         std::shared_ptr<EditAquariumEncapsulation> Tank;
-        ContainerSizeRangeStructBased Sizes; // with the player's skills, and a little beyond
+        ContainerSizeRangeStructBased Sizes; // what the player's skills allow, and oversizes, which cost diamonds
     };
 
     void Begin();

@@ -31,7 +31,6 @@ void ModalWindowCloneAquariumUIV2::Configure() {
     InfoText->Reconfigure(Texts().CloneAquariumInfo());
     TankText->Reconfigure(Texts().CloneAquariumAqua());
     DecorationsText->Reconfigure(Texts().CloneAquariumDecos());
-    // What costs nothing takes no room.
     const auto show = [](const auto& tank, const auto& decorations, Price& ofAll, Price& ofTank, Price& ofDecorations) {
         const auto showPart = [](Price& place, const auto& price) {
             place.Reconfigure(price);
@@ -46,7 +45,7 @@ void ModalWindowCloneAquariumUIV2::Configure() {
     show(Given().TankCoins, Given().DecorationsCoins, *TotalCoins, *TankCoins, *DecorationsCoins);
     show(Given().TankDiamonds, Given().DecorationsDiamonds, *TotalDiamonds, *TankDiamonds, *DecorationsDiamonds);
     const bool hasParts = !Given().DecorationsCoins.IsZero() || !Given().DecorationsDiamonds.IsZero();
-    for (const auto& part : {Tank, Decorations}) part->SetActive(hasParts); // else the button says it all
+    for (const auto& part : {Tank, Decorations}) part->SetActive(hasParts); // else the total is enough
     ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, nullptr,
                                                           {Closer(Given().OnClone), true}, Texts().CloneAquarium()));
 }

@@ -10,13 +10,13 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// What a copy of an aquarium costs, in all and apart.
+// Shows what a copy of an aquarium costs: in total, and the tank and its decorations separately.
 class ModalWindowCloneAquariumUIV2 final : public ModalWindowUI<CloneAquariumWindow> {
 public:
     using Price = ExtendedImageAndTextV2_MonetaryValue;
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<platform::SceneObject> Tank, Decorations; // shown when there are both
+    platform::Ref<platform::SceneObject> Tank, Decorations; // hidden if the decorations cost nothing
     platform::Ref<TextReplacementV2> InfoText, TankText, DecorationsText;
     platform::Ref<ButtonReplacementV2> ButtonClone;
     platform::Ref<Price> TotalCoins, TotalDiamonds, TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;

@@ -53,7 +53,7 @@ ModalWindowCreaturesUI::Text ModalWindowCreaturesUI::NothingHere() {
     return IsNursery() ? Texts().NoCreaturesInNursery() : Texts().NoCreaturesInAquariumOrHabitat();
 }
 
-// Large ones first in aquariums, small ones elsewhere.
+// Aquariums list large creatures first, other containers small ones.
 std::shared_ptr<ListMemory<EditCreatureEncapsulation>> ModalWindowCreaturesUI::MakeMemory() {
     using enum MultiStageSortingTypes;
     constexpr auto rule = DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter;
@@ -96,7 +96,7 @@ std::shared_ptr<ItemModelBase> ModalWindowCreaturesUI::CardOf(const ItemPtr& ite
                    OwnedCardSettings::ChangeOf(creature.VirtualSizeBetween0And1())};
     if (!IsNursery())
         card.Lock = LockOf(item);
-    else // once it has hatched it wants to go on
+    else // in nurseries, those that have hatched have a button to move on
         card.Main = Fn([item, &creature, &tank, &ui] {
             if (MaturityStateExtensions::IsEgg(creature.MaturityState().Get())) return OwnedCardDeed();
             return OwnedCardDeed{

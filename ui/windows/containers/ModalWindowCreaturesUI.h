@@ -13,15 +13,16 @@ class ItemCount;
 class TooltipProviderCreatureSizeClassesInfo;
 struct MaturityStatesAmounts;
 
-// Who lives in an aquarium, a habitat or a nursery. Nurseries hand their grown ones on.
+// The creatures of an aquarium, a habitat or a nursery. Those that have hatched in a nursery can be moved to a tank.
 class ModalWindowCreaturesUI final
     : public ContentsUI<CreaturesWindow, EditCreatureEncapsulation, IContainerWithCreatures> {
 public:
-    platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability; // at most one of them
-    platform::Ref<ButtonReplacementV2> ButtonMoveAll;                                   // of a nursery
+    // A template has one of the two filters, or none.
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability;
+    platform::Ref<ButtonReplacementV2> ButtonMoveAll; // only in nurseries
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed;
-    platform::Ref<kt7::ItemCount> ItemCount; // places of a nursery or a habitat
+    platform::Ref<kt7::ItemCount> ItemCount; // only in nurseries and habitats
 
     static void Describe(platform::Fields<ModalWindowCreaturesUI>& fields);
 
@@ -42,7 +43,7 @@ private:
     bool IsNursery() const;
     void ShowMoveAll();
 
-    std::shared_ptr<IObservableObject<MaturityStatesAmounts>> grown_; // in a nursery
+    std::shared_ptr<IObservableObject<MaturityStatesAmounts>> grown_; // how many have hatched; only in nurseries
 };
 
 } // namespace kt7

@@ -9,7 +9,6 @@ namespace kt7 {
 
 class CreaturesOrDecoUsedV2;
 
-// What stands in a tank.
 class ModalWindowDecorationsUI final
     : public ContentsUI<DecorationsWindow, EditDecorationEncapsulation, IContainerWithDecorations> {
 public:

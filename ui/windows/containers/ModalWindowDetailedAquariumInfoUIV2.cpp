@@ -135,12 +135,12 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     water_->Listen(Action<>(Bind<&TankInfoView::ShowWater>(this)), true);
 }
 
-// Green once it would help.
+// Shows the button for a water change, or how long it takes until one is possible.
 void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
     const IUIContext& ui = *UIContext();
     const WaterChangeableStates state = shown_->WaterChangeableState().Get();
     const bool can = shown_->CanChangeWater() && WaterChangeableStateExtensions::AllowChange(state);
-    constexpr float day = 86'400; // the last one is for changing it
+    constexpr float day = 86'400; // the water can be changed during the last day of ChangeWaterInSeconds
     const Text text = can ? Texts().ChangeWater()
                           : AsDirectString(Texts().GetAllComponentsFromSeconds(
                                 std::max(shown_->ChangeWaterInSeconds().Get() - day, 0.0f),
@@ -160,15 +160,13 @@ void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
     ShowAquarium();
 }
 
-// The question lets the coins fly.
+// The window that asks for confirmation also shows the animation of the coins.
 void ModalWindowDetailedAquariumInfoUIV2::Sell() {
     if (!IsFullyShown()) return;
     Aquariums& all = shown_->ToAquarium()->Game().Aquariums();
     shown_->RemoveFromWithUIIntegration(
         all, *UIContext(), Fn(this, [this](const std::shared_ptr<EditAquariumEncapsulation>&) { Close(); }));
 }
-
-// Filters
 
 void ModalWindowEquipmentFiltersUIV2::Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields) {
     fields("Commons", &ModalWindowEquipmentFiltersUIV2::Commons);

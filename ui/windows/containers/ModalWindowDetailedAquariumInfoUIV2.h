@@ -23,7 +23,7 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// One aquarium, with all that can be done with it; arrows lead to the others.
+// Shows an aquarium and all that can be done with it. Arrows lead to the player's other aquariums.
 class ModalWindowDetailedAquariumInfoUIV2 final : public ModalWindowUI<AquariumInfoWindow> {
 public:
     using Earned = platform::Ref<ExtendedImageAndTextV2_MonetaryValue>;
@@ -34,9 +34,9 @@ public:
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<ImageReplacementV2> ImageWaterType;
     platform::Ref<TextReplacementV2> TextSize, TextVolume, TextWaterType, TextEarnings;
-    std::vector<platform::Ref<TextReplacementV2>> Labels; // in both bars, beside playing and away
+    std::vector<platform::Ref<TextReplacementV2>> Labels; // of the two bars and of the two kinds of earnings
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures, ProgressIndicatorBeautyValue;
-    Earned Active_Money, Active_XP, Inactive_Money, Inactive_XP; // an hour, while playing and while away
+    Earned Active_Money, Active_XP, Inactive_Money, Inactive_XP; // earnings per hour, while playing and while away
     Button ButtonView, ButtonFishList, ButtonFilters, ButtonTimeWarp, ButtonWaterChange, ButtonClone, ButtonPrev,
         ButtonNext;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonDelete;
@@ -56,15 +56,15 @@ private:
 
     std::shared_ptr<EditAquariumEncapsulation> shown_;
     std::shared_ptr<IObservableObject<int>> hungry_;
-    std::unique_ptr<ObservableObjectDelayer<float>> water_; // ends before what it watches
+    std::unique_ptr<ObservableObjectDelayer<float>> water_; // must be destroyed before `shown_`, which it observes
 };
 
-// The levels of a tank's filter, each of which makes room for more.
+// Sells the levels of a tank's filter. Each level makes room for more creatures.
 class ModalWindowEquipmentFiltersUIV2 final : public ModalWindowUI<EquipmentFiltersWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     std::vector<platform::Ref<EquipmentFilterLevelUIV2>> Levels;
-    platform::Ref<TextReplacementV2> TextRoom; // with the present one
+    platform::Ref<TextReplacementV2> TextRoom; // room with the current filter
     static void Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields);
 
 protected:

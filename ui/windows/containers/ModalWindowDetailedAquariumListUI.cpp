@@ -103,7 +103,8 @@ std::shared_ptr<TankListView::Memory> ModalWindowDetailedAquariumListUI::MakeMem
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
 }
 
-// Nurseries if they were asked for, else the tab with the tank that is being visited. All waters are shown at first.
+// Chooses the nurseries if the record asks for them, else the tab with the tank in which the player is. Switches the
+// filter of waters off.
 void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
     GameBase& game = *Given().Game;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
@@ -186,7 +187,7 @@ TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillT
         Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
 }
 
-// One more tank; without room for it, the room.
+// The last card sells another tank, or room for one more if there is none left.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;
@@ -260,7 +261,7 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
         IconTypesV2 Icon;
         Text Name;
         std::shared_ptr<IToggleEncapsulationV2Callbacks> Logic;
-        const char *On, *Off; // what the player reads then
+        const char *On, *Off; // ids of the messages after switching it
     };
     const Automation all[] = {
         {*ToggleAutomateFeeding, *TextAutomateFeeding, permissions.CanAutomateFeeding(), IconTypesV2::AutoFood,

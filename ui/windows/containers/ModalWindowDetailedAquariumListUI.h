@@ -15,8 +15,8 @@ class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
 
-// All tanks of the business in one list: own ones, those of the gallery, nurseries. A tap leads into one; what each
-// needs can be done from here.
+// Lists all tanks: the player's own ones, those of the gallery, and nurseries. A tap enters a tank; most of what it
+// needs can be done from the list.
 class ModalWindowDetailedAquariumListUI final : public ModalWindowUI<AquariumListWindow> {
 public:
     ~ModalWindowDetailedAquariumListUI() override;
@@ -25,10 +25,10 @@ public:
     platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterWater;
     platform::Ref<TabRow> UIFilterTabs;
-    platform::Ref<ToggleReplacementV2> ToggleAutomateWaterChange, ToggleAutomateFeeding; // with their names beside them
+    platform::Ref<ToggleReplacementV2> ToggleAutomateWaterChange, ToggleAutomateFeeding; // the texts below name them
     platform::Ref<TextReplacementV2> TextAutomateWaterChange, TextAutomateFeeding;
-    platform::Ref<platform::SceneObject> Care;     // all of them, in the foot, where the guide speaks at times
-    platform::Ref<ToggleReplacementV2> ToggleEdit; // cards offer to move or sell their tank
+    platform::Ref<platform::SceneObject> Care;     // contains these toggles; hidden while the tutorial needs the place
+    platform::Ref<ToggleReplacementV2> ToggleEdit; // gives each card buttons to move and sell its tank
     platform::Ref<kt7::ItemCount> ItemCount;
 
     static void Describe(platform::Fields<ModalWindowDetailedAquariumListUI>& fields);

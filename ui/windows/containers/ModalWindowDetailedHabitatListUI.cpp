@@ -133,7 +133,8 @@ std::shared_ptr<HabitatListView::Memory> ModalWindowDetailedHabitatListUI::MakeM
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LevelA_DefaultA);
 }
 
-// The kind that was asked for, else that of the place to begin with. Missions have habitats on neither tab.
+// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects. Habitats of
+// missions are on neither tab: then the last choice stays.
 void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
     const bool hasDeep = HasDeep();
     memory.Rows.GetDisjunction(TabsRow)[Deep].SetShownToBeDoneInitially(hasDeep);
@@ -149,7 +150,7 @@ void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
 bool ModalWindowDetailedHabitatListUI::HasSaltwater() const {
     return PermissionResultExtensions::Has(Given().Game->Permissions().SupportsSaltwater());
 }
-// Until there can be one the player doesn't hear of the deep ocean.
+// The tab of the deep ocean stays hidden until the player can have a part of it.
 bool ModalWindowDetailedHabitatListUI::HasDeep() const {
     Habitats& habitats = Given().Game->Habitats();
     return GameCounts::CanAddHabitat(habitats) || std::ranges::any_of(habitats.TheItems(), [](const auto& habitat) {
@@ -160,7 +161,7 @@ bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
     return list_.IsFilterSet(SimpleHabitatEncapsulationFilterCanBeBought::Instance());
 }
 
-// The deep ocean has one water: what was chosen for dive sites doesn't count there.
+// The deep ocean has only one kind of water, so there the choice for dive sites doesn't count.
 HabitatListView::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
     if (ShowsDeep()) return SimpleHabitatEncapsulationFilterCanBeBought::Instance();
     if (HasSaltwater()) return chosen;

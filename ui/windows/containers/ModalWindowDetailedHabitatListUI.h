@@ -13,7 +13,7 @@ class TabRow;
 class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 
-// The places where the player can dive: those that levels open, and his own parts of the deep ocean.
+// Lists the places where the player can dive: dive sites, and his own parts of the deep ocean.
 class ModalWindowDetailedHabitatListUI final : public ModalWindowUI<HabitatListWindow> {
 public:
     ~ModalWindowDetailedHabitatListUI() override;
@@ -24,14 +24,14 @@ public:
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<ToggleReplacementV2> ToggleEdit;
     platform::Ref<kt7::ItemCount> ItemCount;
-    platform::Ref<ButtonReplacementV2> ButtonCollectAll; // diamonds, when several places have some
+    platform::Ref<ButtonReplacementV2> ButtonCollectAll; // collects the diamonds of all habitats if several have some
 
     static void Describe(platform::Fields<ModalWindowDetailedHabitatListUI>& fields);
 
 protected:
     void Configure() override;
     void OnClosing() override { list_.Remember(); }
-    void OnTopmostAgain() override { list_.Changed(); } // fish may have come or gone in the deep
+    void OnTopmostAgain() override { list_.Changed(); } // habitats may have gained or lost creatures
     void OnCloseOnly() override;
 
 private:
@@ -50,7 +50,7 @@ private:
     Operation MoreRoom();
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
-    int DiamondsToCollect() const; // 0 when one card has them all
+    int DiamondsToCollect() const; // 0 if only one habitat has diamonds, since its card has a button for them
     void CollectAll();
     void OnDiamonds(int diamonds);
 

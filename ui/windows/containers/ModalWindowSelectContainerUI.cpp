@@ -75,7 +75,7 @@ void ModalWindowSelectContainerUI::Configure() {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     Commons->Configure(WindowType(), Closer());
 
-    // Each opening begins anew, with the place that the thing comes from.
+    // A new memory each time: the list always begins with the container from which the item comes.
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,
@@ -99,7 +99,7 @@ void ModalWindowSelectContainerUI::Configure() {
                                            ? MultiStageSortingTypes::WaterTypeA_LevelA_DefaultA
                                            : MultiStageSortingTypes::LeaveAsIsA_DefaultA;
                             }),
-                .NothingHere = Fn([](const bool& isFiltered) -> Text { // else ShowStorage says it
+                .NothingHere = Fn([](const bool& isFiltered) -> Text { // without items, ShowStorage shows a message
                     return isFiltered ? nullptr : DirectString::Empty();
                 })});
     UIFilterTabs->Owner().SetActive(choice.ShowAquariums && choice.ShowHabitats);
@@ -124,7 +124,7 @@ void ModalWindowSelectContainerUI::ShowStorage() {
     }
 }
 
-// Fixed while the window is open; what can't take it at all isn't offered.
+// Returns the containers that can take the item, also full ones. They don't change while the window is open.
 std::vector<ModalWindowSelectContainerUI::ItemPtr> ModalWindowSelectContainerUI::Items() const {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     GameBase& game = *Given().Game;

@@ -20,10 +20,10 @@ public:
     ~TargetCardModel() override;
 
     const MoveFractionOnlyResults Fits;
-    const bool TakesDecorations; // else creatures
+    const bool TakesDecorations; // false: creatures
 };
 
-// A place that something could move to, and how full it is.
+// Shows a container to which something could be moved, and how full it is.
 class TargetCardUI final : public ItemCardOf<TargetCardModel> {
 public:
     ~TargetCardUI() override;
@@ -36,15 +36,15 @@ protected:
     void ShowModel(TargetCardModel& model) override;
 };
 
-// Where to? Aquariums, parts of the deep ocean, the storage.
+// Lets the player choose to which aquarium or part of the deep ocean something is moved, or to the storage.
 class ModalWindowSelectContainerUI final : public ModalWindowUI<SelectContainerWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<TabRow> UIFilterTabs;
-    platform::Ref<UIDisjunctiveFilterV2> UIFilterWater; // where it would tell places apart
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterWater; // hidden if all containers have the same water
     platform::Ref<ButtonReplacementV2> ButtonStorage;
-    platform::Ref<platform::SceneObject> Alone; // where there is no other place: says so, and leads to the storage
+    platform::Ref<platform::SceneObject> Alone; // shown instead of the list if there is no other container
     platform::Ref<TextReplacementV2> TextAlone;
     platform::Ref<ButtonReplacementV2> ButtonOnlyStorage;
 

@@ -43,7 +43,7 @@ std::shared_ptr<Storage> ModalWindowStorageUI::Storage() const {
     return std::dynamic_pointer_cast<kt7::Storage>(Given().Container);
 }
 
-// What is caught in habitats comes by post.
+// Whether there can be deliveries: creatures that the player catches in habitats come by post.
 bool ModalWindowStorageUI::GetsPost() const {
     GameReal* const career = Given().Container->Game().AsReal();
     return !career || career->Skills().FeatureShallowHabitats().IsActivatedAtAll();
@@ -77,7 +77,9 @@ void ModalWindowStorageUI::Configure() {
                 .Order = Bind<&ModalWindowStorageUI::Order>(this),
                 .NothingHere = Fn(this,
                                   [this](const bool& isFiltered) -> Text {
-                                      if (isFiltered && ShowsOneWater()) return nullptr; // tabs are no filters
+                                      // Null means "No matching items". That is only right for the filter of waters:
+                                      // the player doesn't see tabs as filters.
+                                      if (isFiltered && ShowsOneWater()) return nullptr;
                                       return GetsPost() ? Texts().StorageEmptyInfoHasHabitats()
                                                         : Texts().StorageEmptyInfo();
                                   }),
@@ -104,7 +106,7 @@ std::shared_ptr<ListMemory<StorageItemEncapsulation>> ModalWindowStorageUI::Make
     return std::make_shared<ListMemory<Item>>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
 }
 
-// What arrives while the player looks on stays where it is, but can be placed.
+// An item that is delivered while the window is open keeps its place in the list and can now be placed.
 std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<kt7::Storage> storage = Storage();
@@ -156,7 +158,7 @@ ModalWindowStorageUI::Operation ModalWindowStorageUI::MorePlaces() {
         Fn([places] { return BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())); }));
 }
 
-// Once it is full, more places.
+// If the storage is full, the last card sells more places.
 std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
     EditStorageEncapsulation places(Storage());
     const Operation more = MorePlaces();
@@ -177,7 +179,7 @@ void ModalWindowStorageUI::OnMade() {
                                return item->PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
                            })));
 
-    // All of the tab, whatever its water.
+    // The button sells all of the tab, also what the filter of waters hides.
     const bool showsDecorations = Shows(SimpleStorageEncapsulationFilterDecoration::Instance());
     const auto state = Shows(SimpleStorageEncapsulationFilterInDelivery::Instance()) ? PostalDeliveryStates::InDelivery
                                                                                      : PostalDeliveryStates::Delivered;

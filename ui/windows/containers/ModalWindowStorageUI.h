@@ -12,7 +12,7 @@ class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 
-// What lies in the storage, and what is on its way there.
+// The items in the storage, and those that are still being delivered to it.
 class ModalWindowStorageUI final : public ModalWindowUI<StorageWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

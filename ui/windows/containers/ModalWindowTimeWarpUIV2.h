@@ -11,7 +11,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class TimeWarpOptionV2;
 
-// Four ways to skip time in one tank, the free one first.
+// Four ways to skip time in a container. The first one is free or costs watching an advert; the others cost money.
 class ModalWindowTimeWarpUIV2 final : public ModalWindowUI<TimeWarpWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -26,7 +26,7 @@ protected:
 private:
     void ShowOptions();
 
-    std::optional<bool> beginsFree_; // whoever uses his last free one here sees that none is left
+    std::optional<bool> beginsFree_; // whether the first way was free at the opening; it stays even if it is used up
 };
 
 } // namespace kt7

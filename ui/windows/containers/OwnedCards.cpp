@@ -68,7 +68,7 @@ void OwnedCardUI::Refresh() {
     const auto signs = thing.Signs ? thing.Signs() : ILogicAttributedMultipleAttributes::None;
     AttributesShower->Owner().SetActive(signs != ILogicAttributedMultipleAttributes::None);
     AttributesShower->Reconfigure(signs);
-    const bool isCounted = thing.Shapes.find_first_of("0123456789") != std::string::npos; // else any shape goes
+    const bool isCounted = thing.Shapes.find_first_of("0123456789") != std::string::npos; // else it is unlimited
     ExtendedTextVariantCount->SetEnabled(isCounted, AsDirectString(thing.Shapes));
 
     OwnedCardDeed main = thing.Main ? thing.Main() : OwnedCardDeed();
@@ -90,7 +90,7 @@ void OwnedCardUI::ShowFigures() {
     ButtonDelete->SetEnabled(static_cast<bool>(thing.Sell));
     if (!thing.Sell) return;
     const OwnedCardSettings::Price price = thing.PriceSell();
-    // The card may show another thing once the player has agreed.
+    // Holds the model: the card may show another item by the time the player has confirmed.
     const Action<> sell = Fn(this, [this, thing = shown_] {
         thing->Shown.Sell(
             Fn(this, [this](const OwnedCardSettings::Price& paid) { ButtonDelete->EmitMonetaryValueNow(paid); }));

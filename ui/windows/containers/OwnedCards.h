@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// The card of what the player owns: creatures and decorations, in their tanks and in the storage.
+// The card of a creature or decoration that the player owns, in a container or in the storage.
 namespace kt7 {
 
 class Encapsulation;
@@ -19,7 +19,7 @@ class ProgressIndicatorV2;
 class ProgressIndicatorV2ISpecification;
 class ToggleReplacementV2;
 
-// What a button of a card does, with its price if there is one.
+// The main button of a card: its text, what it does, and the price if it isn't free.
 struct OwnedCardDeed {
     std::shared_ptr<const IString> Name = {};
     OperationWithMethodAndPermission<>::Pointer Run = {};
@@ -30,6 +30,7 @@ struct OwnedCardSettings {
     using Text = std::shared_ptr<const IString>;
     using Operation = OperationWithMethodAndPermission<>::Pointer;
     using Price = SimpleMonetaryValueStructBased;
+    // Adds the listener `onChange` to something, or removes it if `listens` is false.
     using Change = std::function<void(const Action<>& onChange, bool listens)>;
     using OnSold = Action<Price>;
 
@@ -44,21 +45,21 @@ struct OwnedCardSettings {
         return std::make_shared<OperationWithMethodAndPermission<>>(std::forward<F>(run));
     }
 
-    std::shared_ptr<Encapsulation> Thing; // with a picture
+    std::shared_ptr<Encapsulation> Thing; // a facade with a picture
     Func<Text> Name = {}, Details = {};
-    Func<std::shared_ptr<ProgressIndicatorV2ISpecification>> Progress = {}; // of growth
-    Func<IconTypesV2> StillIs = {};                      // an egg or a parcel; none: what its picture shows
-    Func<ILogicAttributedMultipleAttributes> Signs = {}; // where it comes from, and what was done to it
-    std::string Shapes = {};                             // that it has, if there are several
+    Func<std::shared_ptr<ProgressIndicatorV2ISpecification>> Progress = {}; // of the creature's growth
+    Func<IconTypesV2> StillIs = {};                      // icon of an egg or a parcel, if it is still one; else None
+    Func<ILogicAttributedMultipleAttributes> Signs = {}; // e.g. caught, recoloured or a hybrid
+    std::string Shapes = {};                             // the number of its variants, as text
     Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>> Lock = {};
     Operation Info = {};
-    Func<OwnedCardDeed> Main = {}; // what is done most here; none, or one without operation: the info
-    // Selling: what it brings, and whether it can be had now. Tells what was paid.
+    Func<OwnedCardDeed> Main = {}; // the main button; if it has no operation, it opens the info
+    // Selling: the price, whether it is possible now, and the operation, which reports how much was paid.
     Func<Price> PriceSell = {};
     Func<bool> CanSell = {};
     Action<Action<Price>> Sell = {};
 
-    // All is asked again whenever one of the first changes, names and prices alone after the others.
+    // When one of `Changes` changes, the whole card is refreshed; for `Growth`, only names and prices.
     std::vector<Change> Changes = {}, Growth = {};
 };
 

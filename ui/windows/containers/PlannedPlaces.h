@@ -17,18 +17,18 @@ class IUIContext;
 class MoreModel;
 enum class ILogicSkillTypes : int32_t;
 
-// The choice of water for a tank that is being planned: all waters, of which the player can take the supported ones. It
-// begins with the given one, or the first that can be taken.
+// Makes the choice of water for a new tank. It lists `all` waters, of which only the `supported` ones can be chosen,
+// and begins with `now` if that is supported.
 std::shared_ptr<ValueListEncapsulationV2CallbacksBounded>
 ChoiceOfWater(MultipleWaterTypes all, MultipleWaterTypes supported, IndividualWaterTypes now, const IUIContext& ui);
-// Marks that lead to a water end once it was chosen.
+// Ends the tutorial's highlight that led the player to this water, if there is one.
 void OnWaterChosen(IndividualWaterTypes water, const IUIContext& ui);
 
-// Asks for the name of what is being planned, as long as its window lives.
+// Lets the player edit the name of a container that he is about to buy. `name` must live as long as `window`.
 void AskForName(InputFieldReplacementV2& field, ComponentExtensionBase& window, std::string& name,
                 std::shared_ptr<const IString> placeholder, const IUIContext& ui);
 
-// The last card of a full list: room for one more costs a level of that skill.
+// The last card of a full list. It sells the next level of a skill, which gives room for one more container.
 std::shared_ptr<MoreModel> MoreRoomCard(GameBase& game, ILogicSkillTypes skill,
                                         const OperationWithMethodAndPermission<>::Pointer& increase,
                                         const IUIContext& ui);

@@ -43,8 +43,6 @@ AquariumCardUI::~AquariumCardUI() = default;
 GalleryAquariumCardUI::~GalleryAquariumCardUI() = default;
 NurseryCardUI::~NurseryCardUI() = default;
 
-// All tanks
-
 void TankCardUI::Describe(platform::Fields<TankCardUI>& fields) {
     fields.Base<ItemCardUI>();
     fields("ButtonView", &TankCardUI::ButtonView);
@@ -91,8 +89,6 @@ void TankCardUI::DestroyInternal() {
     Forget();
 }
 
-// Own aquariums
-
 void AquariumCardUI::Describe(platform::Fields<AquariumCardUI>& fields) {
     fields.Base<TankCardUI>();
     fields("ButtonFeed", &AquariumCardUI::ButtonFeed);
@@ -130,7 +126,7 @@ void AquariumCardUI::ShowNeeds() {
     ButtonFeed->SetEnabled(hungry > 0);
     IndicatorFeed->SetEnabled(hungry > 0, texts.GetIntAsIString(hungry));
     shown_->Ways.ChangeWater->Recalculate();
-    ButtonWaterChange->SetEnabled(shown_->Ways.ChangeWater->CanOperation()); // a little earlier than it is needed
+    ButtonWaterChange->SetEnabled(shown_->Ways.ChangeWater->CanOperation()); // possible a little earlier than needed
     TextDetails->Reconfigure(texts.GetLocalizedString(hungry > 0                       ? "aquarium.state.hungry"
                                                       : isDirty                        ? "aquarium.state.dirty"
                                                       : CreaturesIn(tank).Count() == 0 ? "aquarium.state.empty"
@@ -146,8 +142,6 @@ void AquariumCardUI::ShowRoom() {
         ProgressSpecifications::FishCountInPercentManualUpdateNeeded(*UIContext(), used));
 }
 
-// The gallery
-
 void GalleryAquariumCardUI::Describe(platform::Fields<GalleryAquariumCardUI>& fields) { fields.Base<TankCardUI>(); }
 
 void GalleryAquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
@@ -156,8 +150,6 @@ void GalleryAquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowTank(*shown, IconTypesV2::Clone);
     TextDetails->Reconfigure(Tank()->GetSize(*UIContext()));
 }
-
-// Nurseries
 
 void NurseryCardUI::Describe(platform::Fields<NurseryCardUI>& fields) {
     fields.Base<TankCardUI>();
@@ -185,7 +177,7 @@ void NurseryCardUI::ShowLittleOnes() {
     auto& nursery = dynamic_cast<EditNurseryEncapsulation&>(*Tank());
     const MaturityStatesAmounts amounts = nursery.GetMaturityStateAmounts();
     const int hatched = amounts.GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
-    if (Picture) Picture->Show(nursery.GetThumbnailInfo(*UIContext())); // an empty one shows no fish
+    if (Picture) Picture->Show(nursery.GetThumbnailInfo(*UIContext())); // an empty nursery has another picture
     CreaturesUsedJuveniles->SetEnabled(hatched > 0, texts.GetIntAsIString(hatched));
     TextDetails->Reconfigure(AsDirectString(nursery.GetCurrentWaterType(*UIContext())->Value() + ", " +
                                             texts.GetAOfB(nursery.UsedSlotCount(), nursery.MaxSlotCount())->Value()));

@@ -18,7 +18,8 @@ class ProgressIndicatorV2;
 template <class T>
 class IObservableObject;
 
-// The picture leads in, as the large button does. While the player edits the list, the ways to change it stand there.
+// Content of a tank's card. Its picture and its large button lead into the tank. While the player edits the list,
+// buttons that move and sell the tank replace the large one.
 class TankCardModel : public ItemModel<EditNurseryOrAquariumEncapsulation> {
 public:
     struct Operations {
@@ -51,8 +52,8 @@ class TankCardUI : public ItemCardUI {
 public:
     ~TankCardUI() override;
 
-    platform::Ref<ButtonReplacementV2> ButtonView, ButtonDetails; // what the second one tells depends on the card
-    platform::Ref<ButtonReplacementV2> ButtonShiftLeft, ButtonShiftRight, ButtonDelete; // instead, while editing
+    platform::Ref<ButtonReplacementV2> ButtonView, ButtonDetails; // the purpose of ButtonDetails depends on the card
+    platform::Ref<ButtonReplacementV2> ButtonShiftLeft, ButtonShiftRight, ButtonDelete; // only while the list is edited
 
     static void Describe(platform::Fields<TankCardUI>& fields);
 
@@ -60,7 +61,7 @@ protected:
     void ShowTank(TankCardModel& model, IconTypesV2 details);
     void DestroyInternal() override;
 
-    // Until the card shows another tank.
+    // Calls `onChange` whenever `source` changes, until the card shows another tank.
     template <class TSource>
     void Follow(TSource& source, const Action<>& onChange) {
         source.Listen(onChange, false);
@@ -76,14 +77,14 @@ private:
     std::vector<Action<>> unfollow_;
 };
 
-// Own ones tell what they need, and how full they are.
+// The card of an own aquarium shows what the tank needs and how full it is.
 class AquariumCardUI final : public TankCardUI {
 public:
     using Model = AquariumCardModel;
     ~AquariumCardUI() override;
 
     platform::Ref<ButtonReplacementV2> ButtonFeed, ButtonWaterChange; // on the picture, while they are needed
-    platform::Ref<ExtendedTextV2> IndicatorFeed;                      // how many are hungry
+    platform::Ref<ExtendedTextV2> IndicatorFeed;                      // the number of hungry creatures
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures;
 
     void ApplyModel(ScrollModelBase& model, int index) override;
@@ -97,7 +98,7 @@ private:
     std::shared_ptr<IObservableObject<int>> hungry_;
 };
 
-// Those of the gallery tell their size, and can be copied.
+// The card of an aquarium in the gallery shows its size and has a button to copy it.
 class GalleryAquariumCardUI final : public TankCardUI {
 public:
     using Model = GalleryAquariumCardModel;
@@ -107,13 +108,13 @@ public:
     static void Describe(platform::Fields<GalleryAquariumCardUI>& fields);
 };
 
-// Nurseries tell who is in them, and glow once somebody has hatched.
+// The card of a nursery shows how full it is and how many creatures have hatched.
 class NurseryCardUI final : public TankCardUI {
 public:
     using Model = NurseryCardModel;
     ~NurseryCardUI() override;
 
-    platform::Ref<ExtendedTextV2> CreaturesUsedJuveniles; // a badge on the picture
+    platform::Ref<ExtendedTextV2> CreaturesUsedJuveniles; // the number of hatched ones, on the picture
     platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures;
 

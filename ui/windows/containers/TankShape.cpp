@@ -13,9 +13,9 @@ using platform::Color32, platform::UiMesh, platform::Vector2;
 
 namespace {
 
-constexpr Vector2 Backwards(0.42f, 0.3f); // where a length of depth goes on the screen
+constexpr Vector2 Backwards(0.42f, 0.3f); // offset on the screen for one unit of depth
 constexpr float WaterLevel = 0.9f, GravelLevel = 0.09f, EdgeWidth = 1;
-constexpr float Flat = 0.3f; // height of a circle that is seen from the side
+constexpr float Flat = 0.3f; // height / width of the circles at the top and bottom
 constexpr int Corners = 48;
 constexpr Color32 WaterAbove(150, 228, 250, 170), WaterBelow(28, 120, 178, 215), Surface(205, 246, 255, 190),
     Side(20, 96, 150, 150), GravelFront(222, 198, 150), GravelTop(240, 222, 182), Glass(255, 255, 255, 205);
@@ -27,7 +27,7 @@ void AddFace(UiMesh& mesh, const std::array<Vector2, 4>& corners, Color32 below,
     mesh.AddTriangle(first, first + 2, first + 3);
 }
 
-// Fades out at both sides, so that it stays smooth at any angle.
+// Draws a line that fades out at both sides, so that it looks smooth at any angle.
 void AddEdge(UiMesh& mesh, Vector2 from, Vector2 to, Color32 tint = Glass) {
     constexpr float Fades = 0.8f;
     const Vector2 along = to - from;
@@ -42,7 +42,7 @@ void AddEdge(UiMesh& mesh, Vector2 from, Vector2 to, Color32 tint = Glass) {
     addStrip(half, half + Fades, tint, clear);
 }
 
-// `low`: the corner in front, lower left.
+// `low` is the lower left corner in front, `back` the offset of the rear side.
 void AddBox(UiMesh& mesh, Vector2 low, Vector2 size, Vector2 back) {
     const auto at = [&](float right, float up, float behind) {
         return low + Vector2(right * size.x, up * size.y) + back * behind;
@@ -68,7 +68,7 @@ void AddBox(UiMesh& mesh, Vector2 low, Vector2 size, Vector2 back) {
         AddEdge(mesh, at(right, 0, behind), at(right, 1, behind));
 }
 
-// `low`: the middle of its bottom.
+// `low` is the centre of the bottom.
 void AddCylinder(UiMesh& mesh, Vector2 low, float radius, float height) {
     const auto at = [&](int corner, float up) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(corner) / Corners;
@@ -95,7 +95,7 @@ void AddCylinder(UiMesh& mesh, Vector2 low, float radius, float height) {
     AddEdge(mesh, at(Corners / 2, 0), at(Corners / 2, 1));
 }
 
-// What it takes on the screen, in its own lengths.
+// Returns the width and height of the drawing, in the unit of `size`.
 Vector2 Extent(const SimpleContainerSizeStructBased& size) {
     if (size.Type == IContainerSizeTypes::Round) {
         const auto radius = static_cast<float>(size.Round.RadiusInternal);
@@ -122,7 +122,7 @@ void TankShape::FillMesh(UiMesh& mesh) {
     const Vector2 extent = Extent(size_), most = Extent(largest_);
     if (extent.x <= 0 || extent.y <= 0) return;
     const float scale = std::min(room.width / std::max(most.x, extent.x), room.height / std::max(most.y, extent.y));
-    const float left = room.Center().x - extent.x * scale / 2; // they all stand on the same ground
+    const float left = room.Center().x - extent.x * scale / 2; // centred, but always at the bottom
     if (size_.Type == IContainerSizeTypes::Round) {
         const float radius = static_cast<float>(size_.Round.RadiusInternal) * scale;
         AddCylinder(mesh, {room.Center().x, room.y + radius * Flat}, radius,

@@ -8,7 +8,7 @@ namespace kt7 {
 // A glass tank in its true proportions, with its water and gravel.
 class TankShape final : public platform::Graphic {
 public:
-    // It leaves room for one of the largest size.
+    // Draws a tank of this size, at a scale at which one of the `largest` size would just fit.
     void Show(const SimpleContainerSizeStructBased& size, const SimpleContainerSizeStructBased& largest);
 
     void FillMesh(platform::UiMesh& mesh) override;

@@ -9,10 +9,10 @@
 
 namespace kt7 {
 
-// The filters above places, and above what is stored: one row of waters, one of tabs.
+// The rows of filters above lists of containers and stored items: the first one for waters, the second one for tabs.
 inline constexpr size_t WaterRow = 0, TabsRow = 1;
 
-// Whether a filter of waters would tell any of these places apart.
+// Whether these containers have different waters, so that a filter for them is of use.
 template <class TPlace>
 bool HaveDifferentWaters(const std::vector<std::shared_ptr<TPlace>>& places) {
     return std::ranges::any_of(places, [&places](const auto& place) {

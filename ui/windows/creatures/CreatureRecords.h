@@ -7,14 +7,14 @@
 
 #include <memory>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class ContainerBase;
 class EditCreatureEncapsulation;
 class GameBase;
 
-// A creature in a container, which may be the storage
+// For information about one creature. `Container` may be the storage; `Creatures` holds all through which one can page.
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
     Pages<EditCreatureEncapsulation> Creatures;
@@ -22,7 +22,8 @@ struct CreatureInfoWindow {
     ModalWindowTypes Type() const;
 };
 
-// Caught outside missions. A kind that was just discovered brings a reward.
+// For a creature that was caught outside a mission. `Kind` also tells whether it belongs to a newly discovered kind,
+// for which there is a reward.
 struct CaughtWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

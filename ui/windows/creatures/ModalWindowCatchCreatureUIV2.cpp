@@ -65,7 +65,7 @@ void CatchView::OnFullyShown() {
         ExtendedImageAndText_MonetaryValueReward->EmitMonetaryValue(reward);
 }
 
-// Without room it stays, below the offer of more.
+// If the storage is full, the player is offered more places, and the result is false: this window stays open below.
 bool CatchView::MoveToStorage() {
     const Action<> onMoved = Fn([game = Given().Game, caught = Given().Caught.Creature] {
         GameReal* const career = game->AsReal();

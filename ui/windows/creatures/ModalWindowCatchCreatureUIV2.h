@@ -15,14 +15,14 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// A catch outside missions, and the way to the storage.
+// Shows a creature that was caught outside a mission and sends it to the storage.
 class ModalWindowCatchCreatureUIV2 final : public ModalWindowUI<CaughtWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextDeliveryTime;
     platform::Ref<ImageReplacementV2> ImageSizeClass;
-    platform::Ref<platform::SceneObject> Reward; // of a discovery
+    platform::Ref<platform::SceneObject> Reward; // only for a newly discovered kind
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndText_MonetaryValueReward;
     platform::Ref<ButtonReplacementV2> ButtonMoveToStorage, ButtonInfo;
 
@@ -36,7 +36,7 @@ private:
     bool MoveToStorage();
 
     std::shared_ptr<EditCreatureEncapsulation> creature_;
-    std::shared_ptr<IParticleManagerIEmitOperation> reward_; // prepared before the missions pay it
+    std::shared_ptr<IParticleManagerIEmitOperation> reward_; // created before the reward is paid; see IParticleManager
 };
 
 } // namespace kt7

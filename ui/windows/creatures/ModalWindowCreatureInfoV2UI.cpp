@@ -163,7 +163,7 @@ void CreatureView::ShowDelivery() {
         Texts().GetDeliveryTime(shown_->ToCreature()->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get()));
 }
 
-// Also where nothing else can be done.
+// The lock is shown even where all other operations are hidden.
 void CreatureView::ShowLock() {
     const bool isLocked = shown_->ToCreature()->LockState().Get() == LockStates::Locked;
     const auto lock = owned_->NewLock();
@@ -175,10 +175,10 @@ void CreatureView::ShowLock() {
              lock->IsInteractable().Get()}));
 }
 
-// Missing funds leave a button on: it leads to the shop.
+// A button stays enabled if the player only lacks money: it then leads to the shop.
 void CreatureView::ShowOperations() {
     const IUIContext& ui = *UIContext();
-    TextSize->Reconfigure(shown_->GetSize(ui)); // it grows meanwhile
+    TextSize->Reconfigure(shown_->GetSize(ui)); // the creature grows while the window is open
     ShowLock();
     if (!Operations->Active()) return;
     IContainerWithCreatures& place = Place();

@@ -20,27 +20,27 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// A creature, how it is, and what can be done with it. The arrows lead to the others; from the shop it is for reading
-// only.
+// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of its container. If it
+// is opened from the shop, it offers no operations.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose;
     platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;
-    platform::Ref<platform::SceneObject> Level; // the star
+    platform::Ref<platform::SceneObject> Level; // the star around TextLevel
     platform::Ref<ImageReplacementV2> ImageSize;
     platform::Ref<MultipleAttributesShowerV2> IconTypesShowerAttributes;
     platform::Ref<ButtonReplacementV2> ButtonLock, ButtonRandomName, ButtonPrototypeInfo, ButtonHelp;
 
-    platform::Ref<platform::SceneObject> States, Delivery; // how it is, or how long it is on its way
+    platform::Ref<platform::SceneObject> States, Delivery; // Delivery replaces States while the creature is on its way
     platform::Ref<TextReplacementV2> TextFed, TextHappy, TextGrowth, TextBreeding;
     platform::Ref<ProgressIndicatorV2> ProgressFed, ProgressHappy, ProgressGrowth, ProgressBreeding;
     platform::Ref<TextReplacementV2> TextRemainingDeliveryTime;
 
     platform::Ref<platform::SceneObject> Operations;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
-    platform::Ref<ButtonReplacementV2> ButtonNursery; // after breeding in its place
+    platform::Ref<ButtonReplacementV2> ButtonNursery; // replaces ButtonBreed while its young are in a nursery
     platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
 
@@ -57,13 +57,13 @@ private:
     void ShowName();
     void ShowStates();
     void ShowLock();
-    void ShowOperations(); // what can be done changes with the creature's age, place and lock
+    void ShowOperations(); // called when the creature's age, place or lock changes
     void ShowDelivery();
     void Turn(size_t by);
     void Sell();
 
-    std::shared_ptr<EditCreatureEncapsulation> shown_; // none before the first
-    std::shared_ptr<OwnedCreature> owned_;             // the same one
+    std::shared_ptr<EditCreatureEncapsulation> shown_; // null before the first Configure
+    std::shared_ptr<OwnedCreature> owned_;             // for the same creature
 };
 
 } // namespace kt7

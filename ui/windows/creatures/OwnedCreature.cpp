@@ -26,7 +26,7 @@ public:
           tank_(dynamic_cast<IContainerWithCreatures&>(*container_)),
           creature_(std::move(creature)) {}
 
-    // What has hatched in a nursery grows no further there, until it moves.
+    // A creature that has hatched in a nursery doesn't grow until it is moved to a tank.
     Progress Growth(const IUIContext& ui) override {
         Creature& creature = *creature_->ToCreature();
         return container_->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery
@@ -74,7 +74,7 @@ public:
 
 private:
     const std::shared_ptr<Storage> storage_;
-    Creature& creature_; // held by the next one
+    Creature& creature_; // kept alive by `stored_`
     const std::shared_ptr<StorageItemEncapsulationCreature> stored_;
 };
 

@@ -11,7 +11,7 @@
 #include <optional>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class GameBase;
@@ -22,31 +22,33 @@ enum class SellResults : int32_t;
 template <class T>
 class IDelayedValue;
 
-// A message or a question. What isn't given takes no room.
+// A message or a question. Parts that aren't set are left out.
 struct MessageWindow {
     using Text = std::shared_ptr<const IString>;
     struct Button {
         Text Label;
-        Func<bool> OnClick = {}; // answers whether the window closes; without one it does
+        Func<bool> OnClick = {}; // returns whether the window closes; if it is empty, the window closes
     };
 
     ModalWindowTypes Kind = ModalWindowTypes::TextOnlyPartialScreen;
     Text Title, Message;
-    Button Yes; // or the only one
+    Button Yes; // the only button if there is no `No`
     std::optional<Button> No = {};
-    Action<> OnCloseOnly = {}; // after the cross or the back key
+    Action<> OnCloseOnly = {}; // after the close button or the back key
     ModalWindowTextOnlyGeneralOptions Options = {};
     bool IsLeftAligned = false;
     std::shared_ptr<I2DThumbnailInfo> Picture = {};
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::NotApplicable();
-    bool IsSale = false;                  // the player gets the price
-    std::shared_ptr<GameBase> Payer = {}; // in skill points: the bar above all windows doesn't show them
+    bool IsSale = false; // the player receives `Price` instead of paying it
+    // Set if the price is in skill points. The window then shows how many the player has, as the common header doesn't.
+    std::shared_ptr<GameBase> Payer = {};
     std::shared_ptr<IToggleEncapsulationV2Callbacks> AskAgain = {};
 
     ModalWindowTypes Type() const { return Kind; }
 };
 
-// What a sale brings, in all and by component. A refused one leaves the window open, below the reason.
+// Asks before a sale and shows what it brings: in total, and for each component. If the sale fails, an error message
+// appears and the window stays open.
 struct SaleWindow {
     static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
     std::shared_ptr<const IString> Details;
@@ -55,7 +57,7 @@ struct SaleWindow {
     Func<Result<SellResults>> Sell;
 };
 
-// Starts the operation once it is fully shown, and closes when its result is there.
+// Starts `Value` when the window is fully shown, and closes once it has a result.
 struct PleaseWaitWindow {
     static constexpr auto Type = ModalWindowTypes::PleaseWait;
     std::shared_ptr<IDelayedValue<void>> Value;

@@ -36,7 +36,7 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("FundsSkillPoints", &View::FundsSkillPoints);
 }
 
-// A question of up to two lines needs none above it.
+// Whether the message takes the place of the title: if there is no title, or for a yes-no question of up to two lines.
 bool ModalWindowTextOnlyV2UI::IsMessageTitle() {
     constexpr size_t TwoLines = 75;
     const MessageWindow& given = Given();
@@ -91,7 +91,7 @@ void ModalWindowTextOnlyV2UI::Configure() {
         place.Reconfigure(ButtonReplacementV2Callbacks(button.Label, {Closer(button.OnClick), true}));
     };
     show(*Button1, given.Yes);
-    // Of a question about the player himself neither answer may look like the right one.
+    // In a question about the player himself no answer may look like the right one: both buttons get the same colour.
     const bool isPersonal = given.Options == Options::Highlighted && given.No;
     Button1->SetGradient(isPersonal ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton);
     Button2->Owner().SetActive(given.No.has_value());

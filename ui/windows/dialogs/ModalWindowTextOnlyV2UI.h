@@ -14,20 +14,20 @@ class ThumbnailInUIV2;
 class ToggleReplacementV2;
 class UIFunds;
 
-// All messages and questions.
+// Shows any message or question, despite its name also with a picture or a price.
 class ModalWindowTextOnlyV2UI final : public ModalWindowUI<MessageWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<platform::SceneObject> Body; // sign or picture, and text
-    platform::Ref<ImageReplacementV2> Sign;    // of an error, or a fish that tells something
+    platform::Ref<platform::SceneObject> Body; // contains Sign, ThumbnailInUI and Text
+    platform::Ref<ImageReplacementV2> Sign;    // a warning sign for errors, or a fish
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> Text;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndTextMonetaryValue;
-    platform::Ref<platform::SceneObject> Confirmation; // whether to ask again
+    platform::Ref<platform::SceneObject> Confirmation; // contains the toggle for asking again
     platform::Ref<TextReplacementV2> TextConfirmation;
     platform::Ref<ToggleReplacementV2> ToggleConfirmation;
-    platform::Ref<ButtonReplacementV2> Button1, Button2; // yes, no
-    platform::Ref<UIFunds> FundsSkillPoints;             // that the player has, if they are the price
+    platform::Ref<ButtonReplacementV2> Button1, Button2; // "yes" and "no"
+    platform::Ref<UIFunds> FundsSkillPoints; // what the player has; only shown if the price is in skill points
 
     static void Describe(platform::Fields<ModalWindowTextOnlyV2UI>& fields);
 

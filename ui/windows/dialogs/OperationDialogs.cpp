@@ -20,8 +20,6 @@
 
 namespace kt7 {
 
-// Sales
-
 using SaleView = ModalWindowMonetaryOperationConfirmationUIWithDetailsV2;
 
 void SaleView::Describe(platform::Fields<SaleView>& fields) {
@@ -39,7 +37,7 @@ void SaleView::Configure() {
     std::vector<SimpleMonetaryValueAndComponentType> parts = Given().Components;
     std::erase_if(parts, [](const auto& part) { return part.MonetaryValue.IsZero(); });
     for (size_t i = 0; i < Rows.size(); ++i) {
-        const bool isShown = parts.size() > 1 && i < parts.size(); // a single one is the sum
+        const bool isShown = parts.size() > 1 && i < parts.size(); // a single component equals the sum
         Rows[i]->SetActive(isShown);
         if (!isShown) continue;
         const SimpleMonetaryValueAndComponentType& part = parts[i];
@@ -59,8 +57,6 @@ bool SaleView::Sell() {
         UIContext()->UIManager()->HandleSellError(code, sum);
     return SellResultExtensions::IsSuccess(code);
 }
-
-// Waiting
 
 void ModalWindowPleaseWaitUI::Describe(platform::Fields<ModalWindowPleaseWaitUI>& fields) {
     fields("Text", &ModalWindowPleaseWaitUI::Text);
@@ -94,8 +90,6 @@ void ModalWindowPleaseWaitUI::OnCloseOnly() {
 BackKeyHandlerResults ModalWindowPleaseWaitUI::OnBackKeyPressed() {
     return CanCancel() ? ModalWindowUI::OnBackKeyPressed() : BackKeyHandlerResults::Handled;
 }
-
-// Welcome
 
 void ModalWindowWelcomeUI::Describe(platform::Fields<ModalWindowWelcomeUI>& fields) {
     fields("Commons", &ModalWindowWelcomeUI::Commons);

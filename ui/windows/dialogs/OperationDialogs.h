@@ -13,13 +13,13 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Asks before a tank is sold with all that is in it.
+// Asks before a tank is sold with all its contents.
 class ModalWindowMonetaryOperationConfirmationUIWithDetailsV2 final : public ModalWindowUI<SaleWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> AmountSum;
     std::vector<platform::Ref<platform::SceneObject>> Rows;
-    std::vector<platform::Ref<TextReplacementV2>> Labels; // what is sold
+    std::vector<platform::Ref<TextReplacementV2>> Labels; // names of the components
     std::vector<platform::Ref<ExtendedImageAndTextV2_MonetaryValue>> Amounts;
     platform::Ref<ButtonReplacementV2> Button;
 
@@ -43,7 +43,7 @@ public:
 protected:
     void Configure() override;
     void OnFullyShown() override;
-    void OnCloseOnly() override; // only of what can be cancelled
+    void OnCloseOnly() override; // can only happen if the operation can be cancelled
     BackKeyHandlerResults OnBackKeyPressed() override;
     WindowMovements Movement() const override { return WindowMovements::Fades; }
 

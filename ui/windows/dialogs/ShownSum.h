@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// With a plus what the player gets.
+// Shows an amount of money, with a plus sign if the player receives it.
 inline void ShowSum(ExtendedImageAndTextV2_MonetaryValue& place, const SimpleMonetaryValueStructBased& sum, bool isGain,
                     const IUIContext& ui) {
     place.ExtendedImageAndTextV2::Reconfigure(CurrencyExtensions::GetIconV2(sum.Currency),

@@ -4,7 +4,7 @@
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/Cards.h"
 
-// The cards of all lists of kinds of creatures, and of creatures that are offered like kinds.
+// Cards for lists of kinds of creatures. Creatures that the player already has can be in these lists, too.
 namespace kt7 {
 
 class MultipleAttributesShowerV2;
@@ -15,14 +15,14 @@ public:
     ~CreaturePrototypeCardModel() override;
 };
 
-// The creature, its name, how large it gets, and what is special about it. Owned ones bear the names that the player
-// gave them.
+// Shows a creature's picture, name, largest size and attributes. If the player owns the creature, the name is the one
+// that he has given it.
 class CreaturePrototypeCardUI : public ItemCardOf<CreaturePrototypeCardModel> {
 public:
     ~CreaturePrototypeCardUI() override;
 
     platform::Ref<ImageReplacementV2> ImageSizeClass;
-    platform::Ref<MultipleAttributesShowerV2> AttributesShower; // hidden where nothing is special
+    platform::Ref<MultipleAttributesShowerV2> AttributesShower; // hidden if there are no attributes
     static void Describe(platform::Fields<CreaturePrototypeCardUI>& fields);
 
 protected:
@@ -39,7 +39,7 @@ private:
 
 class CreaturePrototypeBuyCardModel final : public CreaturePrototypeCardModel {
 public:
-    // `offer` is asked once each time that a card shows the item: that is dear.
+    // `offer` is slow: it is only called when a card begins to show the item.
     CreaturePrototypeBuyCardModel(std::shared_ptr<CreaturePrototypeEncapsulation> item, Operation info,
                                   std::shared_ptr<GameBase> game, Func<CardOffer> offer)
         : CreaturePrototypeCardModel(std::move(item), std::move(info)),
@@ -47,7 +47,7 @@ public:
           Offer(std::move(offer)) {}
     ~CreaturePrototypeBuyCardModel() override;
 
-    const std::shared_ptr<GameBase> Game; // that pays
+    const std::shared_ptr<GameBase> Game; // of the player who pays
     const Func<CardOffer> Offer;
 };
 
@@ -63,7 +63,7 @@ protected:
     void ShowModel(CreaturePrototypeCardModel& model) override;
 };
 
-// One that can be picked.
+// A kind or creature that can be chosen.
 class CreaturePrototypePickCardModel final : public CreaturePrototypeCardModel {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -74,8 +74,8 @@ public:
           Level(std::move(level)) {}
     ~CreaturePrototypePickCardModel() override;
 
-    const Operation Pick; // not permitted: it doesn't suit
-    const Text Level;     // that the player hasn't reached yet; else none
+    const Operation Pick; // if it isn't permitted, the item is unsuitable
+    const Text Level;     // the required level, if the player hasn't reached it; else null
 };
 
 class CreaturePrototypePickCardUI final : public CreaturePrototypeCardUI {
@@ -84,7 +84,7 @@ public:
     ~CreaturePrototypePickCardUI() override;
 
     platform::Ref<ButtonReplacementV2> ButtonSelect;
-    platform::Ref<platform::SceneObject> ObjectLocked; // in its place
+    platform::Ref<platform::SceneObject> ObjectLocked; // replaces ButtonSelect
     platform::Ref<TextReplacementV2> TextLevel;
     static void Describe(platform::Fields<CreaturePrototypePickCardUI>& fields);
 

@@ -31,8 +31,6 @@ constexpr float Dim = 0.4f;
 
 } // namespace
 
-// Trade
-
 void KindTradeUI::Describe(platform::Fields<KindTradeUI>& fields) {
     fields("Name", &KindTradeUI::Name);
     fields("Money", &KindTradeUI::Money);
@@ -46,8 +44,6 @@ void KindTradeUI::Show(bool exists, std::shared_ptr<const IString> name, const P
     Points->Owner().SetActive(exists && points > 0);
     Points->Reconfigure(Price(Currencies::GamePoint, points));
 }
-
-// Creatures
 
 ModalWindowCreaturePrototypeInfoUI::~ModalWindowCreaturePrototypeInfoUI() = default;
 
@@ -160,8 +156,6 @@ bool ModalWindowCreaturePrototypeInfoUI::ShowHybridActions() {
     return true;
 }
 
-// Decorations
-
 ModalWindowDecorationPrototypeInfoV2UI::~ModalWindowDecorationPrototypeInfoV2UI() = default;
 
 void ModalWindowDecorationPrototypeInfoV2UI::Describe(
@@ -181,7 +175,7 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     const IUIContext& ui = *UIContext();
     const auto kind = std::make_shared<ViewDecorationPrototypeEncapsulation>(*Given().Kind);
     Commons->Configure(Closer(), kind->GetFixedName(ui), Help(), {}, HelpPages::IconOf(WindowType()));
-    Shapes->Show(Fn(this, [this, kind] { return kind->GetThumbnailInfo(*UIContext()); }), // each time the next one
+    Shapes->Show(Fn(this, [this, kind] { return kind->GetThumbnailInfo(*UIContext()); }), // another shape at each call
                  ButtonEncapsulationV2Callbacks::None());
     Size->Reconfigure(IconTypesV2::Size, kind->GetRealSizeMaxText(ui));
     Level->Owner().SetActive(kind->GameLevelRequired() > 0);

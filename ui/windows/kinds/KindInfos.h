@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// Windows that tell about a kind, wherever it is seen.
+// Windows with information about a kind of creature or decoration.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -21,7 +21,8 @@ class TextReplacementV2;
 class ThumbnailInUIReplacingV2;
 class ThumbnailInUIV2;
 
-// What one way of trading costs or brings. A way that the kind doesn't have is dim, without numbers.
+// Shows the money and points for buying, selling or breeding. If a kind can't be traded in this way, the row is dimmed
+// and has no numbers.
 class KindTradeUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Name;
@@ -32,15 +33,15 @@ public:
     static void Describe(platform::Fields<KindTradeUI>& fields);
 };
 
-// A kind of creature; a crossed one also has its parents. One of the breeding library can be removed there.
+// Shows a kind of creature, and a hybrid's parents. A hybrid of the breeding library can be bought or removed here.
 class ModalWindowCreaturePrototypeInfoUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowCreaturePrototypeInfoUI() override;
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture, Parent1, Parent2;
-    platform::Ref<ButtonReplacementV2> ButtonParent1, ButtonParent2; // over their pictures
-    platform::Ref<platform::SceneObject> Parents, Below;             // the row of all that only some have
+    platform::Ref<ButtonReplacementV2> ButtonParent1, ButtonParent2; // in front of their pictures
+    platform::Ref<platform::SceneObject> Parents, Below;             // Below is a row for all that only some kinds have
     platform::Ref<TextReplacementV2> TextScientific;
     platform::Ref<ExtendedImageAndTextV2> Size, Level, Hatch, Growth;
     platform::Ref<MultipleAttributesShowerV2> AttributesShower;
@@ -58,21 +59,21 @@ private:
     void Listen(bool listens);
     void OnAttributesChanged();
     void ShowTrade();
-    // Whether there is something to show
+    // Both return whether there is anything to show.
     bool ShowParents();
-    bool ShowHybridActions(); // whether there are any
+    bool ShowHybridActions();
 
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
 };
 
-// A kind of decoration, which passes through its shapes.
+// Shows a kind of decoration. Its picture runs through all shapes.
 class ModalWindowDecorationPrototypeInfoV2UI final : public ModalWindowUI<DecorationKindWindow> {
 public:
     ~ModalWindowDecorationPrototypeInfoV2UI() override;
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIReplacingV2> Shapes;
-    platform::Ref<ImageReplacementV2> ImageType; // what it is made of
+    platform::Ref<ImageReplacementV2> ImageType; // icon of its type, such as rock or plant
     platform::Ref<ExtendedImageAndTextV2> Size, Level, ShapeCount;
     platform::Ref<KindTradeUI> Buy, Sell;
 

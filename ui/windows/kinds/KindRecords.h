@@ -8,7 +8,7 @@
 #include <memory>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class ContainerBase;
@@ -21,7 +21,7 @@ class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
 
-// A kind; for a collection also its mission
+// For a kind of creature. If it belongs to a collection, `Mission` is the mission for it.
 struct CreatureKindWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;
@@ -35,25 +35,25 @@ struct DecorationKindWindow {
     std::shared_ptr<DecorationPrototype> Kind;
 };
 
-// One of the player's decorations among all of its place, which is a tank or the storage
+// For one of the player's decorations. The window can page through all others of the same tank, or of the storage.
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     ModalWindowDecorationInfoUseCases UseCase;
-    size_t First = 0; // to be seen
+    size_t First = 0; // index of the decoration that is shown first
     std::shared_ptr<ContainerBase> Container = {};
     std::vector<std::shared_ptr<EditDecorationEncapsulation>> Placed = {};
-    std::shared_ptr<kt7::Storage> Storage = {}; // else
+    std::shared_ptr<kt7::Storage> Storage = {}; // set instead of Container and Placed
     std::vector<std::shared_ptr<StorageItemEncapsulation>> Stored = {};
 
     size_t Count() const { return Storage ? Stored.size() : Placed.size(); }
     std::shared_ptr<OwnedDecoration> At(size_t i) const;
 };
 
-// The function answers whether the window closes.
+// `OnSelect` returns whether the window closes.
 struct SelectCreatureKindWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturePrototype;
     std::vector<std::shared_ptr<CreaturePrototype>> Kinds;
-    std::shared_ptr<CreaturePrototype> Initial, Exclusion; // may be none
+    std::shared_ptr<CreaturePrototype> Initial, Exclusion; // may be null; Exclusion isn't offered
     Func<bool, CreaturePrototype&> OnSelect;
 };
 

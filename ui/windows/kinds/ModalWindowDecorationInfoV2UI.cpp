@@ -24,7 +24,7 @@ namespace kt7 {
 
 namespace {
 
-// What both facades answer alike.
+// What placed and stored decorations have in common.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:

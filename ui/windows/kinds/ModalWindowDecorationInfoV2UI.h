@@ -24,7 +24,7 @@ class IObservableObject;
 enum class ILogicDecorationPrototypeTypes : int32_t;
 enum class LockStates : int32_t;
 
-// A decoration of the player's, wherever it is.
+// A decoration that the player owns, in a tank or in the storage.
 class OwnedDecoration {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -35,32 +35,32 @@ public:
     virtual Text Level(const IUIContext& ui) = 0;
     virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
-    virtual Text
-    Shape(const IUIContext& ui) = 0; // which one of how many, if they can be counted; none: it is the only one
+    // Which shape it has, such as "2 of 5". Null if there is only one, or if the decoration is in the storage.
+    virtual Text Shape(const IUIContext& ui) = 0;
     virtual void OpenKind(const IUIContext& ui) = 0;
 
     virtual bool CanSell() = 0;
     virtual SimpleMonetaryValueStructBased Price() = 0;
     virtual void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) = 0;
-    virtual bool CanMove() = 0; // into the storage, or out of it
+    virtual bool CanMove() = 0; // to the storage, or from there to a tank
     virtual void Move(const IUIContext& ui, const Action<>& onMoved) = 0;
 
-    // Only of those that stand in a tank
+    // Only for decorations in a tank; stored ones keep these defaults.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual IObservableObject<LockStates>* LockState() { return nullptr; }
-    virtual bool HasShapes() { return false; }      // more than one
-    virtual bool CanChangeShape() { return false; } // not while it is locked
-    virtual void TakeNextShape() {}                 // behind the last one comes the first
+    virtual bool HasShapes() { return false; }      // whether there are several
+    virtual bool CanChangeShape() { return false; } // false while the decoration is locked
+    virtual void TakeNextShape() {}                 // after the last one, the first
 };
 
-// It pages through all decorations of the same place.
+// Shows a decoration that the player owns. Arrows lead to the others of the same tank, or of the storage.
 class ModalWindowDecorationInfoV2UI final : public ModalWindowUI<DecorationInfoWindow> {
 public:
     ~ModalWindowDecorationInfoV2UI() override;
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture;
-    platform::Ref<ImageReplacementV2> ImageType; // what it is made of
+    platform::Ref<ImageReplacementV2> ImageType; // icon of its type, such as rock or plant
     platform::Ref<ExtendedImageAndTextV2> Size, Level;
     platform::Ref<ButtonReplacementV2> ButtonPrev, ButtonNext, ButtonMove, ButtonKind;
     platform::Ref<ButtonReplacementV2> ButtonNextShape;
@@ -76,11 +76,11 @@ protected:
 private:
     void Unlisten();
     void ShowShape();
-    void ShowActions(); // all that depends on the lock
+    void ShowActions(); // called when the lock changes
     void Turn(size_t by);
 
     std::shared_ptr<OwnedDecoration> shown_;
-    size_t now_ = 0; // of all
+    size_t now_ = 0; // index of `shown_`
 };
 
 } // namespace kt7

@@ -13,7 +13,7 @@ class IParticleManagerIEmitOperation;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// A hybrid that nobody has seen before. One of a collection also brings its reward.
+// Shows a hybrid that the player has bred for the first time, with its reward if it belongs to a collection.
 class ModalWindowJustBredUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowJustBredUI() override;
@@ -21,7 +21,7 @@ public:
     platform::Ref<ThumbnailInUIV2> Picture;
     platform::Ref<TextReplacementV2> TextName, TextDetails;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
-    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonBuy, ButtonInfo; // the last one tells all figures
+    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonBuy, ButtonInfo; // ButtonInfo opens all details of the kind
 
     static void Describe(platform::Fields<ModalWindowJustBredUI>& fields);
 
@@ -31,7 +31,7 @@ protected:
     WindowMovements Movement() const override { return WindowMovements::Fades; }
 
 private:
-    std::shared_ptr<IParticleManagerIEmitOperation> flight_; // of the reward, which is paid already
+    std::shared_ptr<IParticleManagerIEmitOperation> flight_; // animation of the reward, which has been paid already
 };
 
 } // namespace kt7

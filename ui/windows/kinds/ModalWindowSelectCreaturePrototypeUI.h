@@ -12,7 +12,7 @@ namespace kt7 {
 
 class ModalWindowFullscreenCommonUIV2;
 
-// Which kind? As a parent in the lab.
+// Lets the player choose a kind as a parent in the lab.
 class ModalWindowSelectCreaturePrototypeUI final : public ModalWindowUI<SelectCreatureKindWindow> {
 public:
     ~ModalWindowSelectCreaturePrototypeUI() override;

@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// The row of sizes above a list of creatures or their kinds: one of them, or all.
+// Returns the row of filters that shows creatures or kinds of one size, or all if none is chosen.
 template <class TItem>
 ListFilterRow<TItem> SizeFilters() {
     using Sizes = ILogicCreaturePrototypeSizeClasses;

@@ -13,7 +13,6 @@ public:
     const Operation Remove;
 };
 
-// A hybrid in the player's library.
 class BreedLibraryCardUI final : public CreaturePrototypeCardUI {
 public:
     using Model = BreedLibraryCardModel;

@@ -5,14 +5,13 @@
 
 #include <memory>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class GameBase;
 
 using LabWindow = GameWindow<ModalWindowTypes::Lab>;
 
-// Where creatures are changed
 struct BreedLabWindow {
     static constexpr auto Type = ModalWindowTypes::BreedLab;
     std::shared_ptr<GameBase> Game;

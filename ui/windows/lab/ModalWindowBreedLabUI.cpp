@@ -34,7 +34,7 @@ namespace {
 
 constexpr auto MoreRoomSkill = ILogicSkillTypes::ScientistXLibraryUpgrade;
 constexpr size_t LibraryTab = 1;
-constexpr int MostDraws = 10; // for a parent by chance
+constexpr int MostDraws = 10; // attempts to find a random parent
 
 using Method = OperationWithMethodAndPermission<>;
 
@@ -99,8 +99,6 @@ void ModalWindowBreedLabUI::Configure() {
 }
 
 void ModalWindowBreedLabUI::OnClosing() { list_.Remember(); }
-
-// The lab
 
 std::vector<ModalWindowBreedLabUI::KindPtr> ModalWindowBreedLabUI::Candidates(size_t slot) const {
     const KindPtr& other = parents_[1 - slot];
@@ -230,8 +228,6 @@ void ModalWindowBreedLabUI::Buy(BreedLibraryBuyUseCases useCase) {
     ShowChild();
 }
 
-// The library
-
 std::shared_ptr<ModalWindowBreedLabUI::Memory> ModalWindowBreedLabUI::MakeMemory() {
     using enum DisjunctionsWithVisualInfoOptions;
     using Sizes = ILogicCreaturePrototypeSizeClasses;
@@ -274,7 +270,7 @@ ModalWindowBreedLabUI::Operation ModalWindowBreedLabUI::MoreRoom() {
                                     Fn([&game] { return SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill); }));
 }
 
-// A full library ends with the offer of more room.
+// If the library is full, the last card sells more room.
 std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::CardsBehind() {
     const Operation more = MoreRoom();
     if (!list_.IsFilterSet(SimpleBreedLabEncapsulationFilterLibrary::Instance()) || Library().HasCapacity() ||

@@ -19,15 +19,15 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 enum class BreedLibraryBuyUseCases : int32_t;
 
-// Two kinds are crossed into a third; what came of it before stands in the library.
+// Lets the player cross two kinds. The second tab is the breeding library, which holds the hybrids that he has bred.
 class ModalWindowBreedLabUI final : public ModalWindowUI<BreedLabWindow> {
 public:
-    struct Slot { // of a parent
+    struct Slot { // controls for one parent
         platform::Ref<ThumbnailInUIV2> Picture;
         platform::Ref<TextReplacementV2> TextName, TextDetails;
         platform::Ref<ButtonReplacementV2> ButtonSet, ButtonRandom, ButtonReset;
-        platform::Ref<platform::SceneObject> Silhouette; // while it is empty
-        platform::Ref<EffectV2Base> EffectsNext;         // the one to be filled next
+        platform::Ref<platform::SceneObject> Silhouette; // shown while no parent is chosen
+        platform::Ref<EffectV2Base> EffectsNext;         // highlights the parent to be chosen next
         static void Describe(platform::Fields<Slot>& fields);
     };
 
@@ -38,8 +38,8 @@ public:
 
     platform::Ref<platform::SceneObject> Lab;
     Slot Parent1, Parent2;
-    platform::Ref<platform::SceneObject> Child;  // what is known of it
-    platform::Ref<platform::SceneObject> Unborn; // in its place, until there are two parents
+    platform::Ref<platform::SceneObject> Child;  // contains all that is shown of the hybrid
+    platform::Ref<platform::SceneObject> Unborn; // replaces Child until both parents are chosen
     platform::Ref<ThumbnailInUIV2> PictureChild;
     platform::Ref<TextReplacementV2> TextChild, TextPickParents;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
@@ -68,7 +68,7 @@ private:
     std::vector<KindPtr> Candidates(size_t slot) const;
     void PickParent(size_t slot);
     void PickRandomParent(size_t slot);
-    bool SetParent(size_t slot, const KindPtr& kind); // false: refused, and the player knows why
+    bool SetParent(size_t slot, const KindPtr& kind); // shows an error and returns false if they can't be crossed
     void ShowLab();
     void ShowParent(size_t slot);
     void ShowChild();
@@ -83,7 +83,7 @@ private:
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
 
-    std::array<KindPtr, 2> parents_; // none: not chosen yet
+    std::array<KindPtr, 2> parents_; // null: not chosen yet
     std::shared_ptr<CrossResult> result_;
     WindowList<Item> list_;
 };

@@ -11,14 +11,14 @@ namespace kt7 {
 class ButtonReplacementV2;
 class ExtendedTextV2;
 
-// Three ways to make a creature one's own.
+// The menu of the lab: crossbreeding, new colours and stickers.
 class ModalWindowLabUI final : public ModalWindowUI<LabWindow> {
 public:
     ~ModalWindowLabUI() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<ButtonReplacementV2> ButtonXBreed, ButtonRecolor, ButtonPersonalize;
-    std::vector<platform::Ref<ExtendedTextV2>> OpenAt; // the level that opens each of them, while it is locked
+    std::vector<platform::Ref<ExtendedTextV2>> OpenAt; // the level that each of them needs, while it is locked
     static void Describe(platform::Fields<ModalWindowLabUI>& fields);
 
 protected:

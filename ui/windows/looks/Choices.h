@@ -13,21 +13,20 @@
 // Windows in which the player picks one of several things: kinds, creatures, stickers, shapes.
 namespace kt7 {
 
-// One of them.
 struct Choice {
-    const void* Thing; // which one it is
+    const void* Thing; // identifies the item; never dereferenced
     std::shared_ptr<const IString> Name = {}, Details = {};
     std::shared_ptr<I2DThumbnailInfo> Picture = {};
-    Func<bool> OnChoose = {};                  // answers whether the window closes; none: only to be seen
-    std::shared_ptr<const IString> Level = {}; // that the player hasn't reached yet
+    Func<bool> OnChoose = {}; // returns whether the window closes; if it is empty, the item can't be chosen
+    std::shared_ptr<const IString> Level = {}; // the required level, if the player hasn't reached it
     ItemModelBase::Operation Info = {};
-    std::shared_ptr<Shared> Holder = {}; // of the thing, while it is shown
+    std::shared_ptr<Shared> Holder = {}; // keeps the item alive while it is shown
 };
 
-// All of them, and what is shown in their place if there are none.
+// All items to choose from, and the text to show if there are none.
 struct Choices {
     std::vector<Choice> All = {};
-    const void* Present = nullptr; // framed, and in the middle
+    const void* Present = nullptr; // the current item: it is framed and scrolled to the middle
     std::shared_ptr<const IString> NothingHere = {};
 };
 
@@ -63,7 +62,7 @@ struct ChoiceWindow {
     std::function<Choices(const IUIContext&)> All;
     ModalWindowTypes Type() const { return Kind; }
 
-    // Of a record that tells by `Choices All(const IUIContext&) const`.
+    // Makes a ChoiceWindow from a record with the function `Choices All(const IUIContext&) const`.
     template <class T>
     static ChoiceWindow Of(const T& record) {
         const auto all = [record](const IUIContext& uiContext) { return record.All(uiContext); };

@@ -19,8 +19,6 @@ namespace kt7 {
 
 using platform::Color32;
 
-// Any colour
-
 ModalWindowSelectColorUI::~ModalWindowSelectColorUI() = default;
 
 void ModalWindowSelectColorUI::Describe(platform::Fields<ModalWindowSelectColorUI>& fields) {
@@ -101,8 +99,6 @@ void ModalWindowSelectColorUI::ShowCode() {
            }),
         true, Texts().RGB(), 7, std::nullopt, UIContext()->ObservableObjectContext())));
 }
-
-// One of a few
 
 ModalWindowSelectColorFromSetUI::~ModalWindowSelectColorFromSetUI() = default;
 

@@ -19,7 +19,7 @@ class InputFieldReplacementV2;
 class SliderWithGradientV2;
 class TextReplacementV2;
 
-// Any colour, mixed or by its code.
+// Lets the player mix any colour, or enter its code.
 class ModalWindowSelectColorUI final : public ModalWindowUI<SelectColorWindow> {
 public:
     ~ModalWindowSelectColorUI() override;
@@ -43,7 +43,7 @@ private:
     std::array<std::shared_ptr<ISliderEncapsulationV2Callbacks>, 3> parts_;
 };
 
-// One of a few colours, or none. Those that are in use elsewhere are off.
+// Lets the player choose one of a few colours, or none. Colours that are already in use are disabled.
 class ModalWindowSelectColorFromSetUI final : public ModalWindowUI<SelectColorFromSetWindow> {
 public:
     ~ModalWindowSelectColorFromSetUI() override;

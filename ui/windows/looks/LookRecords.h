@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class Aquarium;
@@ -32,7 +32,7 @@ struct RecolorWindow {
 
 struct SelectColorWindow {
     static constexpr auto Type = ModalWindowTypes::SelectColor;
-    platform::Color32 Color; // the present one
+    platform::Color32 Color; // the current one
     ModalWindowSelectColorOptions Option;
     Func<bool, platform::Color32> OnSelect;
 };
@@ -44,18 +44,18 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Choices. The function answers whether the window closes.
+// Records for choices. `OnSelect` returns whether the window closes.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;
     std::shared_ptr<Aquarium> InitialAquarium;
-    std::shared_ptr<Creature> InitialCreature; // may be none
+    std::shared_ptr<Creature> InitialCreature; // may be null
     std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
     MultipleWaterTypes Supported;
     Func<bool, Aquarium&, Creature&> OnSelect;
 };
 
-// The window begins with this sticker. It leaves none behind: each fish begins without.
+// The sticker with which the window opens. The window resets it when it closes, so each creature begins without one.
 struct ModalWindowPersonalizeCreatureSessionData final : IWindowSessionData {
     StickerPrototype* Sticker = nullptr;
 };
@@ -67,10 +67,10 @@ struct PersonalizeWindow {
 };
 
 struct SelectStickerWindow {
-    std::shared_ptr<GameBase> Game; // which keeps its stickers
+    std::shared_ptr<GameBase> Game; // owns the stickers
     StickerPrototype *Present = nullptr, *Exclusion = nullptr;
     Func<bool, StickerPrototype&> OnSelect = {};
-    StickerPack* Pack = nullptr; // to look at this one, without a choice
+    StickerPack* Pack = nullptr; // if set, the window only shows what this pack contains
     ModalWindowTypes Type() const {
         return Pack ? ModalWindowTypes::StickerPackContents : ModalWindowTypes::SelectStickerPrototype;
     }
@@ -80,9 +80,9 @@ struct SelectVariantWindow {
     using Variant = std::shared_ptr<DecorationPrototypeVariantInformation>;
     std::shared_ptr<DecorationPrototype> Kind;
     std::vector<Variant> Variants;
-    Variant Present; // one of them, or none
+    Variant Present; // one of Variants, or null
     Func<bool, const DecorationPrototypeVariantInformation&> OnSelect;
-    ModalWindowTypes Type() const; // a kind with one shape has its own
+    ModalWindowTypes Type() const; // differs for kinds that have only one shape
 };
 
 } // namespace kt7

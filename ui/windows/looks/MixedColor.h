@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// A colour that is being mixed. Red, green and blue follow from it and never back, so grey and black keep their hue.
+// A colour that the player is mixing. It is kept as hue, saturation and value: in RGB, grey and black have no hue.
 class MixedColor {
 public:
     explicit MixedColor(platform::Color32 color) { Set(color); }
@@ -17,7 +17,7 @@ public:
     void Set(platform::Color32 color);
     platform::Color32 Now() const;
     std::string Code() const; // six hexadecimal digits
-    // Takes such a code, with or without "#". False: it is none.
+    // Sets the colour from such a code, with or without "#". Returns false if the code is invalid.
     bool Read(std::string_view code);
 };
 

@@ -102,7 +102,7 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
     ShowPrices();
 }
 
-// Without room for another one all is off, without an advert only that one.
+// If the creature can't get another sticker, all is disabled; without an advert, only ButtonAd.
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
     using Types = ButtonWithMonetaryValueV2RealOperationTypes;
@@ -159,7 +159,8 @@ void ModalWindowPersonalizeCreatureUI::PickSticker() {
         }));
 }
 
-// Creature, sticker and place are those of the tap, and it counts also when the window is gone by then.
+// Uses the creature, sticker and position at the moment of the tap. The missions count the sticker even if the window
+// has closed by the time it is paid.
 void ModalWindowPersonalizeCreatureUI::Place(Options option) {
     const auto& state = Given().State;
     const Action<> refresh = Fn(this, [this] { Refresh(); });

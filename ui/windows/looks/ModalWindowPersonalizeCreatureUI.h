@@ -19,7 +19,7 @@ class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class IPersonalizableOptions : int32_t;
 
-// Stickers for a creature: the player picks one, lays it where he wants it, and pays by money or an advert.
+// Lets the player put stickers on a creature. He pays for each with money or by watching an advert.
 class ModalWindowPersonalizeCreatureUI final : public ModalWindowUI<PersonalizeWindow> {
 public:
     ~ModalWindowPersonalizeCreatureUI() override;
@@ -27,7 +27,7 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<DynamicThumbnailPlaceStickersV2UI> View;
     platform::Ref<TextReplacementV2> TextName, TextCount;
-    platform::Ref<TextReplacementV2> TextHint; // how to move it
+    platform::Ref<TextReplacementV2> TextHint; // how to move the sticker
     platform::Ref<ButtonReplacementV2> ButtonSelectCreature, ButtonReset;
     platform::Ref<ButtonWithThumbnailV2> ButtonSelectSticker;
     platform::Ref<ToggleReplacementV2> ToggleFlipX, ToggleFlipY;
@@ -50,7 +50,7 @@ private:
     void PickSticker();
     void Place(IPersonalizableOptions option);
 
-    std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
+    std::shared_ptr<EditCreatureEncapsulation> creature_; // null: the player still has to choose one
     std::shared_ptr<ToggleEncapsulationV2CallbacksSimple> flipX_, flipY_;
 };
 

@@ -28,7 +28,7 @@ namespace kt7 {
 
 namespace {
 
-// Each picture paints a new skin, so small steps of a slider wait for its rest.
+// Each preview needs a new texture. So small steps of a slider are only drawn when it has been still for this time.
 constexpr double RestOfSlider = 0.5; // seconds
 constexpr float LargeStep = 0.02f;
 constexpr platform::Color PlainTrack(0.35f, 0.5f, 0.6f);
@@ -121,7 +121,7 @@ void ModalWindowRecolorCreatureUI::ShowLine(size_t i) {
         const bool isNone = color == RecolorSpecification::NoColor;
         drop.Reconfigure({pick, true}, isNone ? IconTypesV2::Plus : IconTypesV2::None, isNone ? NoDrop : color, false,
                          false);
-        drop.Button->SetHighlighted(isNone); // comes next
+        drop.Button->SetHighlighted(isNone); // to be chosen next
     };
     show(*line.Source, colors.Source, pickSource);
     show(*line.Target, colors.Target, Fn(this, [this, i] { PickTarget(i); }));
@@ -223,7 +223,7 @@ void ModalWindowRecolorCreatureUI::PickTarget(size_t i) {
         }));
 }
 
-// It counts also when the window is gone by then.
+// The missions count the change even if the window has closed by the time it is paid.
 void ModalWindowRecolorCreatureUI::Buy() {
     const Action<> refresh = Fn(this, [this] {
         Given().State->TakePresent();

@@ -21,7 +21,7 @@ class SliderWithGradientV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// "This colour becomes that one, so strongly."
+// Controls for one change of colour: which colour becomes which other one, and how strongly.
 class RecolorLineUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Colors;
@@ -29,12 +29,12 @@ public:
     platform::Ref<TextReplacementV2> TextStrength;
     platform::Ref<SliderWithGradientV2> Strength;
     platform::Ref<ButtonReplacementV2> ButtonClear;
-    // In place of all that, while the line is free, and while it isn't learnt
+    // Shown instead of these: ButtonAdd while the line is unused, ButtonSkill while the player lacks the skill for it
     platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSkill;
     static void Describe(platform::Fields<RecolorLineUI>& fields);
 };
 
-// New colours for a creature, seen before they are paid.
+// Lets the player recolour a creature, with a preview before he pays.
 class ModalWindowRecolorCreatureUI final : public ModalWindowUI<RecolorWindow> {
 public:
     ~ModalWindowRecolorCreatureUI() override;
@@ -60,17 +60,17 @@ private:
     void Refresh();
     void OnStrength(size_t i, float strength);
     void ShowLine(size_t i);
-    void ShowButtons(); // which follow the colours
+    void ShowButtons(); // those that depend on the chosen colours
     void TakeRandomColors();
     void PickCreature();
     void PickSource(size_t i);
     void PickTarget(size_t i);
     void Buy();
 
-    std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
+    std::shared_ptr<EditCreatureEncapsulation> creature_; // null: the player still has to choose one
     std::array<std::shared_ptr<ISliderEncapsulationV2Callbacks>, 3> strengths_;
-    std::array<float, 3> drawnStrengths_{}; // at the last large step
-    double drawsAt_ = -1;                   // seconds since the start; below 0: the picture shows all
+    std::array<float, 3> drawnStrengths_{}; // at the last large step; see LargeStep
+    double drawsAt_ = -1; // when to draw the preview, in seconds since the program's start; -1: it is up to date
     std::optional<std::pair<const Creature*, RecolorSpecifications>> drawn_;
 };
 

@@ -53,8 +53,6 @@ void View::OnClosing() {
     UIContext()->SessionManager()->WindowData().Remember(WindowType(), std::make_shared<LastPlaces>(places_));
 }
 
-// Tanks
-
 std::vector<View::TankPtr> View::AllTanks() const {
     std::vector<TankPtr> tanks;
     for (const auto& aquarium : Given().Aquariums)
@@ -63,7 +61,7 @@ std::vector<View::TankPtr> View::AllTanks() const {
     return tanks;
 }
 
-// Only waters that there are, and no row for a single one.
+// Has a filter for each water that the tanks have, but no filters if there is only one water.
 std::shared_ptr<ListMemory<EditAquariumEncapsulation>> View::WaterFilters() {
     ListFilterRow<Tank> row{DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter, {}};
     const auto add = [&](IndividualWaterTypes water, const IFilter<Tank>::Ptr& filter) {
@@ -87,8 +85,6 @@ std::shared_ptr<ItemModelBase> View::CardOfTank(const TankPtr& tank) {
                                                  ShowCreatures();
                                              })));
 }
-
-// Who lives in the chosen one
 
 void View::ShowCreatures() {
     creatures_.Select(Given().InitialCreature ? std::make_shared<Animal>(Given().InitialCreature) : nullptr);
@@ -114,7 +110,7 @@ std::vector<View::AnimalPtr> View::CreaturesOfTank() const {
     return creatures;
 }
 
-// It comes with the tank that it is listed for. One that doesn't suit can only be looked at.
+// A creature that doesn't suit can only be looked at. `OnSelect` also gets the tank in whose list the creature was.
 std::shared_ptr<ItemModelBase> View::CardOfCreature(const AnimalPtr& creature) {
     const std::shared_ptr<Aquarium> home = Hold(tanks_.Selected()->ToAquarium());
     const auto& available = Given().Available;

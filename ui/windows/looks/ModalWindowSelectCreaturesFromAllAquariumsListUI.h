@@ -13,7 +13,7 @@ namespace kt7 {
 
 class ModalWindowFullscreenCommonUIV2;
 
-// A tank by its picture and its name. A tap on it shows who lives there.
+// A tank with its picture and name. A tap on it lists its creatures.
 class TankChoiceModel final : public ItemModel<EditAquariumEncapsulation> {
 public:
     using ItemModel::ItemModel;
@@ -28,7 +28,7 @@ protected:
     void ShowModel(TankChoiceModel& model) override;
 };
 
-// Which of the player's creatures? First the tank, then who lives there.
+// Lets the player choose one of his creatures: first the tank, then a creature in it.
 class ModalWindowSelectCreaturesFromAllAquariumsListUI final : public ModalWindowUI<SelectCreatureWindow> {
 public:
     ~ModalWindowSelectCreaturesFromAllAquariumsListUI() override;
@@ -48,7 +48,7 @@ private:
     using TankPtr = std::shared_ptr<Tank>;
     using Animal = EditCreatureEncapsulation;
     using AnimalPtr = std::shared_ptr<Animal>;
-    // Where both lists stood. Waters and sizes begin anew at each opening.
+    // The scroll positions of both lists. The filters begin anew each time that the window opens.
     struct LastPlaces final : IWindowSessionData {
         std::shared_ptr<ListMemory<Tank>> Tanks;
         std::shared_ptr<ListMemory<Animal>> Creatures;

@@ -10,26 +10,26 @@ namespace kt7 {
 class ContainerBase;
 class Creature;
 
-// A creature, and the colours that the player is choosing for it. A line turns one of its colours into another one.
+// A creature, and the colours that the player is choosing for it. Each line replaces one of its colours by another.
 class Recoloring {
 public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
-    void TakePresent() { Choose(creature_, container_); } // what the creature looks like now
+    void TakePresent() { Choose(creature_, container_); } // begins again with the creature's current colours
 
     const std::shared_ptr<Creature>& ItsCreature() const { return creature_; }
     const std::shared_ptr<ContainerBase>& Container() const { return container_; }
 
     const RecolorSpecification& Line(size_t i) const { return lines_.at(i); }
     void SetSource(size_t i, platform::Color32 color) { lines_.at(i).Source = color; }
-    void SetTarget(size_t i, platform::Color32 color); // at once to be seen
+    void SetTarget(size_t i, platform::Color32 color); // also raises a strength of 0 to 1, so that the colour is seen
     void SetStrength(size_t i, float strength) { lines_.at(i).StrengthBetween0And1 = strength; }
     void Clear(size_t i) { lines_.at(i) = {}; }
     void SetAll(const RecolorSpecifications& all) {
         lines_ = {all.Specification1, all.Specification2, all.Specification3};
     }
 
-    bool IsEmpty() const; // there is no colour on any line
-    // Only lines that change something, among the first `count`.
+    bool IsEmpty() const; // no line has a colour
+    // Returns only the lines that change something, and only the first `count`.
     RecolorSpecifications Wanted(int count) const;
 
 private:

@@ -24,7 +24,7 @@ void Stickering::SetFlipped(bool x, bool y) {
 }
 void Stickering::Redraw() const {
     if (!view_) return;
-    view_->SetFlipX(!isFlippedX_); // it draws after changes only
+    view_->SetFlipX(!isFlippedX_); // the preview is only redrawn after a change
     view_->SetFlipX(isFlippedX_);
 }
 void Stickering::Tell() const {

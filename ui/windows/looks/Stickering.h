@@ -13,14 +13,14 @@ class StickerPrototype;
 class Stickering {
 public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
-    void SetSticker(StickerPrototype* sticker); // which the game keeps
+    void SetSticker(StickerPrototype* sticker); // belongs to the game
     void SetFlipped(bool x, bool y);
-    void Redraw() const; // after its stickers came off
+    void Redraw() const; // call it after stickers were removed
 
     const std::shared_ptr<Creature>& ItsCreature() const { return creature_; }
     const std::shared_ptr<ContainerBase>& Container() const { return container_; }
     StickerPrototype* Sticker() const { return sticker_; }
-    // None without a creature. It lasts as long as the choice of it.
+    // The preview, null without a creature. Choose replaces it.
     const std::shared_ptr<IDynamicThumbnailPlaceStickers>& View() const { return view_; }
     bool IsFlippedX() const { return isFlippedX_; }
     bool IsFlippedY() const { return isFlippedY_; }

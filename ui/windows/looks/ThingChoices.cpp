@@ -14,8 +14,6 @@ namespace kt7 {
 using Method = OperationWithMethodAndPermission<>;
 using PackTypes = ILogicStickerPackPackTypes;
 
-// Stickers
-
 ModalWindowSelectStickerPrototypeUI::~ModalWindowSelectStickerPrototypeUI() = default;
 
 void ModalWindowSelectStickerPrototypeUI::Describe(platform::Fields<ModalWindowSelectStickerPrototypeUI>& fields) {
@@ -36,7 +34,7 @@ void ModalWindowSelectStickerPrototypeUI::Configure() {
     list_.BringIntoView(list_.Selected());
 }
 
-// It opens on the tab of the present sticker, else on that of the last time.
+// Returns the list's memory. The list opens on the tab of the current sticker, or without one on the last tab.
 std::shared_ptr<ListMemory<SelectStickerPrototypeEncapsulation>> ModalWindowSelectStickerPrototypeUI::Memory() {
     const auto make = [this] {
         std::vector<ListFilterRow<Item>> tabs;
@@ -78,8 +76,6 @@ std::shared_ptr<ItemModelBase> ModalWindowSelectStickerPrototypeUI::CardOf(const
     })));
     return std::make_shared<ItemModel<Item>>(item, pick);
 }
-
-// Shapes
 
 ModalWindowSelectDecorationPrototypeVariantUI::~ModalWindowSelectDecorationPrototypeVariantUI() = default;
 

@@ -9,13 +9,13 @@
 #include <memory>
 #include <vector>
 
-// Choices by the picture alone: a tap on it picks.
+// Windows in which the player chooses an item by a tap on its picture.
 namespace kt7 {
 
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 
-// Which sticker? It also shows what is in a pack.
+// Lets the player choose a sticker, or only shows the stickers of a pack.
 class ModalWindowSelectStickerPrototypeUI final : public ModalWindowUI<SelectStickerWindow> {
 public:
     ~ModalWindowSelectStickerPrototypeUI() override;
@@ -41,14 +41,14 @@ private:
     WindowList<Item> list_;
 };
 
-// Which shape? For a new decoration the tap buys it.
+// Lets the player choose the shape of a decoration. If he is buying it, this choice completes the purchase.
 class ModalWindowSelectDecorationPrototypeVariantUI final : public ModalWindowUI<SelectVariantWindow> {
 public:
     ~ModalWindowSelectDecorationPrototypeVariantUI() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    platform::Ref<ItemCardUI> Single; // large, in place of the list, where there is nothing to choose
+    platform::Ref<ItemCardUI> Single; // the only shape, large, in place of the list
     static void Describe(platform::Fields<ModalWindowSelectDecorationPrototypeVariantUI>& fields);
 
 protected:

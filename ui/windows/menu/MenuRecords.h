@@ -9,7 +9,7 @@
 #include <memory>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class GameBase;
@@ -18,13 +18,13 @@ class TypedGamePersisted;
 using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
 using SettingsWindow = GameWindow<ModalWindowTypes::Settings>;
 
-// The tab that is open, was open last, or is asked for.
+// The tab on which the settings open: the last one, unless another one was asked for.
 struct ModalWindowSettingsSessionData final : IWindowSessionData {
     explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
     ModalWindowSettingsUITabs Tab;
 };
 
-// What is explained, without what the program lacks
+// Lines of help, without those that don't apply to this program
 struct HelpWindow {
     static constexpr auto Type = ModalWindowTypes::SimpleHelp;
     std::vector<HelpPages::Line> Lines;

@@ -15,8 +15,6 @@
 
 namespace kt7 {
 
-// Cards
-
 BackupCardModel::~BackupCardModel() = default;
 
 std::shared_ptr<I2DThumbnailInfo> BackupCardModel::Picture(const IUIContext& ui) {
@@ -73,8 +71,6 @@ void BackupCardUI::ShowModel(BackupCardModel& model) {
     show(*ButtonDelete, IconTypesV2::Delete, nullptr, model.Delete);
 }
 
-// The window
-
 void ModalWindowBackupListUI::Describe(platform::Fields<ModalWindowBackupListUI>& fields) {
     fields("Commons", &ModalWindowBackupListUI::Commons);
     fields("List", &ModalWindowBackupListUI::List);
@@ -96,7 +92,7 @@ void ModalWindowBackupListUI::Configure() {
                 .NothingHere = Fn(this, [this](bool) { return Texts().ErrorNoData(); })});
 }
 
-// Only the cloud forgets a game when it is told to; the device keeps its own.
+// Only games in the cloud can be deleted.
 std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& backup) {
     using Operation = OperationWithMethodAndPermission<>;
     const auto operation = [this](auto run, bool can = true) {

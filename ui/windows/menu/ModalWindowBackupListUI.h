@@ -26,17 +26,17 @@ public:
     ~BackupCardModel() override;
 
     const std::shared_ptr<TypedGamePersistedEncapsulation> Backup;
-    const Operation Play, Transfer, Delete; // each may be none; this device keeps its own games
+    const Operation Play, Transfer, Delete; // null if not possible; a game on this device can't be deleted
 
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) override;
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// A saved game: when it was played, and how far it is. One that can't be read can only be sent to support.
+// The card of a saved game: when it was played, and its progress. If it is corrupted, it can only be sent to support.
 class BackupCardUI final : public ItemCardOf<BackupCardModel> {
 public:
-    platform::Ref<platform::SceneObject> Facts; // of one that can be read
+    platform::Ref<platform::SceneObject> Facts; // hidden if the game is corrupted
     platform::Ref<TextReplacementV2> TextLevel;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndText_Coins, ExtendedImageAndText_Diamonds;
     platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndText_Aquariums;
@@ -47,7 +47,7 @@ protected:
     void ShowModel(BackupCardModel& model) override;
 };
 
-// Saved games that can be brought back, of this device or of the cloud.
+// Lists the saved games of this device or of the cloud, which the player can restore.
 class ModalWindowBackupListUI final : public ModalWindowUI<BackupsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

@@ -19,7 +19,7 @@ void ModalWindowHelpSimpleUI::Describe(platform::Fields<ModalWindowHelpSimpleUI>
     fields("Sentences", &ModalWindowHelpSimpleUI::Sentences);
 }
 
-// A gap is a low, empty line. Few lines are higher than many.
+// A line without a phrase becomes a gap. The fewer lines there are, the higher they get.
 void ModalWindowHelpSimpleUI::Configure() {
     constexpr float room = 352, gap = 8, mostHeight = 62;
     Commons->Configure(Closer(), Texts().Help());

@@ -11,11 +11,11 @@ class ImageReplacementV2;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// What a screen is for: a few lines with large icons, numbered where one follows the other.
+// Explains a window in a few lines with large icons. Lines that are steps have numbers.
 class ModalWindowHelpSimpleUI final : public ModalWindowUI<HelpWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    // Of each line
+    // One entry for each line
     std::vector<platform::Ref<platform::SceneObject>> Rows;
     std::vector<platform::Ref<TextReplacementV2>> Numbers, Sentences;
     std::vector<platform::Ref<ImageReplacementV2>> Icons;

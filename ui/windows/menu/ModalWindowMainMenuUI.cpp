@@ -53,8 +53,8 @@ struct TileRow {
     std::shared_ptr<const IString> (ILidManager::*Name)();
     bool (*CanOpen)(GameBase&);
     void (*Open)(IUIManager&);
-    View::Lock View::*Lock = nullptr;                // of those that a new player waits for
-    std::span<const ILogicSkillTypes> OpenedBy = {}; // the first of these features
+    View::Lock View::*Lock = nullptr;                // only for tiles that are locked at first
+    std::span<const ILogicSkillTypes> OpenedBy = {}; // features; the one with the lowest level unlocks the tile
 };
 constexpr ILogicSkillTypes Dives[] = {ILogicSkillTypes::FeatureShallowHabitats, ILogicSkillTypes::FeatureDeepHabitats};
 constexpr ILogicSkillTypes Experiments[] = {ILogicSkillTypes::FeatureXBreedAtAll,
@@ -76,7 +76,7 @@ constexpr TileRow Tiles[] = {
 };
 // clang-format on
 
-// 0: it is open.
+// Returns the level that unlocks the tile, or 0 if it is unlocked.
 int LevelOf(const TileRow& tile, GameBase& game) {
     GameReal* const career = tile.Lock ? game.AsReal() : nullptr;
     if (!career) return 0;
@@ -151,7 +151,7 @@ void ModalWindowMainMenuUI::Configure() {
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
 }
 
-// A locked one bears the level that opens it, and says so when it is tapped.
+// A locked tile has a sign with the level that unlocks it. A tap on the sign explains it.
 void ModalWindowMainMenuUI::ShowTiles() {
     const IUIContext& ui = *UIContext();
     isLocked_ = false;
@@ -175,7 +175,7 @@ void ModalWindowMainMenuUI::ShowTiles() {
     }
 }
 
-// What a new level opens, and whether there is a place to go back to.
+// Updates what a new level may have unlocked. The window can only be closed if there is a container to return to.
 void ModalWindowMainMenuUI::Refresh() {
     for (const Operation& operation : operations_) operation->Recalculate();
     if (isLocked_) ShowTiles();
@@ -207,7 +207,7 @@ void ModalWindowMainMenuUI::ShowSales() {
                               Texts().SalesHint());
 }
 
-// One thing calls at a time: first what the tutorial speaks of, and will speak of in a moment.
+// The tutorial comes first: this waits until it shows nothing and has explained the missions.
 void ModalWindowMainMenuUI::ShowEmptyTanks() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught =

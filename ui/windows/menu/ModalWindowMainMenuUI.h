@@ -14,7 +14,7 @@ class ExtendedImageAndTextV2;
 class ExtendedTextV2;
 class ModalWindowFullscreenCommonUIV2;
 
-// The hub of all windows, over a living tank: a tile for each, and badges that tell where something waits.
+// The main menu, in front of a living tank. It has a tile for each window; badges count what needs the player there.
 class ModalWindowMainMenuUI final : public ModalWindowUI<MainMenuWindow> {
 public:
     using Tile = platform::Ref<ButtonReplacementV2>;
@@ -27,8 +27,8 @@ public:
     platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndTextSkillPoints;
     Badge TextFeedingOtWaterChangeInAquariums, TextJuvenilesInNurseries, TextMissionsClaimable,
         TextAchievementsClaimable, TextShopSales;
-    Badge TextTanksAreEmpty;         // a beginner who has sold all his fish is told where others wait
-    Lock HabitatsOpenAt, LabOpensAt; // with the level
+    Badge TextTanksAreEmpty;         // tells a beginner who has sold all his fish where to get new ones
+    Lock HabitatsOpenAt, LabOpensAt; // signs with the level that unlocks the tile
 
     static void Describe(platform::Fields<ModalWindowMainMenuUI>& fields);
 
@@ -51,7 +51,7 @@ private:
     void ShowEmptyTanks();
 
     std::vector<Operation> operations_; // of the tiles, in their order
-    bool isLocked_ = false;             // one of them, as shown
+    bool isLocked_ = false;             // whether any tile was locked when they were last shown
     std::vector<std::shared_ptr<IObservableObject<int>>> counts_;
     std::shared_ptr<IObservableObject<bool>> tanksAreEmpty_;
 };

@@ -26,7 +26,7 @@ namespace {
 
 using SessionData = ModalWindowSettingsSessionData;
 
-// As many widgets as there is something to show; the others take no room.
+// Shows each element in a widget of its own and hides the remaining widgets.
 template <class TWidget, class T, class F>
 void ShowEach(std::vector<platform::Ref<TWidget>>& widgets, const std::vector<T>& shown, F&& show) {
     for (size_t i = 0; i < widgets.size(); ++i) {

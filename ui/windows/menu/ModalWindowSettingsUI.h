@@ -17,7 +17,7 @@ class TextReplacementV2;
 class ToggleReplacementV2;
 class ValueListReplacementV2;
 
-// The name of an option and, beside it, one of the widgets.
+// The name of an option, and beside it one of three widgets.
 class SettingRowUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Label;
@@ -27,7 +27,6 @@ public:
     static void Describe(platform::Fields<SettingRowUI>& fields);
 };
 
-// A light panel of options.
 class SettingsPanelUI final : public ComponentExtensionBase {
 public:
     std::vector<platform::Ref<TextReplacementV2>> Lines;
@@ -38,12 +37,12 @@ public:
     static void Describe(platform::Fields<SettingsPanelUI>& fields);
 };
 
-// All options of the device and of the game, backups and ways to the makers: four pages in one place.
+// All settings, in four tabs: general ones, graphics, confirmations and backups.
 class ModalWindowSettingsUI final : public ModalWindowUI<SettingsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<TabRow> Tabs;
-    platform::Ref<ExtendedImageV2> ImageBackupErrors; // on its tab
+    platform::Ref<ExtendedImageV2> ImageBackupErrors; // on the tab for backups
     platform::Ref<SettingsPanelUI> First, Second;
     platform::Ref<platform::SceneObject> Third;
     std::vector<platform::Ref<ButtonReplacementV2>> Apart, Last;

@@ -67,7 +67,7 @@ SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
-// Where the device has a page of its own for them, they can only be switched on here.
+// If the device has its own settings for notifications, they can only be switched on here, not off.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
     INotificationsManager* const manager = ui.NotificationsManager();
@@ -151,7 +151,7 @@ SettingsPage Questions(const Game& game, Ui ui) {
     return page;
 }
 
-// Tanks forget what they need to be taken offline only when the server has done so itself.
+// Deletes the player's data on the server. Only if that succeeds, his tanks forget what they need to be unpublished.
 void DeleteData(const std::weak_ptr<GameBase>& held, Ui ui) {
     using Results = ICloudStoreManagerDeleteUserDataResults;
     Await<Results>(
@@ -189,7 +189,7 @@ SettingsPage Backups(const Game& game, Ui ui) {
     if (cloud && backups.IsAutoNetworkBackupFailure())
         page.First.Lines.push_back(texts.GetCloudBackupIssues(std::to_string(backups.NetworkAutoBackupFailReasons())));
 
-    // Both replace the present game.
+    // Restoring replaces the current game, so both buttons ask first.
     const auto afterQuestion = [&manager](void (*browse)(IUIManager&)) {
         return Fn([&manager, browse] {
             manager.ShowRestoreBackupGameNoSyncInfo(Fn([&manager, browse] { browse(manager); }));
@@ -222,7 +222,7 @@ SettingsPage SettingsPages::PageOf(ModalWindowSettingsUITabs tab, const Game& ga
     }
 }
 
-// The options of the device are kept also while the game itself isn't saved yet.
+// While the game can't be saved, saves the device's settings alone.
 void SettingsPages::Save(GameBase& game, Ui ui) {
     if (game.SaveLocally().Value() != SaveResults::Okay) static_cast<void>(ui.GlobalSettingsManager()->Save());
 }

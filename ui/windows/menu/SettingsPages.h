@@ -18,7 +18,7 @@ class IValueListEncapsulationV2Callbacks;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// What the pages of the settings say and offer. Their widgets follow their models by themselves.
+// The content of one tab of the settings. Changes of an option's value appear in its widget by themselves.
 struct SettingsPage {
     using Text = std::shared_ptr<const IString>;
 
@@ -27,12 +27,13 @@ struct SettingsPage {
         Text Name;
         std::shared_ptr<TModel> Model;
     };
+    // A button
     struct Way {
         IconTypesV2 Icon = IconTypesV2::None;
         Text Name;
         std::shared_ptr<OperationWithMethodAndPermission<>> Run;
     };
-    // From top to bottom
+    // In the order on the screen, from top to bottom
     struct Panel {
         std::vector<Text> Lines;
         std::vector<Option<IValueListEncapsulationV2Callbacks>> Choices;
@@ -42,20 +43,19 @@ struct SettingsPage {
     };
 
     Panel First, Second;
-    std::vector<Way> Apart; // what isn't a setting
-    std::vector<Way> Last;  // what takes something away
+    std::vector<Way> Apart; // buttons that aren't settings
+    std::vector<Way> Last;  // buttons that delete something
     Text Info;
 };
 
 namespace SettingsPages {
 
-// The tabs in their order.
 constexpr ModalWindowSettingsUITabs Tabs[] = {ModalWindowSettingsUITabs::General, ModalWindowSettingsUITabs::Gfx,
                                               ModalWindowSettingsUITabs::UI, ModalWindowSettingsUITabs::Backup};
 
 SettingsPage PageOf(ModalWindowSettingsUITabs tab, const std::shared_ptr<GameBase>& game, const IUIContext& uiContext);
 
-// What was chosen: the game's save holds its own settings, and the language once more.
+// Saves the game together with the device's settings, or only these while the game can't be saved.
 void Save(GameBase& game, const IUIContext& uiContext);
 
 } // namespace SettingsPages

@@ -31,7 +31,7 @@ using States = IDailyMissionStates;
 
 States StateOf(MissionDailyEncapsulation& task) { return task.DerivedState().Get(); }
 States StateOf(MissionAchievementEncapsulation& achievement) {
-    return static_cast<States>(achievement.DerivedStateOfLatestLevel().Get()); // the same three
+    return static_cast<States>(achievement.DerivedStateOfLatestLevel().Get()); // both have the same three values
 }
 
 } // namespace
@@ -45,7 +45,7 @@ MainMissionCardUI::~MainMissionCardUI() = default;
 GoalCardUI::~GoalCardUI() = default;
 KindMissionCardUI::~KindMissionCardUI() = default;
 
-// Tasks have a sign, all others a picture.
+// Daily missions and achievements have no picture; their cards show a sign instead.
 std::shared_ptr<I2DThumbnailInfo> MissionCardModel::Picture(const IUIContext& uiContext) {
     auto* const pictured = dynamic_cast<IThumbnailProviderInEncapsulation*>(Mission.get());
     return pictured ? pictured->GetThumbnailInfo(uiContext) : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible();
@@ -65,8 +65,6 @@ void MissionCardUI::DestroyInternal() {
     ItemCardUI::DestroyInternal();
     Forget();
 }
-
-// Dives and games
 
 void MainMissionCardUI::Describe(platform::Fields<MainMissionCardUI>& fields) {
     fields.Base<ItemCardUI>();
@@ -110,7 +108,7 @@ void MainMissionCardUI::ShowState() {
         ui, IconTypesV2::Play, ui.LidManager()->GetLocalizedString(isGame ? "general.play" : "general.dive"),
         {play, state == CanBePlayedNow}));
 
-    // While he waits there are up to two ways to play at once.
+    // While the player has to wait, up to two buttons let him pay to play at once.
     const auto delayed = std::dynamic_pointer_cast<Delayed>(mission_);
     const auto pay = [&](ButtonWithMonetaryValueV2Real& button, const SimpleMonetaryValueStructBased& price,
                          void (Delayed::*option)(const IUIContext&)) {
@@ -142,8 +140,6 @@ void MainMissionCardUI::ShowTime() {
                          seconds, ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::ReplaceByNow)));
 }
 
-// Tasks and achievements
-
 void GoalCardUI::Describe(platform::Fields<GoalCardUI>& fields) {
     fields.Base<ItemCardUI>();
     fields("ImageSign", &GoalCardUI::ImageSign);
@@ -169,7 +165,7 @@ void GoalCardUI::ApplyModel(ScrollModelBase& model, int index) {
         goal_ = achievement;
         TemplateInflater->Reconfigure(TemplateV2TypeExtensions::GetRandomBubbleType(index));
         Follow(achievement->DerivedStateOfLatestLevel(), show);
-        Follow(achievement->GetLevelToBeConsideredObservable(), show); // the same card goes on to the next medal
+        Follow(achievement->GetLevelToBeConsideredObservable(), show); // the card then shows the next medal
     } else {
         return;
     }
@@ -211,8 +207,6 @@ void GoalCardUI::ShowGoal() {
         },
         goal_);
 }
-
-// Kinds to breed and to find
 
 void KindMissionCardUI::Describe(platform::Fields<KindMissionCardUI>& fields) {
     fields.Base<ItemCardUI>();
@@ -259,7 +253,7 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowDone();
 }
 
-// What is still to be bred leads to the lab, and tells what that brings.
+// If the kind can be bred now, a button leads to the lab and shows the reward.
 void KindMissionCardUI::ShowDone() {
     const IUIContext& ui = *UIContext();
     ObjectDone->SetActive(mission_->IsDone());

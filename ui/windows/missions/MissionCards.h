@@ -42,7 +42,7 @@ public:
         : MissionCardModel(std::move(mission), std::move(info)), Unlock(std::move(unlock)) {}
     ~KindMissionCardModel() override;
 
-    const Operation Unlock; // the place where it lives; may be none
+    const Operation Unlock; // buys the habitat where the kind lives; may be null
 };
 class GoalCardModel final : public MissionCardModel {
 public:
@@ -50,7 +50,7 @@ public:
     ~GoalCardModel() override;
 };
 
-// Follows what its mission tells until it shows another one.
+// Base class of these cards. Observes values of its mission until it shows another one.
 class MissionCardUI : public ItemCardUI {
 public:
     ~MissionCardUI() override;
@@ -68,7 +68,7 @@ private:
     std::vector<Action<>> unfollow_;
 };
 
-// A place under water with what is to be done there. After a run the player waits, or pays.
+// The card of a main mission. After playing it, the player must wait or pay before he can play it again.
 class MainMissionCardUI final : public MissionCardUI {
 public:
     using Model = MainMissionCardModel;
@@ -78,7 +78,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonPlayNow;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonPlayLater1, ButtonPlayLater2;
     platform::Ref<ExtendedTextV2> StopWatchTimeBlocked;
-    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells behind it, by the place in the list
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells in the background, chosen by the index in the list
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<MainMissionCardUI>& fields);
@@ -103,7 +103,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
     platform::Ref<ProgressIndicatorV2> ProgressIndicator;
     platform::Ref<ButtonReplacementV2> ButtonClaim;
-    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells or bubbles behind it, by the place in the list
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // shells or bubbles, chosen by the index in the list
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<GoalCardUI>& fields);
@@ -114,7 +114,7 @@ private:
     Goal goal_;
 };
 
-// A creature to breed or to find. Both pay by themselves.
+// A kind of creature to breed or to find. Its reward is paid automatically.
 class KindMissionCardUI final : public MissionCardUI {
 public:
     using Model = KindMissionCardModel;
@@ -122,9 +122,9 @@ public:
 
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
     platform::Ref<platform::SceneObject> ObjectDone, ObjectLocked;
-    platform::Ref<platform::SceneObject> ObjectLevel; // unless it is the place that isn't open yet
+    platform::Ref<platform::SceneObject> ObjectLevel; // hidden if only the habitat is locked
     platform::Ref<TextReplacementV2> TextLevel;
-    platform::Ref<ButtonReplacementV2> ButtonUnlock; // the place, with its price
+    platform::Ref<ButtonReplacementV2> ButtonUnlock; // buys the kind's habitat
     platform::Ref<ButtonReplacementV2> ButtonLab;
 
     void ApplyModel(ScrollModelBase& model, int index) override;

@@ -8,7 +8,7 @@
 #include <memory>
 #include <optional>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class GameBase;
@@ -16,7 +16,6 @@ class IScreenshot;
 class IString;
 class MainMissionEncapsulation;
 
-// Progress
 struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
     std::shared_ptr<GameBase> Game;
@@ -25,37 +24,37 @@ struct MissionsWindow {
 
 using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
 
-// One main mission
+// Base of the records for windows about one main mission
 struct MissionWindow {
     ModalWindowTypes Kind;
-    std::shared_ptr<GameBase> Game; // keeps the mission
+    std::shared_ptr<GameBase> Game; // owns the mission
     std::shared_ptr<MainMissionEncapsulation> Mission;
     ModalWindowTypes Type() const { return Kind; }
 };
 struct MissionStartWindow : MissionWindow {
     bool IsRunning = false;
 };
-struct MissionStageWindow : MissionWindow {}; // the next one of the fish eater
+struct MissionStageWindow : MissionWindow {}; // before the next stage of the fish eater
 struct MissionWonWindow : MissionWindow {
     std::shared_ptr<IScreenshot> Photo = {};
 };
 struct MissionLostWindow : MissionWindow {
-    std::shared_ptr<const IString> Reason = {}; // none: as the mission tells
+    std::shared_ptr<const IString> Reason = {}; // null: the reason that the mission gives
     std::shared_ptr<IScreenshot> Photo = {};
 };
-struct MissionPhotoWindow : MissionWindow { // one that doesn't count
+struct MissionPhotoWindow : MissionWindow { // a photo that doesn't count
     std::shared_ptr<IScreenshot> Photo;
     std::shared_ptr<const IString> Reason;
 };
 
 struct PauseWindow {
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<MainMissionEncapsulation> Mission; // none: a dive without one
+    std::shared_ptr<MainMissionEncapsulation> Mission; // null for a dive without a mission
     Action<> OnExit;
     ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
 };
 
-// Where the controls of dives lie, and of the fish eater
+// For placing the controls of dives or of the fish eater
 struct ControlsWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

@@ -33,12 +33,12 @@ IMainMissionTimeBased* DiveOf(const MissionWindow& given) {
     return dynamic_cast<IMainMissionTimeBased*>(&given.Mission->MainMissionBase());
 }
 
-// Dives show the creature or thing that is sought, the others a whole place.
+// Returns a picture of what the player has to find in a dive; for other missions, of the place.
 MissionPicture SoughtIn(const MissionWindow& given, const IUIContext& ui) {
     return {given.Mission->GetThumbnailSought(ui), !DiveOf(given)};
 }
 
-// The photo, else what was to be found.
+// Returns the photo, or without one the picture of what the player has to find.
 MissionPicture PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
     const platform::Sprite shown = SpriteOf(photo.get());
     return shown ? MissionPicture{InternalTwoDThumbnailInfoImpl::WithSprite(shown)} : SoughtIn(given, ui);
@@ -75,8 +75,6 @@ void ShowStage(FishEater& eater, const IUIContext& ui) {
 }
 
 } // namespace
-
-// What all of them show
 
 void MissionFactsUI::Describe(platform::Fields<MissionFactsUI>& fields) {
     fields("Picture", &MissionFactsUI::Picture);
@@ -117,8 +115,6 @@ void MissionFactsUI::ShowRewards(MainMissionEncapsulation& mission, const Price&
     Quick->SetAlpha(hasBonus ? 1 : 0.4f);
 }
 
-// Start
-
 void ModalWindowMissionStartUI::Describe(platform::Fields<ModalWindowMissionStartUI>& fields) {
     fields("Commons", &ModalWindowMissionStartUI::Commons);
     fields("Facts", &ModalWindowMissionStartUI::Facts);
@@ -141,7 +137,7 @@ void ModalWindowMissionStartUI::Configure() {
     ShowButton();
 }
 
-// Who still has to wait sees how long; cards offer to pay for it.
+// If the player has to wait, the button shows how long. He can pay for playing at once on the mission's card.
 void ModalWindowMissionStartUI::ShowButton() {
     auto* const delayed = dynamic_cast<Delayed*>(Given().Mission.get());
     const float seconds = delayed && !Given().IsRunning ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
@@ -155,7 +151,8 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// All windows close by it, this one too. It has told what the fish eater's first stage pays, so that begins at once.
+// Playing closes all windows, also this one, so the result is false. It has already shown the reward of the fish
+// eater's first stage: that stage begins without another window.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
     const MissionStartWindow given = Given();
@@ -163,8 +160,6 @@ bool ModalWindowMissionStartUI::Start() {
     if (EaterOf(given)) Report(ui, given, &Reports::ReportMissionGetReady);
     return false;
 }
-
-// Stages
 
 void ModalWindowMissionStageUI::Describe(platform::Fields<ModalWindowMissionStageUI>& fields) {
     fields("Commons", &ModalWindowMissionStageUI::Commons);
@@ -175,7 +170,7 @@ void ModalWindowMissionStageUI::Describe(platform::Fields<ModalWindowMissionStag
 
 void ModalWindowMissionStageUI::Configure() {
     FishEater* const eater = EaterOf(Given());
-    Commons->Configure(std::nullopt, Texts().GetReady()); // a cross would start it, too
+    Commons->Configure(std::nullopt, Texts().GetReady()); // no close button, since closing starts the stage
     if (eater) TextStage->Reconfigure(Texts().GetMissionEatGetReadyStage(eater->CurrentStage1Based()));
     Reward->Reconfigure(Given().Mission->GetReward1());
     ButtonContinue->Reconfigure(
@@ -183,8 +178,6 @@ void ModalWindowMissionStageUI::Configure() {
 }
 
 void ModalWindowMissionStageUI::OnFullyShown() { Report(*UIContext(), Given(), &Reports::ReportMissionGetReady); }
-
-// Won
 
 void ModalWindowMissionWonUI::Describe(platform::Fields<ModalWindowMissionWonUI>& fields) {
     fields("Commons", &ModalWindowMissionWonUI::Commons);
@@ -221,7 +214,7 @@ void ModalWindowMissionWonUI::Pay() {
     if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
 }
 
-// A stage that is won leads to the next one.
+// After a stage of the fish eater, the next one follows. Other missions end.
 bool ModalWindowMissionWonUI::Leave() {
     const IUIContext& ui = *UIContext();
     if (FishEater* const eater = EaterOf(Given())) {
@@ -232,8 +225,6 @@ bool ModalWindowMissionWonUI::Leave() {
     }
     return true;
 }
-
-// Lost
 
 void ModalWindowMissionLostUI::Describe(platform::Fields<ModalWindowMissionLostUI>& fields) {
     fields("Commons", &ModalWindowMissionLostUI::Commons);
@@ -272,7 +263,7 @@ void ModalWindowMissionLostUI::Configure() {
     };
     ButtonBuyContinueMoney->Reconfigure({pay(&MainMissionEncapsulation::ContinuePaidWithUIIntegration), true}, price,
                                         ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
-    const bool offersAdvert = !price.IsZero() && HasAdverts(ui.AdManager()); // else nobody needs one
+    const bool offersAdvert = !price.IsZero() && HasAdverts(ui.AdManager()); // if going on is free, no advert is needed
     ButtonBuyContinueAd->Owner().SetActive(offersAdvert);
     if (offersAdvert)
         ButtonBuyContinueAd->Reconfigure(
@@ -285,7 +276,7 @@ void ModalWindowMissionLostUI::Configure() {
     ShowSkip();
 }
 
-// While it is grey, a tap tells when it won't be.
+// While the mission can't be skipped yet, a tap on the disabled button tells when it can.
 void ModalWindowMissionLostUI::ShowSkip() {
     auto* const dive = dynamic_cast<MainMissionTimeBasedHabitat*>(&Given().Mission->MainMissionBase());
     Skip->SetActive(dive != nullptr);
@@ -303,7 +294,7 @@ void ModalWindowMissionLostUI::ShowSkip() {
         {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why)); }), true}));
 }
 
-// This loss may be the one after which he can skip the mission.
+// Reports the loss. After this one, the player may be able to skip the mission, so ButtonSkip is updated.
 void ModalWindowMissionLostUI::OnFullyShown() {
     Report(*UIContext(), Given(), &Reports::ReportMissionLost);
     static_cast<void>(Given().Mission->OnOpenedEndUIMission());
@@ -320,7 +311,7 @@ bool ModalWindowMissionLostUI::Leave() {
     return true;
 }
 
-// Paid for: the dive has more time, the fish eater its stage once more.
+// Called after the payment. A dive just goes on, with more time; the fish eater repeats its stage.
 void ModalWindowMissionLostUI::GoOn() {
     const IUIContext& ui = *UIContext();
     const auto mission = Given().Mission;
@@ -330,8 +321,6 @@ void ModalWindowMissionLostUI::GoOn() {
         ShowStage(*eater, ui);
     }
 }
-
-// Photos
 
 void ModalWindowMissionPhotoUI::Describe(platform::Fields<ModalWindowMissionPhotoUI>& fields) {
     fields("Commons", &ModalWindowMissionPhotoUI::Commons);

@@ -8,7 +8,7 @@
 #include <memory>
 #include <vector>
 
-// The run of a main mission: before it, between its stages, after it.
+// Windows of a main mission: before it starts, between its stages, and at its end.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -22,30 +22,30 @@ class ThumbnailInUIV2;
 
 struct MissionPicture {
     std::shared_ptr<I2DThumbnailInfo> Thumbnail;
-    bool IsPlace = false; // it fills its frame; all else is shown whole
+    bool IsPlace = false; // a place fills the frame; anything else is shown whole
 };
 
-// A large picture, words, figures and what there is to win.
+// The common part of these windows: a large picture, a text, figures and rewards.
 class MissionFactsUI final : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
     using Price = SimpleMonetaryValueStructBased;
 
-    platform::Ref<ThumbnailInUIV2> Picture, Place; // one of them
+    platform::Ref<ThumbnailInUIV2> Picture, Place; // only one is visible
     platform::Ref<TextReplacementV2> Words;
     std::vector<platform::Ref<ExtendedImageAndTextV2>> Figures;
     platform::Ref<platform::SceneObject> Rewards;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward, Bonus;
-    platform::Ref<platform::CanvasGroup> Quick; // the bonus and the time for it
+    platform::Ref<platform::CanvasGroup> Quick; // contains the bonus and the time limit for it
     platform::Ref<TextReplacementV2> TextQuick;
 
     void Show(const MissionPicture& picture, const Text& words, const std::vector<MissionFigure>& figures);
-    // A bonus for who is quick; out of reach it is dim.
+    // The bonus is for quick players. Without `hasBonus` it is dimmed, since the player is too late for it.
     void ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus, bool hasBonus = true);
     static void Describe(platform::Fields<MissionFactsUI>& fields);
 };
 
-// What a mission asks for. It starts here, or goes on.
+// Explains a mission. The button starts it, or continues it if it is running.
 class ModalWindowMissionStartUI final : public ModalWindowUI<MissionStartWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -61,7 +61,7 @@ private:
     bool Start();
 };
 
-// The next stage of the fish eater, and what it pays.
+// Announces the next stage of the fish eater and its reward.
 class ModalWindowMissionStageUI final : public ModalWindowUI<MissionStageWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -75,7 +75,7 @@ protected:
     void OnFullyShown() override;
 };
 
-// Pays once it is seen, and at the latest when it closes: whoever is quicker than the window is paid, too.
+// Shows that a mission is won, and pays its reward: as soon as the window is fully shown, at the latest when it closes.
 class ModalWindowMissionWonUI final : public ModalWindowUI<MissionWonWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -95,19 +95,19 @@ private:
     bool Leave();
 
     bool isPaid_ = false;
-    // Of the run that the window tells of: the next one may be worth something else.
+    // Those of the run that has ended; the mission may already have others for its next run.
     std::optional<SimpleMonetaryValueStructBased> reward_, bonus_;
 };
 
-// Why it was lost, and four ways on: pay for more, watch an advert for it, skip the mission, or leave.
+// Shows why a mission is lost. The player can pay or watch an advert to go on, skip the mission, or leave.
 class ModalWindowMissionLostUI final : public ModalWindowUI<MissionLostWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<MissionFactsUI> Facts;
-    platform::Ref<TextReplacementV2> TextContinue, TextGains; // what both buy
+    platform::Ref<TextReplacementV2> TextContinue, TextGains; // what the two buttons buy
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuyContinueMoney, ButtonBuyContinueAd;
-    platform::Ref<platform::SceneObject> Skip;                // with:
-    platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonWhy; // the latter over a grey one
+    platform::Ref<platform::SceneObject> Skip;                // contains the two buttons below
+    platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonWhy; // ButtonWhy covers ButtonSkip while that is disabled
     platform::Ref<ButtonReplacementV2> ButtonExit;
     static void Describe(platform::Fields<ModalWindowMissionLostUI>& fields);
 
@@ -122,7 +122,7 @@ private:
     void GoOn();
 };
 
-// A photo that doesn't count, and what is wrong with it.
+// Shows a photo that doesn't count for the mission, and why.
 class ModalWindowMissionPhotoUI final : public ModalWindowUI<MissionPhotoWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -36,9 +36,9 @@ namespace {
 using Tabs = ModalWindowMissionsUITabs;
 using Highlights = TutorialHighlightTypes;
 
-constexpr size_t TabsRow = 2; // after the states of kinds to find and to breed
+constexpr size_t TabsRow = 2; // the rows before it filter kinds to find and kinds to breed
 
-// Today's tasks and the next dive.
+// Lets through the daily missions and the given main mission.
 class Today final : public SimpleFilterBase<MissionEncapsulation> {
 public:
     explicit Today(std::shared_ptr<MissionEncapsulation> dive) : dive_(std::move(dive)) {}
@@ -52,7 +52,8 @@ private:
     std::shared_ptr<MissionEncapsulation> dive_;
 };
 
-// The one that can begin first. Among those that can begin now, the one that was won the longest ago: they take turns.
+// Returns the main mission that can be played first. If several can be played now, they take turns: it is the one that
+// was won the longest time ago.
 std::shared_ptr<MissionEncapsulation> NextDive(const std::vector<std::shared_ptr<MissionEncapsulation>>& missions) {
     std::shared_ptr<MainMissionEncapsulationDelayedPlayBased> next;
     const auto rankOf = [](MainMissionEncapsulationDelayedPlayBased& mission) {
@@ -108,7 +109,7 @@ void ModalWindowMissionsUI::Configure() {
 
 void ModalWindowMissionsUI::OnClosing() { list_.Remember(); }
 
-// The controls of a place that is being visited lead here, too: back to it.
+// If the player has come from a container, he returns there; else the main menu opens.
 void ModalWindowMissionsUI::OnCloseOnly() {
     if (!Given().Game->ContainerWorkingOn().Get()) UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen();
 }
@@ -132,7 +133,7 @@ std::shared_ptr<ModalWindowMissionsUI::Memory> ModalWindowMissionsUI::MakeMemory
     return std::make_shared<Memory>(ui, rows, MultiStageSortingTypes::DefaultA);
 }
 
-// The one that was asked for, else the last one. Tabs come with their feature.
+// Chooses the tab that the record asks for, else the last one. Tabs are hidden until their feature is unlocked.
 void ModalWindowMissionsUI::ChooseTab(Memory& memory) {
     Skills& skills = Given().Game->AsReal()->Skills();
     auto tabs = memory.Rows.GetDisjunction(TabsRow);
@@ -153,7 +154,7 @@ Tabs ModalWindowMissionsUI::Tab() const {
     return list_.IsFilterSet(SimpleMissionEncapsulationFilterDiscoveries::Instance()) ? Tabs::Discovery : Tabs::Main;
 }
 
-// Kinds by their level, all others as they are.
+// Kinds to breed or to find are sorted by level.
 MultiStageSortingTypes ModalWindowMissionsUI::Order() {
     const Tabs tab = Tab();
     return tab == Tabs::Collection || tab == Tabs::Discovery ? MultiStageSortingTypes::LevelA_DefaultA
@@ -164,7 +165,7 @@ ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& 
     return Tab() == Tabs::Daily ? std::make_shared<Today>(NextDive(list_.Items())) : chosen;
 }
 
-// Today's tasks come again tomorrow.
+// The hint for daily missions tells when there will be new ones.
 IHintsHintsData ModalWindowMissionsUI::NextHint() {
     if (Tab() != Tabs::Daily) return UIContext()->UIManager()->GetNextHint(WindowType());
     GameBase& game = *Given().Game;
@@ -190,7 +191,7 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
     }
 }
 
-// Whoever lives in a place that the player hasn't unlocked yet offers it.
+// Returns an operation that sells the habitat where this kind lives.
 std::shared_ptr<OperationWithMethodAndPermission<>>
 ModalWindowMissionsUI::WayInto(const std::shared_ptr<MissionDiscoveriesItemEncapsulation>& toFind) {
     return std::make_shared<OperationWithMethodAndPermission<>>(
@@ -222,7 +223,7 @@ void ModalWindowMissionsUI::OnMade() {
     EndHighlights();
 }
 
-// Whoever turns to a tab has seen what was new there, and hears more about it.
+// The player has now seen what is new on this tab: ends its highlight and enables the tutorial that explains it.
 void ModalWindowMissionsUI::EndHighlights() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     if (!tutorial) return;
@@ -240,8 +241,6 @@ void ModalWindowMissionsUI::EndHighlights() {
     default: return;
     }
 }
-
-// Achievements
 
 void ModalWindowMissionsAchievementsUI::Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields) {
     fields("Commons", &ModalWindowMissionsAchievementsUI::Commons);
@@ -265,7 +264,7 @@ void ModalWindowMissionsAchievementsUI::Configure() {
              {{SimpleMissionEncapsulationFilterAchievementsClaimable::Instance(), nullptr, IconTypesV2::Gem}}}};
         return std::make_shared<ListMemory<Item>>(ui, rows, MultiStageSortingTypes::DefaultA);
     });
-    memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // all, at each opening
+    memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // each opening shows all achievements
     List->ShowCards<GoalCardUI>();
     list_.Show(ui, *List, {UIFilterClaimable},
                {.Memory = memory,
@@ -277,7 +276,7 @@ void ModalWindowMissionsAchievementsUI::Configure() {
 
 namespace {
 
-// Nobody taps below while the platform's page comes.
+// Opens the platform's page. Until it appears, for a second, a waiting window blocks taps.
 void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
     constexpr float Seconds = 1;
     const auto show = [&game, &ui] {
@@ -296,7 +295,7 @@ void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
 
 } // namespace
 
-// Whoever isn't known there yet signs in first.
+// Players who aren't signed in on the platform do so first.
 void ModalWindowMissionsAchievementsUI::OnServer() {
     using Answer = Result<IAuthenticatableStates>;
     const IUIContext& ui = *UIContext();

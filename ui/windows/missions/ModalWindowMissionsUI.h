@@ -57,13 +57,13 @@ private:
     std::shared_ptr<IObservableObject<int>> claimable_;
 };
 
-// Goals for weeks, with their medals.
+// The achievements: long-term goals, with their medals.
 class ModalWindowMissionsAchievementsUI final : public ModalWindowUI<AchievementsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterClaimable;
-    platform::Ref<ButtonReplacementV2> ButtonServer; // to the platform's own page
+    platform::Ref<ButtonReplacementV2> ButtonServer; // opens the platform's own page
 
     static void Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields);
 

@@ -28,8 +28,6 @@
 
 namespace kt7 {
 
-// The break
-
 void ModalWindowPauseUI::Describe(platform::Fields<ModalWindowPauseUI>& fields) {
     fields("Commons", &ModalWindowPauseUI::Commons);
     fields("ButtonContinue", &ModalWindowPauseUI::ButtonContinue);
@@ -92,8 +90,6 @@ int32_t ModalWindowPauseUI::Topic() const {
 
 void ModalWindowPauseUI::OnBackupFailure(bool fails) { ImageBackupErrors->Owner().SetActive(fails); }
 
-// Controls
-
 static bool HasKeys() { return !BuildTargetsExtensions::IsMobile(BuildTarget::GetRuntime()); }
 
 ModalWindowControlsUI::ModalWindowControlsUI() = default;
@@ -133,7 +129,7 @@ void ModalWindowControlsUI::Configure() {
 SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     GameGlobalSettings& settings = UIContext()->GlobalSettingsManager()->GlobalSettings();
     GameSettingsBase& own = Given().Game->SettingsBase();
-    const auto pins = [this](IToggleEncapsulationV2Callbacks& toggle) { // the game keeps it
+    const auto pins = [this](IToggleEncapsulationV2Callbacks& toggle) { // they belong to the game: keep it alive
         return std::shared_ptr<IToggleEncapsulationV2Callbacks>(Given().Game, &toggle);
     };
     const Text pin = Texts().GetLocalizedString("habitatconfig.pin");
@@ -162,7 +158,7 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     return panel;
 }
 
-// Dives are steered from both sides, the fish eater from the right one.
+// Dives have controls on both sides, the fish eater only on the right.
 void ModalWindowControlsUI::ShowControls() {
     const auto placing = UIContext()->GlobalSettingsManager()->GlobalSettings().Habitats().ControlPlacing().Get();
     const bool dives = IsOfDives();
@@ -196,7 +192,7 @@ void ModalWindowControlsUI::ShowStick(VirtualStickUISetup& shown, std::unique_pt
     const auto placing = UIContext()->GlobalSettingsManager()->GlobalSettings().Habitats().ControlPlacing().Get();
     using enum VirtualStickTypes;
     const bool moves = VirtualStickExtensions::IsLeft(HabitatMove, placing) == left;
-    shown.Free(); // before its stick
+    shown.Free(); // before the old stick is destroyed
     stick = std::make_unique<VirtualStick>(!IsOfDives() ? MiniGameControl
                                            : moves      ? HabitatMove
                                                         : HabitatView,

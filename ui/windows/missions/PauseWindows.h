@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// The break in a dive or in a game, and where their controls lie.
+// The pause in a dive or in the fish eater, and the window for placing their controls.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -20,7 +20,7 @@ class VirtualStick;
 class VirtualStickActionUISetup;
 class VirtualStickUISetup;
 
-// Closing it goes on with the dive; the way out has a button of its own.
+// Closing this window continues the dive or game; ButtonExit ends it.
 class ModalWindowPauseUI final : public ModalWindowUI<PauseWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -33,21 +33,21 @@ protected:
     void Configure() override;
 
 private:
-    int32_t Topic() const; // of the help
+    int32_t Topic() const; // subtype for Help
     void OnBackupFailure(bool fails);
 };
 
-// Sticks and button as they lie in a dive, or in the fish eater.
+// Lets the player place the on-screen controls of dives or of the fish eater.
 class ModalWindowControlsUI final : public ModalWindowUI<ControlsWindow> {
 public:
     ModalWindowControlsUI();
     ~ModalWindowControlsUI() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
-    platform::Ref<platform::RectTransform> OuterBounds; // the controls stay inside
+    platform::Ref<platform::RectTransform> OuterBounds; // the controls can't leave this area
     platform::Ref<SettingsPanelUI> Options;
-    platform::Ref<TextReplacementV2> TextLeft, TextRight; // what each side does
-    platform::Ref<TextReplacementV2> KeysLeft, KeysRight; // that do the same on a computer
+    platform::Ref<TextReplacementV2> TextLeft, TextRight; // what the controls on each side do
+    platform::Ref<TextReplacementV2> KeysLeft, KeysRight; // keys that do the same on a computer
     platform::Ref<VirtualStickUISetup> StickLeft, StickRight;
     platform::Ref<VirtualStickActionUISetup> Action;
     platform::Ref<ButtonReplacementV2> ButtonReset, ButtonSwap;
@@ -58,7 +58,8 @@ protected:
     bool HasHint() const override { return false; }
     void OnFullyShown() override { ShowControls(); }
     void OnClosing() override;
-    WindowMovements Movement() const override { return WindowMovements::None; } // controls lie by the screen
+    // The controls are placed relative to the screen, so the window must not move.
+    WindowMovements Movement() const override { return WindowMovements::None; }
 
 private:
     bool IsOfDives() const { return Given().Kind == ModalWindowTypes::HabitatControls; }

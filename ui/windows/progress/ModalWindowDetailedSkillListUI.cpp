@@ -81,7 +81,7 @@ void ModalWindowDetailedSkillListUI::Configure() {
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     List->ShowCards<SkillCardUI>();
 
-    // Whoever was sent to a skill sees it, even if he had hidden such ones.
+    // If the window was opened for one skill, the filters must not hide it.
     if (Given().Highlighted) {
         const auto wanted = std::make_shared<SkillEncapsulation>(game.Skills().GetSkill(*Given().Highlighted));
         const auto group = std::ranges::find(GroupsOfTabs, wanted->Group());

@@ -24,7 +24,7 @@ public:
     const Action<> Learn;
 };
 
-// What a skill's next level brings, and its price; once all are learnt, a tick.
+// Shows what the next level of a skill brings and what it costs; after the last level, a tick.
 class SkillCardUI final : public ItemCardUI {
 public:
     using Model = SkillCardModel;
@@ -33,13 +33,13 @@ public:
     platform::Ref<SkillLevelStarsV2UI> Stars;
     platform::Ref<CardOfferUI> Offer;
     platform::Ref<platform::SceneObject> ObjectDone;
-    platform::Ref<TemplateV2Inflater> TemplateInflater; // bubbles behind it, by the place in the list
+    platform::Ref<TemplateV2Inflater> TemplateInflater; // bubbles in the background, chosen by the index in the list
 
     void ApplyModel(ScrollModelBase& model, int index) override;
     static void Describe(platform::Fields<SkillCardUI>& fields);
 };
 
-// What the player can learn, by group.
+// Lists the skills, with a tab for each group.
 class ModalWindowDetailedSkillListUI final : public ModalWindowUI<SkillsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
@@ -60,7 +60,7 @@ private:
 
     std::shared_ptr<Memory> MakeMemory();
     void BeginWhereSomethingCanBeLearnt(Memory& memory);
-    void CountLearnable(); // on the tabs
+    void CountLearnable(); // shows on each tab how many there are
     std::shared_ptr<ItemModelBase> CardOf(const std::shared_ptr<Item>& item);
 
     WindowList<Item> list_;

@@ -97,7 +97,7 @@ void ModalWindowLevelUpUIV2::Configure() {
 
 void ModalWindowLevelUpUIV2::OnFullyShown() { UIContext()->ConnectionToGfx()->UI().ReportLeveledUp(Given().Level); }
 
-// The rewards are the player's already: now he sees them fly.
+// The rewards have been paid already; only their animation begins now.
 void ModalWindowLevelUpUIV2::OnClosing() {
     size_t next = 0;
     for (const Reward& view : {Reward1, Reward2, Reward3})

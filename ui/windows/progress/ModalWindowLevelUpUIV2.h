@@ -15,16 +15,16 @@ class ILevelMission;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Something that a level brings.
+// Something that a level makes available, such as a kind of creature.
 struct UnlockedThing {
     std::shared_ptr<const IString> Name;
     std::shared_ptr<I2DThumbnailInfo> Picture;
 
-    // In the order in which they are shown: first what the player has been waiting for.
+    // Returns all that the mission's level unlocks. The window shows the first ones.
     static std::vector<UnlockedThing> AllOf(const ILevelMission& mission, const IUIContext& ui);
 };
 
-// Something that a level brings: its picture and its name.
+// Shows an UnlockedThing.
 class UnlockedItemUI final : public ComponentExtensionBase {
 public:
     platform::Ref<ThumbnailInUIV2> Picture;
@@ -32,7 +32,7 @@ public:
     static void Describe(platform::Fields<UnlockedItemUI>& fields);
 };
 
-// A new level, what it pays and the first two things that it unlocks. Afterwards the player sees what comes next.
+// Shows a new level, its rewards and the first two things that it unlocks. When it is closed, the milestones follow.
 class ModalWindowLevelUpUIV2 final : public ModalWindowUI<LevelUpWindow> {
 public:
     using Reward = platform::Ref<ExtendedImageAndTextV2_MonetaryValue>;

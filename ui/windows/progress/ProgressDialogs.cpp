@@ -21,8 +21,6 @@
 
 namespace kt7 {
 
-// Milestones
-
 void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>& fields) {
     fields("Commons", &ModalWindowMilestonesUI::Commons);
     fields("Milestones", &ModalWindowMilestonesUI::Milestones);
@@ -32,7 +30,7 @@ void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>
 void ModalWindowMilestonesUI::Configure() {
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(Closer(), Header());
-    // First something that he can have now: the rest is still locked.
+    // Begins with something that the player's current level has unlocked, since all later milestones are still locked.
     std::vector<Milestone> milestones = MilestonesExtensions::All(game);
     const auto brought = UnlockedThing::AllOf(*game.Missions()->GetNewLevelMission(game.Level()), *UIContext());
     if (!brought.empty())
@@ -50,8 +48,6 @@ void ModalWindowMilestonesUI::OnClosing() {
 void ModalWindowMilestonesUI::OnCloseOnly() {
     if (IReviewManager* const reviews = UIContext()->ReviewManager()) reviews->ShowReviewTeaser(*UIContext());
 }
-
-// The daily reward
 
 void ModalWindowDailyRewardV2UI::Describe(platform::Fields<ModalWindowDailyRewardV2UI>& fields) {
     fields("Commons", &ModalWindowDailyRewardV2UI::Commons);
@@ -77,7 +73,7 @@ void ModalWindowDailyRewardV2UI::Configure() {
     ShowAdvert();
 }
 
-// It pays as much again, even if the window is gone by then. Who breaks it off may try again.
+// The advert pays even if the window has closed by then. If the player cancels it, he can try again.
 void ModalWindowDailyRewardV2UI::ShowAdvert() {
     constexpr auto doubles = IAdManagerRewardedAdTypes::AdditionalDailyReward;
     const IUIContext& ui = *UIContext();

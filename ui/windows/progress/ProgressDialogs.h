@@ -10,8 +10,7 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class MilestonesUI;
 class ModalWindowPopupCommonUIV2;
 
-// What the next levels will bring, behind what the player has reached.
-// Afterwards he may be asked whether he likes it.
+// Shows what the player has reached and what the next levels bring. Afterwards he may be asked for a review.
 class ModalWindowMilestonesUI final : public ModalWindowUI<MilestonesWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -25,7 +24,7 @@ protected:
     void OnCloseOnly() override;
 };
 
-// A small reward on each new day. It is the player's already; an advert doubles it.
+// Shows the reward for a new day, which has been paid already. Watching an advert doubles it.
 class ModalWindowDailyRewardV2UI final : public ModalWindowUI<DailyRewardWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

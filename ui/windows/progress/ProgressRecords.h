@@ -8,7 +8,7 @@
 #include <memory>
 #include <optional>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class GameBase;
@@ -34,7 +34,7 @@ struct DailyRewardWindow {
     std::shared_ptr<GameBase> Game;
     SimpleMonetaryValueStructBased Reward, AdditionalReward;
     int32_t DaysPlayed = 0;
-    std::shared_ptr<IParticleManagerIEmitOperation> Flight = {}; // of the reward, which is paid already
+    std::shared_ptr<IParticleManagerIEmitOperation> Flight = {}; // animation of the reward, which has been paid already
 };
 
 } // namespace kt7

@@ -25,7 +25,7 @@ void BuyDecorationCardUI::Describe(platform::Fields<BuyDecorationCardUI>& fields
 void BuyDecorationCardUI::ShowModel(BuyDecorationCardModel& model) {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<BuyDecorationEncapsulation> item = model.Item;
-    if (!shown_ || !shown_->ConsiderSameUnderlyingModel(item.get())) // else it would begin anew
+    if (!shown_ || !shown_->ConsiderSameUnderlyingModel(item.get())) // else the shapes would begin anew
         Shapes->Show(Fn([item, &ui] {
                          return item->CanViewVariants() ? item->GetThumbnailInfoNextVariantOrNull(ui)
                                                         : item->GetThumbnailInfo(ui);
@@ -36,7 +36,7 @@ void BuyDecorationCardUI::ShowModel(BuyDecorationCardModel& model) {
     ImageTextSize->Reconfigure(IconTypesV2::Size, item->GetRealSizeMaxText(ui));
     const CardOffer offer = model.Offer();
     const bool isCounted =
-        !offer.IsOwned && item->Kind().VariantCountOrNegativeForUnlimited() > 0; // else it has its shape
+        !offer.IsOwned && item->Kind().VariantCountOrNegativeForUnlimited() > 0; // an owned one has its shape already
     const auto variants = isCounted ? item->GetVariantCountOrNullForNone(ui) : std::nullopt;
     ExtendedTextVariantCount->SetEnabled(variants.has_value(), AsDirectString(variants.value_or("")));
     ImageType->Reconfigure(

@@ -12,17 +12,17 @@ class ThumbnailInUIReplacingV2;
 
 class BuyDecorationCardModel final : public ItemModel<BuyDecorationEncapsulation> {
 public:
-    // `offer` is asked once each time that a card shows the item: that is dear.
+    // `offer` is slow: it is only called when a card begins to show the item.
     BuyDecorationCardModel(std::shared_ptr<BuyDecorationEncapsulation> item, Operation info,
                            std::shared_ptr<GameBase> game, Func<CardOffer> offer)
         : ItemModel(std::move(item), std::move(info)), Game(std::move(game)), Offer(std::move(offer)) {}
     ~BuyDecorationCardModel() override;
 
-    const std::shared_ptr<GameBase> Game; // that pays
+    const std::shared_ptr<GameBase> Game; // of the player who pays
     const Func<CardOffer> Offer;
 };
 
-// A decoration that can be put into a tank. One with several shapes passes through them.
+// The card of a decoration that can be put into a tank. Its picture runs through all shapes.
 class BuyDecorationCardUI final : public ItemCardOf<BuyDecorationCardModel> {
 public:
     ~BuyDecorationCardUI() override;

@@ -20,7 +20,7 @@ constexpr bool IsBackground = std::is_same_v<TOffer, BuyBackgroundEncapsulation>
 template <class TOffer>
 constexpr bool IsLight = std::is_same_v<TOffer, EditLightPrototypeEncapsulation>;
 
-// What differs between the families.
+// Overloads for what differs between backgrounds, gravel, lights and scattered items.
 auto KindsFor(IContainerWithBackgrounds& tank) { return tank.GetAvailableBackgroundPrototypesShop(true); }
 auto KindsFor(IContainerWithGravels& tank) { return tank.GetAvailableGravelPrototypesShop(); }
 auto KindsFor(IContainerWithLights& tank) { return tank.GetAvailableLightPrototypesShop(true); }
@@ -68,11 +68,11 @@ void BuyPlacedUI<TRecord, TOffer>::Configure() {
     Commons->Configure(this->WindowType(), this->Closer());
     const auto memory = Memory::Of(ui, this->WindowType(), [this] { return MakeMemory(); });
     OfferPtr sought = Placed();
-    if constexpr (IsBackground<TOffer>) // the tutorial may ask for one
+    if constexpr (IsBackground<TOffer>) // the tutorial may want a certain one
         if (const Identifier wanted = ui.TutorialManager()->WantedKind(TutorialTypes::UnlockBackground);
             !wanted.IsNone())
             sought = std::make_shared<TOffer>(game.Backgrounds().GetTheOnePrototype(wanted));
-    if (sought) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // it is seen in any case
+    if (sought) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // no filter may hide it
     List->template ShowCards<PlacedCardUI>();
     list_.Show(ui, *List, {UIFilterTypes},
                {.Memory = memory, .Items = Bind<&BuyPlacedUI::Items>(this), .Card = Bind<&BuyPlacedUI::CardOf>(this)});
@@ -151,7 +151,7 @@ void BuyPlacedUI<TRecord, TOffer>::Set(const OfferPtr& offer) {
         else
             offer->BuyForAndSetInWithUIIntegration(TheTank(), ThePlace(), ui, onSet);
     });
-    if constexpr (IsBackground<TOffer>) // nobody pays for a frame without a picture
+    if constexpr (IsBackground<TOffer>) // don't sell a picture frame to a player without pictures
         if (offer->Type() == ILogicBackgroundPrototypeTypes::ExternalTexture)
             return ui.UIManager()->RunIfThereArePictures(set);
     set();
@@ -161,7 +161,7 @@ template <class TRecord, class TOffer>
 void BuyPlacedUI<TRecord, TOffer>::OnSet() {
     const IUIContext& ui = *this->UIContext();
     Report(ui.ConnectionToGfx()->UI(), TheTank(), ThePlace());
-    if constexpr (IsBackground<TOffer>) // of one that shows a picture of the player's own
+    if constexpr (IsBackground<TOffer>) // lets the player choose a picture of his own, if the background shows one
         if (Background* const now = TheTank().Backgrounds().GetAtPosition(ThePlace()))
             EditBackgroundEncapsulation(Hold(now), &TheTank()).SelectExternalTextureWithUIIntegration(ui);
     this->Close();

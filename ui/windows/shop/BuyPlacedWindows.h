@@ -9,8 +9,8 @@
 #include "ui/windows/shop/PlacedCard.h"
 #include "ui/windows/shop/ShopRecords.h"
 
-// The shops of backgrounds, gravel, lights and cover: one window over four families. What lies in the tank now stands
-// framed in the middle; whatever is set closes the window.
+// The shops for backgrounds, gravel, lights and scattered items (carpets and moss): one class template for four
+// windows. The tank's current item is framed and scrolled to the middle. Setting another one closes the window.
 namespace kt7 {
 
 template <class TRecord, class TOffer>
@@ -18,7 +18,7 @@ class BuyPlacedUI : public ModalWindowUI<TRecord> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    platform::Ref<UIDisjunctiveFilterV2> UIFilterTypes; // of backgrounds
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterTypes; // only for backgrounds
 
     template <class T>
     static void Describe(platform::Fields<T>& fields) {
@@ -38,7 +38,7 @@ private:
 
     Tank& TheTank() const { return dynamic_cast<Tank&>(*this->Given().Container); }
     typename TOffer::Place ThePlace() const;
-    OfferPtr Placed() const; // none: nothing is there
+    OfferPtr Placed() const; // null if there is nothing
     std::shared_ptr<Memory> MakeMemory();
     std::vector<OfferPtr> Items();
     std::shared_ptr<ItemModelBase> CardOf(const OfferPtr& offer);

@@ -63,7 +63,7 @@ void View::Configure() {
     ShowNow();
 }
 
-// It costs real money only while it is full, whatever the store says.
+// The bank can only be bought while it is full, even if the store has the product.
 void View::ShowNow() {
     IBubblesBank& bank = Bank();
     const bool isFull = bank.CanBuy();

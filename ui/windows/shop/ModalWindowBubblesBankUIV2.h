@@ -14,7 +14,7 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// One of the bank's levels: a step, brighter while it is the present one.
+// Shows how many diamonds the bubbles bank can hold on one of its levels. The current level is highlighted.
 class BubblesBankLevelV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextLevel, TextDiamonds;
@@ -24,7 +24,7 @@ public:
     static void Describe(platform::Fields<BubblesBankLevelV2>& fields);
 };
 
-// A jar that is as full as the player's bubbles bank. A full one can be bought for some time.
+// Shows how full the bubbles bank is. A full one can be bought for a limited time.
 class ModalWindowBubblesBankUIV2 final : public ModalWindowUI<BubblesBankWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -88,7 +88,7 @@ void ModalWindowBuyCreatureUI::Configure() {
     for (const auto& storage : game.Storages().TheItems()) list_.Follow(storage->Creatures());
     for (const auto& nursery : game.Nurseries().TheItems()) list_.Follow(nursery->Creatures());
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
-    if (auto* const filtered = dynamic_cast<IContainerWithEquipmentFilter*>(&Tank())) // a better one makes room
+    if (auto* const filtered = dynamic_cast<IContainerWithEquipmentFilter*>(&Tank())) // a better filter makes room
         filtered->ListenForLevelChangeEquipmentFilter(Fn(this, [this] { list_.Changed(); }));
 }
 
@@ -112,7 +112,7 @@ std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::Make
                                     MultiStageSortingTypes::LevelA_CreatureSizeClassA_CreatureKindA_DefaultA);
 }
 
-// Hybrids have a tab as soon as the player can cross. Sizes that hide everything are forgotten.
+// The tab for hybrids is hidden until the player can crossbreed. A filter for sizes is dropped if it would hide all.
 void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
     const auto tabs = memory.Rows.GetDisjunction(TabsRow);
@@ -156,10 +156,10 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
                         [this, item] {
                             if (IsTopMost()) item->BuyForWithUIIntegration(Tank(), *UIContext());
                         }),
-            .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds go one by one
+            .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds: one at a time
 }
 
-// How a tab is filled, if it is empty, whatever sizes are chosen.
+// For an empty tab, returns how to fill it, even if a size is chosen, too.
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
     const std::pair<Memory::FilterPtr, Text> tabs[] = {
         {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), Texts().NoCreaturesInNursery()},
@@ -193,7 +193,6 @@ bool ModalWindowBuyCreatureUI::IsFull() const {
     return !Tank().GetCurrentCreatureAmounts().ThisHasSpaceFor(Sizes::Small, Capacity(), false);
 }
 
-// Where a better filter would make room.
 ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     auto* const filtered = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&Tank());
     if (!IsFull() || !filtered || filtered->ComputeEquipmentFilterLevelsBuyableCount() == 0) return nullptr;
@@ -202,7 +201,7 @@ ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     }));
 }
 
-// The shop of a full tank begins with its filter.
+// If the tank was full when the window opened, the first card leads to better filters.
 std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
     const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
     if (!filters) return {};
@@ -228,7 +227,7 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
         {CreaturesUsedS, Sizes::Small}, {CreaturesUsedM, Sizes::Medium}, {CreaturesUsedL, Sizes::Large}};
     for (const auto& [figure, size] : figures) {
         const int room = MostOf(size, used);
-        figure->SetEnabled(room > 0); // "0 of 0" tells nobody anything
+        figure->SetEnabled(room > 0); // hides "0 of 0"
         figure->ReconfigureTextKindOfMisuse(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size),
                                             Texts().GetAOfB(used.GetAmount(size), room),
                                             !used.ThisHasSpaceFor(size, most, false));
@@ -243,7 +242,7 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 
-// What is shown isn't new any more.
+// Hybrids no longer count as new once they have been shown.
 void ModalWindowBuyCreatureUI::ShowBadges() {
     if (!UIFilterTabs) return;
     IGameSessionManagerIVariousLogic& news = UIContext()->SessionManager()->VariousLogic();

@@ -17,21 +17,21 @@ class TextReplacementV2;
 class TooltipProviderCreatureSizeClassesInfo;
 struct CardOffer;
 
-// All that can go into one tank or deep habitat: new creatures, hybrids, and the player's own from elsewhere. It stays
-// open, and follows what is bought.
+// Offers all creatures that can be put into a tank or deep habitat: new ones, hybrids, and the player's own from the
+// storage and from nurseries. The window stays open after a purchase.
 class ModalWindowBuyCreatureUI final : public ModalWindowUI<BuyCreatureWindow> {
 public:
     ~ModalWindowBuyCreatureUI() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    // Deep habitats have only the last one.
+    // In the window for deep habitats, ItemCount is the only one of the following that exists.
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
-    platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed; // over these figures
-    platform::Ref<TextReplacementV2> TextFull;                         // beside them: what makes room,
-    platform::Ref<ButtonReplacementV2> ButtonFilter;                   // and the way there
+    platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed; // in front of these numbers
+    platform::Ref<TextReplacementV2> TextFull;                         // tells how to make room in a full tank
+    platform::Ref<ButtonReplacementV2> ButtonFilter;                   // leads to better filters, which make room
     platform::Ref<kt7::ItemCount> ItemCount;
 
     static void Describe(platform::Fields<ModalWindowBuyCreatureUI>& fields);
@@ -51,22 +51,23 @@ private:
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
     void PrepareRows(Memory& memory);
-    Identifier WantedKind(); // by the opener or the tutorial, or none
+    Identifier WantedKind(); // the kind that the record or the tutorial wants, or None
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
     void OnMade();
-    Operation ShowFilters(); // none: there is room, or no better one
+    Operation ShowFilters(); // null if there is room, or no better filter for sale
     std::vector<ScrollModelBase::Ptr> CardsInFront();
     bool IsFull() const;
-    Amounts Capacity() const;                                                  // of the tank, with its present filter
-    int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const; // of that size, beside these
+    Amounts Capacity() const; // of the tank, with its current filter
+    // Returns how many creatures of this size the tank holds if it is filled up with them, beginning with `beside`.
+    int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const;
     void ShowAmounts();
     void ShowBadges();
 
-    CreaturePrototypeArray shop_, hybrids_, collected_; // read once, since nothing comes to them meanwhile
+    CreaturePrototypeArray shop_, hybrids_, collected_; // read only when the window opens
     WindowList<Item> list_;
-    bool beginsFull_ = false; // when it opened
+    bool beginsFull_ = false; // whether the tank was full when the window opened
 };
 
 } // namespace kt7

@@ -111,7 +111,7 @@ CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
-// How the storage is filled, if it is empty, whatever kinds are chosen; and what is left to do in a mission.
+// For an empty storage, returns how to fill it, even if a type is chosen, too. In a mission, tells that all is placed.
 ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool isFiltered) {
     if (Given().IsAquascapeMission())
         return isFiltered ? nullptr : Texts().GetLocalizedString("general.aquascapemissionitems.allplaced");

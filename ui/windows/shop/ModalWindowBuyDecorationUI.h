@@ -14,8 +14,8 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 struct CardOffer;
 
-// All that can furnish a tank: from the shop and the storage, or what a mission offers. What was bought stands there
-// selected, and the windows are gone.
+// Offers decorations for a tank: from the shop and the storage, or those of an aquascape mission. After a purchase all
+// windows close, and the new decoration is selected in the tank.
 class ModalWindowBuyDecorationUI final : public ModalWindowUI<BuyDecorationWindow> {
 public:
     ~ModalWindowBuyDecorationUI() override;

@@ -11,7 +11,7 @@ class ButtonReplacementV2;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 
-// Packs for real money, and what is on sale. It is made anew when a sale begins or ends.
+// Sells packs for real money, also at reduced prices. The list is rebuilt when a sale begins or ends.
 class ModalWindowShopUI final : public ModalWindowUI<ShopWindow> {
 public:
     ~ModalWindowShopUI() override;
@@ -19,8 +19,8 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<TabRow> UIFilterTabs;
-    platform::Ref<UIDisjunctiveFilterV2> UIFilterConsumableMonetaryOnly; // away while the sale is shown
-    platform::Ref<ButtonReplacementV2> ButtonExchange, ButtonMissions;   // what brings money where there is no store
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterConsumableMonetaryOnly; // hidden while the sale is shown
+    platform::Ref<ButtonReplacementV2> ButtonExchange, ButtonMissions; // other ways to get money, if there is no store
 
     void OnFrame() override;
     static void Describe(platform::Fields<ModalWindowShopUI>& fields);
@@ -46,7 +46,7 @@ private:
 
     std::shared_ptr<Memory> memory_;
     bool hasSale_ = false;
-    double askedAt_ = 0; // seconds since the start-up
+    double askedAt_ = 0; // when OnFrame last asked for a sale, in seconds since the program's start
     WindowList<Item> list_;
 };
 

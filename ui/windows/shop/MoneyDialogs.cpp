@@ -33,8 +33,6 @@ ModalWindowExchangeUI::~ModalWindowExchangeUI() = default;
 ModalWindowOfflineEarningsV2UI::~ModalWindowOfflineEarningsV2UI() = default;
 ModalWindowInterstitialAdUIV2::~ModalWindowInterstitialAdUIV2() = default;
 
-// Exchange
-
 void ModalWindowExchangeUI::Describe(platform::Fields<ModalWindowExchangeUI>& fields) {
     fields("Commons", &ModalWindowExchangeUI::Commons);
     fields("ExchangeOption1", &ModalWindowExchangeUI::ExchangeOption1);
@@ -57,8 +55,6 @@ void ModalWindowExchangeUI::Configure() {
     TextNoStore->ReconfigureOrHide(hasStore ? nullptr : Texts().GetLocalizedString("iap.nostore"));
 }
 
-// While you were away
-
 void ModalWindowOfflineEarningsV2UI::Describe(platform::Fields<ModalWindowOfflineEarningsV2UI>& fields) {
     fields("Commons", &ModalWindowOfflineEarningsV2UI::Commons);
     fields("TextTime", &ModalWindowOfflineEarningsV2UI::TextTime);
@@ -74,7 +70,7 @@ void ModalWindowOfflineEarningsV2UI::Describe(platform::Fields<ModalWindowOfflin
 void ModalWindowOfflineEarningsV2UI::Configure() {
     const IUIContext& ui = *UIContext();
     const OfflineEarningsWindow& given = Given();
-    // Whoever was away for longer than tanks earn has earned in that time alone.
+    // Tanks stop earning after a certain time. If the player was away longer, only that time counts.
     const double most = given.Game->AsReal()->Skills().InvestorSilentTimeBoost().GetTotalSeconds(false);
     const double hours = (given.Seconds >= most * 0.99f ? most : given.Seconds) / 3600;
     const auto perHour = [hours](int32_t earned) {
@@ -122,7 +118,7 @@ void ModalWindowOfflineEarningsV2UI::OnAdvertsChanged() {
                                                        operation->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
-// The game pays, also when the window is gone by the end of the advert.
+// The hour is paid even if the window has closed by the end of the advert.
 void ModalWindowOfflineEarningsV2UI::AddHour() {
     if (!IsTopMost() || !IsFullyShown()) return;
     const Price coins(Currencies::Coin, coinsPerHour_), points(Currencies::GamePoint, pointsPerHour_);
@@ -138,8 +134,6 @@ void ModalWindowOfflineEarningsV2UI::AddHour() {
     }));
     if (blocked) blocked->RequireRewardedAd(*UIContext(), IAdManagerRewardedAdTypes::OfflineEarningAdditionalHour);
 }
-
-// The other game
 
 namespace {
 
@@ -186,7 +180,7 @@ void ModalWindowInterstitialAdUIV2::OnFrame() {
     ShowHead();
 }
 
-// Its opener hears of the end once, whatever the way.
+// Called once, however the window closes.
 void ModalWindowInterstitialAdUIV2::OnClosing() { Given().OnClose(); }
 
 BackKeyHandlerResults ModalWindowInterstitialAdUIV2::OnBackKeyPressed() {

@@ -17,7 +17,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// One currency becomes another, at four fixed rates.
+// Exchanges one currency for another. There are four offers.
 class ModalWindowExchangeUI final : public ModalWindowUI<ExchangeWindow> {
 public:
     ~ModalWindowExchangeUI() override;
@@ -31,7 +31,7 @@ protected:
     void Configure() override;
 };
 
-// What the tanks earned while the game was closed, and one more hour of that for an advert.
+// Shows what the tanks have earned while the game was closed. Watching an advert pays for one more hour.
 class ModalWindowOfflineEarningsV2UI final : public ModalWindowUI<OfflineEarningsWindow> {
 public:
     ~ModalWindowOfflineEarningsV2UI() override;
@@ -55,7 +55,7 @@ private:
     std::shared_ptr<IParticleManagerIEmitOperation> flight_;
 };
 
-// The maker's other game, where there is no other advert. For the first seconds only its button leads on.
+// Advertises another game by the same makers, if there is no other advert. At first, only ButtonAction closes it.
 class ModalWindowInterstitialAdUIV2 final : public ModalWindowUI<InterstitialWindow> {
 public:
     ~ModalWindowInterstitialAdUIV2() override;
@@ -77,7 +77,7 @@ private:
     void ShowHead();
 
     bool timePassed_ = false;
-    double startedAt_ = -1; // seconds since the start-up
+    double startedAt_ = -1; // seconds since the program's start
 };
 
 } // namespace kt7

@@ -8,7 +8,7 @@ namespace kt7 {
 
 class ShopSimpleIAPV2;
 
-// The button that buys a product for real money: its price, and the old one beside a reduced one.
+// Returns the callbacks for the button that buys a product for real money. A reduced price also shows the old one.
 ButtonReplacementV2Callbacks BuyButtonOf(IShopPurchaseEncapsulation& product, const Action<>& onBuy,
                                          const IUIContext& ui);
 
@@ -21,12 +21,12 @@ public:
     const std::shared_ptr<IShopPurchaseEncapsulation> Product;
     const Action<> OnBuy;
 
-    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext&) override { return nullptr; } // its widget draws one
+    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext&) override { return nullptr; } // OfferCardUI draws it
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// A pack for real money.
+// The card of a product for real money.
 class OfferCardUI final : public ScrollViewOf<OfferCardModel, CardListParams> {
 public:
     platform::Ref<ShopSimpleIAPV2> Offer;

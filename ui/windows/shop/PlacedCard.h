@@ -12,24 +12,24 @@ namespace kt7 {
 
 class ExtendedTextV2;
 
-// A kind of background, gravel, light or cover, for one place of a tank.
+// What a card shows of a kind of background, gravel, light or scattered item.
 class PlacedCardModel final : public ItemModelBase {
 public:
-    // What can be done with it now.
+    // What the player can do with the item at the moment.
     struct Answer {
-        bool IsUsable = false; // unlocked, or free
-        bool IsPlaced = false; // and can be taken away
-        CardOffer Offer = {};  // else
+        bool IsUsable = false; // it is unlocked or free
+        bool IsPlaced = false; // it is in the tank and can be removed
+        CardOffer Offer = {};  // only shown if the item isn't usable
     };
     struct Settings {
         std::shared_ptr<Encapsulation> Item;
-        std::shared_ptr<GameBase> Game = {}; // that pays
+        std::shared_ptr<GameBase> Game = {}; // of the player who pays
         std::shared_ptr<const IString> Name = {};
         std::shared_ptr<I2DThumbnailInfo> Picture = {};
-        bool IsFilm = false; // it fills the frame: a back wall
+        bool IsFilm = false; // the picture fills the frame, as for backgrounds
         IconTypesV2 Type = IconTypesV2::None;
         std::optional<std::string> VariantCount = {};
-        std::optional<platform::Color32> Shine = {}; // of a light
+        std::optional<platform::Color32> Shine = {}; // colour of a light
         Func<Answer> State = {};
         Action<> OnUse = {}, OnRemove = {};
     };
@@ -45,12 +45,12 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// "Use" on all that is the player's, for good, a tick on what lies there now; a price or a lock on the rest.
+// Shows the button "Use" for an item that the player has unlocked, a tick if the tank has it, else its price or a lock.
 class PlacedCardUI final : public ItemCardOf<PlacedCardModel> {
 public:
     ~PlacedCardUI() override;
 
-    platform::Ref<ThumbnailInUIV2> Film; // fills the frame, in place of the picture
+    platform::Ref<ThumbnailInUIV2> Film; // replaces Picture if IsFilm is set
     platform::Ref<ImageReplacementV2> ImageType, ImageShine;
     platform::Ref<ExtendedTextV2> ExtendedTextVariantCount;
     platform::Ref<ButtonReplacementV2> ButtonUse, ButtonSell;

@@ -33,7 +33,7 @@ void ModalWindowShopSimpleV2UI::Configure() {
     TextMessage->Reconfigure(given.Message);
     ShowPacks();
     if (IIAPManager* const store = given.Game->GameContext().IAPManager()) {
-        const Action<> changed = Bind<&ModalWindowShopSimpleV2UI::ShowPacks>(this); // the store's prices have come
+        const Action<> changed = Bind<&ModalWindowShopSimpleV2UI::ShowPacks>(this); // the store's prices may come later
         store->Availability().Unlisten(changed);
         store->Availability().Listen(changed, false);
     }
@@ -83,7 +83,7 @@ void ModalWindowShopSimpleV2UI::Buy(const PackPtr& pack) {
     pack->BuyWithUIIntegration(*UIContext(), Fn(this, [this] { Close(); }));
 }
 
-// What a sale has left behind isn't sold at its price any more.
+// Disables the button of a pack when its sale ends.
 void ModalWindowShopSimpleV2UI::OnFrame() {
     for (size_t i = 0; i < onSale_.size(); ++i) {
         if (!onSale_[i] || onSale_[i]->GetDiscountedSecondsLeft() > 0) continue;

@@ -12,8 +12,8 @@ class ModalWindowPopupCommonUIV2;
 class ShopSimpleIAPV2;
 class TextReplacementV2;
 
-// One pack with its description, or up to three that make up for a missing amount: the first one is the largest, and
-// the one that covers it is lit up.
+// Sells one pack, or offers up to three packs to a player who lacks money. The first pack is shown larger than the
+// others; the first one that covers the missing amount is highlighted.
 class ModalWindowShopSimpleV2UI final : public ModalWindowUI<ShopSimpleWindow> {
 public:
     ~ModalWindowShopSimpleV2UI() override;
@@ -36,10 +36,10 @@ private:
     void ShowPack(size_t index);
     void Buy(const PackPtr& pack);
 
-    std::vector<PackPtr> onSale_; // by place; none after the end
+    std::vector<PackPtr> onSale_; // the pack at each index while it is on sale, else null
 };
 
-// "Thank you!" for a purchase
+// Thanks for a purchase and shows what the player has received.
 class ModalWindowShopPaidOutV2UI final : public ModalWindowUI<PaidOutWindow> {
 public:
     ~ModalWindowShopPaidOutV2UI() override;

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class ContainerBase;
@@ -24,16 +24,16 @@ class IString;
 struct ShopWindow {
     static constexpr auto Type = ModalWindowTypes::Shop;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be none
+    std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be null
 };
 
-// The packs that make up for a missing amount, 1 to 3; or one product with its own title and text
+// For one to three packs that cover a missing amount, or for one product with its own title and text
 struct ShopSimpleWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<const IString> Message;
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> Packs;
     std::optional<SimpleMonetaryValueStructBased> Missing = {};
-    std::shared_ptr<const IString> Title = {}; // none: the usual one
+    std::shared_ptr<const IString> Title = {}; // null: the usual one
     ModalWindowTypes Type() const {
         return Packs.size() < 2 ? ModalWindowTypes::ShopSimple : ModalWindowTypes::ShopSimpleSeveral;
     }
@@ -57,20 +57,20 @@ struct OfflineEarningsWindow {
     double Seconds = 0;
 };
 
-// The maker's other game, where there is no other advert
+// For the advert for another game by the same makers
 struct InterstitialWindow {
     static constexpr auto Type = ModalWindowTypes::Interstitial;
     std::shared_ptr<GameBase> Game;
-    std::string Address; // of its page
+    std::string Address; // URL of its page
     Action<> OnClose;
 };
 
 using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 
-// What can be put into a tank or a deep habitat
+// For buying what can be put into a tank or deep habitat
 struct BuyCreatureWindow {
     std::shared_ptr<ContainerBase> Container;
-    std::shared_ptr<CreaturePrototype> Hybrid = {}; // at which it opens; none: where it was left
+    std::shared_ptr<CreaturePrototype> Hybrid = {}; // the kind to scroll to; null: the last scroll position
     ModalWindowTypes Type() const;
 };
 struct BuyDecorationWindow {
@@ -80,12 +80,12 @@ struct BuyDecorationWindow {
         return IsAquascapeMission() ? ModalWindowTypes::AquascapeMissionBuyDecoration : ModalWindowTypes::BuyDecoration;
     }
 };
-// For one place of a tank
+// For buying what has one place in a tank
 template <ModalWindowTypes TType>
 struct PlacedShopWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<ContainerBase> Container;
-    int32_t Place = 0; // the layer, for what lies on the ground
+    int32_t Place = 0; // index of the layer; unused for backgrounds and lights
 };
 using BuyBackgroundWindow = PlacedShopWindow<ModalWindowTypes::BuyBackground>;
 using BuyLightWindow = PlacedShopWindow<ModalWindowTypes::BuyLight>;

@@ -19,8 +19,6 @@
 
 namespace kt7 {
 
-// Cards of publications
-
 PublicationCardModel::PublicationCardModel(Item tank, Operation details, Operation publish)
     : ItemModelBase(std::move(details)), Tank(std::move(tank)), Publish(std::move(publish)) {}
 PublicationCardModel::~PublicationCardModel() = default;
@@ -70,8 +68,6 @@ void PublicationCardUI::ShowState() {
     TextCode->Reconfigure(AsDirectString(isPublished ? tank.ServerAssignedPublicationIdUserFacing() : ""));
     TextDetails->Reconfigure(isPublished ? tank.GetUnpublishedInText(ui) : ui.LidManager()->GetUnpublished());
 }
-
-// The list of them
 
 ModalWindowPublishAquariumsUI::~ModalWindowPublishAquariumsUI() = default;
 

@@ -12,7 +12,7 @@ namespace kt7 {
 class EditNurseryOrAquariumEncapsulation;
 class ModalWindowFullscreenCommonUIV2;
 
-// Shows whether a tank is online, under which code and how long still, and changes that.
+// The content of an aquarium's card: whether it is published, under which code, and for how long; and buttons for this.
 class PublicationCardModel final : public ItemModelBase {
 public:
     using Item = std::shared_ptr<EditAquariumEncapsulation>;
@@ -21,7 +21,7 @@ public:
 
     const Item Tank;
     const Operation Publish;
-    double NextLook = 0; // of its card, in seconds since start-up; an answer brings it forward
+    double NextLook = 0; // when to refresh the card, in seconds since the program's start
 
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) override;
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
@@ -47,7 +47,7 @@ private:
     std::shared_ptr<PublicationCardModel> model_;
 };
 
-// The player's aquariums, those that are online lit and with their code.
+// Lists the player's aquariums. Published ones are bright and have their code on the card.
 class ModalWindowPublishAquariumsUI final : public ModalWindowUI<PublishWindow> {
 public:
     ~ModalWindowPublishAquariumsUI() override;
@@ -70,10 +70,10 @@ private:
     std::vector<ItemPtr> Items();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
-    void ShowWaters(); // where they tell tanks apart
+    void ShowWaters(); // hides the filter if all tanks have the same water
 
     WindowList<Item> list_;
-    bool hasBackend_ = false; // else nobody gets a code to share
+    bool hasBackend_ = false; // whether there is a server; without one, nothing can be published
 };
 
 } // namespace kt7

@@ -49,7 +49,7 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::OnFrame() {
     if (DateTimeReplacement::SecondsSinceStartup() >= nextLook_) ShowState();
 }
 
-// Buttons are made anew only when something has changed: one under a finger would lose its press.
+// The buttons are only reconfigured if something has changed: a button that is being pressed would lose the press.
 void ModalWindowDetailedPublishAquariumInfoUIV2::ShowState() {
     nextLook_ = DateTimeReplacement::SecondsSinceStartup() + SecondsBetweenLooksAtPublications;
     const IUIContext& ui = *UIContext();

@@ -14,12 +14,12 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Of what shows a publication: its time runs out while it is seen.
+// How often the windows refresh the state of a publication, since its remaining time runs out.
 constexpr double SecondsBetweenLooksAtPublications = 1;
-// Of the button that publishes. Once a tank is online, its code matters more.
+// Returns the colour of the button that publishes an aquarium. It is less striking if that is published already.
 GradientStylesV2 ColourOfPublish(bool isPublished);
 
-// One publication: its code in large letters, and all that can be done with it.
+// Shows the code of a published aquarium in large letters, and all that can be done with it.
 class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
 public:
     ~ModalWindowDetailedPublishAquariumInfoUIV2() override;
@@ -27,7 +27,7 @@ public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextCode, TextUnpublishedIn, TextInfo;
-    platform::Ref<ProgressIndicatorV2> HowFar; // of one that is too empty, since nobody can guess how much is missing
+    platform::Ref<ProgressIndicatorV2> HowFar; // progress of a tank that still has too few decorations to be published
     platform::Ref<ButtonReplacementV2> ButtonCopyCode, ButtonShareCode, ButtonPublish, ButtonUnpublish;
 
     void OnFrame() override;
@@ -39,8 +39,8 @@ protected:
 private:
     void ShowState();
 
-    double nextLook_ = 0; // seconds since start-up
-    std::string state_;   // as shown
+    double nextLook_ = 0; // when to refresh, in seconds since the program's start
+    std::string state_;   // what ShowState has shown last
 };
 
 } // namespace kt7

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// What the windows of this folder are opened with.
+// Records with which the windows of this folder are opened.
 namespace kt7 {
 
 class Aquarium;
@@ -20,14 +20,14 @@ struct Choices;
 struct SocialWindow {
     static constexpr auto Type = ModalWindowTypes::Social;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<std::string> Code; // of a tank to visit
+    std::shared_ptr<std::string> Code; // of the tank to visit; the window changes it
 };
 
-// What others may visit
+// For the tanks that the player publishes
 struct PublishWindow {
     static constexpr auto Type = ModalWindowTypes::PublishAquariums;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<Aquarium> InitialSelection; // may be none
+    std::shared_ptr<Aquarium> InitialSelection; // may be null
 };
 
 struct PublicationWindow {
@@ -35,18 +35,18 @@ struct PublicationWindow {
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
 };
 
-// What another player shows; see ChoiceWindow.
+// The tanks that another player has published, to choose one from; see ChoiceWindow.
 struct PublishedAquariumsWindow {
     static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;
-    std::shared_ptr<FriendAquariumEncapsulation> Visited; // one of them, or none
+    std::shared_ptr<FriendAquariumEncapsulation> Visited; // one of Aquariums, or null
     Choices All(const IUIContext& uiContext) const;
 };
 
-// What the window of codes remembers
+// What the window for visiting a tank by its code remembers until it is opened again.
 struct ModalWindowSocialSessionData final : IWindowSessionData {
     explicit ModalWindowSocialSessionData(std::string serverId) : ServerId(std::move(serverId)) {}
-    std::string ServerId; // of the tank visited last
+    std::string ServerId; // of the last visited tank
 };
 
 } // namespace kt7

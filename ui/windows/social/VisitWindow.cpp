@@ -20,7 +20,7 @@ namespace kt7 {
 
 namespace {
 
-// Blanks around a pasted code don't count.
+// Removes blanks around a pasted code, and what is too long for a code.
 std::string CodeIn(const std::string& text) {
     const size_t begin = text.find_first_not_of(" \t\r\n");
     if (begin == text.npos) return {};
@@ -28,7 +28,7 @@ std::string CodeIn(const std::string& text) {
     return Base64AquariumServerIdEncoder::ShortenIfNeeded(text.substr(begin, end + 1 - begin));
 }
 
-// None while a tank of somebody else is visited.
+// Returns the player's own aquarium in which he is now, or null.
 Aquarium* OwnTankWorkingOn(GameBase& game) {
     Aquarium* const tank = game.AquariumWorkingOn();
     return tank && game.Aquariums().Items().Contains(tank) ? tank : nullptr;
@@ -58,7 +58,7 @@ void ModalWindowSocialUIV2::Configure() {
     IUIManager& manager = *ui.UIManager();
     hasBackend_ = manager.HasBackend();
     Commons->Configure(WindowType(), Closer());
-    if (!hasBackend_) Commons->ButtonHelp->SetEnabled(false); // it explains how to share
+    if (!hasBackend_) Commons->ButtonHelp->SetEnabled(false); // the help only explains sharing
     TextInfo->ReconfigureOrHide(hasBackend_ ? Texts().AquariumViewByCodeInfo() : nullptr);
     TextNoBackend->ReconfigureOrHide(hasBackend_ ? nullptr : Texts().ErrorNoBackend());
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, auto run) {
@@ -96,7 +96,7 @@ void ModalWindowSocialUIV2::ShowField() {
             Fn([code] { return *code; }), Fn(this, [this](const std::string& text) { return SetViewId(text); }), true,
             Texts().AquariumViewByCodePlaceholder(), Base64AquariumServerIdEncoder::MostCharacters, std::nullopt,
             UIContext()->ObservableObjectContext())));
-    // Else one before the code would push out its end, and what is left leads to a stranger's tank.
+    // A blank before the code would push its last character out of the field; the rest may be the code of another tank.
     InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing()->InputField->SetTakesBlanks(false);
     ShowView();
 }
@@ -117,7 +117,7 @@ void ModalWindowSocialUIV2::ShowView() {
         ButtonReplacementV2Callbacks(ui, IconTypesV2::View, Texts().AquariumViewByCode(), {visit, can}));
 }
 
-// A field tells its text only when it is left: the button would stay grey under a complete code.
+// The field only reports its text when it is left: read it in each frame, to enable the button as soon as possible.
 void ModalWindowSocialUIV2::OnFrame() {
     const auto* const field = InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing();
     if (field && field->InputField->IsEditing()) SetViewId(field->InputField->String());

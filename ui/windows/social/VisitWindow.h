@@ -13,7 +13,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Visits to tanks of other players, by their code or by chance, and the way to show one's own.
+// Lets the player visit tanks of other players, by their code or at random, and leads to the publication of his own.
 class ModalWindowSocialUIV2 final : public ModalWindowUI<SocialWindow> {
 public:
     ~ModalWindowSocialUIV2() override;
@@ -22,7 +22,7 @@ public:
     platform::Ref<TextReplacementV2> TextInfo, TextNoBackend;
     platform::Ref<InputFieldReplacementV2> InputFieldAquariumId;
     platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonView, ButtonRandom, ButtonFacebook, ButtonPublish;
-    platform::Ref<ButtonReplacementV2> ButtonAquariums; // the way on without a server
+    platform::Ref<ButtonReplacementV2> ButtonAquariums; // only without a server
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;       // the player's own tank
 
     void OnFrame() override;
@@ -39,7 +39,7 @@ private:
     void ShowField();
     void ShowView();
 
-    bool hasBackend_ = false; // else there is nobody to visit
+    bool hasBackend_ = false; // whether there is a server; without one, there are no tanks to visit
 };
 
 } // namespace kt7
