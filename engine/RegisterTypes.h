@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Makes the records and components of this layer known: one function per package.
+// Registers the record and component types of all engine packages with `content`, so that its files can name them.
 void RegisterEngineTypes(platform::Content& content);
 
 } // namespace Shoalcore

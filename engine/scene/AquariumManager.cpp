@@ -43,9 +43,9 @@ using namespace platform;
 namespace {
 
 constexpr float Everywhere = 999'999;
-constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // of a tank's border within its water
-constexpr float FogPerAlpha = 200;                        // cm
-constexpr int MostRehearsals = 200;                       // of a tank; some 30 are usual
+constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // cm from a tank's bounds to the border in shaders
+constexpr float FogPerAlpha = 200;                        // cm: how much nearer fog begins at alpha 1 than at 0
+constexpr int MostRehearsals = 200;                       // frames for one tank; it usually takes about 30
 
 } // namespace
 
@@ -111,14 +111,15 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
     current_ = aquarium;
     shownWhole_ = false;
     rehearsals_ = 0;
-    isKnown_ = false;
+    isRehearsed_ = false;
 }
 
-// Everything that draws the present tank, once, as long as a frame may take. True from the frame after nothing new was
-// left, or the machine was so slow that it would never seem so.
+// Draws everything in the current tank once, before the player sees it, so that the graphics driver compiles all
+// shaders in time. Each call draws only as much as a frame allows. Returns true if an earlier call has completed this,
+// or if there were more than MostRehearsals calls: a very slow machine might never complete it.
 bool AquariumManager::Rehearse() {
-    if (!Rehearsal::IsNeeded() || isKnown_) return true;
-    if (rehearsals_++ == 0) return false; // the end of loading takes long enough
+    if (!Rehearsal::IsNeeded() || isRehearsed_) return true;
+    if (rehearsals_++ == 0) return false; // the frame in which loading ends is long enough already
     const Rehearsal rehearsal;
     if (options_.showShadows()) shadows_->RenderShadow(current_);
     caustics_->RenderCaustics(gameTime());
@@ -129,25 +130,28 @@ bool AquariumManager::Rehearse() {
     shadows_->SetDirty();
     if (rehearsal.IsComplete()) {
         mirrors_->EndPictures();
-        view.Render(); // mirrors that the player doesn't face yet have none
-        if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_); // taken when the player leaves; mirrors, too
+        // Draws once more with empty mirrors, since a mirror is empty when it first comes into view.
+        view.Render();
+        // The thumbnail is drawn with other settings, so it needs a rehearsal of its own.
+        if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_);
     }
-    isKnown_ = rehearsal.IsComplete() || rehearsals_ > MostRehearsals;
-    if (isKnown_) mirrors_->EndPictures();
+    isRehearsed_ = rehearsal.IsComplete() || rehearsals_ > MostRehearsals;
+    if (isRehearsed_) mirrors_->EndPictures();
     return false;
 }
 
 void AquariumManager::OnLateFrame() {
     const bool isSeen = camera_->myCamera()->IsOn() || diver_->myCamera()->IsOn() || drone_->IsActivated();
     const bool isLoaded = !current_ || current_->FinishedLoading();
-    if (shownWhole_ ? isSeen : isLoaded && (!current_ || Rehearse())) { // what windows cover waits
-        // One more picture of the scene in a frame: of items from above, or in a mirror.
+    // A shown scene needs this only while a camera is on.
+    if (shownWhole_ ? isSeen : isLoaded && (!current_ || Rehearse())) {
+        // At most one additional picture of the scene per frame: the shadow map of all items, or a mirror.
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
         if (current_ && !std::exchange(shownWhole_, true)) {
-            mirrors_->SetDirty(true, current_); // none is empty at first
-            GiveBackFreedMemory();              // what pictures took until the device had them
+            mirrors_->SetDirty(true, current_); // so that no visible mirror is empty at first
+            GiveBackFreedMemory();              // which loading textures needed
         }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }
@@ -180,13 +184,13 @@ void AquariumManager::SetPauseSimulation(bool pause) {
 void AquariumManager::SetNightMode(bool night) {
     night_ = night;
     ShcManager& shc = *Single<ShcManager>();
-    shc.NIGHT.SetOn(night && !shc.USE_UNDERWATER_LIGHTING.On()); // the sun always shines on the sea
+    shc.NIGHT.SetOn(night && !shc.USE_UNDERWATER_LIGHTING.On()); // habitats are always lit by the sun
     if (current_) {
         current_->SetNightMode(night);
         if (IAquariumGlass* glass = current_->glass()) glass->SetNightMode(night);
         if (IWaterSurface* water = current_->waterSurface()) water->SetNightMode(night);
         room_->SetNightMode(night);
-        if (current_->FinishedLoading()) current_->RefreshReflectionProbes(); // else as soon as it is there
+        if (current_->FinishedLoading()) current_->RefreshReflectionProbes(); // else it happens after loading
         if (realTimeSimulation_ || current_->isSimulated()) current_->RefreshAutoAlgae();
     }
     SetMirrorDirty(true);
@@ -231,7 +235,7 @@ void AquariumManager::SetBorderInShader(const IAquarium* aquarium) {
     if (!aquarium) return;
     const Vector3 extents = aquarium->bounds().Extents;
     Globals::Set("_BorderAspectRatioXZ", extents.x / extents.z);
-    if (kind == AquariumKind::Habitat) return; // the rest moves with the diver
+    if (kind == AquariumKind::Habitat) return; // ShadowGenerator sets the rest, as it moves with the diver
     const Box shadows = aquarium->GetShadowAreaBounds();
     Globals::Set("_BorderMinShadow", Vector4(shadows.Min(), 0));
     Globals::Set("_BorderSizeShadow", Vector4(shadows.Size(), 0));

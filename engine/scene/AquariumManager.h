@@ -31,15 +31,16 @@ class RoomSlot;
 class ShadowGenerator;
 class SketchyCamera;
 
-// The fish engine's one entry into the 3D scene. Its parts do the work; here they meet, and time runs.
+// Manages the engine's 3D scene: owns its parts, connects them and runs them once a frame. Most functions pass the call
+// on to one of the parts.
 class AquariumManager : public platform::Component, public virtual IAquariumManager {
 public:
-    static constexpr int HookOrder = 50; // after fins and cameras, so that shadows and mirrors belong to this picture
+    // Runs after fins and cameras, so that shadows and mirrors show the same frame as the picture.
+    static constexpr int HookOrder = 50;
 
     AquariumManager();
     ~AquariumManager() override;
 
-    // Parts.
     SceneSwitch& Scenes() { return scenes_; }
     DisplayOptions& Options() { return options_; }
     const DisplayOptions& Options() const { return options_; }
@@ -60,7 +61,7 @@ public:
     // IAquariumManager
     ConnectorManagerBase* connectorManager() const override;
     IAquarium* currentAquarium() const override { return current_; }
-    void SetCurrentAquarium(IAquarium* aquarium); // by the switch alone
+    void SetCurrentAquarium(IAquarium* aquarium); // for SceneSwitch
     IAquarium& dummyAquarium() override;
     IAquariumCamera* aquariumCamera() const override;
     IDiver* diver() const override;
@@ -86,7 +87,7 @@ public:
     bool InteractiveWaterEnabled() const override { return options_.Values().InteractiveWaterEnabled; }
     bool TerrainSmoothingEnabled() const override { return options_.Values().TerrainSmoothingEnabled; }
     bool ComplexGravel() const override { return options_.Values().ComplexGravel; }
-    bool roomVisibleUI() const override { return false; } // the game shows none
+    bool roomVisibleUI() const override { return false; } // the game has no rooms yet
     void SetRoomDisplayed(bool displayed) override;
     void ApplyOptions() override { options_.ApplyAll(); }
 
@@ -102,8 +103,8 @@ public:
 
     void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) override;
     void RemoveMirror(platform::Renderer& surface) override;
-    void SetMirrorDirty(bool atOnce) override; // shadows with them
-    // By cameras that have moved: shadows are as they were.
+    void SetMirrorDirty(bool atOnce) override; // redraws the shadows, too
+    // Redraws the mirrors after a camera has moved. Shadows don't depend on the camera.
     void SetViewChanged();
 
     void HandleFadingData() override;
@@ -132,14 +133,14 @@ private:
     FoodPool food_{*this};
     Picking picking_{*this};
 
-    // Found in the scene.
+    // Components of the scene's content, found by OnCreated
     platform::Ref<AquariumCamera> camera_;
     platform::Ref<Diver> diver_;
     platform::Ref<Drone> drone_;
     platform::Ref<SketchyCamera> sketches_;
     platform::Ref<platform::Light> light_;
     platform::Ref<DirtParticles> dirt_;
-    // Made on its own object.
+    // Created by OnCreated
     platform::Ref<MirrorRenderer> mirrors_;
     platform::Ref<ShadowGenerator> shadows_;
     platform::Ref<CausticRenderCamera> caustics_;
@@ -150,11 +151,13 @@ private:
     IAquarium* current_ = nullptr;
     IAquarium* dummy_ = nullptr;
     double gameTime_ = 0;
-    platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
+    platform::Vector4 myTime_; // seconds for shaders, running at 1/20, 1, 2 and 3 times the normal speed
     bool paused_ = false, night_ = false, realTimeSimulation_ = true;
+    // `shownWhole_`: the current tank has loaded and is drawn. `itemsHadTheirTurn_`: the last frame redrew the shadow
+    // map of all items, so this one draws a mirror instead.
     bool shownWhole_ = false, itemsHadTheirTurn_ = false;
-    int rehearsals_ = 0;   // of the current tank, until:
-    bool isKnown_ = false; // the device has drawn all of it once
+    int rehearsals_ = 0; // frames in which Rehearse has drawn the current tank
+    bool isRehearsed_ = false;
     platform::Color fogColor_;
     float farFogDistance_ = 200;
 };

@@ -10,10 +10,10 @@ class Texture;
 
 namespace Shoalcore {
 
-// How much of a picture has each of the hues that can be replaced, 0 to 1. Pale and dark colours count less.
+// The share of a picture's pixels (0 to 1) that have each replaceable hue. Pale and dark pixels count less.
 struct ColorsInTexture {
     float red = 0, green = 0, blue = 0, yellow = 0, lila = 0, cyan = 0;
-    float grey = 0; // has no hue
+    float grey = 0; // pixels with almost no saturation
 
     static ColorsInTexture Of(const platform::Texture& picture);
     static ColorsInTexture Of(std::span<const platform::Color32> pixels);

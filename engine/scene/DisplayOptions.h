@@ -12,7 +12,7 @@ PLATFORM_ENUM(ShadowOption, int32_t, ShadowOptionNone, ShadowOptionNormal, Shado
 PLATFORM_ENUM(VSyncOption, int32_t, VerticalSyncOptionNo, VerticalSyncOption1, VerticalSyncOption2, VerticalSyncOption3,
               VerticalSyncOption4)
 
-// What the player chose, as plain values.
+// The player's graphics options
 struct DisplayValues {
     bool ComplexGravel = false, TerrainSmoothingEnabled = false, CausticsEnabled = false;
     bool AOEnabled = false, DepthOfFieldEnabled = false, AAEnabled = false, BloomEnabled = false;
@@ -26,29 +26,32 @@ struct DisplayValues {
     friend bool operator==(const DisplayValues&, const DisplayValues&) = default;
 };
 
-// Carries the player's options to what realises them. They survive every change of the scene.
+// Keeps the player's graphics options, also when the scene changes, and applies them to cameras, shaders and the tank.
 class DisplayOptions {
 public:
     explicit DisplayOptions(AquariumManager& manager) : manager_(manager) {}
 
     const DisplayValues& Values() const { return values_; }
-    // Sets a value, which is refused where the device can't do it: options.Set(&DisplayValues::AOEnabled, true).
+    // Changes one option: `options.Set(&DisplayValues::AOEnabled, true)`. ComplexGravel and InteractiveWaterEnabled
+    // stay false on devices that can't draw them.
     template <class V>
     void Set(V DisplayValues::*which, V value) {
         DisplayValues wanted = values_;
         wanted.*which = value;
         Change(wanted);
     }
-    void Change(DisplayValues wanted); // all at once
-    void ApplyAll(); // all of them anew: after a new scene, or when somebody else has changed their effects
+    void Change(DisplayValues wanted); // sets all options; the same exceptions as for Set
+    // Applies all options again: for a new scene, or after something else has changed the effects.
+    void ApplyAll();
     bool showShadows() const { return values_.ShadowOption != ShadowOption::ShadowOptionNone; }
 
-    // Follows the focus; off when the option is.
+    // Switches the depth of field on or off. It stays off if the option DepthOfFieldEnabled is.
     void SetDepthOfFieldActive(bool active);
 
-    void RefreshAOVisibility(); // by the orbit camera: in murky water, hollows are seen less far
+    // Adapts the range of the ambient occlusion to the fog and to the distance of the orbit camera.
+    void RefreshAOVisibility();
 
-    // While one lives, pictures are as good as can be.
+    // While it exists, the scene is drawn in the highest quality. Its destructor restores the player's options.
     class ScreenshotSet {
     public:
         explicit ScreenshotSet(DisplayOptions& options);
@@ -63,7 +66,7 @@ public:
 
 private:
     void Apply(const DisplayValues& former, bool all);
-    void ApplyPicture(); // the effects of all cameras
+    void ApplyPicture(); // updates the post-processing of all cameras
 
     AquariumManager& manager_;
     DisplayValues values_;

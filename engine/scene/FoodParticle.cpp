@@ -20,8 +20,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float foodMass = 0.01f;  // g: the water surface leaves bodies of this mass alone
-constexpr float stillSpeed = 0.5f; // cm/s; a sinking one is faster
+constexpr float foodMass = 0.01f;  // g; the water surface doesn't push such light bodies down
+constexpr float stillSpeed = 0.5f; // cm/s; sinking flakes are faster
 constexpr Vector2 pictureCenters[] = {{0.25f, 0.25f}, {0.75f, 0.25f}, {0.75f, 0.75f}, {0.25f, 0.75f}};
 
 } // namespace

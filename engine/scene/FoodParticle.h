@@ -16,13 +16,14 @@ namespace Shoalcore {
 
 class FoodPool;
 
-// A flake of food: it floats for a moment, sinks and tumbles in the current, and is gone after 15 seconds. Flakes are
-// made once and used again.
+// A flake of food: floats for a moment, sinks, drifting and tumbling in the current, and disappears after 15 seconds.
+// FoodPool creates all flakes at the start and reuses them.
 class FoodParticle : public platform::Component, public virtual IFoodParticle {
 public:
     static constexpr float maxFoodLifetimeInSeconds = 15;
 
-    static platform::Ref<platform::Mesh> MakePicture(int number); // one quarter of the flakes' picture; the caller's
+    // Returns a flake's mesh with one quarter of the texture: `number` modulo 4. The caller must destroy it.
+    static platform::Ref<platform::Mesh> MakePicture(int number);
     static FoodParticle& Create(FoodPool& pool, const platform::Ref<platform::Mesh>& picture);
 
     platform::Vector3 Position() const override;
@@ -41,7 +42,7 @@ private:
     platform::Ref<platform::RigidBody> body_;
     platform::Ref<platform::SceneObject> gfx_;
     FoodType foodType_ = FoodType::Level0;
-    float floatTime_ = 0, lifetime_ = 0; // seconds left
+    float floatTime_ = 0, lifetime_ = 0; // seconds left; floatTime_ goes on below 0 while the flake sinks
     float downForce_ = 0;                // cm/s²
     platform::Vector3 torque_;
 };

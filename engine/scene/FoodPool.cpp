@@ -25,12 +25,13 @@ using namespace platform;
 
 namespace {
 
-// Between two drops, so that the pool lasts.
+// Seconds between two drops, so that there are always flakes left
 constexpr float foodInterval =
     FoodPool::foodFlakesPerDrop * FoodParticle::maxFoodLifetimeInSeconds / FoodPool::maxFoodParticles;
 constexpr double assignInterval = 0.25; // seconds
-constexpr float keepsItsFlake = 0.8f;   // chance that a fish doesn't look at another one
-constexpr float behind = -0.5f;         // cosine between the fish's heading and the way to what it doesn't see
+constexpr float keepsItsFlake = 0.8f;   // chance that a fish with a flake ignores a new one
+// A fish doesn't see flakes behind it: those where the cosine of the angle to its heading is below this.
+constexpr float behind = -0.5f;
 
 double Now() { return World::Now().Time().Seconds(); }
 
@@ -89,14 +90,14 @@ bool FoodPool::DropAt(const Ray& view, Vector3 entry, FoodType food) {
         if (fromAbove) {
             place.y = tank.waterLevel();
         } else {
-            if (exit) { // anywhere along the line of sight
+            if (exit) { // a random place along the line of sight
                 const Vector3 far = RandomizePoint(box, *exit, back.Direction);
                 place = Lerp(place, far, World::Now().Chance().Value());
             }
             place.y = Min(place.y, tank.waterLevel());
             if (tank.gravel() && tank.gravel()->GetHeightAtPosition(place.x, place.z) >= place.y) continue;
         }
-        // Any of them: each carries one of the four pictures.
+        // A random flake, as each shows only one of the four pictures
         const size_t one = static_cast<size_t>(World::Now().Chance().Below(static_cast<int>(inactive_.size())));
         inactive_[one]->ActivateFood(place, food, fromAbove);
         lastFoodTime_ = Now();

@@ -18,22 +18,23 @@ class FoodParticle;
 class ICreature;
 class IFoodParticle;
 
-// The food in the water, and which fish swims to which flake. A tap feeds the creature under the finger, or drops a few
-// flakes. Each flake is in exactly one of the two lists.
+// Keeps all flakes of food and decides which fish swims to which flake. A tap feeds the creature under the finger; if
+// there is none, or it can't eat, a few flakes drop into the water. Each flake is in exactly one of the lists
+// ActiveParticles and InactiveParticles.
 class FoodPool {
 public:
     static constexpr int maxFoodParticles = 40, foodFlakesPerDrop = 2;
 
     struct Fed {
         bool any = false;         // a creature ate, or flakes were dropped
-        bool directlyFed = false; // it was tried with the creature under the finger
+        bool directlyFed = false; // the food was given to the creature under the finger, even if it didn't eat
     };
 
     explicit FoodPool(AquariumManager& manager) : manager_(manager) {}
     ~FoodPool();
 
     Fed AddFoodAtPositionKT7(platform::Vector2 screenPosition, FoodType food);
-    IFoodParticle* ParticleOf(const ICreature& creature) const; // that it swims to, or none
+    IFoodParticle* ParticleOf(const ICreature& creature) const; // the flake that it swims to, or null
     void DeactivateAll();
     void Pause(bool pause);
 
@@ -41,14 +42,13 @@ public:
     const std::vector<FoodParticle*>& InactiveParticles() const { return inactive_; }
     AquariumManager& Manager() const { return manager_; }
 
-    // By the manager.
-    void Begin();
+    void Begin(); // creates the flakes
     void OnFrame();
 
-    // By the flakes. False: it wasn't where it should have been.
+    // For FoodParticle. Activate and Deactivate move a flake to the other list; false if it was there already.
     bool Activate(FoodParticle& flake);
     bool Deactivate(FoodParticle& flake);
-    void Assign(FoodParticle& flake); // offers it to all fish
+    void Assign(FoodParticle& flake); // fish may choose this flake now
 
 private:
     struct Assignment {
@@ -62,7 +62,7 @@ private:
 
     AquariumManager& manager_;
     std::array<platform::Ref<platform::Mesh>, 4> pictures_;
-    std::vector<FoodParticle*> active_, inactive_; // they end with the manager's object
+    std::vector<FoodParticle*> active_, inactive_; // destroyed with the manager's scene object
     std::vector<Assignment> assigned_;
     double lastFoodTime_ = -1000, lastAssigned_ = 0;
     size_t lastIdxAssigned_ = 0;

@@ -13,7 +13,8 @@ using namespace platform;
 
 namespace {
 
-// What a painting reads. Drivers compile it anew for each: from content, with mips; whole sheets; parts, of odd sizes.
+// The texture that a shader reads while it paints. Drivers may compile a shader again for each kind: textures from
+// content, with mipmaps (Content), whole atlases (Sheet), or parts of them, whose size isn't a power of two (Part).
 enum class Source { Content, Sheet, Part };
 
 constexpr std::pair<const char*, Source> paintings[] = {
@@ -40,7 +41,7 @@ bool RehearseFishPainting() {
     const Ref<Texture> content = New<Texture2D>(4, 4, TextureFormat::Argb32, true);
     const TemporaryTexture sheet({.Width = 4, .Height = 4}), part({.Width = 5, .Height = 4}),
         picture({.Width = 4, .Height = 4});
-    const Ref<Texture> sources[] = {content, &*sheet, &*part}; // in their order
+    const Ref<Texture> sources[] = {content, &*sheet, &*part}; // in the order of Source
     for (const auto& [painting, source] : paintings) {
         const Ref<Material> look = New<Material>(Shader::Find(painting));
         for (const char* const property : {"_MainTex", "_AlphaTex"})

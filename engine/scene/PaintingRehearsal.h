@@ -2,8 +2,8 @@
 
 namespace Shoalcore {
 
-// The first fish would keep the game's window while the device gets to know how they are painted. Called frame by frame
-// before they come, until it returns true.
+// Lets the graphics driver compile the shaders that paint fish; otherwise the game would freeze when the first fish
+// appears. Does only a part of it in each call: call it once a frame until it returns true.
 bool RehearseFishPainting();
 
 } // namespace Shoalcore

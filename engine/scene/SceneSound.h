@@ -9,10 +9,10 @@ namespace Shoalcore {
 
 class AquariumManager;
 
-// 2DOnly: while the tank is looked at from the side.
+// MusicPlayOption2DOnly: music plays only while the tank is seen straight from the side.
 PLATFORM_ENUM(MusicPlayOption, int32_t, MusicPlayOptionAlways, MusicPlayOptionNone, MusicPlayOption2DOnly)
 
-// What the player chose. Volumes from 0 to 1.
+// The player's sound options. Volumes are from 0 to 1.
 struct SoundValues {
     float MasterVolume = 0, SfxVolume = 0, MusicVolume = 0, BubblesVolume = 1;
     MusicPlayOption MusicOption = MusicPlayOption::MusicPlayOptionAlways;
@@ -22,7 +22,7 @@ struct SoundValues {
 // All sound of the scene: effects, music, and the loops of bubbles and of the sea.
 class SceneSound {
 public:
-    static constexpr float SfxMinimumVolume = 0.01f; // effects are heard above it
+    static constexpr float SfxMinimumVolume = 0.01f; // effects are played only above this volume
 
     explicit SceneSound(AquariumManager& manager) : manager_(manager) {}
 
@@ -30,9 +30,11 @@ public:
     void Set(SoundValues values);
 
     void Play(SfxType effect, float volume = 1);
-    void PlayManaged(SfxType effect); // of several in a frame the last one of the list is heard
-    void Refresh();                   // music and loops follow the scene, its pause and the values
-    void UpdateUnderwaterSound(bool moving);
+    // Plays the effect in the next OnFrame. Of several effects, only the one that SfxType lists last is heard.
+    void PlayManaged(SfxType effect);
+    // Starts and stops music and loops as the scene and the options require.
+    void Refresh();
+    void UpdateUnderwaterSound(bool moving); // the sea's loop is louder and deeper while the diver moves
 
     void OnFrame();
 

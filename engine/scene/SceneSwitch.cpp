@@ -55,7 +55,7 @@ void SceneSwitch::Forget(const QVMinGame::IConnectorMiniGame* connector) {
 }
 
 void SceneSwitch::Ask(Request request) {
-    DestroyCurrentMainConcept();
+    DestroyShownTank();
     manager_.Sound().Refresh();
     DestroyMiniGame();
     const Request former = std::exchange(waiting_, request);
@@ -71,8 +71,8 @@ void SceneSwitch::Finish(const Request& request) {
 
 Routine SceneSwitch::BuildNextFrame() {
     co_await NextFrame();
-    while (Rehearsal::IsNeeded() && !knowsPaintings_) {
-        knowsPaintings_ = RehearseFishPainting();
+    while (Rehearsal::IsNeeded() && !paintingIsRehearsed_) {
+        paintingIsRehearsed_ = RehearseFishPainting();
         co_await NextFrame();
     }
     const Request request = std::exchange(waiting_, {});
@@ -81,7 +81,7 @@ Routine SceneSwitch::BuildNextFrame() {
         Build(request);
     } catch (const std::exception& error) {
         Log(LogLevel::Error, std::string("The scene can't be built: ") + error.what());
-        if (!DestroyCurrentMainConcept()) Finish(request);
+        if (!DestroyShownTank()) Finish(request);
     }
 }
 
@@ -92,7 +92,7 @@ void SceneSwitch::Build(const Request& request) {
     shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(request.habitat != nullptr);
     shc.USE_UNDERWATER_LIGHTING.SetOn(request.habitat != nullptr);
     shc.ROUND_AQUARIUM.SetOn(false);
-    shc.NIGHT.SetOn(false); // tanks ask for it again
+    shc.NIGHT.SetOn(false); // ShowTank switches it on again
     LongOperation operation;
     if (IConnectorAquarium* tank = request.aquarium) {
         operation.pre = kt7::Fn(&manager_, [this, tank] { ShowTank(*tank); });
@@ -150,7 +150,8 @@ void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
     tank->RefreshReflectionProbes();
     if (manager_.NightMode()) manager_.SetNightMode(true);
     manager_.SetMirrorDirty(false);
-    manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true); // now that it knows who lives there
+    // Again, since the view from the side depends on the creatures, which are all there now.
+    manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true);
     connector.RefreshMode();
     manager_.OrbitCamera().myCamera()->SetEnabled(true);
 }
@@ -165,17 +166,17 @@ void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
     manager_.Room().Set({});
     manager_.RefreshSound();
     manager_.Options().ApplyAll();
-    // Or it would draw the whole place while that is loaded: only the diver looks at it.
+    // Only the diver looks at a habitat. The orbit camera would draw all of it during loading.
     manager_.OrbitCamera().SetCameraMode(AquariumCamera::CameraMode::Off);
 }
 
-bool SceneSwitch::DestroyCurrentMainConcept() {
+bool SceneSwitch::DestroyShownTank() {
     IAquarium* tank = manager_.currentAquarium();
     if (!tank) return false;
     if (IAutoTarget* target = manager_.autoTarget()) target->SetAquarium(nullptr);
     manager_.OrbitCamera().SetLookAtTransform(nullptr);
     manager_.Picker().ShowHandle(HandleType::None, nullptr);
-    // The diver sets the camera's mode when he leaves: before the next tank does.
+    // Deactivating the diver sets the orbit camera's mode. That must happen before the next tank sets it.
     if (manager_.TheDiver().IsActivated()) manager_.TheDiver().ActivateDiver(false);
     if (manager_.TheDrone().IsActivated()) manager_.TheDrone().ActivateDrone(false);
     manager_.TheDrone().SetPositionSet(false);

@@ -14,16 +14,16 @@ class IConnectorAquarium;
 class IConnectorBase;
 class IConnectorHabitat;
 
-// One scene is shown at a time: a tank, a habitat, a mini game, or nothing. A request ends the present one at once; the
-// new one is built in the next frame. Of several requests the last one wins, and each gets exactly one finishing call
-// of its twin, also when it was replaced or failed.
+// Shows one scene at a time: a tank, a habitat, a mini game, or nothing. A request destroys the current scene at once;
+// the new one is built in one of the next frames. If there are several requests until then, the last one wins. The twin
+// of each request gets one call of LoadingDidFinish or GenerationDidFinish, even if the request was replaced or failed.
 class SceneSwitch {
 public:
     explicit SceneSwitch(AquariumManager& manager) : manager_(manager) {}
 
-    void SetAquariumOrHabitat(IConnectorBase* connector); // none: nothing is shown
+    void SetAquariumOrHabitat(IConnectorBase* connector); // null: shows nothing
     void SetMiniGame(QVMinGame::IConnectorMiniGame* connector);
-    // A twin that ends while its request waits.
+    // Must be called when a twin is destroyed: drops its request if that is still waiting.
     void Forget(const IConnectorBase* connector);
     void Forget(const QVMinGame::IConnectorMiniGame* connector);
 
@@ -37,20 +37,21 @@ private:
     };
 
     void Ask(Request request);
-    static void Finish(const Request& request); // without a scene
+    static void Finish(const Request& request); // tells the twin that loading has ended, though nothing is shown
     platform::Routine BuildNextFrame();
     void Build(const Request& request);
     void ShowTank(IConnectorAquarium& connector);
     void TankIsShown(IConnectorAquarium& connector);
     void ShowHabitat(IConnectorHabitat& connector);
-    bool DestroyCurrentMainConcept(); // true: it was still loading, and its twin was told that this is over
+    // Destroys habitats, too. Returns true if the scene was still loading; then it has called Finish for its twin.
+    bool DestroyShownTank();
     void DestroyMiniGame();
 
     AquariumManager& manager_;
     Request waiting_;
     Request shown_;
     platform::RoutineHandle routine_;
-    bool knowsPaintings_ = false; // the device
+    bool paintingIsRehearsed_ = false;
 };
 
 } // namespace Shoalcore

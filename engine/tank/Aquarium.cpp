@@ -35,7 +35,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float DesignerModeDefaultFlow = 0.1f; // of a tank whose water doesn't change
+constexpr float DesignerModeDefaultFlow = 0.1f; // relative flow of tanks that aren't simulated
 constexpr Color tanninColor{0.3f, 0.15f, 0, 1};
 constexpr std::array zoneTypes{ZoneType::Default, ZoneType::Cave, ZoneType::Anemone, ZoneType::Territory};
 
@@ -102,8 +102,9 @@ void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
 }
 
 void Aquarium::LoadingEnded() {
-    if (World::Now().HasQuit()) return;                                // its things are being taken apart
-    if (Kind() != AquariumKind::Habitat) contents_.SetDownWhatHangs(); // the game may have ended while it sank
+    if (World::Now().HasQuit()) return; // the scene is being destroyed
+    // A decoration may have been sinking when the game was saved.
+    if (Kind() != AquariumKind::Habitat) contents_.SetDownWhatHangs();
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();
     carpets_.Compute();
@@ -205,7 +206,7 @@ void Aquarium::AddBackground3D(IBackground3D* background) {
 void Aquarium::RemoveBackground() {
     const bool hadWall = background3D_ != nullptr;
     AddBackground3D(nullptr);
-    if (hadWall) RefreshPlantsAfterDecoOrGravelChangedPosition(); // some stood on its ledges
+    if (hadWall) RefreshPlantsAfterDecoOrGravelChangedPosition(); // plants may have stood on the wall
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 
@@ -265,7 +266,7 @@ void Aquarium::MovePlantsOutOfPenetration() {
     {
         const ScriptedStepping stepping;
         PhysicsWorld& physics = PhysicsOf(Owner());
-        std::vector<const Collider*> leaves; // plants have colliders of their own, which sway
+        std::vector<const Collider*> leaves; // the colliders of plants sway with them
         for (IDecoration* plant : contents_.Plants())
             for (const Collider* leaf : plant->sceneObject().GetAllInChildren<Collider>()) leaves.push_back(leaf);
         const auto places = [&leaves] {
@@ -274,7 +275,8 @@ void Aquarium::MovePlantsOutOfPenetration() {
             return found;
         };
         std::vector<Vector3> before = places();
-        // A third of a second in a thicket; what hasn't come to rest by then goes on before the player's eyes.
+        // Fewer steps for many leaves, so that this takes no longer than a third of a second. Plants that haven't come
+        // to rest by then go on moving while the player watches.
         const int most = leaves.empty() ? 0 : Clamp(40'000 / static_cast<int>(leaves.size()), 20, 200);
         for (int step = 1; step <= most; ++step) {
             physics.Step(0.1f);
@@ -291,7 +293,7 @@ void Aquarium::MovePlantsOutOfPenetration() {
 }
 
 void Aquarium::OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin) {
-    // The two strongest kinds for each surface.
+    // The two strongest kinds of moss on a surface
     struct Pair {
         const MossData *a = nullptr, *b = nullptr;
         float powerA = 0, powerB = 0;
@@ -306,7 +308,7 @@ void Aquarium::OverrideMossData(std::span<const AutoMossDataDefinition> moss, fl
                 pair.b = one.mossData, pair.powerB = one.*amount;
             }
         }
-        // A kind that the content lacks counts for nothing.
+        // A kind that is missing in the content has no effect.
         if (!pair.a) pair.powerA = 0;
         if (!pair.b) pair.powerB = 0;
         return pair;
@@ -366,9 +368,9 @@ void Aquarium::OnAppQuit() {
 }
 
 void Aquarium::OnDestroyed() {
-    filling_ = nullptr; // ends what still falls
+    filling_ = nullptr; // stops a filling that is still running
     outside_.Destroy();
-    if (quits_) { // all go by themselves, but the game lives a little longer
+    if (quits_) { // the scene destroys everything by itself; only the game's twins must be told
         contents_.Disconnect();
     } else {
         if (gravel_) DestroyEngineObject(&gravel_->sceneObject());

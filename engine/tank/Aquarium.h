@@ -21,14 +21,14 @@ struct BackgroundData;
 class TankFilling;
 class TankTimelapse;
 
-// The base of all tanks: water with everything in it. A kind of tank says where its walls are; what all tanks do alike
-// lies in the parts below. It begins to load when its kind calls Init, and runs its closing steps once all is there.
+// The base of all tanks: water with everything in it. Subclasses define the shape and the walls; the parts below do
+// what is the same for all tanks. Init begins to load the contents, and LoadingEnded is called when all are there.
 class Aquarium : public platform::Component, public virtual IAquarium {
 public:
     Aquarium();
     ~Aquarium() override;
 
-    // Of all carpets of a tank together.
+    // For all carpets of a tank together. When there are that many, the player can't plant more.
     static constexpr int maxCarpetVertices = 250'000;
 
     // IAquarium: state
@@ -37,7 +37,8 @@ public:
     void SetMode(AquariumMode mode) override;
     bool Paused() const override { return paused_; }
     void Pause(bool pause) override;
-    bool WasUnpaused() { return std::exchange(wasUnpaused_, false); } // since the last call
+    // Whether the tank has been unpaused since the last call. True at the first call, too.
+    bool WasUnpaused() { return std::exchange(wasUnpaused_, false); }
     bool isSimulated() const override { return gfxAquarium_ && gfxAquarium_->IsSimulation(); }
     bool IsJellyAquarium() const override { return false; }
     IConnectorAquarium* gfxAquarium() const override { return gfxAquarium_; }
@@ -60,7 +61,7 @@ public:
     float relativeFlow() const override { return relativeFlow_; }
     platform::Vector3 GetFlow(platform::Vector3 position) const override;
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
-    void AddZone(std::shared_ptr<AquariumZone> zone) override; // under each of its types
+    void AddZone(std::shared_ptr<AquariumZone> zone) override; // adds it to the list of each of its types
     void ClearZones();
     void ClearZones(ZoneType type);
 
@@ -97,7 +98,8 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    virtual void AddBackground(const BackgroundData& data); // a film behind the back pane, in place of any other
+    // Puts a picture behind the back pane, in place of any other background picture.
+    virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
     IWaterSurface* waterSurface() const override { return waterSurface_; }
     IAquariumGlass* glass() const override { return outside_.Glass(); }
@@ -131,15 +133,17 @@ public:
     TankOutside& Outside() { return outside_; }
     AutoAlgae& Algae() { return algae_; }
 
-    // Fills it from a recipe; made at first use.
+    // Fills the tank from a recipe; created at first use.
     TankFilling& Filling();
-    // Nothing uses it so far. After much time at once the game makes anew what has outgrown its body.
-    void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished); // which may be none
+    // Adapts the tank after a long time has passed at once: the game creates everything anew that has outgrown its
+    // body. `finished` may be empty. Nothing calls Timelapse so far.
+    void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
 
-    // What kinds of tanks decide besides.
-    // Where an item of a recipe may be placed. Only boxes know.
+    // Overridden by the kinds of tanks.
+
+    // Returns the area in which an item of a recipe may be placed. Throws std::logic_error unless the tank is a box.
     virtual platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const;
     virtual void SetZonesAfterLoadFinished() {}
     virtual void AddAutoCreatures() {}
@@ -148,9 +152,10 @@ public:
     virtual std::unique_ptr<IAquariumGlass> MakeGlass() { return nullptr; }
     virtual ExteriorMesh MakeExteriorMesh(bool withStand) const;
     virtual std::vector<ProbePlace> ProbePlaces() const { return {}; }
-    // Moss and algae over everything, strongest first; tannin browns the water.
+    // Covers everything with moss and algae: each surface gets its two strongest kinds. They also colour the water, and
+    // `tannin` makes it brown.
     virtual void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin);
-    // 200 moments pass for the plants, so that none stands in another. Creatures stay where they are.
+    // Lets physics run for up to 200 steps, so that plants move out of one another. Creatures don't move.
     void MovePlantsOutOfPenetration();
 
     void OnFrame() override;
@@ -158,7 +163,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // In a scene object of its own. When `build` throws, nothing stays of it.
+    // Creates a tank in a scene object of its own and calls `build` for it. If that throws, the object is destroyed.
     template <class T, class F>
     static T& Make(const char* name, F build) {
         T& tank = platform::Create(name).Add<T>();
@@ -170,9 +175,9 @@ protected:
         }
         return tank;
     }
-    // Connects the tank and begins to load its contents.
+    // Connects the tank with its twin in the game and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
-    // The spots, the lamps and the brush of a tank without a twin.
+    // For tanks without a twin, in place of Init: prepares only light and carpets.
     void InitEmpty();
     virtual void LoadingEnded();
     void ObjectLoadFinished(IAquariumItem* item);
@@ -182,7 +187,8 @@ protected:
     float floorYPosition_ = -80;
     TankCurrent current_;
     PendingLoads loads_;
-    LoadTicket untilFirstFrame_; // the end of loading never comes inside the tank's creation
+    // Keeps loading from ending while the tank is still being created
+    LoadTicket untilFirstFrame_;
 
 private:
     friend class TankModes;
@@ -194,11 +200,12 @@ private:
     AquariumMode mode_ = AquariumMode::Playing;
     bool paused_ = false, wasUnpaused_ = true;
     bool quits_ = false, creaturesHidden_ = false;
-    bool creaturesNeedPlaces_ = false; // once they are seen again: things were moved meanwhile
+    // Items were moved while creatures were hidden: these need new places when they are shown again.
+    bool creaturesNeedPlaces_ = false;
 
     int totalToLoad_ = 0;
 
-    float relativeFlow_ = 0, shownFlow_ = -1; // the latter as carpets have it
+    float relativeFlow_ = 0, shownFlow_ = -1; // shownFlow_: what was last applied to the carpets
     std::array<std::vector<std::shared_ptr<AquariumZone>>, 4> zones_;
 
     TankContents contents_;
@@ -208,7 +215,7 @@ private:
     AutoAlgae algae_;
     std::unique_ptr<TankFilling> filling_;
     std::unique_ptr<TankTimelapse> timelapse_;
-    // One that can't be loaded ends itself: the tank goes on without it.
+    // These become null if the item can't be loaded, as it destroys itself then.
     platform::Ref<IWaterSurface> waterSurface_;
     platform::Ref<IGravel> gravel_;
     platform::Ref<IBackground3D> background3D_;

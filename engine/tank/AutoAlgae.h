@@ -5,21 +5,21 @@ namespace Shoalcore {
 class Aquarium;
 struct MossData;
 
-// A kind of moss over a tank, with its amounts, 0 to 1.
+// A kind of moss or algae, and how much of it there is on a tank's glass, stones and plants and in its water: 0 to 1.
 struct AutoMossDataDefinition {
     const MossData* mossData = nullptr;
     float amountGlass = 0, amountWater = 0, amountHardscape = 0, amountPlants = 0;
 };
 
-// Algae and lime as the water of the game's tank lets them grow. A big clean-up fades within half a second.
+// Shows as many algae and as much lime as the game's tank has. After a big clean-up they fade out within half a second.
 class AutoAlgae {
 public:
     explicit AutoAlgae(Aquarium& tank) : tank_(tank) {}
 
-    void Refresh(); // a step towards what the game says
-    void Apply();   // what was last found, anew
+    void Refresh(); // takes new values from the game's tank, step by step while they fade
+    void Apply();   // shows the last values again
     bool Fading() const { return fading_; }
-    static const MossData* GreenMoss(); // or none
+    static const MossData* GreenMoss(); // null if the content lacks it
     static const MossData* CalcMoss();
 
 private:

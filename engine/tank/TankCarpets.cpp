@@ -22,7 +22,7 @@ using namespace platform;
 namespace {
 
 constexpr float FarAway = 10'000;
-constexpr float DensityOnDecorations = 2.5f; // times that of the ground
+constexpr float DensityOnDecorations = 2.5f; // times the density on gravel and rock wall
 
 } // namespace
 
@@ -74,8 +74,8 @@ void TankCarpets::Compute() {
 }
 
 void TankCarpets::Destroy() {
-    tank_.ClearZones();                                                    // those of anemones come from roots
-    for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces(); // each surface takes itself off the list
+    tank_.ClearZones();                                                    // some belong to anemones, which are carpets
+    for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces(); // each surface calls Remove
     checker_.ClearAll();
     RootsChanged();
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();

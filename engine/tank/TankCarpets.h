@@ -15,37 +15,37 @@ class IScatteredHost;
 class IScatteredSurface;
 struct ScatteredData;
 
-// The brush of the player. Relative values lie within the ranges of the kind.
+// The brush with which the player plants carpets. Relative values: 0 is the kind's minimum, 1 its maximum.
 struct ScatteredBrush {
     const ScatteredData* kind = nullptr;
     float radius = 3; // cm
     float relativeSize = 0.5f, relativeDensity = 0.5f;
 };
 
-// The carpets of a tank: moss, lawns, corals on decorations, the gravel and the rock wall. Those grow them; here they
-// are counted, painted and told to grow in an order in which each finds its room.
+// Manages the carpets of a tank: moss, lawns and corals on decorations, on the gravel and on the rock wall. These hosts
+// grow the carpets; this class counts them, paints them with the brush and tells the hosts when to grow them.
 class TankCarpets {
 public:
     explicit TankCarpets(Aquarium& tank) : tank_(tank) {}
 
-    void Init(const ScatteredData* kind); // what the brush paints first
+    void Init(const ScatteredData* kind); // `kind`: what the brush paints first, or null
     ScatteredBrush& Brush() { return brush_; }
     AlgaeSpheresCollisionChecker& Checker() { return checker_; }
 
     std::span<IScatteredSurface* const> Surfaces() const { return surfaces_; }
-    void Add(IScatteredSurface& surface); // gets the present current at once
+    void Add(IScatteredSurface& surface); // applies the current flow to it, too
     void Remove(IScatteredSurface& surface);
     int VertexCount() const;
     bool NotTooComplex() const;
     void ApplyRelativeFlow(float flow);
     void HideGfx(bool hide);
 
-    std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
-    void Compute();                             // grows them all anew, wherever none stands
+    std::vector<IScatteredHost*> Hosts() const; // everything that carpets can grow on: decorations, gravel, rock wall
+    void Compute();                             // grows the carpets of each host, unless that has been done already
     void Destroy();
 
-    // At a place of the screen: what the finger meets first. Kinds that grow on sand alone take that below it, whatever
-    // stands before it.
+    // Returns the host under this point of the screen, or null if nothing can grow there. Kinds that only grow on the
+    // ground always get the gravel, whatever stands in front of it. Also sets `ray` and `hit`, and shows the brush.
     IScatteredHost* HostAt(platform::Vector2 screenPosition, platform::Ray& ray, platform::Vector3& hit);
     void Place(platform::Vector2 screenPosition);
     void Erase(platform::Vector2 screenPosition);

@@ -36,7 +36,7 @@ bool TakeOut(std::vector<T*>& list, const T& item) {
     return true;
 }
 
-constexpr int MostLetGo = 5; // times in a row: some can't decide
+constexpr int MostLetGo = 5; // times in a row, as some decorations never come to rest
 
 void FollowNobody() {
     if (IAquariumManager* manager = Single<IAquariumManager>())
@@ -53,7 +53,7 @@ void TankContents::Add(ICreature& creature) {
     if (std::find(creatures_.begin(), creatures_.end(), &creature) != creatures_.end()) return;
     FollowNobody();
     creature.SetAquarium(&tank_);
-    creature.SetGfxCreature(nullptr); // who calls connects its twin afterwards
+    creature.SetGfxCreature(nullptr); // the caller connects its twin afterwards
     creatures_.push_back(&creature);
     if (IAquariumManager* manager = Single<IAquariumManager>())
         if (IAquariumCamera* camera = manager->aquariumCamera()) creature.SetCamera(camera->myCamera());
@@ -123,7 +123,7 @@ void TankContents::Remove(IDecoration& decoration) {
     std::erase_if(itemByCollider_,
                   [&](const auto& entry) { return entry.second == static_cast<IAquariumItem*>(&decoration); });
     if (decoration.IsPlant()) TakeOut(plants_, decoration);
-    sinking_ = true; // others may have lain on it
+    sinking_ = true; // others may have stood on it
     const bool bubbles = decoration.IsBubble();
     DestroyEngineObject(&decoration.sceneObject());
     if (bubbles)

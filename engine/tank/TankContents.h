@@ -20,7 +20,7 @@ class ICreature;
 class IConnectorSimpleDecorationPt;
 class IDecoration;
 
-// What lives and stands in a tank, and how to find it by what was touched. It ends what is removed.
+// The creatures and items in a tank, which can also be found by their colliders. Remove destroys what it removes.
 class TankContents {
 public:
     explicit TankContents(Aquarium& tank) : tank_(tank) {}
@@ -44,18 +44,20 @@ public:
     void Select(IDecoration* decoration);
     bool HasBubbles() const;
     void FreezePlants(bool freeze);
-    void HideDecorations(bool hide); // also those that come later
-    // At once: each that still sinks, or only those that nothing bears.
+    void HideDecorations(bool hide); // also hides decorations that are added later
+    // Put decorations down at once. SetDownWhatHangs: those that nothing supports any more. SetDecorationsDown: also
+    // those that are still sinking.
     void SetDecorationsDown();
     void SetDownWhatHangs();
-    void LetGoWhatHangs(); // each frame: what others left hanging when they moved sinks, too
+    // To be called once a frame: lets decorations sink that nothing supports any more, since others were moved.
+    void LetGoWhatHangs();
 
-    // A kind of decoration that the game knows; or none.
+    // Returns the game's kind of decoration with this identifier, or null.
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
 
-    // Ends everything, when the tank goes.
-    void Disconnect(); // the twins, which must not ask for this tank any more
-    void Clear();
+    // For the destruction of the tank.
+    void Disconnect(); // disconnects the game's twins, which must not use this tank any more
+    void Clear();      // disconnects and destroys everything
 
 private:
     std::vector<IDecoration*> FromTheGroundUp() const;
@@ -68,8 +70,8 @@ private:
     ICreature* selectedCreature_ = nullptr;
     IDecoration* selectedDecoration_ = nullptr;
     bool decorationsHidden_ = false;
-    bool sinking_ = false; // something did in the last frame, or left
-    int letGo_ = 0;        // times in a row
+    bool sinking_ = false; // a decoration was sinking in the last frame, or one was removed
+    int letGo_ = 0;        // how many times in a row LetGoWhatHangs has let decorations sink
 };
 
 } // namespace Shoalcore

@@ -10,9 +10,9 @@ class Material;
 
 namespace Shoalcore {
 
-// An authored material, content/materials/NAME.material; none, and a line in the log, when it is missing.
+// Returns the material content/materials/NAME.material. If that is missing, logs it and returns null.
 platform::Ref<platform::Material> FindMaterial(std::string_view name);
-// One of one's own, to be changed and destroyed. Without the authored one it draws plain white.
+// Returns a copy that the caller may change and must destroy. If the material is missing, the copy is plain white.
 platform::Ref<platform::Material> CopyMaterial(std::string_view name);
 
 } // namespace Shoalcore

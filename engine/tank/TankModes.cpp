@@ -44,12 +44,12 @@ enum class Step {
 
 struct Leaving {
     std::vector<Step> steps;
-    bool resetsCreatures = false; // they may stand in something that was moved
+    bool resetsCreatures = false; // creatures may be inside an item that was moved
 };
 
 struct Entering {
     std::vector<Step> steps;
-    std::optional<bool> pauses; // the simulation; none: as it was
+    std::optional<bool> pauses; // whether the simulation pauses; none: no change
     bool plantsMove = false;
 };
 
@@ -111,7 +111,8 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     case Step::RefreshProbes: tank.RefreshReflectionProbes(); break;
     case ShowCreatures: tank.HideCreatures(false, resetCreatures); break;
     case HideAllButJellies: tank.HideCreatures(tank.gfxAquarium() && !tank.gfxAquarium()->IsJellyTank(), false); break;
-    case Step::HideCreatures: tank.HideCreatures(true, false); [[fallthrough]]; // nobody follows whom he can't see
+    // The camera can't follow hidden creatures.
+    case Step::HideCreatures: tank.HideCreatures(true, false); [[fallthrough]];
     case StopFollowing:
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
         break;
@@ -135,7 +136,7 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     tank.mode_ = to;
     tank.creaturesNeedPlaces_ |= left.resetsCreatures;
     const bool fromThumbnail = IsThumbnail(from);
-    // A picture leaves all but the creatures as it was.
+    // Taking a thumbnail changes only the creatures, so there is no need to do the rest again.
     const bool allStands = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0;
     for (const Step step : entered.steps)
         if (!allStands || (step != DestroyCarpets && step != ComputeCarpets && step != Step::RefreshProbes))

@@ -6,11 +6,10 @@ namespace Shoalcore {
 
 class Aquarium;
 
-// What happens when a tank is shown for something else: two tables, for leaving a mode and for entering one.
+// Changes the mode of a tank. Two tables list the steps for leaving each mode and for entering it.
 class TankModes {
 public:
     static void Change(Aquarium& tank, AquariumMode to);
-    // Plants move in these modes alone.
     static bool PlantsMove(AquariumMode mode);
 };
 

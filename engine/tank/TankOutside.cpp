@@ -23,8 +23,8 @@ using namespace platform;
 
 namespace {
 
-constexpr int SidesOfProbe = 6; // each draws what lies on that side
-constexpr int PartsOfSide = 3;  // so that no frame has much more to draw than others
+constexpr int SidesOfProbe = 6; // a probe draws the six sides of a cube
+constexpr int PartsOfSide = 3;  // steps for each side, so that no frame takes much longer than others
 constexpr int StepsOfProbe = SidesOfProbe * PartsOfSide;
 
 } // namespace
@@ -41,7 +41,8 @@ SceneObject& TankOutside::BorderObject() {
     return *border_;
 }
 
-// Each has an object of its own: one around all of the water would be near to everything in it.
+// Each wall has an object of its own. The bounds of an object with all walls would contain the whole tank, so physics
+// would always test it.
 void TankOutside::AddBorderBoxCollider(Vector3 center, Vector3 size) {
     SceneObject& wall = Create("Wall", &BorderObject().Transform());
     wall.SetLayer(EngineLayers::Now().borderPhyLayer);

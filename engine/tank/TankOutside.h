@@ -21,36 +21,36 @@ namespace Shoalcore {
 class Aquarium;
 class IAquariumGlass;
 
-// What a tank stands in and on.
+// The stand of a tank
 struct ExteriorMesh {
-    platform::Ref<platform::Mesh> mesh; // none: nothing
+    platform::Ref<platform::Mesh> mesh; // null: no stand
     std::vector<platform::Ref<platform::Material>> materials;
 };
 
-// A place whose surroundings things nearby reflect.
+// A place where a reflection probe takes a picture of its surroundings. Things near it reflect that picture.
 struct ProbePlace {
     platform::Vector3 position, boxSize;
-    float far = 1000;
-    int most = -1; // things in each of its pictures; below 0: all
+    float far = 1000; // cm
+    int most = -1;    // largest number of things in each picture; below 0: all
 };
 
-// Walls, glass, stand and reflections of a tank: all that belongs to it besides its contents. It owns them.
+// Owns everything of a tank except its contents: invisible walls, glass, stand and reflection probes.
 class TankOutside {
 public:
     explicit TankOutside(Aquarium& tank);
     ~TankOutside();
 
-    // Invisible walls, to be made by the kind of tank.
-    platform::SceneObject& BorderObject(); // made at first use
+    // Invisible walls. Each kind of tank adds its own.
+    platform::SceneObject& BorderObject(); // created at first use
     void AddBorderBoxCollider(platform::Vector3 center, platform::Vector3 size);
     void AddBorderCollider(platform::Collider& collider) { borders_.push_back(&collider); }
-    // Six walls around a box, each at least a metre thick: below, above, left, right, front, back.
+    // Adds six walls around a box, each at least a metre thick: below, above, left, right, front, back.
     void AddBorderBoxes(const platform::Box& bounds);
     void ClearBorders();
     std::span<platform::Collider* const> BorderColliders() const { return borders_; }
 
-    void Generate(bool withStand); // glass and stand, once
-    void Refresh(bool withStand);  // the stand anew
+    void Generate(bool withStand); // creates glass and stand, unless they exist
+    void Refresh(bool withStand);  // creates the stand again
     void Show(bool show);
     bool IsShown() const;
     IAquariumGlass* Glass() const { return glass_.get(); }
@@ -60,9 +60,10 @@ public:
 
     void CreateProbes();
     void SetProbesActive(bool active);
-    void RefreshProbes();  // draws them now
-    void RehearseProbes(); // one stands for all; their pictures stay
-    // For tanks with many of them: the nearest first, in each frame that share of all their sides, at least one.
+    void RefreshProbes();  // draws all of them now
+    void RehearseProbes(); // within a platform::Rehearsal: draws just one, and not into its own picture
+    // For tanks with many probes: RefreshProbesAround marks all for drawing, those near `viewer` first. Each call of
+    // DrawNextProbes then draws this share of them, at least a part of one.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(float share);
 
@@ -80,7 +81,7 @@ private:
     std::vector<platform::Ref<platform::ReflectionProbe>> probes_;
     std::vector<platform::Vector3> probeSizes_;
     std::vector<platform::Ref<platform::ReflectionProbe>> waitingProbes_; // to be drawn, the nearest last
-    int stepsDrawn_ = 0;                                                  // of the last one
+    int stepsDrawn_ = 0; // of the probe that is being drawn, which is the last in waitingProbes_
 };
 
 } // namespace Shoalcore

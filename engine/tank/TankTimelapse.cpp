@@ -14,8 +14,8 @@ namespace Shoalcore {
 
 namespace {
 
-constexpr float PlantOutgrown = 0.5f;    // cm
-constexpr float CreatureOutgrown = 1.1f; // times its body
+constexpr float PlantOutgrown = 0.5f;    // cm between the plant's size and its body's
+constexpr float CreatureOutgrown = 1.1f; // times the size of its body
 constexpr float TooMuchStress = 0.9f;
 
 } // namespace

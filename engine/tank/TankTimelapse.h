@@ -11,14 +11,13 @@ class Aquarium;
 class IConnectorAquarium;
 class IConnectorDecoration;
 
-// Nothing uses it so far.
-// After much time has passed for a tank at once: what has outgrown its body is made anew by the game, and carpets that
-// the water doesn't bear any more go.
+// Adapts a tank after a long time has passed at once: the game creates everything anew that has outgrown its body, and
+// carpets that can't stand the water disappear.
 class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}
 
-    // Nothing happens for the twin of another tank, or while one runs. The callback may be none.
+    // Does nothing if `twin` belongs to another tank or the last run hasn't finished. `finished` may be empty.
     void Run(IConnectorAquarium& twin, kt7::Action<> finished);
     bool Running() const { return loads_ && !loads_->AllDone(); }
 

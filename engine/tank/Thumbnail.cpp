@@ -13,7 +13,7 @@ using namespace platform;
 
 namespace {
 
-// Puts everything back that a picture of the tank needs changed, also when drawing it fails.
+// Remembers the player's view and the tank's mode. The destructor restores them, also if drawing has failed.
 class KeepView {
 public:
     KeepView(Aquarium& tank, IAquariumManager& manager, IAquariumCamera& view)
@@ -70,7 +70,7 @@ Ref<Texture2D> Aquarium::CreateAndPersistThumbnail(bool returnResult) {
     {
         const KeepView keep(*this, *manager, *view);
         SetMode(Kind() == AquariumKind::Round ? AquariumMode::ThumbnailRound : AquariumMode::Thumbnail);
-        // The tank as if it had been cleaned; lime stays on stones.
+        // Shows the tank as if it had been cleaned; only the lime on stones stays.
         const float lime = gfxAquarium_->GetWaterPropertiesRawValue().calcHard * 0.6f;
         const AutoMossDataDefinition moss[] = {{AutoAlgae::GreenMoss(), 0, 0, 0, 0},
                                                {AutoAlgae::CalcMoss(), 0, 0, lime, 0}};

@@ -14,11 +14,11 @@ class Fields;
 
 namespace Shoalcore {
 
-// How the player looks at a tank: round about it, straight from the side, or from a place in the room. Each is a view
-// of its own; this one chooses among them.
+// The player's view of a tank: all around it (OrbitView), straight from the side (SideView), or from a place in the
+// room (RoomView). This class chooses the view and passes gestures on to it.
 class AquariumCamera : public platform::Component, public virtual IAquariumCamera {
 public:
-    static constexpr int HookOrder = 40; // before the scene manager
+    static constexpr int HookOrder = 40; // runs before AquariumManager
 
     enum class CameraMode : int32_t { Aquarium3D, Aquarium2D, Aquarium3DRound, Aquarium2DRound, Room, Off };
     static constexpr float defaultCameraVFOV = 25, maxUpDownAngle = OrbitView::MaxUpDownAngle;
@@ -33,29 +33,30 @@ public:
     platform::Box WaterInSight() const override { return side_.WaterInSight(); }
     bool RoomMode() const { return mode_ == CameraMode::Room; }
     platform::Transform* lookAtTransform() const override { return side_.Followed(); }
-    void SetLookAtTransform(platform::Transform* target) override; // followed from the side alone
+    void SetLookAtTransform(platform::Transform* target) override; // only the view from the side follows it
 
     const PositionData& positionData() const override { return orbit_.Position().now; }
     void SetToPosition(const PositionData& position) override { orbit_.SetPosition({position, position}); }
     void SetToAutoPosition(CameraPositions side, bool force) override;
-    void ShowNear(platform::Vector3 point);   // something small, at once
-    void ApplyPositions() { orbit_.Apply(); } // places it now
+    void ShowNear(platform::Vector3 point);   // moves near a small thing, without a transition
+    void ApplyPositions() { orbit_.Apply(); } // moves the camera to positionData()
     void RefreshMaxCameraDistance(const IAquarium& tank);
 
-    // Gestures. Angles in degrees; pixels of the screen.
+    // Gestures. Angles in degrees, movements in pixels of the screen. `force` skips the smooth transition.
     void ChangeAngle(float amount, bool force = false);
     void ChangeUpDownAngle(float amount, bool force = false);
-    void ChangeDistance(float amount, bool force = false);
+    void ChangeDistance(float amount, bool force = false); // above 0: away from the tank
     void ScreenPosMoved(platform::Vector2 pixels);
 
-    void InitNostalgicMode() { side_.Init(); } // for the current tank, and for another shape of the screen
+    void InitNostalgicMode() { side_.Init(); } // must be called for each new tank
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
 
-    // Pictures. A thumbnail is square, from the side, and leaves the view as it was.
+    // Pictures. A thumbnail is square and taken from the side; the player's view stays as it was.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
         return pictures_.Thumbnail(aquarium);
     }
-    // Through any camera, as large as its view; the caller's. High quality: with all effects.
+    // Takes a picture through any camera, as large as its view. The caller must destroy the texture. `highQuality`
+    // switches all effects on, except in round tanks.
     platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality) {
         return pictures_.Screenshot(camera, highQuality);
     }
@@ -75,7 +76,7 @@ private:
     TankPictures pictures_{*this, eye_, orbit_, side_};
     CameraMode mode_ = CameraMode::Aquarium3D;
     float maxDistance_ = 0, lastZoom_ = 0;
-    float distanceAspect_ = 0; // shape of the view for which the distance was worked out
+    float distanceAspect_ = 0; // aspect ratio for which maxDistance_ was computed
 };
 
 } // namespace Shoalcore

@@ -31,12 +31,12 @@ using namespace platform;
 namespace {
 
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
-constexpr float LeastInput = 0.001f; // of a squared stick
+constexpr float LeastInput = 0.001f; // smallest squared length of the stick's offset that counts
 constexpr float MostRoll = 0.5f;     // degrees
 constexpr float DustRate = 200;
-constexpr float DeepHollows = 1.14f;     // darker than in a tank
-constexpr float SurfaceRange = 2;        // of what else is seen
-constexpr float SoftenedByWater = 1.25f; // so much further away things seem when their shape is chosen
+constexpr float DeepHollows = 1.14f;     // strength of ambient occlusion; in tanks it is 1
+constexpr float SurfaceRange = 2;        // how many times farther the water surface is visible than other things
+constexpr float SoftenedByWater = 1.25f; // simpler shapes are drawn, as if things were so many times farther away
 constexpr RotationController steering{360, 0.36f};
 
 } // namespace
@@ -48,7 +48,8 @@ RigidBody* Diver::myRigidbody() const { return Owner().Get<RigidBody>(); }
 void Diver::Prepare() {
     if (std::exchange(prepared_, true)) return;
     const EngineLayers& layers = EngineLayers::Now();
-    // Both lie on layer 0, or the search for a free place finds them; each says what it touches.
+    // Both colliders are on layer 0, where the search for a free place doesn't find them. `touches`: the layers with
+    // which a collider collides.
     const auto collider = [&](uint32_t touches) {
         return &Owner().Add<SphereCollider>([&](SphereCollider& made) {
             made.SetRadius(virtualRadius);
@@ -102,7 +103,7 @@ void Diver::ResetPosition() {
     TakePose();
 }
 
-// He stays where he is and looks where he looks.
+// Makes the current pose the target, so that the diver stays where he is.
 void Diver::TakePose() {
     const RigidBody& body = *myRigidbody();
     targetPosition_ = body.Position();
@@ -114,11 +115,11 @@ void Diver::TakePose() {
 void Diver::UpdateAfterEnvironmentChanged() {
     const IHabitat* habitat = Habitat();
     if (!habitat) return;
-    myCamera()->SetClear(ClearMode::Sky); // the open sea
+    myCamera()->SetClear(ClearMode::Sky); // shows the open sea in the background
     myCamera()->SetNear(0.1f);
     myCamera()->SetFarAllAround(true);
     myCamera()->SetSimplicity(SoftenedByWater);
-    // The bright surface shows through more water than anything else.
+    // In open water, the bright surface is visible from farther away than everything else.
     myCamera()->SetFar(habitat->viewRange() * (habitat->isOpenWaterHabitat() ? SurfaceRange : 1));
     if (CameraPicture* picture = Owner().Get<CameraPicture>())
         picture->SetHollowsReach(
@@ -154,7 +155,7 @@ void Diver::OnPhysicsStep() {
     RigidBody& body = *myRigidbody();
     const Vector3 place = body.Position();
     body.Push((targetPosition_ - place - body.Velocity() * step) / step);
-    // Drawn towards the body, so that nothing builds up while he is stopped.
+    // Pulls the target back to the body. Otherwise it would move on while something stops the diver.
     targetPosition_ += (place - targetPosition_) * 0.25f;
     body.Turn(steering.Acceleration(body.Rotation(), targetRotation_, body.Spin(), step));
 }
@@ -187,8 +188,8 @@ void Diver::OnFrame() {
     Sway();
     manager.Sound().UpdateUnderwaterSound(sinceInput_ < -0.99f);
     sinceInput_ += World::Now().Time().FrameSeconds();
-    // Only after a push: written each frame, the pose between two steps would hold him back, and his view would
-    // stutter.
+    // Corrects the angle only after a collision. Setting it in each frame would also set the position, which is
+    // interpolated between two physics steps: it would slow the diver down and make his view stutter.
     const Vector3 angles = Transform().LocalEuler();
     if (std::abs(std::remainder(angles.z, 360.0f)) > MostRoll) Transform().SetLocalEuler({angles.x, angles.y, 0});
     manager.SetViewChanged();
@@ -198,7 +199,7 @@ void Diver::OnFrame() {
     if (Habitat()) DetectFish(twin && twin->IsCatchMode(), Habitat()->habitatMission() == HabitatMission::TakePicture);
 }
 
-// What lies right before him, if not exactly in the middle of his view.
+// Returns garbage right in front of the diver, even beside the middle of his view. Null if there is none.
 IDecoration* Diver::GarbageWithinReach() const {
     std::vector<Collider*> found;
     const Vector3 middle = Transform().Position() + Transform().Forward() * (garbageGrabRange / 2);
@@ -264,7 +265,7 @@ void Diver::DetectFish(bool catchMode, bool photoMode) {
 
 void Diver::WatchFish(IFish& fish, float distance, bool catchMode, bool photoMode) {
     const float size = fish.SizeInCmScaled(), large = Clamp01(size / 30);
-    // Its share of the view's height, and the one that is too near for it.
+    // The fish's size as a share of the view's height. From `tooNear` on, the fish flees.
     const float share = size / (2 * Max(distance, 0.1f) * std::tan(myCamera()->FieldOfView() / 2 * ToRadians));
     const float tooNear = photoMode ? 2 : 2 - 0.75f * large;
     const float away = Distance(Transform().Position(), fish.centerPosition());

@@ -20,13 +20,15 @@ class IDecoration;
 class IFish;
 class IHabitat;
 
-// The player in a habitat: a body that glides to where the stick wants it, and what he sees. Looking at garbage from
-// near collects it; looking at a fish startles it, and holding it in view catches it.
+// The player in a habitat: a body that glides to where the stick steers it, and his camera. He collects garbage by
+// looking at it from near. Fish may flee when he looks at them, and he catches one by keeping it in view.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    static constexpr float virtualRadius = 15; // of free water round a place to start, cm
-    static constexpr float garbageViewRange = 200, garbageGrabRange = 40;
-    static constexpr float maxSpeed = 50, maxAngularSpeed = 75; // per second at full stick: cm, less drag; degrees
+    // cm of free water that the diver needs where he starts
+    static constexpr float virtualRadius = 15;
+    static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
+    // At full stick: cm per second, less what drag takes, and degrees per second
+    static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;
     platform::Transform& myTransform() const override { return Transform(); }
@@ -40,7 +42,7 @@ public:
     void UpdateAfterEnvironmentChanged() override;
     void SetPaused(bool paused);
     bool IsIdle() const { return paused_ || sinceInput_ > 0; }
-    void SetSkillSpeedMultiplier(float factor) { skillSpeed_ = factor; } // by the player's skill
+    void SetSkillSpeedMultiplier(float factor) { skillSpeed_ = factor; }
 
     void OnPhysicsStep() override;
     void OnFrame() override;
@@ -58,7 +60,7 @@ private:
     void DetectGarbage();
     void DetectFish(bool catchMode, bool photoMode);
     void WatchFish(IFish& fish, float distance, bool catchMode, bool photoMode);
-    void MarkFish(platform::Color color); // Clear: no longer
+    void MarkFish(platform::Color color); // highlights detected_; Clear removes that
 
     bool active_ = false, paused_ = false, positionSet_ = false, prepared_ = false;
     platform::Ref<IHabitat> habitat_;
@@ -67,12 +69,12 @@ private:
     float speed_ = 1, skillSpeed_ = 1;
     platform::Quaternion targetRotation_;
     platform::Vector3 targetEuler_, targetPosition_;
-    float sinceInput_ = 0; // seconds, from −1; above 0 he is idle
+    float sinceInput_ = 0; // seconds since the last input, minus 1; above 0 the diver is idle
 
     platform::Ref<IFish> detected_;
-    bool marked_ = false;                    // that one glows
-    float detectedFor_ = 0, catchAfter_ = 2; // seconds
-    float catchDistance_ = 80;
+    bool marked_ = false;                    // detected_ glows
+    float detectedFor_ = 0, catchAfter_ = 2; // seconds in view so far, and needed to catch it
+    float catchDistance_ = 80;               // cm
 };
 
 } // namespace Shoalcore

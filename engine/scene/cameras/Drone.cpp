@@ -59,7 +59,7 @@ void Drone::Move(Vector3 direction, float seconds) {
     const auto hit = PhysicsOf(Owner()).SphereCast({from, way.Normalized()}, virtualRadius, length,
                                                    EngineLayers::Now().fishDecoCollisionLayers, Triggers::Ignore);
     Vector3 to = from + way.Normalized() * (hit ? Max(hit->Distance - 0.01f, 0.0f) : length);
-    if (hit) { // it slides along
+    if (hit) { // slides along the obstacle
         const Vector3 rest = ProjectOnPlane(from + way - to, hit->Normal);
         if (!PhysicsOf(Owner()).SphereCast({to, rest.Normalized()}, virtualRadius, rest.Length(),
                                            EngineLayers::Now().fishDecoCollisionLayers, Triggers::Ignore))

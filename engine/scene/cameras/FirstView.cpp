@@ -22,20 +22,20 @@ namespace {
 
 constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float NearAnimals = 180;                                  // cm
-constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.15f; // of a direction
-constexpr float WorthOfAnimals = 4;                                 // against rocks and roots
-constexpr float Near = 130;                                         // cm: right before his eyes
-constexpr float InView = 0.85f;                                     // cosine of the angle to the middle
+constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.15f; // y of the direction, whose length is 1
+constexpr float WorthOfAnimals = 4; // weight of an animal in the score; a rock or root has 1
+constexpr float Near = 130;         // cm in front of the diver that should be free
+constexpr float InView = 0.85f;     // cosine of the largest angle to the middle at which a thing is in view
 
-// Where to look from a place, and how much is to be seen there.
+// The best direction to look from a place (as a point to look at), and a score for what is visible there.
 struct Sight {
     Vector3 Target;
     float Much = 0;
 };
 
-// Animals are what he comes for, but they are small.
+// Returns a score for the animals in this direction. Near ones count more; large ones count from farther away.
 float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals) {
-    constexpr float Range = 250, Far = 2.5f; // cm for small ones; sizes of large ones
+    constexpr float Range = 250, Far = 2.5f; // cm for small animals; for large ones, multiples of their size
     float much = 0;
     for (const ICreature* animal : animals) {
         const Vector3 there = animal->centerPosition() - eye;
@@ -47,13 +47,14 @@ float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals)
 
 Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<ICreature* const> animals,
                 float viewRange) {
-    const float near = 0.3f * viewRange, far = 0.7f * viewRange; // what hides all else, and what the haze hides
+    // Nearer landmarks hide everything else; farther ones vanish in the haze.
+    const float near = 0.3f * viewRange, far = 0.7f * viewRange;
     std::vector<Vector3> targets = landmarks;
     for (const ICreature* animal : animals) targets.push_back(animal->centerPosition());
     Sight best{{0, eye.y, 0}, 0};
     for (const Vector3& middle : targets) {
         Vector3 way = (middle - eye).Normalized();
-        if (way.y > HighestFirstLook) { // above him is only the bright surface
+        if (way.y > HighestFirstLook) { // higher up there is only the bright surface
             way = Vector3(way.x, 0, way.z).Normalized();
             way.y = HighestFirstLook;
             way = way.Normalized();
@@ -67,7 +68,7 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
             else
                 backdrop += 1 - away / far;
         }
-        // Animals swim away: without anything behind them, nothing but water is left.
+        // Animals count less without landmarks behind them: when they swim away, only water is left.
         const float lasting = landmarks.empty() ? 1 : Min(0.3f + backdrop, 1.0f);
         const float much = WorthOfAnimals * lasting * AnimalsSeen(eye, way, animals) + backdrop - hidden;
         if (much > best.Much) best = {eye + Vector3(way.x, Max(way.y, LowestFirstLook), way.z) * 100, much};
@@ -75,7 +76,7 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
     return best;
 }
 
-// How far a look goes until the first of them.
+// Returns the distance along `look` to the first sphere; at most Near.
 float LengthBefore(std::span<const Sphere> grown, const Ray& look) {
     float length = Near;
     for (const Sphere& one : grown) {
@@ -93,7 +94,7 @@ public:
         : habitat_(habitat), physics_(physics), eye_(eye), bodyRadius_(bodyRadius), landmarks_(habitat.Landmarks()) {
         if (habitat.habitatMission() != HabitatMission::Clean) animals_ = habitat.creatures(); // else he seeks garbage
         for (const IScatteredSurface* carpet : habitat.scatteredSurfaces()) carpet->AddPlaces(grown_);
-        const OceanLightParameters& light = habitat.lightingParameters(); // polluted water hides more
+        const OceanLightParameters& light = habitat.lightingParameters(); // polluted water is less clear
         viewRange_ = Min(habitat.viewRange(), light.fogStart + light.fogDistance);
     }
 
@@ -110,7 +111,8 @@ public:
             ++free;
             const Sight sight = BestSight(place, landmarks_, AnimalsInSight(place), viewRange_);
             const float clear = ClearShare(place, LookRotation(sight.Target - place), grown);
-            const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
+            // Even a single leaf in front spoils the view.
+            const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f);
             if (much > most) best = {place, sight.Target}, most = much;
         }
         return best;
@@ -128,11 +130,12 @@ private:
             x = Clamp(home.x + chance.Float(-NearAnimals, NearAnimals), low.x, high.x);
             z = Clamp(home.z + chance.Float(-NearAnimals, NearAnimals), low.z, high.z);
         }
-        const float height = habitat_.isOpenWaterHabitat() || landmarks_.empty() ? 0.75f : 0.36f; // of the water
+        // Share of the water's depth, from the ground up
+        const float height = habitat_.isOpenWaterHabitat() || landmarks_.empty() ? 0.75f : 0.36f;
         return {x, box.Min().y + height * box.Size().y, z};
     }
 
-    // What has no collider, as corals and lawns.
+    // Returns the corals and plants of carpets near `eye`. They have no colliders.
     std::vector<Sphere> GrownNear(Vector3 eye) const {
         std::vector<Sphere> near;
         for (const Sphere& one : grown_)
@@ -140,7 +143,7 @@ private:
         return near;
     }
 
-    // Those that aren't behind leaves, roots or stones.
+    // Returns the animals that aren't hidden by leaves, roots or stones.
     std::vector<ICreature*> AnimalsInSight(Vector3 eye) const {
         std::vector<ICreature*> seen;
         for (ICreature* animal : animals_) {
@@ -151,7 +154,7 @@ private:
         return seen;
     }
 
-    // How much of what he sees is clear of leaves, corals and stones right before his eyes: 1 is all.
+    // Returns the share of the view that no near leaf, coral or stone covers, 0 to 1.
     float ClearShare(Vector3 at, Quaternion turn, std::span<const Sphere> grown) const {
         constexpr int Columns = 9, Rows = 5;
         constexpr float Radius = 1.5f; // cm
@@ -174,7 +177,7 @@ private:
     const uint32_t obstacles_ = EngineLayers::Now().fishDecoCollisionLayers;
     const std::vector<Vector3> landmarks_;
     std::span<ICreature* const> animals_;
-    std::vector<Sphere> grown_; // on all carpets
+    std::vector<Sphere> grown_; // corals and plants of all carpets
     float viewRange_ = 0;
 };
 

@@ -16,8 +16,9 @@ struct FirstView {
     platform::Vector3 Place, Target;
 };
 
-// The best of several chance places: in free water, with animals and landmarks in sight and nothing right before his
-// eyes. Sees as the camera does, but from wherever it tries; a body of that radius, in cm, has room there.
+// Chooses the best of several random places: in free water, with animals and landmarks in view and nothing right in
+// front of the diver. `eye` only tells the field of view. `bodyRadius`: cm of free water that he needs. Returns the
+// origin if no place is free.
 FirstView FindFirstView(const IHabitat& habitat, platform::PhysicsWorld& physics, const platform::Camera& eye,
                         float bodyRadius);
 

@@ -11,8 +11,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Nothing uses it so far.
-// Stands still and looks at the object named "Fish", or else "TestFish": for trying out how a fish swims.
+// Stands still and looks at the object named "Fish", or else at "TestFish": for checking how a fish swims. Nothing uses
+// FishFollowCamera so far.
 class FishFollowCamera : public platform::Component {
 public:
     platform::Vector3 cameraPosition{0, 10, 0};

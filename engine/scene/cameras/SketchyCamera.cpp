@@ -20,9 +20,9 @@ using namespace platform;
 
 namespace {
 
-constexpr float Margin = 6; // cm farther away than the tightest fit
+constexpr float Margin = 6; // cm that the camera stands farther away than necessary
 
-// Hides what doesn't belong on a sketch, until its end.
+// Hides what doesn't belong in the picture. The destructor shows it again.
 class OnlyFurnishing {
 public:
     OnlyFurnishing(AquariumManager& manager, IAquarium& tank, Camera& view, bool outside)
@@ -59,7 +59,7 @@ private:
 
 } // namespace
 
-void SketchyCamera::OnCreated() { Owner().Get<Camera>()->SetEnabled(false); } // draws when asked
+void SketchyCamera::OnCreated() { Owner().Get<Camera>()->SetEnabled(false); } // it only draws on request
 
 void SketchyCamera::SetToAutoPosition(CameraPositions side) {
     const IAquarium* tank = Single<AquariumManager>()->currentAquarium();

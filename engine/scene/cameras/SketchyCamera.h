@@ -12,10 +12,10 @@ class Fields;
 
 namespace Shoalcore {
 
-// Pictures of a tank's layout: from the front, with its furnishing alone.
+// Takes pictures of a tank's layout: from the front, without creatures, carpets and dust.
 class SketchyCamera : public platform::Component {
 public:
-    // The caller's; none without a tank.
+    // The caller must destroy the picture. Null if no tank is shown.
     platform::Ref<platform::Texture2D> RenderSketchOfCurrentAquarium(int width, int height, bool showOuterGfx);
     void SetToAutoPosition(CameraPositions side);
 

@@ -14,12 +14,13 @@ namespace Shoalcore {
 
 class AquariumManager;
 
-// The gizmo at the selected decoration: arrows and squares that move it, or rings that turn it. It is as large near as
-// far, and drawn over everything by a camera of its own. While nobody touches its rings, a small arrow shows in turn
-// what each is for. Beside its arrows the decoration itself can be dragged over the ground.
+// The gizmo at the selected decoration: arrows and squares that move it, or rings that rotate it. It has the same size
+// on the screen at any distance, and a camera of its own draws it on top of everything. While nobody touches the rings,
+// a small arrow runs round each of them in turn to show what it is for. With arrows and squares, the decoration itself
+// can be dragged over the ground, too.
 class Handle : public platform::Component {
 public:
-    static constexpr int HookOrder = 45;                            // after the cameras
+    static constexpr int HookOrder = 45;                            // runs after the cameras
     static constexpr float lineRadius = 0.04f, fadeDistance = 0.4f; // shares of a ring's radius
 
     static Handle& Create(AquariumManager& manager);
@@ -31,10 +32,11 @@ public:
     void SetVisibleRotationAxes(bool x, bool y, bool z);
     void SetRelativeScreenHeight(float share) { relativeScreenHeight_ = share; }
     float Scale() const { return scale_; }                       // radius of the rings, in cm
-    float FadeDistance() const { return fadeDistance * scale_; } // rings end that far behind the centre
+    float FadeDistance() const { return fadeDistance * scale_; } // cm behind the centre where the rings have faded out
     platform::Vector3 ViewDirection() const;
 
-    // A finger at the game's pointer. True: a part or the decoration itself was grabbed, or is being dragged.
+    // For a finger at the game's pointer position. MouseButtonDown and MouseButtonPressed return true if a part of the
+    // handle or the decoration itself is being dragged.
     bool MouseButtonDown();
     bool MouseButtonPressed();
     void MouseButtonUp();
@@ -48,7 +50,7 @@ private:
     void ShowCamera(bool show);
     void Place();
     void Pick();
-    HandleAxis* PartAt(const platform::Ray& ray) const; // the nearest
+    HandleAxis* PartAt(const platform::Ray& ray) const; // the nearest that the ray hits, or null
     HandleAxis* PartBesideFinger() const;
     bool GrabTarget();
     void DragTarget();
@@ -65,20 +67,22 @@ private:
     platform::Ref<platform::Material> backgroundMaterial_, arrowMaterial_;
     std::vector<platform::Ref<platform::Mesh>> meshes_;
     std::array<RotationHandleAxis*, 3> rings_{};
-    std::vector<HandleAxis*> all_; // rings, arrows, squares: of equally near ones the first is taken
+    // Rings, arrows, squares. If two are equally near to the finger, the first one is used.
+    std::vector<HandleAxis*> all_;
     platform::Ray ray_;
     HandleAxis *active_ = nullptr, *highlit_ = nullptr;
 
-    // The decoration itself was grabbed: the ground below it stays under the finger, and it as high above as it was.
+    // While the decoration itself is dragged, the point on the ground below it follows the finger, and its height above
+    // the ground stays the same.
     struct Grip {
-        platform::Vector2 Finger, GroundOnScreen; // in pixels, when it began
+        platform::Vector2 Finger, GroundOnScreen; // in pixels, when the drag began
         platform::Vector3 Ground;
         float Height = 0;
-        bool HasMoved = false; // before, it may be a tap
+        bool HasMoved = false; // until then it may be a tap
     };
     std::optional<Grip> grip_;
 
-    // The hint: which ring has it, and for how long. Seconds.
+    // The hint: the ring that shows it (−1: none), times in seconds, and the arrow's angle in radians.
     int hinted_ = -1;
     float untilHint_ = 10, hintLeft_ = 0, hintAngle_ = 0;
 };

@@ -21,18 +21,19 @@ using namespace platform;
 
 namespace {
 
-constexpr float AxisRadiusMult = 2; // easier to hit than to see
-constexpr float EdgeOn = 0.15f;     // cosine between a plane's normal and the view
+constexpr float AxisRadiusMult = 2; // a line can be touched within so many times its radius
+// A plane is seen from its edge if the cosine between its normal and the view is smaller.
+constexpr float EdgeOn = 0.15f;
 constexpr float SquareSize = 0.6f, SquareMargin = 0.1f;
-constexpr float LineModeDegrees = 4; // for one unit across a ring seen from its edge
+constexpr float LineModeDegrees = 4; // per cm of a drag across a ring that is seen from its edge
 constexpr int HighlitQueue = 4100;
-constexpr float Never = 3.4e38f;
+constexpr float Never = 3.4e38f; // fade distance of parts that don't fade
 
 constexpr Color PaleWhite{1, 1, 1, 0.3f}; // of the squares between the arrows
 
 struct PartLook {
     Vector3 euler;
-    Color color, touched; // each axis shows its own under the finger
+    Color color, touched; // `touched`: under the finger
     int queue;
 };
 
@@ -198,8 +199,8 @@ MoveHandleAxis& MoveHandleAxis::Create(Handle& parent, HandleAction type, platfo
 }
 
 void MoveHandleAxis::OnLateFrame() {
-    if (type() == HandleAction::MoveY) return; // always upwards
-    // Its own scale turns the arrow about, not its axis.
+    if (type() == HandleAction::MoveY) return; // the upward arrow never turns round
+    // A negative scale turns the arrow round, but doesn't change what Axis returns.
     isInverted_ = Dot(parent_->ViewDirection(), Axis()) > 0;
     Transform().SetLocalScale(isInverted_ ? -One : One);
 }
@@ -241,7 +242,7 @@ std::optional<float> MovePlaneHandleAxis::CanInteract(const Ray& ray) const {
     return HandleAxis::CanInteract(ray);
 }
 
-void MovePlaneHandleAxis::OnLateFrame() { // stays between its arrows as they are drawn
+void MovePlaneHandleAxis::OnLateFrame() { // follows its arrows when they turn round
     Transform().SetLocalScale({alongX_->isInverted() ? -1.0f : 1.0f, alongY_->isInverted() ? -1.0f : 1.0f, 1});
 }
 
@@ -304,7 +305,7 @@ void RotationHandleAxis::Drag(const Ray& ray) {
     const auto hit = HitOnPlane(ray, edgeOn_ ? -ray.Direction : rotatedAxis_);
     if (!hit) return;
     float degrees;
-    if (edgeOn_) { // across the ring
+    if (edgeOn_) { // drags across the ring
         degrees = LineModeDegrees * Dot(Cross(rotatedAxis_, ray.Direction), startHit_ - *hit);
     } else {
         const Vector3 center = Transform().Position();

@@ -19,26 +19,27 @@ namespace Shoalcore {
 
 class Handle;
 
-// The parts of the edit handle.
+// The parts of the edit handle: rings, arrows, and squares between two arrows.
 PLATFORM_ENUM(HandleAction, int32_t, None, RotationX, RotationY, RotationZ, MoveX, MoveY, MoveZ, MoveXY, MoveXZ, MoveYZ)
 
-// One part of the edit handle: an arrow, a square or a ring. Its axis is its +z. A drag is always worked out from where
-// it began, so one that comes back restores the decoration exactly.
+// One part of the edit handle: an arrow, a square or a ring. Its local z axis is the arrow's direction, the square's
+// normal or the ring's axis of rotation. The decoration's pose is always computed from the start of the drag, so
+// dragging back restores it exactly.
 class HandleAxis : public platform::Component {
 public:
     HandleAction type() const { return type_; }
     platform::Vector3 Axis() const;
     virtual void Highlite(bool touch);
-    virtual std::optional<float> CanInteract(const platform::Ray& ray) const; // distance of the hit
+    virtual std::optional<float> CanInteract(const platform::Ray& ray) const; // distance to where the ray hits it
     void StartInteraction(const platform::Ray& ray);
-    void Interact(const platform::Ray& ray); // another decoration than before: begins anew
+    void Interact(const platform::Ray& ray); // begins a new drag if another decoration is selected now
 
     void OnDestroyed() override;
 
 protected:
     virtual void Begin(const platform::Ray& ray) = 0;
     virtual void Drag(const platform::Ray& ray) = 0;
-    // Sets the part up; the width of its lines is a share of the handle's size.
+    // Creates mesh and material. `lineWidth` is a share of the handle's size.
     void Build(Handle& parent, HandleAction type, platform::Ref<platform::Mesh> mesh, float lineWidth);
     IDecoration& Target() const;
 
@@ -54,7 +55,8 @@ private:
     float lineWidth_ = 0;
 };
 
-// Moves along an axis. Two of the three turn towards the viewer.
+// An arrow, which moves the decoration along an axis. The two horizontal ones turn round so that they always point
+// towards the viewer.
 class MoveHandleAxis : public HandleAxis {
 public:
     static MoveHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under);
@@ -70,17 +72,17 @@ protected:
 private:
     bool isInverted_ = false;
     platform::Ray line_;
-    platform::Vector3 grabbed_; // from there to where the decoration was
+    platform::Vector3 grabbed_; // from where the arrow was grabbed to the decoration's position
 };
 
-// Moves within the plane of two arrows.
+// A square between two arrows, which moves the decoration in their plane.
 class MovePlaneHandleAxis : public HandleAxis {
 public:
-    static constexpr int HookOrder = 1; // after the arrows
+    static constexpr int HookOrder = 1; // runs after the arrows
     static MovePlaneHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under,
                                        MoveHandleAxis& alongX, MoveHandleAxis& alongY);
     void Highlite(bool touch) override;
-    std::optional<float> CanInteract(const platform::Ray& ray) const override; // not edge-on
+    std::optional<float> CanInteract(const platform::Ray& ray) const override; // none if it is seen from its edge
 
     void OnLateFrame() override;
     static void Describe(platform::Fields<MovePlaneHandleAxis>&) {}
@@ -96,13 +98,13 @@ private:
     platform::Vector3 normal_, grabbed_;
 };
 
-// Turns about an axis.
+// A ring, which rotates the decoration about an axis.
 class RotationHandleAxis : public HandleAxis {
 public:
     static RotationHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under);
     void Highlite(bool touch) override;
-    void SetHinted(bool hinted);                                               // lit, too
-    std::optional<float> CanInteract(const platform::Ray& ray) const override; // not its far side
+    void SetHinted(bool hinted);                                               // highlights the ring, as a touch does
+    std::optional<float> CanInteract(const platform::Ray& ray) const override; // ignores the far side of the ring
 
     static void Describe(platform::Fields<RotationHandleAxis>&) {}
 
@@ -114,11 +116,13 @@ private:
     std::optional<platform::Vector3> HitOnPlane(const platform::Ray& ray, platform::Vector3 normal) const;
 
     bool hinted_ = false;
-    bool edgeOn_ = false; // so it was seen as the drag began: the other way to turn would start elsewhere
+    // The ring was seen from its edge when the drag began. Decides for the whole drag how the rotation is computed.
+    bool edgeOn_ = false;
     platform::Vector3 startHit_, rotatedAxis_;
 };
 
-// Meshes whose vertices lie on a line and are pushed off it by the shader: texture coordinate 0 says which way.
+// Builds meshes whose lines can have any width. All vertices lie on the middle of a line; the shader moves them
+// outwards by `offsets`, which are stored as texture coordinate 0.
 struct LineMesh {
     std::vector<platform::Vector3> positions, offsets;
     std::vector<int> triangles;

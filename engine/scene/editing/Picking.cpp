@@ -27,7 +27,7 @@ using namespace platform;
 namespace {
 
 constexpr float Reach = 10'000;                            // cm
-constexpr float FingerRadius = 2;                          // within which thin creatures and leaves are found
+constexpr float FingerRadius = 2;                          // cm within which thin creatures and leaves are found
 constexpr float SmallestHandle = 0.2f, HandleRange = 0.6f; // of the screen's height
 
 ICreature* OwnerOf(const Collider& collider) {
@@ -52,7 +52,7 @@ ICreature* Picking::CreatureAt(Vector2 screenPosition) const {
     const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
     PhysicsWorld& physics = PhysicsOf(manager_.Owner());
     const uint32_t creatures = MaskOf(EngineLayers::Now().fishPhyLayer);
-    // Flakes of food lie on the same layer.
+    // Food is on this layer, too: if a flake was hit, look for creatures near the finger.
     if (const auto hit = physics.Raycast(ray, Reach, creatures, Triggers::Ignore))
         if (ICreature* const creature = OwnerOf(*hit->Collider)) return creature;
     std::array<RayHit, 10> hits;

@@ -9,12 +9,13 @@ namespace Shoalcore {
 class AquariumManager;
 class Handle;
 
-// What lies under the finger, and the gizmo that moves and turns the selected decoration.
+// Finds out what lies under the finger, and shows the gizmo that moves and rotates the selected decoration.
 class Picking {
 public:
     explicit Picking(AquariumManager& manager) : manager_(manager) {}
 
-    ICreature* CreatureAt(platform::Vector2 screenPosition) const; // or the one in an egg; thin ones are found, too
+    // Also finds a creature in its egg, and thin ones beside the finger. Null if there is none.
+    ICreature* CreatureAt(platform::Vector2 screenPosition) const;
     std::optional<PickedItem> ItemAt(platform::Vector2 screenPosition, bool ignoreGravel = true,
                                      bool includePlants = true) const;
     void Knock(); // on the glass
@@ -22,11 +23,11 @@ public:
     float MouseSensitivity() const { return mouseSensitivity_; } // of zooming, 0 to 1
     void SetMouseSensitivity(float sensitivity) { mouseSensitivity_ = platform::Clamp01(sensitivity); }
 
-    // None: the selected decoration of the tank.
+    // Without a decoration, uses the one that is selected in the tank. Hides the gizmo if none is.
     void ShowHandle(HandleType type, IDecoration* decoration);
-    void SetHandleRelativeScreenHeight(float share); // 0 to 1
+    void SetHandleRelativeScreenHeight(float share); // 0 to 1, from the smallest size to the largest
     Handle* TheHandle() const { return handle_.Get(); }
-    // True: the handle has taken it.
+    // Pass a touch on to the gizmo. The first two return true if the gizmo uses it.
     bool HandleMouseButtonDown();
     bool HandleMouseButtonPressed();
     void HandleMouseButtonUp();

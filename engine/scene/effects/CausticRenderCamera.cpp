@@ -13,7 +13,7 @@ using namespace platform;
 namespace {
 
 constexpr int Pixels = 512;
-constexpr float TankTile = 17, HabitatTile = 160; // cm of the pattern before it repeats
+constexpr float TankTile = 17, HabitatTile = 160; // cm after which the pattern repeats
 
 } // namespace
 
@@ -30,7 +30,7 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
     Globals::Set("_Caustic", Ref<Texture>(picture_));
     const Vector3 low = tank.bounds().Min(), size = tank.bounds().Size();
     const bool habitat = tank.Kind() == AquariumKind::Habitat;
-    // The picture covers a tank, so that it can follow its waves; in a habitat it repeats.
+    // In a tank the texture covers all of the water once, so that it can follow the waves. In a habitat it repeats.
     Globals::Set("_BorderMinCaustic", Vector4(low.x, low.z, 0, 0));
     Globals::Set("_BorderSizeCaustic",
                  habitat ? Vector4(HabitatTile, HabitatTile, 0, 0) : Vector4(size.x, size.z, 0, 0));

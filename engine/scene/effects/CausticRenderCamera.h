@@ -14,13 +14,14 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws the net of light that waves throw on the ground: an endless pattern that drifts, bent by the waves that run.
+// Draws the caustics, the net of light that waves throw on the ground: a drifting, endlessly repeating pattern that
+// follows the waves of the water surface.
 class CausticRenderCamera : public platform::Component {
 public:
-    platform::Ref<platform::Material> renderMaterial(); // made at first use
+    platform::Ref<platform::Material> renderMaterial(); // created at first use
     void SetActive(bool active) { active_ = active; }
-    void InitForAquarium(IAquarium& tank); // where the pattern lies
-    void RenderCaustics(float seconds);    // once a frame
+    void InitForAquarium(IAquarium& tank); // fits the pattern to the tank
+    void RenderCaustics(float seconds);    // to be called once a frame, with the game's time
 
     void OnDestroyed() override;
     static void Describe(platform::Fields<CausticRenderCamera>&) {}

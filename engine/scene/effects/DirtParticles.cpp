@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 using namespace platform;
 
-// Fine sand rises slowly and hangs long.
+// The dustier the gravel, the slower its clouds rise and the longer they last.
 void DirtParticles::Emit(Vector3 position, float size, Color color, float dustiness) {
     ParticleSystem* clouds = Owner().Get<ParticleSystem>();
     if (!clouds || !Owner().Active()) return;

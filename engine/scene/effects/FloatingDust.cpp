@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float SpecksPerVolume = 0.005f, SpeckSize = 0.033f; // per cm³; half a side in cm
+constexpr float SpecksPerVolume = 0.005f, SpeckSize = 0.033f; // specks per cm³; half a speck's side in cm
 
 } // namespace
 
@@ -24,7 +24,7 @@ void FloatingDust::Build(const IAquarium& tank) {
     Clear();
     if (!object_) {
         object_ = &Create("Dust", &manager_.Transform());
-        object_->SetLayer(EngineLayers::Now().aquariumBorderGfxLayer); // no mirror shows it
+        object_->SetLayer(EngineLayers::Now().aquariumBorderGfxLayer); // mirrored only by the water of round tanks
         MeshRenderer& renderer = object_->Add<MeshRenderer>();
         renderer.SetMaterials({World::Now().Files().Load<Material>("materials/dustMaterial")});
         renderer.SetUsesProbes(false);

@@ -12,7 +12,7 @@ namespace Shoalcore {
 class AquariumManager;
 class IAquarium;
 
-// Specks that hang in the water of a tank: one mesh, which its shader stirs.
+// Specks of dust in the water of a tank: a single mesh, whose shader moves them.
 class FloatingDust {
 public:
     static constexpr int MostSpecks = 5000;

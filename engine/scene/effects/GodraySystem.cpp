@@ -14,7 +14,7 @@ using namespace platform;
 namespace {
 
 constexpr float StripDepth = 150, Ahead = 50; // cm
-constexpr float StripWidth = 1.5f;            // of the view's
+constexpr float StripWidth = 1.5f;            // times the width of the view
 
 } // namespace
 
@@ -40,7 +40,7 @@ void GodraySystem::OnFrame() {
     const float away = Clamp01(Distance(eye, middle) / habitat_->viewRange());
     const float deep = Clamp01((level - eye.y) / raysUntilDepth);
 
-    // Downwards is the way that particles fly.
+    // Rotated so that the particles fly downwards.
     Transform().SetPose(Vector3(middle.x + Ahead * forward.x, level + 1, middle.z + Ahead * forward.z),
                         FromEuler(90, camera_->Transform().Rotation().Euler().y, 0));
     EmitterShape strip = shafts->Emitter();

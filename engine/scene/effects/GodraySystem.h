@@ -12,13 +12,13 @@ class Fields;
 
 namespace Shoalcore {
 
-// Nothing uses it so far.
-// Light shafts of particles, born along the strip of water surface that a camera sees uppermost. On the object of their
-// particle system, which rests until there are a habitat and a camera.
+// Light shafts made of particles, which are emitted along the strip of water surface at the upper edge of a camera's
+// view. Must be on the same object as the particle system. Does nothing without a habitat and a camera. Nothing uses
+// GodraySystem so far.
 class GodraySystem : public platform::Component {
 public:
-    float raysUntilDepth = 100; // cm below the surface, where the last ones fade
-    float areaMult = 0.005f;    // births per second and cm² of the strip
+    float raysUntilDepth = 100; // cm; if the camera is deeper, no shafts are emitted
+    float areaMult = 0.005f;    // particles per second and cm² of the strip, up to 4 times as many near the surface
 
     void SetUnderwaterSlot(IHabitat* habitat) { habitat_ = habitat; }
     void SetViewingCamera(platform::Camera* camera);

@@ -20,10 +20,10 @@ using namespace platform;
 
 namespace {
 
-constexpr float BeforeMirror = 0.05f; // what lies nearer isn't mirrored
-constexpr float Simplicity = 3;       // half as sharp, and faint
+constexpr float BeforeMirror = 0.05f; // cm; what is nearer to the mirror isn't reflected
+constexpr float Simplicity = 3;       // reflections are blurred and faint, so simple shapes will do
 
-// Turns space over in a plane.
+// Returns the matrix that reflects points in a plane.
 Matrix4 ReflectionIn(const Plane& plane) {
     Matrix4 turn;
     const float n[3] = {plane.Normal.x, plane.Normal.y, plane.Normal.z};
@@ -91,7 +91,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     if (!mirror.picture || mirror.picture->Width() != width || mirror.picture->Height() != height) {
         DestroyEngineObject(mirror.picture.Get());
         mirror.picture = New<RenderTexture>(TargetSettings{
-            .Width = width, .Height = height, .DepthBits = 24, .Samples = 4}); // thin leaves would fall apart
+            .Width = width, .Height = height, .DepthBits = 24, .Samples = 4}); // or thin leaves look dotted
         mirror.picture->SetWrap(WrapMode::Clamp);
     }
     const Vector3 place = mirror.surface->WorldBounds().Center;
@@ -99,7 +99,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     camera.CopyFrom(*view_);
     camera.SetEnabled(false);
     camera.SetViewport({0, 0, 1, 1});
-    if (camera.Clear() != ClearMode::Sky) camera.SetClear(ClearMode::Color); // the room is seen behind bare glass
+    // If the view has a sky, the reflection needs it, too: it shows the room behind tanks without a background.
+    if (camera.Clear() != ClearMode::Sky) camera.SetClear(ClearMode::Color);
     camera.SetTarget(mirror.picture);
     camera.SetAspect(view_->Aspect());
     camera.SetWorldToCamera(view_->WorldToCamera() * ReflectionIn(Plane(normal, place)));
@@ -126,7 +127,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     rendering_ = false;
     if (tank) tank->UnCullObjects();
 
-    // The surface looks the picture up by the view for which it was drawn: seen there, a point and its image coincide.
+    // The surface's shader looks up the reflection with this view: seen from here, a point of the surface and its
+    // reflection have the same position on the screen.
     const Matrix4 view = view_->Projection() * view_->WorldToCamera();
     std::vector<Vector4> columns;
     for (int column = 0; column < 4; ++column)

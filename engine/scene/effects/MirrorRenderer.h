@@ -18,26 +18,26 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws what flat surfaces mirror. They take turns, one in a frame, the one that has waited longest first: its picture
-// stays on the surface while the camera moves. After a change all of them may be asked for at once.
+// Draws the reflections of flat surfaces. Each frame redraws only one of them: that which has waited longest. The
+// others keep their image while the camera moves. SetDirty can redraw all visible ones at once.
 class MirrorRenderer : public platform::Component {
 public:
-    static constexpr int MostObjects = 28;
+    static constexpr int MostObjects = 28; // creatures and items in a reflection, the largest ones
 
     void Add(platform::Renderer& surface, const MirrorSettings& settings);
     void Remove(const platform::Renderer& surface);
     void RemoveAll();
 
     void SetViewCamera(platform::Camera* camera);
-    void SetShowFishes(bool show) { showFishes_ = show; } // some modes hide creatures
+    void SetShowFishes(bool show) { showFishes_ = show; }
     void SetComplexMirrors(bool complex) { complex_ = complex; }
     bool ComplexMirrors() const { return complex_; }
-    void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // the most on a side
+    void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // largest width and height of a reflection
 
-    void SetDirty(bool atOnce, IAquarium* tank);
-    void Rehearse(IAquarium* tank);   // within a Rehearsal: all, wherever the player looks
-    void EndPictures();               // what was drawn so far isn't shown
-    void RenderNext(IAquarium* tank); // once a frame
+    void SetDirty(bool atOnce, IAquarium* tank); // all images are outdated; `atOnce` redraws the visible ones now
+    void Rehearse(IAquarium* tank);              // within a platform::Rehearsal: draws all, visible or not
+    void EndPictures();                          // removes the images of all mirrors
+    void RenderNext(IAquarium* tank);            // to be called once a frame
 
     void OnCreated() override;
     void OnDestroyed() override { RemoveAll(); }
@@ -49,7 +49,7 @@ private:
         MirrorSettings settings;
         platform::Ref<platform::RenderTexture> picture;
         bool wanted = true;
-        int waited = 0; // frames
+        int waited = 0; // frames since it was drawn
     };
 
     bool FacesView(const Mirror& mirror, platform::Vector3& normal) const;

@@ -16,21 +16,22 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws from straight above how high everything stands. By that map the shaders find what lies in a shadow, and what is
-// closed in by higher things around. Items keep a map of their own, drawn anew after a change. Since plants sway and a
-// diver swims on, the next one is always under way, a part of the items in each frame. Each adds the largest creatures.
+// Draws a height map of the tank's contents from straight above. It tells the shaders what lies in shadow, and what is
+// surrounded by higher things. Items have a map of their own, which is drawn anew after a change. As plants sway and
+// the diver moves on, a new map of the items is always in preparation, too: each frame draws a part of it. Except in
+// habitats, the largest creatures are added in every frame.
 class ShadowGenerator : public platform::Component {
 public:
-    static constexpr int MostCreatures = 30; // the soft edge swallows what small ones cast
-    static constexpr int PartsOfItems = 8;
+    static constexpr int MostCreatures = 30; // the shadows of smaller ones would vanish in the soft edge
+    static constexpr int PartsOfItems = 8;   // frames over which a new map of the items is drawn
 
     bool showShadows() const { return showShadows_; }
     void SetShowShadows(bool show) { showShadows_ = show; }
 
-    void UpdateShadowData(IAquarium& tank); // makes the maps for another tank
+    void UpdateShadowData(IAquarium& tank); // creates the maps for a new tank
     void SetDirty() { itemsDirty_ = true; }
-    // Once a frame, when everything has moved. True: all items were drawn at once, which costs as much as a mirror;
-    // unless that can't wait, it is left for another frame when asked.
+    // To be called once a frame, after everything has moved. Returns true if it redrew all items at once, which takes
+    // as long as drawing a mirror. `itemsMayWait` leaves that to a later call, if the map still fits the area.
     bool RenderShadow(IAquarium* tank, bool itemsMayWait = false);
     void ClearShadowData();
 
@@ -48,8 +49,9 @@ private:
     platform::Box area_, nextArea_;
     bool showShadows_ = true, itemsDirty_ = true;
     int maxShadowMapSize_ = 4096;
-    int nextPart_ = 0;         // of the next map
-    float near_ = 1, far_ = 5; // cm around each point that are looked at together: pebbles, or boulders
+    int nextPart_ = 0; // the part of the new map that is drawn next
+    // Radii in cm within which the shaders compare a point with its surroundings: one for pebbles, one for boulders.
+    float near_ = 1, far_ = 5;
 };
 
 } // namespace Shoalcore

@@ -28,15 +28,15 @@ using namespace platform;
 namespace {
 
 constexpr float WaveSpeed = 3, MostPush = 2, PushPerVelocity = 0.1f;
-constexpr float Splash = 10;            // cm/s from which a body is heard
-constexpr float LightestPushed = 0.01f; // g: flakes of food may lie on the water
-constexpr float LeastRipple = 0.02f;    // push that can be seen
+constexpr float Splash = 10;            // cm/s; only faster bodies make a sound
+constexpr float LightestPushed = 0.01f; // g; lighter bodies, such as flakes of food, may stay on the surface
+constexpr float LeastRipple = 0.02f;    // weaker pushes would be invisible
 constexpr int CellsPerVertex = 3;
 constexpr float LineAbove = 0.25f, LineBelow = 0.35f, LineInset = 0.015f; // cm
 constexpr Color dayReflection{0.098f, 0.12f, 0.132f, 0}, nightReflection{0, 0, 0.05f, 0};
 const char* const waveTextures[] = {"lastWaveTexture", "currWaveTexture", "nextWaveTexture"};
 
-// A level grid, and along its walls the line where the water climbs the glass, as a second sub-mesh.
+// Returns a flat grid with a second sub-mesh: the line along the walls where the water rises at the glass.
 Ref<Mesh> SurfaceMesh(const Box& box, Vector2Int cells, bool round) {
     std::vector<Vector3> positions;
     std::vector<Vector2> uvs;
@@ -125,7 +125,8 @@ void WaterSurface::Build() {
         made.SetCenter({box.Center.x, 2, box.Center.z});
         made.SetSize({size_.x, 4, size_.z});
     });
-    const int walls = round ? layers.aquariumBorderGfxLayer : layers.hiddenMirrorGfxLayer; // a round one is tinted
+    // Reflects the glass of round tanks, as it is tinted. In other tanks, only copies of the background are reflected.
+    const int walls = round ? layers.aquariumBorderGfxLayer : layers.hiddenMirrorGfxLayer;
     manager.AddMirror(*meshRenderer(), {.reflectLayers = layers.gfxReflectionLayers | MaskOf(walls),
                                         .normal = {0, -1, 0},
                                         .visibleDepth = tank_->waterLevel() - tank_->BottomY(),
@@ -156,7 +157,7 @@ bool WaterSurface::IsViewedFromAbove(float cameraHeight) {
     const bool above = Transform().Position().y < cameraHeight;
     if (above != fromAbove_) {
         ShowSide(above);
-        MarkMirrors(); // the other side has no picture yet
+        MarkMirrors(); // the other side has no reflection yet
     }
     return above;
 }

@@ -16,11 +16,11 @@ class Fields;
 
 namespace Shoalcore {
 
-// The water of a tank from above and from below, where it is a mirror, with a bright line along the glass. Waves run on
-// it where it is touched; the device computes them. What breaks through from below is pushed back, and splashes.
+// The water surface of a tank, seen from above or below: a mirror with a bright line along the glass. Bodies that touch
+// it make waves, which the GPU computes; those that break through it are pushed back down and splash.
 class WaterSurface : public AquariumItem, public virtual IWaterSurface, public platform::TriggerListener {
 public:
-    static constexpr size_t MostRipplesPerStep = 32; // the strongest ones
+    static constexpr size_t MostRipplesPerStep = 32; // if there are more, the weakest are dropped
 
     static WaterSurface& Create(IAquarium& tank);
 
@@ -49,12 +49,12 @@ protected:
 private:
     void Build();
     void ShowSide(bool above);
-    bool PlaySound(float volume); // at most once a second
+    bool PlaySound(float volume); // does nothing and returns false within a second after the last sound
     void Run(const char* kernel);
 
     IAquarium* tank_ = nullptr;
     platform::Vector3 size_;
-    platform::Vector2Int cells_; // of the waves
+    platform::Vector2Int cells_; // size of the grid of wave heights
     platform::Ref<platform::BoxCollider> trigger_;
     platform::Ref<platform::Material> above_, below_, line_;
     platform::Ref<platform::Camera> camera_;
@@ -63,8 +63,10 @@ private:
     double lastSound_ = -10;
 
     platform::Ref<platform::ComputeProgram> program_;
-    std::array<platform::Ref<platform::RenderTexture>, 3> heights_; // of the last, the present and the next step
-    std::vector<platform::Vector4> ripples_;                        // since the last step: x and z from −1 to 1, push
+    // Wave heights of the last, the current and the next step; null if not dynamic
+    std::array<platform::Ref<platform::RenderTexture>, 3> heights_;
+    // New waves since the last step: x and z from −1 to 1 across the tank, then the strength of the push
+    std::vector<platform::Vector4> ripples_;
 };
 
 } // namespace Shoalcore

@@ -9,7 +9,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// Makes a light waver, as if it came through waves.
+// Makes a light flicker as if it shone through waves.
 class WaveLightSimulator : public platform::Component {
 public:
     void OnFrame() override;

@@ -23,9 +23,11 @@ constexpr float StandHeight = 80;
 constexpr Vector4 dayTone{0.7f, 1, 0.9f, 0}, nightTone{0.1f, 0.2f, 1, 0};
 constexpr Color shadowColor{0, 0, 0, 0.25f}, nightLight{0, 0, 1, 1};
 
-// The box on which the tank throws something, and how soft its borders are.
+// The area around a tank that its shadow or its light falls on.
 struct Thrown {
-    float around, above, round, flat; // cm beyond the tank, and softness for each kind of tank
+    // `around`: cm beyond the tank on all sides. `above`: additional cm above its bottom. `round`, `flat`: width of the
+    // soft edge of round and of rectangular tanks, in multiples of `around`.
+    float around, above, round, flat;
 };
 constexpr Thrown thrownShadow{8, 3, 0.8f, 0.5f}, thrownLight{10, 0, 1.75f, 1};
 
@@ -124,7 +126,8 @@ bool Room::AddAquariumToSlotIdx(IAquarium& tank, int index) {
     const Vector3 extents = tank.bounds().Extents;
     const float floor = -extents.y - (place.useStand ? StandHeight : 0);
     tank.RefreshExteriorGfx(place.useStand, floor);
-    // Its anchored point comes to the tank, its floor to the tank's floor, and it faces the tank's front.
+    // Rotates the room so that the place's front is at the tank's front, and moves it so that the place's anchor is at
+    // the tank and the room's floor at the tank's floor.
     const Quaternion turn = AngleAxis(-place.facingDeg, AxisY);
     const Vector3 offset = (place.anchor - One * 0.5f) * (place.size - extents * 2);
     const Vector3 point = turn * (place.center + AngleAxis(place.facingDeg, AxisY) * offset);

@@ -10,9 +10,8 @@ namespace Shoalcore {
 class AquariumManager;
 class IAquarium;
 
-// No tank of the game stands in a room so far: nothing gives its tank a RoomPlace.
-// A furnished room around a tank. The tank stays where it is: the room moves so that one of its places comes to it. The
-// tank throws its shadow and its light on the room.
+// A furnished room around a tank. The tank stays where it is; the room is moved so that one of its places for tanks is
+// there. The tank casts its shadow and its light on the room. No tank of the game has a room so far.
 class Room : public platform::Component {
 public:
     static Room& Create(AquariumManager& manager, const RoomDefinition& definition);
@@ -20,15 +19,15 @@ public:
     const RoomDefinition& Definition() const { return *definition_; }
     bool IsLoaded() const { return isLoaded_; }
     bool DoesAquariumFitIntoPosition(const IAquarium& tank, int index) const;
-    bool AddAquariumToSlotIdx(IAquarium& tank, int index); // false: it doesn't fit
+    bool AddAquariumToSlotIdx(IAquarium& tank, int index); // returns false if it doesn't fit
     const RoomCameraDefinition* GetCameraDefinition(int index) const;
 
     void Show(bool show);
     bool IsVisible() const;
     void SetNightMode(bool night);
     void UpdateLightColorProjector(const IAquarium& tank);
-    void SetAdvancedNearClip(bool on); // what stands before the tank is left out
-    void SetDissolved(bool dissolved); // what is near the camera fades
+    void SetAdvancedNearClip(bool on); // hides furniture between the camera and the tank
+    void SetDissolved(bool dissolved); // fades out furniture near the camera
 
     void OnDestroyed() override;
     static void Describe(platform::Fields<Room>&) {}
@@ -43,9 +42,9 @@ private:
     AquariumManager* manager_ = nullptr;
     const RoomDefinition* definition_ = nullptr;
     platform::AssetLoad<RoomGfxAssets> load_;
-    std::vector<platform::Ref<platform::Material>> materials_; // one for each piece
-    platform::Ref<platform::Material> shadow_, light_;         // further ones on all of them
-    platform::Ref<platform::RenderTexture> outside_;           // what the tank's glass reflects
+    std::vector<platform::Ref<platform::Material>> materials_; // one for each RoomMesh
+    platform::Ref<platform::Material> shadow_, light_;         // materials that are drawn on top of all pieces
+    platform::Ref<platform::RenderTexture> outside_;           // cube map of the room, which the tank's glass reflects
     platform::Ref<IAquarium> tank_;
     int slot_ = -1;
     bool isLoaded_ = false, night_ = false;

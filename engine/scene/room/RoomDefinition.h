@@ -14,57 +14,57 @@
 
 namespace Shoalcore {
 
-// Where a tank may stand. Places are in the room's space, cm.
+// A place where a tank may stand, in the room's coordinates (cm)
 struct RoomAquariumPosition {
-    platform::Vector3 center, size; // of the largest tank
-    float facingDeg = 0;            // about y
+    platform::Vector3 center, size; // the space for a tank; larger tanks don't fit
+    float facingDeg = 0;            // rotation about the y axis
     bool useStand = true;
-    platform::Vector3 anchor{0.5f, 0.5f, 0.5f}; // where a smaller tank stands, 0 to 1
-    platform::Vector3 lightDir{0, 1, 0};        // for the stand
+    platform::Vector3 anchor{0.5f, 0.5f, 0.5f}; // where a smaller tank stands in that space: 0 to 1 on each axis
+    platform::Vector3 lightDir{0, 1, 0};        // from the tank's stand towards the light
 
     static void Describe(platform::Fields<RoomAquariumPosition>& f);
 };
 
-// A point from which one looks around.
+// A point in the room from which the player can look around.
 struct RoomCameraDefinition {
     platform::Vector3 position;
 
     static void Describe(platform::Fields<RoomCameraDefinition>& f);
 };
 
-// One piece of furniture, with its baked light.
+// A piece of furniture with its light map
 struct RoomMesh {
     platform::Asset<platform::Mesh> mesh;
     platform::Asset<platform::Texture2D> color, normal, lightMap;
-    platform::Vector4 lightMapPlace{1, 1, 0, 0}; // size and corner in the light map
+    // Scale (x, y) and offset (z, w) of the texture coordinates in lightMap
+    platform::Vector4 lightMapPlace{1, 1, 0, 0};
 
     static void Describe(platform::Fields<RoomMesh>& f);
 };
 
-// What a room shows, loaded on demand.
+// Meshes of a room, loaded on demand
 struct RoomGfxAssets : platform::Record {
     std::vector<RoomMesh> roomMeshes;
-    platform::Asset<platform::Mesh> glassMesh, borderMesh; // the window and what is around the room
+    platform::Asset<platform::Mesh> glassMesh, borderMesh; // the room's window, and what surrounds the room
 
     static void Describe(platform::Fields<RoomGfxAssets>& f);
 };
 
-// A room, with the places for tanks and those from where it is looked at.
 struct RoomDefinition : CatalogueRecord {
     std::vector<RoomAquariumPosition> roomAquariumPositions;
     std::vector<RoomCameraDefinition> roomCameraDefinitions;
-    std::vector<platform::Asset<platform::Sprite>> thumbnails; // one for each position
+    std::vector<platform::Asset<platform::Sprite>> thumbnails; // of roomAquariumPositions, in the same order
     platform::AssetRef<RoomGfxAssets> assetsAddressable;
 
     static void Describe(platform::Fields<RoomDefinition>& f);
 };
 
-// Nothing uses it so far. Places for tanks have ids of their own: the room's name, "#" and a number.
+// A place for a tank, with the id "ROOM#INDEX". Nothing uses RoomPosition so far.
 struct RoomPosition {
     const RoomDefinition* room = nullptr;
     int index = -1;
 
-    static RoomPosition Find(std::string_view id); // none and −1 for any other text
+    static RoomPosition Find(std::string_view id); // null and −1 if the id is unknown
     platform::Sprite* Thumbnail() const;
 };
 

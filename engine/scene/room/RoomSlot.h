@@ -10,19 +10,20 @@ namespace Shoalcore {
 class AquariumManager;
 class Room;
 
-// The room of the shown tank. Tanks that share a room keep it and only change places.
+// Holds the room of the shown tank. If the next tank stands in the same room, the room isn't loaded again, only moved.
 class RoomSlot {
 public:
     explicit RoomSlot(AquariumManager& manager) : manager_(manager) {}
 
-    void Set(const std::optional<RoomPlace>& place); // none: no room
+    void Set(const std::optional<RoomPlace>& place); // none: removes the room
     Room* TheRoom() const { return room_.Get(); }
 
-    void SetDisplayed(bool displayed); // with the tank's outside alone
+    void SetDisplayed(bool displayed); // true shows it only if the option ShowOuterAquarium is on
     void SetNightMode(bool night);
     void UpdateLight();
 
-    // Points of the room from which one looks; −1 is the ordinary view. Nothing changes it so far.
+    // The points from which the room can be looked at. Index −1 is the ordinary view of the tank.
+    // ChangeCurrentRoomCameraPosition adds `offset` to the index; nothing calls it so far.
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

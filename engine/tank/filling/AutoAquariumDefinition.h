@@ -25,51 +25,54 @@ struct Background3DData;
 struct BackgroundData;
 struct MossData;
 
-PLATFORM_ENUM(AquaItemPlaceTag, int32_t, Default, Polluted) // polluted: garbage
-// Free about all axes; upright within 5 degrees; on one of four sides; as it was made.
+PLATFORM_ENUM(AquaItemPlaceTag, int32_t, Default, Polluted) // Polluted: garbage
+// How a thing is rotated at random: about all axes; about y, and tilted by up to 5 degrees; about y, and onto one of
+// four sides; not at all.
 PLATFORM_ENUM(AutoAquaRotationMode, int32_t, Free, XZLockYFree, XSnapYFree, Locked)
 
 // One decoration in a given place.
 struct AutoAquaItemFixedData {
-    int32_t prototypeIdx = 0; // among the prototypes, round about
+    int32_t prototypeIdx = 0; // index in AutoAquaItemData::prototypes; wraps around
     int32_t seed = 0;
     platform::Vector3 position;
     platform::Quaternion rotation;
-    platform::Vector3 scale{10, 10, 10}; // x: size in cm
+    platform::Vector3 scale{10, 10, 10}; // x is its size in cm, y and z are ignored
 
     static void Describe(platform::Fields<AutoAquaItemFixedData>& f);
 };
 
-// A sort of decoration that a filling places. Shares are those of the tank's width and depth.
+// Similar decorations that a filling places. relativeCenter and its deviation are shares of the tank's width and depth.
 struct AutoAquaItemData {
     AquaItemPlaceTag tag = AquaItemPlaceTag::Default;
-    std::vector<std::string> prototypes; // ids of decorations, groups, or collections; one is drawn for each
-    int objectsToBePlaced = 1;           // tries
-    float minSizeRelative = 0.1f, maxSizeRelative = 0.2f; // of the shorter side; of plants: of the water's height
+    // Ids of decorations, of groups, or of collections. One is chosen at random for each thing.
+    std::vector<std::string> prototypes;
+    int objectsToBePlaced = 1; // attempts: some may find no place
+    // Shares of the tank's shorter side; for plants, of its height.
+    float minSizeRelative = 0.1f, maxSizeRelative = 0.2f;
     bool itemShouldStack = false, itemStaysStraight = false;
-    float itemSinkInDefault = 0, itemSinkInGravel = 0; // in sizes
+    float itemSinkInDefault = 0, itemSinkInGravel = 0; // how deep it sinks in, in multiples of its size
     AutoAquaRotationMode rotationMode = AutoAquaRotationMode::Free;
-    bool includeBorders = false; // in habitats: also beyond the map
+    bool includeBorders = false; // in habitats: may also be placed beyond the map
     platform::Vector2 relativeCenter{0.5f, 0.5f};
     float relativeCenterDeviation = 0.5f;
-    std::vector<AutoAquaItemFixedData> fixedPositions; // instead of tries
-    float discardProbability = 0;
-    DecoScatteredData scattered; // on and around each
+    std::vector<AutoAquaItemFixedData> fixedPositions; // if not empty, replace the random places
+    float discardProbability = 0;                      // of each attempt, 0 to 1
+    DecoScatteredData scattered;                       // carpets on and around each thing
 
     static void Describe(platform::Fields<AutoAquaItemData>& f);
 };
 
-// What a tank that fills itself has at its back.
+// The background of a tank that is filled from a recipe: a picture or colours behind the glass, or a rock wall.
 struct AutoAquaBackgroundData {
-    const BackgroundData* film = nullptr; // one of the two
+    const BackgroundData* film = nullptr; // picture or colours; if it is set, `rock` is ignored
     const Background3DData* rock = nullptr;
-    platform::Color topColor, bottomColor; // of a film named "customColor"
+    platform::Color topColor, bottomColor; // in place of those of `film` if that is "customColor"
     std::vector<MiscScatteredData> scattered;
 
     static void Describe(platform::Fields<AutoAquaBackgroundData>& f);
 };
 
-// A part of the tank that some fish seek, relative to its size.
+// A part of the tank that some fish prefer. Its bounds are shares of the tank's size.
 struct FishZone {
     platform::Box relativeBounds{{0.5f, 0.5f, 0.5f}, {0.5f, 0.5f, 0.5f}};
     ZoneType zoneType = ZoneType::Default;
@@ -77,14 +80,14 @@ struct FishZone {
     static void Describe(platform::Fields<FishZone>& f);
 };
 
-// From which a tank or habitat fills itself.
+// A recipe from which a tank or habitat is filled
 struct AutoAquariumDefinition : platform::Record {
     bool isOpenWater = false;
     int32_t seed = 0; // 0: another layout each time
     const MossData *mossData = nullptr, *mossData2 = nullptr;
     float minMossAmount = 0, maxMossAmount = 0, minMossAmount2 = 0, maxMossAmount2 = 0;
     float tannin = 0;
-    bool canMirrorX = true;
+    bool canMirrorX = true; // left and right may be swapped at random
     std::vector<AutoAquaItemData> items;
     std::vector<AutoAquaGravelData> gravelData;
     std::vector<MiscScatteredData> gravelScatteredData;
@@ -99,7 +102,7 @@ struct AutoAquariumDefinition : platform::Record {
     static void Describe(platform::Fields<AutoAquariumDefinition>& f);
 };
 
-// Which animals live there.
+// The animals that live in a habitat
 struct AutoCreaturesDefinition : platform::Record {
     Location locations{};
     LocationDetail locationDetails{};

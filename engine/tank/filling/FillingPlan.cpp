@@ -21,7 +21,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float FarAbove = 10'000; // where things wait for their place
+constexpr float FarAbove = 10'000; // cm above the tank, where things are created
 
 struct FoundPlaces {
     explicit FoundPlaces(World&) {}
@@ -99,7 +99,8 @@ public:
     std::vector<PlannedThing> Things;
 
 private:
-    // Its kind; of one without a place also how large it is and how it is turned.
+    // Chooses the thing's kind and, unless its place is fixed, also its size and rotation. Returns false if the game
+    // doesn't know the kind.
     bool Choose(PlannedThing& thing, const std::string& prototype, float sizeBasis) {
         const AutoAquaItemData& item = recipe_.items[thing.item];
         const auto wanted = [&] { return Lerp(item.minSizeRelative, item.maxSizeRelative, random_.NextFloat()); };
@@ -172,7 +173,7 @@ void RememberPlaces(const Aquarium& tank, const AutoAquariumDefinition& recipe, 
     if (!recipe.seed) return;
     auto& places = World::Now().Service<FoundPlaces>().Places[KeyOf(tank, recipe, seed)];
     places.resize(found.size());
-    for (size_t i = 0; i < found.size(); ++i) // what lies there on some visits only, too
+    for (size_t i = 0; i < found.size(); ++i) // keeps the places of things that are missing this time
         if (!found[i].empty()) places[i] = found[i];
 }
 

@@ -12,22 +12,25 @@ namespace Shoalcore {
 class Aquarium;
 struct DecoGroupDefinition;
 
-// A thing that a filling makes and places.
+// A thing that a filling will create and place
 struct PlannedThing {
-    size_t item = 0;         // of the recipe
-    bool isFixed = false;    // stays where it is made; others wait far above for their place
+    size_t item = 0; // index in the recipe's items
+    // Created in its final place. Other things are created far above the tank and placed later.
+    bool isFixed = false;
     bool isPolluted = false; // garbage
-    std::string kind{};      // of the decoration, or:
+    std::string kind{};      // identifier of the decoration; empty for a group
     const DecoGroupDefinition* group = nullptr;
     AutoPlacement how{};
     AutoAquaItemFixedData place{};
 };
 
-// Chooses all things of a recipe before the first one falls: both draw from one generator.
+// Chooses everything that a recipe places. Must be called before the first thing falls, as that takes numbers from the
+// same random sequence.
 std::vector<PlannedThing> PlanFilling(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                                       bool mirrorX, MyRandom& random);
 
-// Where a recipe's things came to rest, by its items, so that the next visit finds them there.
+// Remembers where a recipe's things came to rest, so that they are there again at the next visit. `found` has a list
+// for each item of the recipe. Does nothing for recipes without a seed.
 void RememberPlaces(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                     const std::vector<std::vector<AutoAquaItemFixedData>>& found);
 

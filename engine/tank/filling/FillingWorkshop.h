@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// The scene in which the things of a filling are made and fall. While it lives, the main world of physics stands still.
+// A separate scene in which a filling creates things and lets them fall. Physics in the main scene waits meanwhile.
 class FillingWorkshop {
 public:
     explicit FillingWorkshop(int32_t seed);
@@ -16,9 +16,10 @@ public:
     FillingWorkshop& operator=(const FillingWorkshop&) = delete;
 
     platform::Scene& Scene() const { return *scene_; }
-    void BringHome(); // all that lies there
+    void BringHome(); // moves everything in it to the main scene
 
-    // A piece of the work. Only during it is the workshop the active scene, and the shared generator the filling's own.
+    // Must exist while the filling works. Makes the workshop the active scene, and gives World::Chance the filling's
+    // own random numbers. The destructor restores both.
     class Step {
     public:
         explicit Step(FillingWorkshop& workshop);
@@ -31,7 +32,7 @@ public:
         SeededChance chance_;
     };
 
-    platform::Random::State Chance; // of the shared generator, between the steps
+    platform::Random::State Chance; // state of the filling's random numbers between two steps
 
 private:
     platform::Ref<platform::Scene> scene_, home_;

@@ -35,7 +35,7 @@ using namespace platform;
 
 namespace {
 
-constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // only the overlay is to be seen meanwhile
+constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // long, as only the loading screen is visible
 
 } // namespace
 
@@ -56,7 +56,7 @@ Routine TankFilling::Rest() {
 void TankFilling::Stop() {
     tank_.StopRoutine(work_);
     if (!std::exchange(workshop_, nullptr)) return;
-    for (; next_ < things_.size(); ++next_) { // what has no place yet, or hasn't loaded
+    for (; next_ < things_.size(); ++next_) { // what hasn't been placed yet
         Thing& thing = things_[next_];
         if (!thing.object || !thing.decoration) continue;
         const auto items = tank_.decorations();
@@ -100,7 +100,7 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
         work_ = tank_.StartRoutine(Finish());
         return;
     }
-    // A habitat keeps its own gravel; the draw is made all the same.
+    // Habitats keep their own gravel, but use up the random number, too: it must not change what follows.
     const auto& gravels = definition.gravelData;
     const AutoAquaGravelData& gravel = gravels[static_cast<size_t>(random_.NextInt()) % gravels.size()];
     if (tank_.Kind() != AquariumKind::Habitat && tank_.gravel())
@@ -108,7 +108,7 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
     work_ = tank_.StartRoutine(Work());
 }
 
-// All is made before the first thing falls: both draw from one generator.
+// Creates everything before the first thing falls, as both take numbers from the same random sequence.
 Routine TankFilling::Work() {
     co_await Until{[this] {
         const IGravel* gravel = tank_.gravel();
@@ -184,7 +184,7 @@ void TankFilling::AddBackground() {
 Routine TankFilling::PlaceObjects() {
     for (; next_ < things_.size(); ++next_) {
         Thing& thing = things_[next_];
-        // What has failed or is gone by now is left out.
+        // Skips things that couldn't be loaded or have been removed.
         const auto lost = [&] { return !thing.object || (thing.decoration && thing.decoration->LoadFailed()); };
         co_await Until{[&] { return lost() || !thing.decoration || thing.decoration->isLoaded(); }};
         co_await Rest();
@@ -212,7 +212,7 @@ void TankFilling::Place(Thing& thing) {
     if (IHabitat* habitat = dynamic_cast<IHabitat*>(static_cast<IAquarium*>(&tank_)); habitat && plan.isPolluted) {
         const int number = garbage_++;
         if (habitat->gfxHabitat() && !habitat->gfxHabitat()->ContainsGarbageItemIdx(number))
-            tank_.RemoveDecoration(decoration); // collected already
+            tank_.RemoveDecoration(decoration); // it was collected on an earlier visit
         else
             habitat->AddPollutionItem(decoration);
         return;
@@ -245,7 +245,7 @@ void TankFilling::Plant() {
 Routine TankFilling::GrowCarpets() {
     for (size_t i = 0; i < tank_.Carpets().Hosts().size(); ++i) {
         co_await Rest();
-        const std::vector<IScatteredHost*> hosts = tank_.Carpets().Hosts(); // one may have gone
+        const std::vector<IScatteredHost*> hosts = tank_.Carpets().Hosts(); // one may have been removed
         if (i >= hosts.size()) break;
         const SeededChance chance(workshop_->Chance);
         hosts[i]->ComputeScatteredSurfaces();
@@ -259,7 +259,7 @@ Routine TankFilling::Finish() {
     co_await GrowCarpets();
     const SeededChance chance(workshop_->Chance);
     workshop_.reset();
-    tank_.Carpets().Compute(); // tells of those that stand
+    tank_.Carpets().Compute(); // all have grown; this reports the change
     tank_.SetZonesAfterLoadFinished();
     IAquariumManager* manager = Single<IAquariumManager>();
     manager->HandleFadingData();

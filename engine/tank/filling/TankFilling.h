@@ -17,15 +17,15 @@ namespace Shoalcore {
 
 class Aquarium;
 
-// Fills a tank from a recipe. The same recipe and seed make the same choices, whatever else draws from the shared
-// generator meanwhile; where things come to rest is left to physics, in a scene of its own so that nothing else moves.
+// Fills a tank from a recipe, which takes many frames. The same recipe and seed always choose the same things. Where
+// they come to rest depends on physics, which runs in a separate scene so that nothing else moves.
 class TankFilling {
 public:
     explicit TankFilling(Aquarium& tank);
     ~TankFilling();
 
     void AutoFill(const AutoAquariumDefinition& definition, int32_t seed);
-    void Stop(); // what has its place stays; physics goes on as before
+    void Stop(); // keeps what has been placed and removes the rest
     bool Running() const { return workshop_ != nullptr; }
     float Progress() const; // 0 to 1
     const AutoAquariumDefinition* definition() const { return definition_; }
@@ -34,19 +34,20 @@ private:
     struct Thing {
         PlannedThing plan{};
         platform::Ref<platform::SceneObject> object{};
-        IDecoration* decoration = nullptr; // none: a rock wall
+        IDecoration* decoration = nullptr; // null for a rock wall
     };
     using Step = FillingWorkshop::Step;
 
     platform::Routine Work();
-    platform::Routine Rest(); // for a frame, if enough has been done in this one
+    platform::Routine Rest(); // waits for the next frame if this one has taken long enough
     platform::Routine MakeObjects();
     platform::Routine PlaceObjects();
     void Make(Thing& thing);
     void AddBackground();
     void Place(Thing& thing);
-    void Plant();                    // decides where carpets grow
-    platform::Routine GrowCarpets(); // thing by thing, or the picture would stand still for half a second
+    void Plant(); // decides where carpets will grow
+    // Grows the carpets of one host after the other, as all together would freeze the picture for half a second.
+    platform::Routine GrowCarpets();
     platform::Routine Finish();
     void EmptyTank();
 
@@ -55,13 +56,13 @@ private:
     int32_t seed_ = 0;
     bool mirrorX_ = false;
     MyRandom random_;
-    std::unique_ptr<FillingWorkshop> workshop_; // until all is done
+    std::unique_ptr<FillingWorkshop> workshop_; // null if nothing is being filled
     platform::RoutineHandle work_;
     std::chrono::steady_clock::time_point begun_;
     std::vector<Thing> things_;
-    std::vector<std::vector<AutoAquaItemFixedData>> found_; // by item of the recipe: where things came to rest
+    std::vector<std::vector<AutoAquaItemFixedData>> found_; // where things came to rest, for each item of the recipe
     std::vector<MiscScatteredData> onBackground_;
-    size_t made_ = 0, next_ = 0; // the next one to be made, and to be placed
+    size_t made_ = 0, next_ = 0; // indices in things_: what is created next, and what is placed next
     int garbage_ = 0;            // pieces placed so far
 };
 

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int MostTries = 100;
 
-// A slim fish of 1 cm that looks along +z: rings around its line, and a tail fin. u runs round it, v from the nose.
+// The mesh of a slim fish, 1 cm long, which looks along +z: rings around its axis, and a tail fin. Texture coordinates:
+// u runs around the fish, v from its nose to its tail.
 struct SourceFish {
     std::vector<Vector3> Positions, Normals;
     std::vector<Vector2> Uvs;
@@ -59,7 +60,7 @@ Vector3 PointIn(const Box& box, Random& chance) {
     return box.Min() + box.Size() * Vector3(x, y, z);
 }
 
-// Around the middle of a swarm there are most.
+// Returns a random number with a normal distribution around 0.5, as a swarm is densest in its middle.
 float BellShare(Random& chance) {
     float a = 0, b = 0;
     while (a == 0) a = chance.Value();
@@ -85,7 +86,7 @@ void QVFishSwarm::Init(Ref<Mesh> mesh, Ref<Material> material, const SwarmData& 
     renderer.SetMesh(mesh_);
     renderer.SetMaterials({material_});
     ResetToNewRandomPath();
-    segment_ = World::Now().Chance().Int(pointCnt / 4, pointCnt * 3 / 4); // there already
+    segment_ = World::Now().Chance().Int(pointCnt / 4, pointCnt * 3 / 4); // begins in the middle of the curve, in sight
     Transform().SetPosition(points_[static_cast<size_t>(segment_)]);
     Transform().LookAt(points_[static_cast<size_t>(segment_) + 1]);
 }
@@ -158,7 +159,7 @@ Ref<Mesh> QVFishSwarmManager::PrepareMesh(const SwarmData& data, Vector3& fishEx
             place = data.swarmBounds.Min() + data.swarmBounds.Size() * Vector3(x, y, z);
             Box room{place, fishExtents};
             room.Grow(Box{place + sway, fishExtents});
-            if (tries >= MostTries) break; // in the densest schools a few touch each other
+            if (tries >= MostTries) break; // in the densest schools a few fish touch each other
             if (std::any_of(taken.begin(), taken.end(), [&](const Box& other) { return room.Overlaps(other); }))
                 continue;
             taken.push_back(room);

@@ -16,16 +16,16 @@ class Fields;
 
 namespace Shoalcore {
 
-// A school of small fish far away. Lengths in cm.
+// Describes a distant school of small fish. Lengths in cm.
 struct SwarmData {
     float fishSize = 5;
     int fishCount = 50;
-    float maxSwimOffsetDelta = 5; // how far each sways
+    float maxSwimOffsetDelta = 5; // how far each fish sways
     float swimSpeed = 50;         // cm a second
     platform::Box swarmBounds;
 };
 
-// One swarm: a mesh that glides along one random curve after the other, beginning and ending out of sight.
+// A swarm: a mesh that swims along one random curve after the other. Each curve begins and ends out of sight.
 class QVFishSwarm : public platform::Component {
 public:
     static constexpr int pointCnt = 50;
@@ -50,11 +50,11 @@ private:
     int segment_ = 0;
 };
 
-// Makes the distant swarms of open water. They are only to be seen: no bodies, no creatures.
+// Creates the distant swarms of open water. They are just meshes: neither creatures nor obstacles.
 class QVFishSwarmManager : public platform::Component {
 public:
     void AddSwarm(const SwarmData& data, platform::Box container, float viewRange);
-    void AddPlaces(std::vector<platform::Vector3>& places) const; // where they are now
+    void AddPlaces(std::vector<platform::Vector3>& places) const; // adds the current position of each swarm
     void SetPause(bool pause);
     void DestroyAllSwarms();
 

@@ -13,7 +13,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// The ground of a habitat in parts, so that what lies behind the diver isn't drawn, and what is far is simple.
+// Splits a habitat's ground, so that parts behind the diver aren't drawn and distant ones have fewer triangles.
 class GroundParts {
 public:
     void Begin(const IAquarium& habitat);

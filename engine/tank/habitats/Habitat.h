@@ -11,14 +11,14 @@ namespace Shoalcore {
 
 class IDiver;
 
-// Open water of ten by ten metres, filled from a recipe, with walls that only bodies notice. One sees beyond them until
-// the haze swallows everything.
+// A place to dive, ten by ten metres, filled from a recipe. Invisible walls stop the diver and most animals; the ground
+// goes on behind them until haze hides everything.
 class Habitat : public RectAquarium, public virtual IHabitat {
 public:
-    static constexpr float MapSize = 1000; // cm
-    static constexpr float borderVisualizeDistance = 50;
+    static constexpr float MapSize = 1000;               // cm
+    static constexpr float borderVisualizeDistance = 50; // cm from the walls within which the border is drawn
 
-    // For the game's habitat, which it asks for everything; it begins to load at once.
+    // Creates the habitat that its twin in the game asks for, and begins to load it.
     static Habitat& Create(IConnectorHabitat& connector);
     static Habitat& Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                            int32_t seed, HabitatState state, HabitatMission mission);
@@ -89,7 +89,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    void LoadingEnded() override; // the gravel is there
+    void LoadingEnded() override; // called when the gravel has loaded
 
 private:
     void Begin();
@@ -106,11 +106,11 @@ private:
     HabitatState state_ = HabitatState::Undefined;
     HabitatMission mission_ = HabitatMission::None;
     float viewRange_ = 0, mossOnGravel_ = 0;
-    float secondsCovered_ = 0; // that are left
+    float secondsCovered_ = 0; // for which a window will still hide the scene
     bool furnished_ = false, creaturesAdded_ = false;
 
     OceanLightParameters light_, lightTarget_;
-    std::optional<float> fade_; // of the light; 0 at its begin
+    std::optional<float> fade_; // progress of a change of the light, 0 to 1; none: no change
 
     std::vector<IDecoration*> garbage_;
     std::unordered_map<const platform::Collider*, IDecoration*> garbageByCollider_;

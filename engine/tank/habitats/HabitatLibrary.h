@@ -12,31 +12,32 @@ struct Sprite;
 
 namespace Shoalcore {
 
-// A habitat that can be dived in: its layout, those of its missions, and who lives there.
+// A habitat for dives: its layout, the layouts of its missions, and its animals.
 struct HabitatSpec : platform::Record {
-    std::vector<HabitatType> types;                                // none: all others
-    std::vector<const AutoAquariumDefinition*> habitatDefinitions; // the first one as players find it
+    std::vector<HabitatType> types; // empty: all types that no other record has
+    // The first one is the habitat itself, the others are for missions.
+    std::vector<const AutoAquariumDefinition*> habitatDefinitions;
     const AutoCreaturesDefinition* creatureDefinition = nullptr;
     platform::Asset<platform::Sprite> thumbnail;
 
     static void Describe(platform::Fields<HabitatSpec>& f);
 };
 
-// What a habitat is filled with.
+// The recipes for a habitat's contents and its animals
 struct HabitatData {
     const AutoAquariumDefinition* definition = nullptr;
     const AutoCreaturesDefinition* creatures = nullptr;
 };
 
-// The catalogue of habitats.
 class HabitatLibrary : public platform::Component {
 public:
     const HabitatSpec* GetHabitatSpec(HabitatType type) const;
-    // Below 0 the habitat itself; other versions cycle through those of its missions.
+    // `version` below 0: the habitat itself. From 0 on: its missions, starting over after the last one.
     HabitatData GetHabitatData(HabitatType type, int32_t version) const;
     const AutoAquariumDefinition* DefaultHabitatDefinition() const;
     static std::optional<WaterType> GetWaterType(HabitatType type);
-    platform::Texture2D* DefaultHabitatMap() const { return defaultHabitatMap_.Get(); } // until a map is drawn
+    // Shown until the habitat's own map has been drawn.
+    platform::Texture2D* DefaultHabitatMap() const { return defaultHabitatMap_.Get(); }
 
     static void Describe(platform::Fields<HabitatLibrary>& f);
 

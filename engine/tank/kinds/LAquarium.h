@@ -4,8 +4,7 @@
 
 namespace Shoalcore {
 
-// Nothing uses it so far.
-// A tank without a shape: no place lies in it.
+// A tank without a shape, which contains no point at all. Nothing uses LAquarium so far.
 class LAquarium : public Aquarium {
 public:
     AquariumKind Kind() const override { return AquariumKind::Simple; }

@@ -33,11 +33,11 @@ using namespace platform;
 
 namespace {
 
-constexpr float CameraDistance = 10; // from the glass, at least
-constexpr float AnchorDistance = 5;  // of signs before the panes
+constexpr float CameraDistance = 10; // cm that cameras keep from the glass
+constexpr float AnchorDistance = 5;  // cm between a pane and what the UI shows in front of it
 constexpr int MostTries = 50;
 
-// What the player sees when he comes, on his screen.
+// The part of the water that the player sees at first. It depends on the shape of his screen.
 class WaterInSight final : public AquariumZone {
 public:
     explicit WaterInSight(const RectAquarium& tank) : AquariumZone(ZoneType::Default), tank_(tank) {}
@@ -138,7 +138,7 @@ std::optional<GlassPoint> RectAquarium::GetRandomGlassSuckPosition(const IFish& 
         const float share = chance.Float(0.5f, 1), z = chance.Float(low.z, high.z);
         found = {{right ? high.x : low.x, height(share), z}, {right ? -1.0f : 1.0f, 0, 0}};
     } else {
-        // The back pane may carry a background.
+        // Not at the back pane, which may have a background.
         if (tail.z <= 0 || length <= from.z - low.z) return {};
         const float x = chance.Float(low.x, high.x), share = chance.Float(0.5f, 1);
         found = {{x, height(share), low.z}, {0, 0, 1}};
@@ -214,7 +214,7 @@ void RectAquarium::AddBackground(const BackgroundData& data) {
 void RectAquarium::AddBackground3D(IBackground3D* background) {
     Aquarium::AddBackground3D(background);
     const BackgroundData* black = World::Now().Files().Find<BackgroundData>("colorBlack");
-    if (background && Panes() && black) AddBackground(*black); // nobody looks through gaps
+    if (background && Panes() && black) AddBackground(*black); // hides gaps in the rock wall
 }
 
 void RectAquarium::RemoveBackground() {
@@ -239,7 +239,7 @@ void RectAquarium::CreateFlowSources() {
                 {.emitRect = {x, z, width, depth}, .power = power, .dropsPerSecond = perSecond});
     };
 
-    // They hang on the side panes and pour in sideways.
+    // Hang-on filters hang on the side panes and pour the water in sideways.
     const float strip = Min(0.3f * size.x, 3.0f);
     for (size_t i = 0; i < Min<size_t>(hangOn.size(), 2); ++i) {
         const bool right = i == 1;

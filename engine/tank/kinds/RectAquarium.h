@@ -6,17 +6,16 @@ namespace Shoalcore {
 
 class RectAquariumGlass;
 
-// A box of glass. Its middle is the world's origin; the front, from which it is looked at, lies at -z, the back, where
-// a background may hang, at +z.
+// A glass box with its centre at the world's origin. Its front is at −z; at its back, at +z, it may have a background.
 class RectAquarium : public Aquarium {
 public:
-    // For the game's tank, which begins to load.
+    // Creates the tank for its twin in the game and begins to load the contents.
     static RectAquarium& Create(IConnectorAquarium& connector);
-    // 60 × 40 × 40 cm of water without anything: a place for creatures that have none.
+    // Creates an empty tank of 60 × 40 × 40 cm, for creatures that belong to no tank.
     static RectAquarium& CreateAsDummy();
 
     static constexpr int BackgroundPaneIdx = 1;
-    // As thick as a real pane of that size has to be. cm
+    // Returns how thick real panes must be for a tank of this size. All in cm.
     static float GetGlassWidth(platform::Vector3 size);
 
     AquariumKind Kind() const override { return AquariumKind::Rect; }
@@ -26,7 +25,7 @@ public:
     float MaxExtents() const override { return 0.6f * bounds_.Size().Length(); }
     float Volume() const override;
 
-    // Without any of its own, fish keep to where they are seen.
+    // If the tank has no default zones, returns the water that the player sees at first, so that fish stay there.
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }
@@ -37,7 +36,8 @@ public:
     platform::Vector3 GetClosestInsidePosition(platform::Vector3 position) const override;
     platform::Vector3 GetClosestOutsidePositionForCamera(platform::Vector3 position,
                                                          platform::Vector3 lookAt) const override;
-    // Where the screen can lay a sign before a pane: 0 front, 1 left, 2 back, 3 right. None: it wouldn't be seen.
+    // Returns where the UI can show something in front of a pane: 0 front, 1 left, 2 back, 3 right. None if the player
+    // wouldn't see it there.
     virtual std::optional<PoseInTank> GetAutoPositionUIAnchor(int index) const;
 
     platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const override;
@@ -59,7 +59,7 @@ protected:
     static platform::Box AreaWithin(const platform::Box& whole, const AutoAquaItemData& item);
 
 private:
-    std::shared_ptr<AquariumZone> inSight_; // none in places of another kind
+    std::shared_ptr<AquariumZone> inSight_; // null in subclasses
 };
 
 } // namespace Shoalcore

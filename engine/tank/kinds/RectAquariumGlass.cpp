@@ -24,19 +24,20 @@ using namespace platform;
 
 namespace {
 
-constexpr float HideOuter = 0.5f; // a pane is clear while one looks at it within 60° of head-on
+// Cosine of 60°. The outer side of a pane is hidden while the camera looks at it at a smaller angle to its normal.
+constexpr float HideOuter = 0.5f;
 constexpr Color edgeDay{0.4f, 0.7f, 0.7f, 0}, edgeNight{0.15f, 0.2f, 0.3f, 0};
-constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // a film behind rock
+constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // colour of a background picture behind a rock wall
 constexpr Color backingDay{0.42f, 0.42f, 0.42f, 1}, backingNight{0.1f, 0.1f, 0.1f, 1};
 constexpr Vector3 outwards[] = {{0, 0, -1}, {0, 0, 1}, {-1, 0, 0}, {1, 0, 0}};
 constexpr const char* outerNames[] = {"GlassPaneFront", "GlassPaneBack", "GlassPaneLeft", "GlassPaneRight"};
 constexpr const char* innerNames[] = {"GlassPaneFrontInside", "GlassPaneBackInside", "GlassPaneLeftInside",
                                       "GlassPaneRightInside"};
 
-// Flat pieces of glass in the frame of the tank.
+// Builds a mesh of flat rectangles, in the tank's coordinates.
 class Pieces {
 public:
-    // A rectangle that faces along the normal; it has no thickness along one axis.
+    // Adds a rectangle with these opposite corners, which must be equal on one axis. It faces along `normal`.
     Pieces& Add(Vector3 low, Vector3 high, Vector3 normal) {
         const bool level = normal.y != 0;
         Vector3 corners[4] = {low, {low.x, high.y, low.z}, high, {high.x, low.y, high.z}};
@@ -63,7 +64,7 @@ private:
     std::vector<int> triangles_;
 };
 
-// One side of a box, moved outwards.
+// Sets `low` and `high` to opposite corners of one side of the box, moved outwards by `out`.
 void SideOf(const Box& box, Vector3 normal, float out, Vector3& low, Vector3& high) {
     low = box.Min();
     high = box.Max();
@@ -103,12 +104,12 @@ RectAquariumGlass::RectAquariumGlass(RectAquarium& tank) : tank_(tank) {
                           pane.innerMaterial);
         AddMirror(pane);
 
-        // The cut edges: two upright ones, the rim and the one below.
+        // The narrow sides: two upright ones, the upper and the lower one.
         Vector3 from = low, to = high;
         (pane.normal[across] < 0 ? to[across] : from[across]) = pane.normal[across] < 0 ? low[across] : high[across];
         (pane.normal[across] < 0 ? from[across] : to[across]) += pane.normal[across] * g;
         Pieces edges;
-        if (along == 0) from.x -= g, to.x += g; // front and back cover the ends of the others
+        if (along == 0) from.x -= g, to.x += g; // front and back panes cover the ends of the side panes
         for (const bool end : {false, true}) {
             Vector3 x = from, y = to, normal;
             (end ? x : y)[along] = end ? to[along] : from[along];
@@ -175,11 +176,11 @@ void RectAquariumGlass::Update() {
     const Vector3 ahead = view.Forward(), eye = view.Position();
     const auto isSeen = [&](const Ref<MeshRenderer>& outside, Vector3 normal, bool opaque) {
         const bool flat = opaque || Dot(normal, ahead) > -HideOuter;
-        return flat && Dot(normal, eye - outside->WorldBounds().Center) > 0; // nobody sees its back
+        return flat && Dot(normal, eye - outside->WorldBounds().Center) > 0; // its back is never visible
     };
     for (Pane& pane : panes_) {
         pane.outer->Owner().SetActive(isSeen(pane.outer, pane.normal, pane.hasBackground));
-        if (algaeShown_ && !pane.hasBackground) continue; // the film is seen from both sides
+        if (algaeShown_ && !pane.hasBackground) continue; // algae are visible from both sides
         const Vector3 middle = pane.inner->WorldBounds().Center;
         pane.inner->Owner().SetActive(Dot(-pane.normal, eye - middle) > 0);
     }
@@ -282,7 +283,7 @@ void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const 
     if (wallMesh_) material->Set("_Color", inShade);
     pane.inner->Owner().SetLayer(EngineLayers::Now().decoGfxLayer);
 
-    // Side mirrors look past the pane's ends.
+    // The side panes mirror what is beyond the ends of the back pane: continue the background there.
     DestroyMirrorCopies();
     for (size_t i = 0; i < 2; ++i) {
         SceneObject& copy = Create("BgMirr" + std::to_string(i), &pane.inner->Transform());
@@ -313,7 +314,7 @@ void RectAquariumGlass::FillMirrorCopies() {
         copy->SetMesh(wallMesh_ ? wallMesh_ : pane->inner->Mesh());
         copy->SetMaterials({wallMesh_ ? wallMaterial_ : pane->inner->FirstMaterial()});
         Vector3 place = copy->Transform().Position();
-        place.z = wallMesh_ ? 0 : 0.01f; // a film lies behind the panes' ends
+        place.z = wallMesh_ ? 0 : 0.01f; // a picture is slightly behind the ends of the side panes
         copy->Transform().SetPosition(place);
     }
 }
@@ -326,7 +327,7 @@ void RectAquariumGlass::DestroyMirrorCopies() {
 
 void RectAquariumGlass::RemoveBackground(int index) {
     Pane& pane = panes_[static_cast<size_t>(index)];
-    pane.load.Release(); // a picture that still loads isn't wanted any more
+    pane.load.Release(); // a picture may still be loading
     if (!pane.hasBackground) return;
     pane.hasBackground = false;
     DestroyMirrorCopies();

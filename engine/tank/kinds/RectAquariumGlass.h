@@ -22,8 +22,8 @@ class RectAquarium;
 struct BackgroundData;
 struct BackgroundDataAddressable;
 
-// The panes of a box: seen from outside, and from the water, where they mirror or carry a background. Pane 0 is the
-// front, 1 the back, 2 the left, 3 the right one.
+// The panes of a rectangular tank. Their inner sides are mirrors, or show a background. Pane 0 is the front, 1 the
+// back, 2 the left, 3 the right one.
 class RectAquariumGlass final : public IAquariumGlass {
 public:
     explicit RectAquariumGlass(RectAquarium& tank);
@@ -38,21 +38,20 @@ public:
     bool isActive() const override { return isActive_; }
     void SetActive(bool show) override;
 
-    // Replaces what hangs there. A picture appears once it has loaded.
+    // Replaces the background of a pane. A picture appears once it has loaded.
     void AddBackground(const BackgroundData& data, int pane);
     void RemoveBackground(int pane);
     bool HasBackground(int pane) const { return panes_[static_cast<size_t>(pane)].hasBackground; }
     float GetBackgroundAspectRatio(int pane) const;
-    // A wall of rock, or none any more. It hides the films, which then lie in its shade, and mirrors see it past the
-    // tank's ends, whatever is hung up behind it later.
+    // To be called when a rock wall is added, and with null when it is removed. A background picture gets darker behind
+    // the wall, and the side panes mirror the wall instead of the picture, even if that is replaced later.
     void SetMirrorHelperMeshAndMaterial(platform::Ref<platform::Mesh> mesh, platform::Ref<platform::Material> material);
 
 private:
-    // One side of the box.
     struct Pane {
         platform::Vector3 normal; // outwards
         platform::Ref<platform::MeshRenderer> outer, inner, edges;
-        platform::Ref<platform::Material> innerMaterial; // of the mirror
+        platform::Ref<platform::Material> innerMaterial; // of the inner side while it is a mirror
         bool hasBackground = false;
         platform::AssetLoad<BackgroundDataAddressable> load;
     };
@@ -64,7 +63,7 @@ private:
               std::span<const platform::Vector2> uvs);
     void HangPicture(int pane, platform::Ref<platform::Texture2D> picture, float aspect, bool whole);
     void ShowAlgae(Pane& pane);
-    void FillMirrorCopies(); // with the wall, or else the film
+    void FillMirrorCopies(); // shows the rock wall on them, or else the background picture
     void DestroyMirrorCopies();
 
     RectAquarium& tank_;
@@ -72,6 +71,7 @@ private:
     std::array<Pane, 4> panes_;
     platform::Ref<platform::MeshRenderer> bottom_, base_;
     platform::Ref<platform::Material> front_, side_, backing_, algae_;
+    // Copies of the background on both sides of the tank. Only mirrors show them.
     std::array<platform::Ref<platform::MeshRenderer>, 2> mirrorCopies_;
     platform::Ref<platform::Mesh> wallMesh_;
     platform::Ref<platform::Material> wallMaterial_;

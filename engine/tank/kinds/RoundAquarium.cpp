@@ -145,7 +145,7 @@ bool RoundAquarium::SetPositionInsideBorders(Vector3& position, Vector3 halfSize
 
 Vector3 RoundAquarium::GetClosestOutsidePositionForCamera(Vector3 position, Vector3 lookAt) const {
     if (Distance(GetClosestInsidePosition(position), position) >= minCamDistance) return position;
-    // Back along the view until it leaves the cylinder that cameras keep out of.
+    // Moves the camera along its line of sight to the border of a larger cylinder, which cameras don't enter.
     const Vector3 way = (position - lookAt).Normalized();
     if (way == Vector3()) return position;
     const float wide = radius() + minCamDistance, high = heightHalf() + minCamDistance;

@@ -11,7 +11,7 @@ class IJellySolver;
 class RoundAquarium : public Aquarium, public virtual IJellyTank {
 public:
     static RoundAquarium& Create(IConnectorAquarium& connector);
-    static int MeshPrecisionByRadius(float radius); // segments of round meshes
+    static int MeshPrecisionByRadius(float radius); // number of segments in round meshes
     static float GetGlassWidth(float height) { return platform::Max(height / 100, 0.5f); }
 
     float radius() const { return bounds_.Extents.x; }
@@ -25,7 +25,7 @@ public:
     float MaxExtents() const override;
     float Volume() const override;
 
-    platform::Vector3 GetFlow(platform::Vector3) const override { return {}; } // filters stand beside it
+    platform::Vector3 GetFlow(platform::Vector3) const override { return {}; } // no current: the filters are outside
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }
     PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const override;

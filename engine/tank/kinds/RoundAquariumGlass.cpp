@@ -84,7 +84,7 @@ void RoundAquariumGlass::SetAlgaeDefinition(const MossData* mossA, float powerA,
     std::vector<Ref<Material>> materials = clean_;
     if (mossA && powerA > 0.001f) {
         SetAlgae(*algae_, *mossA, powerA, mossB, powerB);
-        materials.push_back(algae_); // draws the inside once more
+        materials.push_back(algae_); // one material more than sub-meshes: draws the last one, the inside, again
     }
     renderer_->SetMaterials(std::move(materials));
 }

@@ -14,7 +14,7 @@ namespace Shoalcore {
 
 class RoundAquarium;
 
-// The glass of a cylinder: rim, outside, floor and inside, one mesh of four parts.
+// The glass of a round tank: one mesh with sub-meshes for rim, outside, floor and inside.
 class RoundAquariumGlass final : public IAquariumGlass {
 public:
     explicit RoundAquariumGlass(RoundAquarium& tank);
@@ -33,8 +33,8 @@ private:
     platform::Ref<platform::Camera> camera_;
     platform::Ref<platform::MeshRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
-    std::vector<platform::Ref<platform::Material>> clean_; // by part of the mesh
-    platform::Ref<platform::Material> algae_;              // over the inside
+    std::vector<platform::Ref<platform::Material>> clean_; // one for each sub-mesh, in this order
+    platform::Ref<platform::Material> algae_;              // drawn on top of the inside
     bool isActive_ = true;
 };
 

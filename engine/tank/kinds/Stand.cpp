@@ -20,7 +20,7 @@ ExteriorMesh MakeStand(const Box& water, float glassWidth, float outset, float f
         {{right, floorY, front}, {right, top, front}, {right, top, back}, {right, floorY, back}},     // right,
         {{left, floorY, front}, {left, floorY, back}, {left, top, back}, {left, top, front}},         // left
         {{r, ground, f}, {l, ground, f}, {l, ground, b}, {r, ground, b}},    // floor of the recess
-        {{right, top, front}, {left, top, front}, {l, top, f}, {r, top, f}}, // rim and its wall, each
+        {{right, top, front}, {left, top, front}, {l, top, f}, {r, top, f}}, // each side's rim and wall
         {{r, top, f}, {l, top, f}, {l, ground, f}, {r, ground, f}},
         {{left, top, back}, {right, top, back}, {r, top, b}, {l, top, b}},
         {{l, top, b}, {r, top, b}, {r, ground, b}, {l, ground, b}},

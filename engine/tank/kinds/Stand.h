@@ -4,7 +4,8 @@
 
 namespace Shoalcore {
 
-// A block from the floor of the room, with a recess in which a box of glass stands. Lengths in cm.
+// Creates the stand of a rectangular tank: a block from the room's floor (`floorY`) up, with a recess for the tank. It
+// is wider than the glass by `outset` on each side. Lengths in cm.
 ExteriorMesh MakeStand(const platform::Box& water, float glassWidth, float outset, float floorY);
 
 } // namespace Shoalcore

@@ -22,7 +22,7 @@ namespace {
 using Sample = RectAquariumComparatorData::Sample;
 
 constexpr float Cell = 2; // cm
-constexpr int Reach = 5;  // cells within which a match still counts
+constexpr int Reach = 5;  // cells; things that are farther away don't match
 
 int CountBits(Sample flags) { return std::popcount(static_cast<unsigned>(flags)); }
 
@@ -38,7 +38,7 @@ Sample SampleOf(DecoClass classes) {
     return flags;
 }
 
-// Calls with each neighbour that lies inside the grid, the cell itself included.
+// Calls `visit` for each cell within `reach` that lies inside the grid, including the cell itself.
 template <class F>
 void ForNeighbours(const RectAquariumComparatorData& data, int x, int y, int z, int reach, F visit) {
     const auto& [countX, countY, countZ] = data.counts;

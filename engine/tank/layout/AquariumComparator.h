@@ -6,11 +6,12 @@
 
 namespace Shoalcore {
 
-// What stands where in the tank that is shown; none unless it is a box.
+// Returns what stands where in the shown tank. None unless the tank is a box.
 std::optional<RectAquariumComparatorData> SampleCurrentAquarium();
-// Nothing uses it so far. Leaves only what lies inside the flagged places: sampling adds a margin.
+// Removes the margin that SampleCurrentAquarium adds around everything, to show the layout as a hint. Nothing calls
+// PrepareForHintDisplay so far.
 void PrepareForHintDisplay(RectAquariumComparatorData& data);
-// How well a layout fits a pattern, 0 to 1. Small displacements cost little. Layouts of other sizes don't fit at all.
+// Returns how well a layout matches the pattern, 0 to 1. Small displacements cost little; another size gives 0.
 float Compare(const RectAquariumComparatorData& pattern, const RectAquariumComparatorData& toCheck);
 
 } // namespace Shoalcore

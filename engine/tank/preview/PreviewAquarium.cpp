@@ -34,12 +34,12 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 50;
-// Of the picture, around the middle of its tank, in cm: a unit of the UI is that large.
+// Sizes in cm. The middle of the picture is the middle of its tank; a unit of the UI is CmPerUnit wide.
 constexpr float CmPerUnit = 0.182f;
 constexpr Vector2 PictureSize{1320 * CmPerUnit, 760 * CmPerUnit};
-constexpr float TankAbove = 351 * CmPerUnit; // the lower edge of the screen
-constexpr Box Water{{0, 5, 0}, {68, 12, 7}}; // that is open
-constexpr Vector2 LeastScreen{960, 540};     // units
+constexpr float TankAbove = 351 * CmPerUnit; // from the lower edge of the screen up to the middle of the tank
+constexpr Box Water{{0, 5, 0}, {68, 12, 7}}; // where the fish swim
+constexpr Vector2 LeastScreen{960, 540};     // in units of the UI
 
 void SetLayerOfAll(SceneObject& object, int layer) {
     for (Renderer* renderer : object.GetAllInChildren<Renderer>()) renderer->Owner().SetLayer(layer);
@@ -115,8 +115,8 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         bounds_ = {Transform().Position() + Water.Center, Water.Extents};
         MakeBorders();
         view.LookAtTank();
-        isKnown_ |= !Rehearsal::IsNeeded();
-        view.myCamera().SetEnabled(isKnown_);
+        isRehearsed_ |= !Rehearsal::IsNeeded();
+        view.myCamera().SetEnabled(isRehearsed_);
         if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
         MakeBackdrop();
         SetBubbles(true);
@@ -137,8 +137,8 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
 }
 
 void PreviewAquarium::OnFrame() {
-    if (isShown_) View().LookAtTank(); // the window may have another shape now
-    // Parts of fish come after their bodies, and their fins stand beside them.
+    if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
+    // In each frame, as parts of a fish are created later than its body. Its fins aren't children of its object.
     for (ICreature* creature : creatures()) {
         SetLayerOfAll(creature->sceneObject(), Owner().Layer());
         const IFish* fish = dynamic_cast<const IFish*>(creature);
@@ -146,13 +146,13 @@ void PreviewAquarium::OnFrame() {
     }
 }
 
-// The first time the device gets to know the fish before they are seen.
+// Draws the tank before it is visible for the first time, as compiling its shaders would freeze the menu.
 void PreviewAquarium::OnLateFrame() {
-    if (!isShown_ || isKnown_) return;
+    if (!isShown_ || isRehearsed_) return;
     const Rehearsal rehearsal;
     View().myCamera().Render();
-    isKnown_ = --framesToCome_ <= 0 && rehearsal.IsComplete();
-    View().myCamera().SetEnabled(isKnown_);
+    isRehearsed_ = --framesToCome_ <= 0 && rehearsal.IsComplete();
+    View().myCamera().SetEnabled(isRehearsed_);
 }
 
 void PreviewAquarium::Hide() {
@@ -184,7 +184,7 @@ void PreviewAquarium::AddCreature(ICreature& creature) {
     creature.SetCamera(&View().myCamera());
 }
 
-void PreviewAquarium::MakeBorders() { Outside().AddBorderBoxes(Water); } // below this object
+void PreviewAquarium::MakeBorders() { Outside().AddBorderBoxes(Water); } // in this object's coordinates
 
 PoseInTank PreviewAquarium::GetRandomPositionAndRotation(const Box& object) const {
     Random& chance = World::Now().Chance();
@@ -208,7 +208,7 @@ void PreviewAquarium::MakeBackdrop() {
     object.Transform().SetLocalPosition(AxisZ * (Water.Extents.z + 1));
     const Vector2 half = PictureSize / 2;
     const Ref<Mesh> mesh = New<Mesh>();
-    // On wide and tall screens the room goes on as it ends: a plain wall, and wood whose grain runs that way.
+    // Stretches the picture's edges on wide or tall screens: they show just a plain wall and the grain of wood.
     std::vector<Vector3> places;
     std::vector<Vector2> uvs;
     std::vector<int> triangles;

@@ -18,7 +18,8 @@ namespace Shoalcore {
 
 class PreviewAquarium;
 
-// Its camera: the tank stands on the tiles of the menu. It sees none of the shown scene's shadows, caustics and fog.
+// The camera of PreviewAquarium. It places the tank right above the tiles of the main menu, and draws it without the
+// shadows, caustics and fog of the shown scene.
 class PreviewAquariumCamera : public platform::Component, public platform::CameraListener {
 public:
     platform::Camera& myCamera() const;
@@ -30,7 +31,7 @@ public:
 
 private:
     platform::Color ambientLight_{1, 1, 1, 1};
-    // Light, air and borders of the shown scene, put back after each picture.
+    // Remembers light, fog and borders of the shown scene. The destructor restores them after a picture.
     class OfShownScene {
     public:
         OfShownScene();
@@ -43,13 +44,14 @@ private:
     std::optional<OfShownScene> kept_;
 };
 
-// A reef tank behind the main menu: a picture of it, with living fish and rising bubbles. Each showing has the next
-// species of a shuffled list. It lies far from the shown scene and has a layer of its own, that of its object.
+// The tank behind the main menu: a picture of a reef tank, with living fish and rising bubbles in front of it. Each
+// time it is shown with the next species of a shuffled list. It is far away from the shown scene and has a drawing
+// layer of its own, that of its object.
 class PreviewAquarium : public RectAquarium {
 public:
     static constexpr int FishCount = 9;
 
-    void Show(const std::function<void()>& shown = {}); // also calls when it was shown already
+    void Show(const std::function<void()>& shown = {}); // calls `shown` even if it was shown already
     void Hide();
     bool isShown() const { return isShown_; }
     void RemoveAllCreatures();
@@ -86,10 +88,10 @@ private:
     std::vector<size_t> fishDataShuffled_;
     size_t fishDataIdx_ = 0;
     bool isShown_ = false;
-    bool isKnown_ = false; // to the device
-    int framesToCome_ = 4; // until fins and the first bubbles are there
+    bool isRehearsed_ = false; // the graphics driver has compiled its shaders
+    int framesToCome_ = 4;     // until fins and the first bubbles are there
     platform::Ref<platform::SceneObject> backdrop_;
-    platform::Ref<platform::Mesh> picture_; // on it
+    platform::Ref<platform::Mesh> picture_; // the mesh of backdrop_
 };
 
 } // namespace Shoalcore

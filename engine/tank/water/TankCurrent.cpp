@@ -10,9 +10,9 @@ using namespace platform;
 
 namespace {
 
-// The sine of a small angle, right to three digits: bodies ask for the current thousands of times a frame.
+// A quick sine for small angles, correct to three digits: the current is needed thousands of times in a frame.
 float Sine(float angle) {
-    constexpr float roundsOff = 12'582'912; // 1.5 × 2²³: added, it leaves a whole number
+    constexpr float roundsOff = 12'582'912; // 1.5 × 2²³: adding and subtracting it rounds to a whole number
     const float x = angle - 2 * Pi * (angle / (2 * Pi) + roundsOff - roundsOff), square = x * x;
     constexpr float c3 = -1 / 6.0f, c5 = 1 / 120.0f, c7 = -1 / 5040.0f, c9 = 1 / 362'880.0f, c11 = -1 / 39'916'800.0f;
     return x * (1 + square * (c3 + square * (c5 + square * (c7 + square * (c9 + square * c11)))));
@@ -66,7 +66,7 @@ Vector3 TankCurrent::At(Vector3 point, float seconds, float relativeFlow) const 
     const Vector3 from = point - low_;
     const float s = std::sin(from.x + from.y + from.z + seconds) * (5 + 5 * relativeFlow);
     const Vector3 unrest = Vector3(Sine(s), Sine(1.3f * s), Sine(1.14f * s + Pi / 2)) * Max(relativeFlow, 0.1f);
-    // The nearest cell, whatever the point: the comparisons take what isn't a number for 0.
+    // The nearest cell, also for points outside the tank. NaN counts as 0.
     int index = 0;
     for (int axis = 0; axis < 3; ++axis) {
         const float cell = from[axis] * perLength_[axis], last = static_cast<float>(counts_[axis] - 1);

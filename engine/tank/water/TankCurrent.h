@@ -7,11 +7,11 @@
 
 namespace Shoalcore {
 
-// A stream of water into a tank: strongest at its begin, wider and weaker on its way. Lengths in cm.
+// A stream of water in a tank, which gets wider and weaker up to `range`. Lengths in cm; `relativePower` from 0 to 1.
 class FlowSource {
 public:
     FlowSource(platform::Vector3 origin, platform::Vector3 direction, float relativePower, float radius, float range);
-    // What reaches a ball around the point.
+    // Returns the stream's force on a ball around `point`.
     platform::Vector3 GetForceAtPoint(platform::Vector3 point, float sampleRadius) const;
 
 private:
@@ -19,19 +19,19 @@ private:
     float force_, range_, radiusFullForce_, radiusReducedForce_;
 };
 
-// The current in a tank: streams, worked out once for cells of its water, and an unrest that never ends.
+// The current in a tank: the forces of all streams, computed once for a grid of cells, and constant turbulence.
 class TankCurrent {
 public:
     void Create(const platform::Box& bounds, std::span<const FlowSource> sources);
     void Clear() { forces_.clear(); }
     bool Created() const { return !forces_.empty(); }
-    // Seconds: of the game, which may pause.
+    // `seconds` is the game's time, which stops in pauses. Returns zero if there is no current.
     platform::Vector3 At(platform::Vector3 point, float seconds, float relativeFlow) const;
 
 private:
     platform::Vector3 low_, perLength_; // cells per cm
     int counts_[3] = {};
-    std::vector<platform::Vector3> forces_; // z runs fastest
+    std::vector<platform::Vector3> forces_; // for each cell; the z index changes fastest
 };
 
 } // namespace Shoalcore

@@ -20,7 +20,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float MaxIntensity = 2; // the scene's light, when the tank's is 1
+constexpr float MaxIntensity = 2; // intensity of the scene's light if the tank's is 1
 
 void SetSky(float intensity) {
     if (const Ref<Material>& sky = Surroundings::Now().Sky) sky->Set("_Intensity", intensity);

@@ -11,7 +11,7 @@ class Aquarium;
 class ILamp;
 class ISpot;
 
-// A tank is lit by its lamp or by up to four spotlights: the game says which. At night a dim blue takes their place.
+// The light of a tank: its lamp or up to four spotlights, as the game decides. At night, dim blue light replaces it.
 class TankLight {
 public:
     static constexpr int maxSpotLightCount = 4;
@@ -22,7 +22,7 @@ public:
 
     void Init(); // takes the general light from the game's tank
     void SetGlobalLight(const GlobalLight& light) { global_ = light; }
-    void RefreshLampAndSpots(); // after the game has changed them
+    void RefreshLampAndSpots(); // creates them again after a change in the game
     void Destroy();
 
     void RefreshMainLightColor();
@@ -32,13 +32,14 @@ public:
 
     bool usesSpots() const { return !spots_.empty(); }
     int spotCount() const { return static_cast<int>(spots_.size()); }
-    ISpot* GetSpotGfxAtIndex(int index) const; // or none
-    // Nothing uses them so far. To be followed by RefreshLightsInShader. An index that isn't there changes nothing.
+    ISpot* GetSpotGfxAtIndex(int index) const; // null if there is none
+    // Call RefreshLightsInShader after changing an angle or a radius. An unknown index does nothing. Nothing calls
+    // SpotAngleChanged, SpotRadiusChanged and SpotCollisionCheck so far.
     void SpotAngleChanged(int index, float angle);
     void SpotRadiusChanged(int index, float radius);
-    bool SpotCollisionCheck(int index) const; // overlaps another one
+    bool SpotCollisionCheck(int index) const; // whether it overlaps another spotlight
 
-    void RefreshLightsInShader(); // as the hour wants it
+    void RefreshLightsInShader(); // applies the light of day or night
     void SetNightMode(bool night);
     platform::Color ColorForRoomProjector() const; // alpha: intensity
 

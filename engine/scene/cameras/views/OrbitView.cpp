@@ -16,7 +16,7 @@ using namespace platform;
 namespace {
 
 constexpr float EasePerFrame = 0.2f;
-// Around a whole tank, in shares of the screen's height: the lamp begins below the purse.
+// Space above and below a whole tank, as shares of the screen's height. The money display must not cover the lamp.
 constexpr float RoomAbove = 72.0f / 540, RoomBelow = 12.0f / 540;
 
 } // namespace
@@ -57,7 +57,8 @@ void OrbitView::Apply() {
     Transform& transform = eye_.Transform();
     transform.SetPosition(place);
     transform.LookAt(now.lookAtPoint);
-    const float seen = 2 * now.distance * eye_.View().vertical; // in the middle; the front moves more
+    // The height of the view at the tank's centre. Its front moves more on the screen, hence the factor of 0.75.
+    const float seen = 2 * now.distance * eye_.View().vertical;
     transform.SetPosition(place - transform.Up() * (0.75f * eye_.raised * seen));
 }
 

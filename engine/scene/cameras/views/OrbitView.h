@@ -6,10 +6,10 @@ namespace Shoalcore {
 
 class TankEye;
 
-// Round about the tank, looking at a point in it. It eases towards what gestures ask for.
+// The view all around a tank: the camera looks at a point in the tank and moves smoothly to where gestures send it.
 class OrbitView {
 public:
-    static constexpr float MaxUpDownAngle = 45;
+    static constexpr float MaxUpDownAngle = 45; // degrees
 
     struct Places {
         PositionData now, target;
@@ -22,15 +22,15 @@ public:
     const Places& Position() const { return places_; }
     void SetPosition(const Places& places) { places_ = places; }
     void ShowSide(const IAquarium& tank, CameraPositions side, bool force);
-    void Apply(); // places the camera now
+    void Apply(); // moves the camera to Position().now
 
-    // Degrees; a share of the screen; force: at once.
+    // Gestures. `force` skips the smooth transition; `share` is a share of the screen.
     void Turn(float degrees, bool force);
     void Tilt(float degrees, bool force);
     void SetDistance(float distance, bool force);
     void Pan(platform::Vector2 share);
 
-    void Ease(); // each frame
+    void Ease(); // to be called once a frame
 
 private:
     TankEye& eye_;

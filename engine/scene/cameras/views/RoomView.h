@@ -10,17 +10,17 @@ namespace Shoalcore {
 class Room;
 class TankEye;
 
-// From a place in the room, where the player turns his head.
+// The view from a place in the room, where the player can look around.
 class RoomView {
 public:
     explicit RoomView(TankEye& eye) : eye_(eye) {}
 
     const std::optional<RoomCameraDefinition>& Place() const { return place_; }
     void SetPlace(const std::optional<RoomCameraDefinition>& place, Room* room);
-    void Enter(); // looks at the tank
+    void Enter(); // moves the camera to Place() and looks at the tank
     void LookAround(platform::Vector2 pixels);
     void Zoom(float degrees);
-    void Update(); // each frame
+    void Update(); // to be called once a frame
 
 private:
     TankEye& eye_;

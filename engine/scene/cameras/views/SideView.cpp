@@ -21,12 +21,12 @@ using namespace platform;
 
 namespace {
 
-// The player's controls lie along the edges, a card of the tutorial above or below: in shares of the screen.
+// Shares of the screen that buttons along the edges cover, or a card of the tutorial at the top or bottom
 constexpr float ControlsAside = 0.1f, ControlsAbove = 0.2f, ControlsBelow = 0.28f;
-constexpr float DepthInSight = 0.6f; // of the tank: further back plants stand, and fish look small
-constexpr float Grown = 0.8f;        // of its full size
-constexpr float Nearer = 1.5f;       // one comes so much nearer to little ones,
-constexpr float Higher = 0.14f;      // and sees less of the ground: a share of the screen's height
+constexpr float DepthInSight = 0.6f; // share of the tank's depth: farther back, fish look small and plants hide them
+constexpr float Grown = 0.8f;        // share of a creature's full size from which on it isn't small any more
+constexpr float Nearer = 1.5f;       // how many times nearer the camera is if all creatures are small
+constexpr float Higher = 0.14f;      // and how much higher, as a share of the view's height
 
 bool HoldsLittleOnes(const IAquarium& tank) {
     return std::ranges::all_of(tank.creatures(), [](const ICreature* creature) { return creature->Scale() < Grown; });
@@ -61,8 +61,8 @@ void SideView::Init() {
 
 void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
-// As far away as it goes, if not all are little. Of a tank that is too high for the screen one sees the ground, where
-// crabs and catfish live.
+// The state in which the view opens: as far away as possible, or nearer if all creatures are small. If the tank is too
+// high for the screen, its lower part is visible, where crabs and catfish live.
 SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     State state = s_;
     const IAquarium* const tank = TankEye::Tank();
@@ -107,7 +107,7 @@ void SideView::FindBorders(State& state, const TankEye::Fit& view, float raised)
     const Vector3 seen{away * horizontal, away * vertical, 0};
     state.lowest = state.water.Min() + seen - Vector3(0, 2 * seen.y * raised, 0);
     state.highest = state.water.Max() - seen;
-    for (int axis = 0; axis < 2; ++axis) // all of it is seen: stay in the middle
+    for (int axis = 0; axis < 2; ++axis) // the whole tank is visible: stay in the middle
         if (state.lowest[axis] > state.highest[axis])
             state.lowest[axis] = state.highest[axis] = state.water.Center[axis];
 }
@@ -152,7 +152,7 @@ void SideView::FollowNobody() {
     TankEye::Manager().Options().SetDepthOfFieldActive(false);
 }
 
-// An unfolded phone: the same place and zoom.
+// Adapts to a new aspect ratio, as when a phone is unfolded. Position and zoom stay the same.
 void SideView::FitToScreen() {
     const State before = s_;
     const float raised = eye_.raised;

@@ -6,34 +6,37 @@
 
 namespace Shoalcore {
 
-// Straight from the side, along the glass. A round tank turns before it. It can follow a creature.
+// The view straight from the side. The camera moves along or around the glass and can follow a creature.
 class SideView {
 public:
-    // Where it is; what it works out from the tank and the screen.
+    // The camera's position, and the limits that the tank and the screen set
     struct State {
         platform::Box water;
-        platform::Vector3 place, lowest, highest; // the camera's, and how far it may go
-        float farZ = 0, nearZ = 0, zoom = 0;      // 0: far
-        float roundAngle = 0;                     // degrees about a round tank
-        float aspect = 0;                         // shape of the view for which that holds
-        bool isNear = false;                      // it began with little ones; who sees them grow stays there
+        platform::Vector3 place, lowest, highest; // the camera's position and its limits
+        float farZ = 0, nearZ = 0, zoom = 0;      // zoom is 0 at farZ and 1 at nearZ
+        float roundAngle = 0;                     // degrees around a round tank
+        float aspect = 0;                         // aspect ratio for which all this was computed
+        // The view began nearer, as all creatures were small. It stays so while they grow.
+        bool isNear = false;
     };
 
     explicit SideView(TankEye& eye) : eye_(eye) {}
 
-    void Init();                        // for the current tank, and for another shape of the screen
-    platform::Box WaterInSight() const; // at the beginning, between the player's controls
+    void Init(); // computes everything for the current tank and screen
+    // The part of the water that is visible at first and that no buttons cover.
+    platform::Box WaterInSight() const;
     void RefreshBorders();
     void ShowAll();
-    void ShowNear(platform::Vector3 point); // something small, at once
-    void Pan(platform::Vector2 shares); // of the screen; who is moved follows nobody
-    void Zoom(float amount);            // a share of the way; less than 0: nearer
-    void Rise(float share);             // the ground, by so much of the view's height
-    void Update();                      // each frame
+    void ShowNear(platform::Vector3 point); // moves near a small thing, without a transition
+    void Pan(platform::Vector2 shares);     // by shares of the screen; stops following
+    void Zoom(float amount);                // above 0: away, below 0: nearer; 1 is the whole range
+    // Moves the tank's picture up by a share of the view's height.
+    void Rise(float share);
+    void Update(); // to be called once a frame
 
     platform::Transform* Followed() const { return followed_.Get(); }
     void Follow(platform::Transform* target);
-    void FollowNobody(); // without a sound: another view begins
+    void FollowNobody(); // like Follow(nullptr), but without a sound
 
     const State& Now() const { return s_; }
     void Restore(const State& state) { s_ = state; }

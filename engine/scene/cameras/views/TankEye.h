@@ -15,17 +15,17 @@ class IAquarium;
 // The camera that all views of a tank share.
 class TankEye {
 public:
-    enum class Shapes : uint8_t { None, Rect, Round }; // of the tank; none for a place to dive
+    enum class Shapes : uint8_t { None, Rect, Round }; // shape of the tank; None for habitats
     struct Fit {
         float vertical, horizontal; // tangents of half the fields of view
     };
 
     platform::Ref<platform::Camera> camera;
     Shapes shape = Shapes::None;
-    float raised = 0; // how far the ground stands above its place: a share of the view's height
+    float raised = 0; // how far the tank's picture is moved up, as a share of the view's height
 
     platform::Transform& Transform() const;
-    CameraPicture* Picture() const; // none in plain scenes
+    CameraPicture* Picture() const; // null if the camera has no post-processing
     Fit View() const;
     void RefreshClippingPlanes() const;
 

@@ -87,14 +87,14 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     const TemporaryTexture square({.Width = size, .Height = size, .DepthBits = 24, .Samples = 4});
     eye.SetTarget(&*square);
     camera_.SetCameraMode(round ? AquariumCamera::CameraMode::Aquarium2DRound : AquariumCamera::CameraMode::Aquarium2D);
-    side_.Init(); // for a square
+    side_.Init(); // for a square picture
     side_.RefreshBorders();
     const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    eye.SetClear(round ? ClearMode::Color
-                       : ClearMode::Sky); // behind bare glass lies the same as in the tank's own view
+    // Behind glass without a background one sees the same sky as in the tank's own view.
+    eye.SetClear(round ? ClearMode::Color : ClearMode::Sky);
     eye.SetBackground(thumbnailBackground);
-    if (picture) { // no step that reads depth: there are four samples
+    if (picture) { // no effects that need depth: the target is multisampled
         picture->SetMixesTransparent(false);
         picture->SetSettings({.Bloom = true});
     }
@@ -128,7 +128,7 @@ Ref<RenderTexture> TankPictures::Screenshot(Camera& camera, bool highQuality) {
         if (picture) picture->SetSettings(settings);
     });
     camera.SetTarget(shot);
-    if (picture) { // never enlarged
+    if (picture) { // in full resolution
         CameraPictureSettings whole = settings;
         whole.ScaleDown = false;
         picture->SetSettings(whole);

@@ -25,7 +25,7 @@ public:
     TankPictures(AquariumCamera& camera, TankEye& eye, OrbitView& orbit, SideView& side)
         : camera_(camera), eye_(eye), orbit_(orbit), side_(side) {}
 
-    platform::Ref<platform::Texture2D> Thumbnail(IAquarium& aquarium); // none within a Rehearsal
+    platform::Ref<platform::Texture2D> Thumbnail(IAquarium& aquarium); // null during a platform::Rehearsal
     platform::Ref<platform::RenderTexture> Screenshot(platform::Camera& camera, bool highQuality);
 
 private:
