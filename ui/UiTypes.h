@@ -6,7 +6,7 @@ class Content;
 
 namespace kt7 {
 
-// Makes the components of this layer, the short forms of its views and its mappings known.
+// Registers the UI's components, the short forms of its templates and its mappings, so that content can use them.
 void RegisterUiTypes(platform::Content& content);
 
 } // namespace kt7

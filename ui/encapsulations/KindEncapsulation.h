@@ -14,8 +14,8 @@
 
 namespace kt7 {
 
-// What lists show of a kind of item: its name, level, rank, waters and picture. A game has one object for each kind, so
-// two facades stand for the same kind when they hold the same object.
+// Facade of a kind of item, for lists: its name, level, rank, water types and picture. A game has one object for each
+// kind, so two facades are equal if they hold the same object.
 template <class TKind>
 class KindEncapsulation : public virtual Encapsulation,
                           public virtual IFixedNamed,
@@ -49,7 +49,7 @@ protected:
     const void* Thing() const override { return kind_.get(); }
 
 private:
-    std::shared_ptr<TKind> kind_; // only facades of items may have none
+    std::shared_ptr<TKind> kind_; // null only in the facade of a missing item, such as a tank without a light
 };
 
 } // namespace kt7

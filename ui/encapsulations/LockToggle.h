@@ -12,7 +12,8 @@ class GameBase;
 class IConnectionToGfxIUI;
 class ILockable;
 
-// Locks and unlocks one item, and follows it when another window does. What its container allows isn't asked.
+// A toggle that locks and unlocks an item, and shows when the item was locked elsewhere. It doesn't check whether the
+// item's container permits locking.
 class LockToggle final : public ToggleEncapsulationV2CallbacksSimpleBase, public CallbackTarget {
 public:
     explicit LockToggle(std::shared_ptr<Creature> creature);

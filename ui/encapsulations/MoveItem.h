@@ -9,10 +9,10 @@
 
 #include <memory>
 
-// How creatures and decorations get from one container into another: they are built anew there, and the old ones end.
+// Moves creatures and decorations from one container to another: creates a new object there and removes the old one.
 namespace kt7 {
 
-// The new item, or why there is none.
+// The new item, or the reason why there is none.
 template <class T>
 struct MovedItem {
     std::shared_ptr<T> Item;
@@ -25,8 +25,9 @@ struct MovedItem {
     }
 };
 
-// makeCopy() answers the item as it is to arrive. If the target refuses at the last moment, the item returns to its
-// source as it was; on no way out is there a second one.
+// Moves `item` from `source` to `target`, where a copy replaces it; `makeCopy()` creates that copy. If the target
+// refuses the copy after the item was removed, an item like the old one is put back into the source. Whatever fails,
+// there is never a second item.
 template <class T, class TList, class TContainer, class F>
 MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& target, TContainer& targetContainer,
                       F&& makeCopy) {
@@ -55,8 +56,9 @@ MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& targe
     return refuse();
 }
 
-// Into the first storage that takes it: takes(Storage&). What stands against it the player learns here, and for want of
-// room is offered more. arrived(item, storage) is called for the new item. Answers whether there is one.
+// Moves an item into the first storage that accepts it (`takes(storage)` must be true), and then calls
+// `arrived(newItem, storage)`. Returns whether it was moved. If not, tells the player why, and offers more room if that
+// is missing.
 template <class T, class TList, class FList, class FTakes, class FCopy, class FArrived>
 bool MoveItemToStorage(const IUIContext& ui, const std::shared_ptr<T> item, TList& source, FList&& listOf,
                        FTakes&& takes, FCopy&& makeCopy, FArrived&& arrived) {
@@ -80,7 +82,7 @@ bool MoveItemToStorage(const IUIContext& ui, const std::shared_ptr<T> item, TLis
                 refusal = moved.GetErrorString(ui);
             }
             if (!error) error = refusal, refusing = storage;
-            if (!source.Contains(item.get())) break; // it returned as a new one
+            if (!source.Contains(item.get())) break; // it was put back as a new object
         }
     }
     if (error) ui.UIManager()->HandleMoveToStorageError(added, error, refusing.get());

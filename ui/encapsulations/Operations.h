@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// What all facades do alike: they ask the player, show how it ended, and offer values that are polled.
+// What all facades need: asking the player, showing the result of an operation, and observing values by polling.
 namespace kt7 {
 
 class IConnectionToGfxIUI;
@@ -23,21 +23,23 @@ struct Question {
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
     IUIDialogs::Picture Picture = nullptr;
 };
-// Runs onYes when the player agrees, or at once if he wants no such question. It answers whether the question closes.
+// Runs `onYes` if the player agrees, or at once if he has switched this question off. `onYes` returns whether the
+// question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
-// What follows an operation, in this order.
+// What ShowSuccess does after an operation: first the toast, then the report to the graphics side, then `Then`.
 struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};
     Action<> Then = {};
-    bool IsSale = false; // "Welcome!" and the like don't outlive it
-    // Of an operation that failed: what it would have cost.
+    bool IsSale = false; // removes older toasts, such as "Welcome!"
+    // If the operation fails: what it would have cost.
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
 };
 void ShowSuccess(const IUIContext& ui, const Outcome& outcome);
 
-// Tell the player why not. They answer whether the question closes: it stays open only under the shop.
+// Tell the player why an operation has failed. Return whether the question's window closes: it stays open if he can buy
+// what he lacks.
 bool ShowRefusal(const IUIContext& ui, BuyResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, InstantGrowResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, PersonalizeResults code, const SimpleMonetaryValueStructBased& price);
@@ -46,7 +48,7 @@ bool ShowRefusal(const IUIContext& ui, RecolorResults code, const SimpleMonetary
 bool ShowRefusal(const IUIContext& ui, RemoveResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, SellResults code, const SimpleMonetaryValueStructBased& price);
 
-// Shows how an operation ended and answers whether its question closes.
+// Shows the result of an operation. Returns whether the question's window closes.
 template <class TCode>
 bool Finish(const IUIContext& ui, TCode code, const Outcome& outcome) {
     if (code != TCode::Success) return ShowRefusal(ui, code, outcome.Price);
@@ -58,13 +60,13 @@ bool Finish(const IUIContext& ui, const Result<TCode, T...>& result, const Outco
     return Finish(ui, CodeOf(result), outcome);
 }
 
-// A value for badges and counters, which asks its getter every two seconds while somebody listens.
+// Returns an observable for badges and counters that calls `getter` every two seconds while it has listeners.
 template <class T>
 std::shared_ptr<IObservableObject<T>> Polled(Func<T> getter, const ObservableObjectBaseContext& context) {
     return std::make_shared<ObservableObjectPolling<T>>(std::move(getter), 2.0f, context);
 }
 
-// One facade for each item, in their order; `more` goes to each.
+// Creates a facade for each item, in the same order. `more` is passed to each constructor.
 template <class T, class TItems, class... A>
 std::vector<std::shared_ptr<T>> Wrap(const TItems& items, const A&... more) {
     std::vector<std::shared_ptr<T>> facades;
@@ -72,7 +74,7 @@ std::vector<std::shared_ptr<T>> Wrap(const TItems& items, const A&... more) {
     return facades;
 }
 
-// For operations that go on after a question: the container may have been sold meanwhile.
+// Keeps a container alive for operations that continue after a question, during which it may be sold.
 template <class T>
 std::shared_ptr<T> HoldContainer(T& container) {
     return {Hold(&container.AsContainerBase()), &container};

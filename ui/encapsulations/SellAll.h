@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// Selling everything of one sort that lies in a container. Locked items stay.
+// Sells all items of one type in a container, except locked ones.
 template <class T>
 struct SellAllOperation {
     using Sale = Result<ISellableBaseSellAllResult<T>>;
@@ -20,8 +20,8 @@ struct SellAllOperation {
     ConfirmationTypes Type;
     std::shared_ptr<const IString> (ILidManager::*Question)(int count, const Price& price);
     std::shared_ptr<const IString> (ILidManager::*Toast)(int count);
-    bool CanSell;                // the simple check
-    std::function<Sale()> Check; // what it would bring
+    bool CanSell;                // a quick check, made first
+    std::function<Sale()> Check; // the exact one: what would be sold, and for how much
     std::function<Sale()> Sell;
     Action<IConnectionToGfxIUI&> Report = {};
 };

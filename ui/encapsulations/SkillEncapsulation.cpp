@@ -20,7 +20,7 @@ namespace {
 
 using SkillTypes = ILogicSkillTypes;
 
-// What the next level makes room for. Without a phrase: nothing.
+// The room that a skill's next level adds. `Offer` is the id of a phrase; empty if the skill adds none.
 struct AddedRoom {
     int Count = 0;
     std::string_view Offer = {};

@@ -4,18 +4,20 @@
 
 namespace kt7 {
 
-// One skill of the career. The game outlives whoever shows it.
+// Facade of a skill of the career. It must not outlive the game.
 class SkillEncapsulation final : public virtual ISkillEncapsulation {
 public:
     explicit SkillEncapsulation(SkillBase& skill) : skill_(skill) {}
     explicit SkillEncapsulation(SkillBase* skill) : skill_(*skill) {}
     ~SkillEncapsulation() override;
 
-    // Whether the player could buy more of what the skill gives room for. A sandbox game has no skills.
+    // Returns whether the player could buy the next level of a skill that gives more room, for tanks for example. False
+    // in a sandbox game, which has no skills.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
-    // What the next level makes room for: as a question, and as a card says it. None for skills that make no room.
+    // Return how much room the skill's next level adds: as a question with the price, or as a text for a card. Null for
+    // skills that add none.
     static std::shared_ptr<const IString> CapacityQuestion(GameBase& game, ILogicSkillTypes type,
                                                            const IUIContext& uiContext, bool longVersion = false);
     static std::shared_ptr<const IString> CapacityOffer(GameBase& game, ILogicSkillTypes type,

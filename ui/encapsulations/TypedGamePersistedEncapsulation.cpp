@@ -61,7 +61,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetAquari
     return ui.LidManager()->GetAquariumCountCloudBackups(game_->GetQuickInfo().AquariumCount);
 }
 
-// A save that breaks down on the way counts as one that can't be read; the present game goes on.
+// If the save can't be restored, the player is told that it is corrupted, and the current game goes on.
 void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame,
                                                                       bool isNetworkBackup) {
     ui.UIManager()->ShowRestoreBackupGame(Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {

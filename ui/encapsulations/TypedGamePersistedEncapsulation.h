@@ -16,8 +16,8 @@ class IString;
 class IUIContext;
 class TypedGamePersisted;
 
-// A saved game in the list of backups, on this device or in the cloud. One that can't be read can only be sent to
-// support.
+// Facade of a saved game in the list of backups, on this device or in the cloud. One that can't be read can only be
+// sent to support.
 class TypedGamePersistedEncapsulation final : public virtual Encapsulation, public virtual IDefaultSortable {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -26,7 +26,8 @@ public:
     TypedGamePersistedEncapsulation(std::shared_ptr<TypedGamePersisted> game, int sortingRank);
     ~TypedGamePersistedEncapsulation() override;
 
-    // The one played last comes last, those that can't be read behind all others. They are numbered from 1.
+    // Sorts the games by the time when they were last played, the latest last, and numbers them from 1. Those that
+    // can't be read follow at the end.
     static All Create(std::vector<std::shared_ptr<TypedGamePersisted>> games);
 
     bool IsCorrupted() const;
@@ -39,7 +40,7 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // In place of the game being played, once the player has agreed.
+    // Replaces the current game by this one, once the player has agreed.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);

@@ -16,7 +16,8 @@ using platform::Vector2;
 
 namespace {
 
-// In units: air between the item and the corners, and how small they get.
+// In canvas units: the gap between the item and the corners, the distance and the height of the name below them, and
+// the smallest frame.
 constexpr float Air = 4, NameBelow = 18, HeightOfName = 30;
 constexpr Vector2 Smallest{64, 48};
 
@@ -25,7 +26,8 @@ struct Span {
     float Length() const { return High - Low; }
 };
 
-// What of it lies in the free water; a little at its end when it is beyond.
+// Returns the part of `item` that is inside `free`. If less than `least` of it is visible, returns a piece of that
+// length at the end of `item` that is nearest to `free`.
 Span Cut(Span item, Span free, float least) {
     const float middle = (item.Low + item.High) / 2, half = std::max(item.Length(), least) / 2;
     item = {middle - half, middle + half};
@@ -63,7 +65,7 @@ void ChosenMark::Follow(const ScreenPosition& place, bool hasCorners) {
     const float middle = (wide.Low + wide.High) / 2;
     Corners->SetSizeDelta({wide.Length() / scale.x, tall.Length() / scale.y});
     Corners->SetPosition({middle, (tall.Low + tall.High) / 2, 0});
-    Name->Owner().Transform().SetPosition({middle, tall.Low - NameBelow * scale.y, 0}); // arrows point upwards
+    Name->Owner().Transform().SetPosition({middle, tall.Low - NameBelow * scale.y, 0}); // y points upwards
 }
 
 } // namespace kt7

@@ -15,15 +15,16 @@ class IString;
 class TextReplacementV2;
 struct ScreenPosition;
 
-// Four corners around what is chosen in the water, and its name below. Its own place is the free water between the
-// controls.
+// Frames what the player has selected in the water with four corners, and shows its name below. Only the part inside
+// the component's own rectangle, the free area between the controls, is framed.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;
     platform::Ref<TextReplacementV2> Name;
 
     void ShowName(std::shared_ptr<const IString> name);
-    // In each frame. It hides as long as the place has no size: then there is no body yet.
+    // Call it in each frame. Hides the mark if `place` is empty: then the selected creature or decoration has no body
+    // yet. Without `hasCorners`, only the name is shown.
     void Follow(const ScreenPosition& place, bool hasCorners = true);
     void Hide();
 

@@ -13,7 +13,8 @@
 
 namespace kt7 {
 
-// In parts of the creature's length; the air in units.
+// Width of the bar, and height of the creature's back above its centre, as shares of the creature's width and height on
+// the screen. The gap between back and bar is in canvas units.
 static constexpr float WidthOfBar = 0.7f, BackOfCreature = 0.2f, AirAboveBack = 6;
 
 void CreatureMarkers::Describe(platform::Fields<CreatureMarkers>& fields) {
@@ -48,7 +49,7 @@ void CreatureMarkers::OnFrame() {
     const float unit = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale().y;
     for (const Shown& marker : shown_) {
         const platform::Rect rect = marker.Wants ? marker.Of->GetScreenPosition().Position : platform::Rect();
-        const bool isSeen = rect.width > 0 && rect.height > 0; // it has a body
+        const bool isSeen = rect.width > 0 && rect.height > 0; // empty while the creature has no body
         marker.Place->Owner().SetActive(isSeen);
         if (!isSeen) continue;
         const float size = std::min(WidthOfBar * rect.width / (marker.Place->Size().x * unit), 1.0f);

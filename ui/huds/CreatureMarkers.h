@@ -17,17 +17,18 @@ class Creature;
 class ProgressIndicatorV2;
 class ProgressIndicatorV2ISpecification;
 
-// A small bar over each creature that wants something: how fed, happy or grown it is. It is never as wide as the
-// creature. One that is there goes on to the next creature.
+// Shows a small bar over each creature that needs something: how fed, happy or grown it is. The bar is always narrower
+// than the creature.
 class CreatureMarkers final : public ComponentExtensionBase {
 public:
     using Creatures = std::vector<std::shared_ptr<Creature>>;
     using Specification = Func<std::shared_ptr<ProgressIndicatorV2ISpecification>, Creature&>;
     using Wants = Func<bool, Creature&>;
 
-    platform::Ref<platform::SceneObject> Marker; // is copied for each
+    platform::Ref<platform::SceneObject> Marker; // the template of a bar
 
-    // What the bars show is asked once for each creature, whether it wants something again and again.
+    // `specification` gives the content of a creature's bar and is called once for each creature. `wants` is called
+    // again and again: the bar is visible while it returns true.
     void Show(const Creatures& creatures, const Specification& specification, const Wants& wants);
     void Clear();
 
@@ -47,7 +48,7 @@ private:
 
     std::vector<Shown> shown_;
     Wants wants_;
-    size_t next_ = 0; // to be asked
+    size_t next_ = 0; // counts frames: in each one, wants_ is called for a single creature
 };
 
 } // namespace kt7

@@ -38,7 +38,7 @@ using Icons = IconTypesV2;
 using Placings = GameGlobalSettingsControlPlacings;
 using PhotoMission = MainMissionTimeBasedHabitatTakePicture;
 
-static constexpr double SecondsOfAdvice = 8; // to a diver who begins to catch
+static constexpr double SecondsOfAdvice = 8; // how long "hud.advice.catch" is shown
 
 DivingHud::~DivingHud() = default;
 
@@ -79,7 +79,7 @@ void DivingHud::EndMissionIf(bool isOver) {
     if (const auto mission = MainMissionEncapsulation::Create(Mission())) mission->OpenEndUIMission(*UIContext());
 }
 
-// The sea
+// Habitats
 
 HabitatHud::HabitatHud() = default;
 HabitatHud::~HabitatHud() = default;
@@ -152,10 +152,10 @@ void HabitatHud::AimAt(Aims aim) {
     Ring->SetActive(catches);
     Corners->SetActive(!catches);
     aimsSince_ = DateTimeReplacement::SecondsSinceStartup();
-    said_ = " "; // perhaps in another language
+    said_ = " "; // no phrase has this id, so the next line always hides the text
     Say({});
     action_ = nullptr;
-    if (!catches && !photographs) return Action->Reconfigure({}); // its place counts
+    if (!catches && !photographs) return Action->Reconfigure({}); // hidden, but other buttons are placed relative to it
     action_ = std::make_shared<OperationWithMethodAndPermission<>>(
         Fn(this, [this] { aim_ == Aims::Catch ? CatchNow() : TakePhoto(); }), Fn(this, [this] { return CanAct(); }));
     VirtualStickActionCallbacks made;
@@ -171,7 +171,6 @@ bool HabitatHud::Act() {
     return action != nullptr;
 }
 
-// Once the circle is full.
 bool HabitatHud::CanAct() {
     if (aim_ == Aims::Catch) return Session().HabitatCatchMode().State().Get().CanInvokeCatch;
     auto* const mission = dynamic_cast<PhotoMission*>(Mission());
@@ -193,7 +192,7 @@ void HabitatHud::TakePhoto() {
     if (!mission) return Windows().ShowTakeScreenshotAndShareOrSave(*sea, ScreenshotUseCases::HabitatPhoto, {});
     const auto onRated = [&ui, mission](const Shot& shot) {
         if (shot) ui.ConnectionToGfx()->UI().ReportPictureTakenInMission();
-        if (mission->ShotsUnderWay() > 0) return; // the last answer ends it
+        if (mission->ShotsUnderWay() > 0) return; // wait until all photos are rated
         const Shot best = shot && shot->Rating.IsSuccess() ? shot : mission->LastSuccessfulShot();
         const bool isOver = mission->ShotsLeft() <= 0 || mission->TimeLeftInSeconds() <= 0;
         if (best || (shot && isOver))
@@ -220,7 +219,7 @@ void HabitatHud::Say(std::string_view phrase) {
     if (!phrase.empty()) StayClose->Reconfigure(Texts().GetLocalizedString(phrase));
 }
 
-// The graphics side reads each frame where he aims, and tells what is there.
+// Tells the graphics side where the crosshair is, and shows what it last reported about the things there.
 void HabitatHud::ShowAim() {
     const platform::Rect place = RectTransformExtensions::GetRectInScreenCoordinates(
         *RTCrosshair, UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale());

@@ -27,7 +27,8 @@ class VirtualStickUIControl;
 enum class GameGlobalSettingsControlPlacings : int32_t;
 enum class IconTypesV2 : int32_t;
 
-// Under water: a stick for swimming, which comes to the finger in its half of the screen.
+// HUD for diving. The on-screen joystick for swimming moves to the finger that touches its area, unless the player has
+// pinned it.
 class DivingHud : public Hud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickMove;
@@ -38,18 +39,19 @@ public:
 
 protected:
     bool IsNewPlace();
-    // A new place has new sticks. Others stay under the finger, where the player may have put them meanwhile.
+    // Connects a joystick with the VirtualStick of a new place. If the place is the same as before, the joystick may be
+    // under a finger: then it is only moved to where the player's options put it.
     void ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                         VirtualStick* (*stickOf)(ContainerBase& place));
-    IMainMission* Mission(); // that is played
-    // Once its time is over, or what else ends it. In each frame without a window in front.
+    IMainMission* Mission(); // the running mission, or null
+    // Call it in each frame. If `isOver` is true and no window is open, opens the window that ends the mission.
     void EndMissionIf(bool isOver);
 
 private:
     std::weak_ptr<ContainerBase> steered_;
 };
 
-// In the sea: he looks around with a second stick, finds his way on a map, and aims at something.
+// HUD for dives in a habitat. Adds a second joystick for looking around, a map, and a crosshair with an action button.
 class HabitatHud : public DivingHud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickView;
@@ -59,9 +61,9 @@ public:
     platform::Ref<VirtualStickActionUIControl> Action; // catches, or takes the photo
     platform::Ref<TextReplacementV2> ActionName;
     platform::Ref<platform::RectTransform> RTCrosshair;
-    platform::Ref<platform::SceneObject> Corners, Ring; // of a photo; around what is caught
+    platform::Ref<platform::SceneObject> Corners, Ring; // around the crosshair: Ring for catching, else Corners
     platform::Ref<platform::Image> Progress;
-    platform::Ref<TextReplacementV2> StayClose; // while a fish swims off before it is caught, or none is there yet
+    platform::Ref<TextReplacementV2> StayClose; // advice while the player tries to catch a creature
 
     HabitatHud();
     ~HabitatHud() override;
@@ -85,13 +87,14 @@ private:
     void CatchNow(), TakePhoto();
     bool CanAct();
     void ShowAim();
-    void Say(std::string_view phrase); // by its id; none: nothing
+    // Shows the phrase with this id in StayClose; an empty id hides it.
+    void Say(std::string_view phrase);
 
     Aims aim_ = Aims::None;
     double aimsSince_ = 0; // seconds since start-up
     std::string_view said_;
     std::shared_ptr<OperationWithMethodAndPermission<>> action_;
-    std::unique_ptr<AllowedInputObjectBlocking> mapBlocker_; // else a stick would come below the map
+    std::unique_ptr<AllowedInputObjectBlocking> mapBlocker_; // keeps touches on the map from moving a joystick there
 };
 
 } // namespace kt7

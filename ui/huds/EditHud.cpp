@@ -51,7 +51,7 @@ void EditHud::OnChosen() {
     RefreshPrices();
 }
 
-// A toggle holds what it locks, until another one is chosen or the tank is left.
+// The toggle keeps the selected thing alive until the selection changes or Free is called.
 void EditHud::ShowLock() {
     const auto lock = isChosen_ && ToggleLockState ? NewLock() : nullptr;
     if (ToggleLockState) ToggleLockState->Reconfigure(IconTypesV2::Locked, IconTypesV2::Unlocked, "hud.lock", lock);

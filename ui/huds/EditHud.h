@@ -17,16 +17,16 @@ class IString;
 class SliderReplacementV2;
 struct ScreenPosition;
 
-// Over something in the water that can be chosen. What is chosen has its corners, and its tools in one row, which
-// stands still; the rest goes meanwhile.
+// HUD for selecting things in the water. The selection is marked, and a row of buttons for it replaces the general
+// ones.
 class EditHud : public TankHud {
 public:
     platform::Ref<platform::SceneObject> WhileNothing, WhileChosen;
     platform::Ref<ChosenMark> Chosen;
     platform::Ref<HudButton> ButtonList, ButtonDeleteAll;
     platform::Ref<HudButton> ButtonSelectionInfo, ButtonSelectionDelete;
-    platform::Ref<HudToggle> ToggleLockState; // none where nothing is locked
-    platform::Ref<SliderReplacementV2> Used;  // how full it is: yellow when nothing more fits in
+    platform::Ref<HudToggle> ToggleLockState; // null in HUDs without locking
+    platform::Ref<SliderReplacementV2> Used;  // how full the tank is; looks different once nothing more fits in
 
     ~EditHud() override;
     void BeforeBack() override { Unselect(); }
@@ -36,7 +36,7 @@ public:
 protected:
     using Price = SimpleMonetaryValueStructBased;
 
-    // A button with a price, which is shown anew only when it has changed.
+    // A button with a price. Show changes the button only if the price has changed.
     struct Priced {
         platform::Ref<HudButton> Button;
         std::string_view Name;
@@ -46,19 +46,22 @@ protected:
         void Show(const Price& price);
     };
 
-    virtual std::optional<ScreenPosition> WhereChosen() = 0; // none: nothing is
+    virtual std::optional<ScreenPosition> WhereChosen() = 0; // none if nothing is selected
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
-    virtual void RefreshPrices() = 0; // again and again: what is chosen grows
-    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; } // for what is chosen
-    virtual void OnLockChanged(bool isLocked); // also when another one is chosen, or none
-    void ExplainLocked(std::initializer_list<HudPressable*> refused, bool isLocked); // a tap on a grey one tells it
+    virtual void RefreshPrices() = 0; // called repeatedly during a selection: creatures grow
+    // Returns a toggle that locks what is selected.
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
+    virtual void OnLockChanged(bool isLocked); // also called when the selection changes
+    // While locked, the buttons in `refused` are disabled; a tap on one tells the player why.
+    void ExplainLocked(std::initializer_list<HudPressable*> refused, bool isLocked);
     void Free() override;
     void OnChosen();                            // after each change of the selection
     void OnUncovered() override { OnChosen(); } // a window may have changed name and price
     void FlyFrom(HudButton& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
-    void ExplainSellAll(int count, std::string_view nothingHere); // a tap on the grey button tells that phrase
+    // Without anything to sell (`count` is 0), a tap on the disabled button shows the phrase with the id `nothingHere`.
+    void ExplainSellAll(int count, std::string_view nothingHere);
     bool IsChosen() const { return isChosen_; }
 
 private:

@@ -46,13 +46,14 @@ void Hud::Release() {
     game_ = nullptr;
 }
 
-// One permission a frame: each follows its facts within a moment, and all together cost next to nothing.
+// To save time, each frame updates only one button's permission and one control. Changes still show within a moment.
 void Hud::OnFrame() {
     if (!place_) return;
     ++next_;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isBeginner = tutorial && !tutorial->IsExplained(TutorialTypes::None);
-    if (isBeginner || std::exchange(wasBeginner_, isBeginner)) // what comes next is there at once
+    // All controls at once: those of the next step must appear without delay.
+    if (isBeginner || std::exchange(wasBeginner_, isBeginner))
         for (HudControl* const control : controls_) control->FollowTutorial();
     else if (!controls_.empty())
         controls_[next_ % controls_.size()]->FollowTutorial();

@@ -27,39 +27,41 @@ enum class TutorialTypes : int32_t;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The controls of one mode. While hidden, it holds nothing of the game.
+// The controls of one or several modes. While hidden, a HUD keeps no objects of the game alive.
 class Hud : public ComponentExtensionBase {
 public:
     ~Hud() override;
 
-    // For the manager. Shown once more, it takes up what has changed.
+    // Shows the controls for `place`. Call it again to update them after a change of place, level or language.
     void Show(const std::shared_ptr<ContainerBase>& place);
     void Hide();
-    // The step of its own before the way back: it ends a selection, for instance.
+    // Called before the player goes back; ends a selection, for instance.
     virtual void BeforeBack() {}
-    // The id of the phrase that says what a tap does, or what is missing; none: nothing is said.
+    // Returns the id of the phrase that tells the player what a tap does or what is missing. Empty: nothing is shown.
     virtual std::string_view Advice() { return {}; }
-    virtual std::shared_ptr<const IString> AdviceValue() { return nullptr; } // what {0} stands for in it
-    virtual bool HandleTap(platform::Vector2) { return false; }              // into the water; true: it is taken
-    virtual bool Act() { return false; } // what a dive is made for, if there is that
+    virtual std::shared_ptr<const IString> AdviceValue() { return nullptr; } // replaces {0} in the phrase
+    virtual bool HandleTap(platform::Vector2) { return false; } // a tap into the water; true if it was handled
+    virtual bool Act() { return false; }                        // catches or takes a photo; false if the HUD can't
 
     void OnFrame() override;
 
 protected:
-    // When it appears, and again when place, level or language change. Equal content leaves a press alone.
+    // Configures the controls. Called when the HUD appears, and again when place, level or language change. Configuring
+    // a button again doesn't interrupt a press on it.
     virtual void Bind(const std::shared_ptr<ContainerBase>& place) = 0;
-    virtual void Free() {}             // what Bind keeps
-    virtual void OnUncovered() {}      // the last window has gone, perhaps with a choice
-    virtual void OnUncoveredFrame() {} // no window opens, is open or closes
+    virtual void Free() {}             // releases what Bind has stored
+    virtual void OnUncovered() {}      // the last window has closed; the player may have chosen something there
+    virtual void OnUncoveredFrame() {} // called in each frame in which no window is opening, open or closing
     void DestroyInternal() override { Release(); }
 
-    // Calls at once, and on each change until the next Bind or Free. The pointer holds whoever owns the value.
+    // Calls `onChange` at once and after each change, until the next Bind or Free. `value` must keep the owner of the
+    // value alive.
     template <class T>
     void Follow(std::shared_ptr<IObservableObject<T>> value, const std::type_identity_t<Action<T>>& onChange) {
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // What belongs to the place, to its game or to a manager.
+    // For values that belong to the place, its game or a manager: keeps only the game alive.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);
@@ -70,16 +72,17 @@ protected:
         list.Listen(onChange, true);
     }
 
-    // The logic of a button. `can` is asked again and again while the HUD is shown. Buttons keep both while it is
-    // hidden, so they ask the HUD for what they work on, and hold none of it.
+    // Returns the logic of a button. `can` is called repeatedly while the HUD is shown. Buttons keep both functions
+    // while the HUD is hidden, so these must ask it for the place and the selection instead of capturing them.
     ButtonEncapsulationV2Callbacks Operation(const Action<>& run, const Func<bool>& can = {});
-    void Recalculate(); // all of them, now
-    // On while the player is in that mode. Off leads to the one from which it is entered.
+    void Recalculate(); // updates all buttons at once
+    // Returns a toggle that is on while the player is in `mode`. Turning it off returns to the mode from which this one
+    // is entered.
     std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(GameUIModes mode);
-    // Ends the step if it is shown now, and answers whether it was.
+    // Finishes the tutorial's step if it is shown now. Returns whether it was.
     bool EndStep(TutorialTypes step);
 
-    const std::shared_ptr<ContainerBase>& Place() const { return place_; } // none while hidden
+    const std::shared_ptr<ContainerBase>& Place() const { return place_; } // null while hidden
     GameBase* Game() const { return game_.get(); }
     IGameSessionManagerIUIData& Session();
     IUIManager& Windows();
@@ -90,10 +93,10 @@ private:
 
     std::shared_ptr<GameBase> game_;
     std::shared_ptr<ContainerBase> place_;
-    std::vector<std::function<void()>> followed_; // each ends one
+    std::vector<std::function<void()>> followed_; // each removes one listener
     std::vector<std::shared_ptr<OperationWithMethodAndPermission<>>> operations_;
-    std::vector<HudControl*> controls_; // of its tree, which lives as long
-    size_t next_ = 0;                   // of both, to be asked
+    std::vector<HudControl*> controls_; // all HudControls below this object, which live as long as it does
+    size_t next_ = 0;                   // counts frames: each updates one of operations_ and one of controls_
     bool wasCovered_ = false, wasBeginner_ = false;
 };
 

@@ -145,7 +145,7 @@ void HudAquariumView::OnCreaturesChanged() {
     auto* const shown = dynamic_cast<Aquarium*>(Place().get());
     if (!shown) return;
     const auto& creatures = shown->Creatures().TheItems();
-    ToggleEditCreatures->SetHighlighted(creatures.Count() == 0); // that is where they come from
+    ToggleEditCreatures->SetHighlighted(creatures.Count() == 0); // it leads to where creatures are added
     if (!IsMode(AquariumFeed) || !Game()->SettingsBase().ShowProgressFeedCreatures()) return Markers->Clear();
     Markers->Show(
         creatures.AsVector(),
@@ -153,7 +153,8 @@ void HudAquariumView::OnCreaturesChanged() {
         Fn([](Creature& creature) { return creature.ConsideredAsHungry(); }));
 }
 
-// Only fish come for what falls into the water; others eat what is held out to them.
+// Returns whether only creatures other than fish would eat now. These don't come for food in the water; the player must
+// feed them by tapping them.
 bool HudAquariumView::OnlyOthersThanFishEat() {
     bool hasFish = false, hasOthers = false, othersAreHungry = false;
     for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {
@@ -174,7 +175,7 @@ std::string_view HudAquariumView::Advice() {
     return isEmpty ? "window.creaturesinaquarium.empty" : std::string_view();
 }
 
-// A nursery
+// Nurseries
 
 void HudNurseryDefault::Describe(platform::Fields<HudNurseryDefault>& fields) {
     fields.Base<TankHud>();
@@ -212,7 +213,7 @@ void HudNurseryDefault::BindTank() {
     ConfigureHiding(*ButtonHide);
 }
 
-// To grown creatures, if there are any.
+// Opens the aquarium with the most adult creatures, in the mode for editing creatures.
 void HudNurseryDefault::GoToTank() {
     const auto held = Hold(Game());
     const auto tanks = held->Aquariums().Items().ToArray();

@@ -9,18 +9,19 @@ class Creature;
 class CreatureMarkers;
 class HudFold;
 
-// Over an aquarium at rest, and while the player feeds or knocks. Of others' tanks it shows only what one can look at.
+// HUD of an aquarium that isn't being edited, also while the player feeds or knocks. In other players' tanks, controls
+// that change something are hidden.
 class HudAquariumView final : public TankHud {
 public:
-    platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco; // at the left
-    platform::Ref<HudButton> ButtonPhoto, ButtonChangeWater;      // at the right, over:
+    platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco; // at the left edge
+    platform::Ref<HudButton> ButtonPhoto, ButtonChangeWater;      // at the right edge, above ToggleFeedMode
     platform::Ref<HudToggle> ToggleFeedMode;
-    platform::Ref<HudFold> More; // beside feeding, with:
+    platform::Ref<HudFold> More; // beside ToggleFeedMode; unfolds the five controls that follow
     platform::Ref<HudButton> ButtonTimeWarp, ButtonHide;
     platform::Ref<HudToggle> Toggle2D, ToggleDayNight, ToggleKnockMode;
-    platform::Ref<HudToggle> ToggleShowDetailsFeedMode; // in its place while feeding
-    platform::Ref<CreatureMarkers> Markers;             // who is hungry
-    platform::Ref<ChosenMark> Touched;                  // its name, for a moment
+    platform::Ref<HudToggle> ToggleShowDetailsFeedMode; // replaces More while feeding
+    platform::Ref<CreatureMarkers> Markers;             // over hungry creatures while feeding
+    platform::Ref<ChosenMark> Touched;                  // shows the name of a tapped creature for a moment
 
     void BeforeBack() override;
     bool HandleTap(platform::Vector2 position) override;
@@ -42,11 +43,12 @@ private:
     double touchedAt_ = 0; // seconds since start-up
 };
 
-// Over a nursery at rest.
+// HUD of a nursery that isn't being edited.
 class HudNurseryDefault final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures;
-    platform::Ref<HudButton> ButtonTimeWarp, ButtonToTank; // the latter while nobody lives here: where one breeds
+    // ButtonToTank replaces the time warp while the nursery is empty. It leads to an aquarium, where creatures breed.
+    platform::Ref<HudButton> ButtonTimeWarp, ButtonToTank;
     platform::Ref<HudFold> More;
     platform::Ref<HudButton> ButtonFilters, ButtonHide;
     platform::Ref<HudToggle> Toggle2D;

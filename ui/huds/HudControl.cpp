@@ -25,7 +25,7 @@
 
 namespace kt7 {
 
-// Small letters over bright water need more of it.
+// Wide, as small letters are hard to read over bright water.
 static constexpr float OutlineOfNames = 1.3f;
 
 HudControl::HudControl() = default;
@@ -60,7 +60,7 @@ void HudControl::FollowTutorial() {
     Owner().SetActive(*shown_ && (!tutorial || IsExplained(Owner(), *tutorial)));
 }
 
-// What asks for a finger
+// Buttons and toggles
 
 void HudPressable::Describe(platform::Fields<HudPressable>& fields) {
     fields.Base<HudControl>();
@@ -151,7 +151,7 @@ void HudToggle::Reconfigure(IconTypesV2 iconOn, IconTypesV2 iconOff, std::string
     ShowName(name);
 }
 
-// Below the gradient that a toggle has while it is on.
+// Sets the gradient for the off state. While the toggle is on, another gradient covers this one.
 void HudToggle::SetFace(GradientStylesV2 gradient) {
     const ToggleReplacementV2UI* const shown = Toggle->GetInstanceThinkTwiceBeforeUsing();
     auto* const face = shown ? shown->Owner().GetInChildren<ImageReplacementV2>("ImageThatCanBeStyled") : nullptr;

@@ -25,8 +25,8 @@ class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
 struct ButtonReplacementV2Callbacks;
 
-// Something over the water with its name below: a slider, or one of the kinds that follow. No finger on it reaches a
-// stick or the scene.
+// A control of a HUD with its name below it: a slider, or one of the classes that derive from this one. Touches on it
+// reach neither the joysticks nor the scene.
 class HudControl : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Label;
@@ -34,10 +34,10 @@ public:
     HudControl();
     ~HudControl() override;
 
-    void ShowName(std::string_view name);               // the id of its phrase
-    void ShowText(std::shared_ptr<const IString> text); // in its place
+    void ShowName(std::string_view name);               // `name` is the id of a phrase
+    void ShowText(std::shared_ptr<const IString> text); // a text that isn't a phrase
     void SetShown(bool shown);
-    void FollowTutorial(); // what it hasn't explained yet isn't there
+    void FollowTutorial(); // hides the control while the tutorial hasn't explained it yet
 
     static void Describe(platform::Fields<HudControl>& fields);
 
@@ -46,22 +46,24 @@ protected:
 
 private:
     std::unique_ptr<AllowedInputObjectBlocking> blocker_;
-    std::optional<bool> shown_; // by its HUD
+    std::optional<bool> shown_; // as set by SetShown; none: as in the template
 };
 
-// A round one that asks for a finger: it glows, has a badge, and tells why it is grey.
+// A round button or toggle that can be highlighted, show a number on a badge, and explain why it is disabled.
 class HudPressable : public HudControl {
 public:
     platform::Ref<platform::SceneObject> Badge;
     platform::Ref<TextReplacementV2> Count;
-    platform::Ref<ButtonReplacementV2> ButtonWhy; // over a grey one
+    platform::Ref<ButtonReplacementV2> ButtonWhy; // covers the control while it is disabled
 
     void ShowCount(int count); // on the badge; 0 hides it
     void SetHighlighted(bool highlighted);
-    // While it is grey, a tap does that, or tells why; none: it is usable.
+    // Covers the control, so that a tap calls `run` or shows the text that `why` returns. An empty function removes the
+    // cover.
     void DoInstead(const Action<>& run);
     void Explain(const Func<std::shared_ptr<const IString>>& why);
-    void ExplainLock(GameBase& game, ILogicSkillTypes feature); // tells its level, until the player has reached that
+    // Until the player reaches the level that `feature` needs, a tap tells him that level.
+    void ExplainLock(GameBase& game, ILogicSkillTypes feature);
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }
 
     static void Describe(platform::Fields<HudPressable>& fields);
@@ -80,10 +82,10 @@ public:
 
     void Reconfigure(IconTypesV2 icon, std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                      GradientStylesV2 gradient = GradientStylesV2::DarkBlueButton);
-    // Purple spends, red sells.
+    // With RedButton the button pays the price to the player, with any other gradient the player pays it.
     void ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                           const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient);
-    void Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientStylesV2 gradient); // all of it on the button
+    void Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientStylesV2 gradient); // without a name below it
 
     static void Describe(platform::Fields<HudButton>& fields);
 
@@ -95,7 +97,7 @@ class HudToggle final : public HudPressable {
 public:
     platform::Ref<ToggleReplacementV2> Toggle;
 
-    // While it is off, it has the gradient.
+    // `gradient` is that of the toggle while it is off.
     void Reconfigure(IconTypesV2 icon, std::string_view name, std::shared_ptr<IToggleEncapsulationV2Callbacks> logic,
                      std::optional<GradientStylesV2> gradient = {});
     void Reconfigure(IconTypesV2 iconOn, IconTypesV2 iconOff, std::string_view name,
@@ -110,15 +112,15 @@ private:
     void SetFace(GradientStylesV2 gradient);
 };
 
-// Shows what is there now, and leads to the others.
+// Shows a picture of the current item, such as the tank's background. A tap opens the choice of others.
 class HudPicture final : public HudControl {
 public:
     platform::Ref<ButtonWithThumbnailV2> Picture;
 
-    // Without a picture it is an empty frame.
+    // Without a picture it shows an empty frame.
     void Reconfigure(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                      std::shared_ptr<I2DThumbnailInfo> pictureOrNone);
-    void Free(); // of the game
+    void Free(); // releases the objects of the game
 
     static void Describe(platform::Fields<HudPicture>& fields);
 };

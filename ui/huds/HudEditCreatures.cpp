@@ -148,7 +148,7 @@ std::string_view EditCreaturesHud::Advice() {
     return ShownAquarium() ? "window.creaturesinaquarium.empty" : "window.creaturesinnursery.empty";
 }
 
-// An aquarium
+// Aquariums
 
 void HudAquariumEditCreature::Describe(platform::Fields<HudAquariumEditCreature>& fields) {
     fields.Base<EditCreaturesHud>();
@@ -249,10 +249,12 @@ std::shared_ptr<ProgressIndicatorV2ISpecification> HudAquariumEditCreature::Mark
         *UIContext(), creature, dynamic_cast<IBeautifiable*>(Place().get()));
 }
 
-// Hungry or unhappy ones; of the chosen one also how soon it is grown, or breeds.
+// Hungry and unhappy creatures get a bar, and so does the selected one, whose bar can also show its growth or when it
+// can breed.
 bool HudAquariumEditCreature::IsMarked(Creature& creature) {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
-    if (tutorial && !tutorial->IsExplained(TutorialTypes::EnterFeedMode)) return false; // he looks at his first fish
+    // Nothing should distract from the player's first fish.
+    if (tutorial && !tutorial->IsExplained(TutorialTypes::EnterFeedMode)) return false;
     using enum SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes;
     return ProgressSpecifications::GetShowType(creature) >= Happiness ||
            Session().EditCreatureMode().Selection().Get().lock().get() == &creature;
@@ -262,7 +264,7 @@ bool HudAquariumEditCreature::CanSell(EditCreatureEncapsulation& chosen, IContai
     return SellResultExtensions::IsSuccess(chosen.CanSellIn(in));
 }
 
-// A nursery
+// Nurseries
 
 void HudNurseryEditCreature::Describe(platform::Fields<HudNurseryEditCreature>& fields) {
     fields.Base<EditCreaturesHud>();
@@ -288,7 +290,7 @@ void HudNurseryEditCreature::BindTank() {
                                Gradients::BlueButton);
     EditCreaturesHud::BindTank();
     Follow(now()->GetNewMaturityStateAmountsObservable(*UIContext()),
-           Fn(this, [this](const MaturityStatesAmounts&) { OnCreaturesChanged(); })); // who has hatched
+           Fn(this, [this](const MaturityStatesAmounts&) { OnCreaturesChanged(); })); // eggs may have hatched
 }
 
 void HudNurseryEditCreature::OnCreaturesChanged() {

@@ -12,7 +12,7 @@ class ProgressIndicatorV2ISpecification;
 class TextReplacementV2;
 class TooltipProviderCreatureSizeClassesInfo;
 
-// Over the creatures of a tank or a nursery, to look after each of them.
+// HUD for editing the creatures of an aquarium or a nursery, such as selling or moving the selected one.
 class EditCreaturesHud : public EditHud {
 public:
     platform::Ref<HudButton> ButtonTimeWarp;
@@ -32,14 +32,14 @@ protected:
     void Unselect() override;
     void RefreshPrices() override;
     virtual void OnCreaturesChanged();
-    // What the bar over each says.
+    // The content of the bar over a creature.
     virtual std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) = 0;
     virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;
 
-    // None when nothing is chosen, or it doesn't live here.
+    // Null if nothing is selected, or if the selected creature isn't in the shown tank.
     std::shared_ptr<EditCreatureEncapsulation> Selection();
-    // For the creature that is chosen when it is pressed.
+    // Returns the logic of a button that works on whichever creature is selected when it is pressed.
     ButtonEncapsulationV2Callbacks
     OfChosen(void (*run)(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in, const IUIContext& ui),
              bool (*can)(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in));
@@ -55,8 +55,10 @@ public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleFeedMode;
     platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
-    platform::Ref<HudButton> ButtonSelectionNursery;                               // after breeding in its place
-    platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo; // small, medium, large
+    // Replaces ButtonSelectionBreed while the creature rests after breeding, if there are creatures in nurseries.
+    platform::Ref<HudButton> ButtonSelectionNursery;
+    // Explains how much room creatures of each size take.
+    platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo;
 
     static void Describe(platform::Fields<HudAquariumEditCreature>& fields);
 
@@ -71,14 +73,14 @@ protected:
     void OnLockChanged(bool isLocked) override;
 
 private:
-    std::shared_ptr<const IString> WhyNoEggs(); // of the chosen one
+    std::shared_ptr<const IString> WhyNoEggs(); // why the selected creature can't breed now
 
     Priced breed_;
     bool explainsBreeding_ = false;
-    int littleOnes_ = 0; // shown on the way to them
+    int littleOnes_ = 0; // the number on ButtonSelectionNursery
 };
 
-// The little ones, and the eggs that one waits for.
+// HUD for editing the eggs and young creatures in a nursery.
 class HudNurseryEditCreature final : public EditCreaturesHud {
 public:
     platform::Ref<HudButton> ButtonMoveAll;
@@ -90,7 +92,8 @@ protected:
     void BindTank() override;
     void OnCreaturesChanged() override;
     std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) override;
-    bool CanSell(EditCreatureEncapsulation&, IContainerWithCreatures&) override { return true; } // a refusal says why
+    // Always enabled: if a creature can't be sold, a tap tells the player why.
+    bool CanSell(EditCreatureEncapsulation&, IContainerWithCreatures&) override { return true; }
 };
 
 } // namespace kt7

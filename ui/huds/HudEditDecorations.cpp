@@ -63,7 +63,7 @@ ButtonEncapsulationV2Callbacks HudAquariumEditDecoration::OfChosen(
                      }));
 }
 
-// One of the two is always on.
+// A toggle that only the player can turn on, not off, so that either moving or turning is always selected.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::ToggleTo(EditModes mode) {
     IEditDecorationMode& edited = Session().EditDecorationMode();
     return std::make_shared<ToggleEncapsulationV2CallbacksAdvanced<EditModes>>(
@@ -124,7 +124,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::NewL
     return Selection()->GetNewToggleEncapsulationV2CallbacksLockState(*Decorations());
 }
 
-// Its toggles are new each time: a locked piece is neither moved nor turned.
+// Creates the toggles for moving and turning anew, as a locked decoration permits neither.
 void HudAquariumEditDecoration::OnLockChanged(bool isLocked) {
     Session().EditDecorationMode().EnsureValidEditModeForSelection();
     ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));
@@ -143,7 +143,7 @@ bool HudAquariumEditDecoration::CanResize(bool larger) {
     return can.Success() && can.Value() == ChangeVirtualSizeResults::Success;
 }
 
-// A step of the tutorial ends with the first try, whether the piece takes it or not.
+// Calls OnResized even if the size couldn't be changed: the first attempt finishes the tutorial's step.
 void HudAquariumEditDecoration::Resize(bool larger) {
     const std::shared_ptr<EditDecorationEncapsulation> chosen = Selection();
     if (!chosen) return;

@@ -12,13 +12,13 @@ class ThumbnailInUIV2;
 class TooltipProviderTextOnlyConfigurable;
 enum class IGfxDecorationGfxSelectionEditMode : int32_t;
 
-// Over the decorations of a tank: to furnish it, and to place, turn and resize each piece.
+// HUD for editing the decorations of an aquarium: buy and sell them; move, turn and resize the selected one.
 class HudAquariumEditDecoration : public EditHud {
 public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleSelectionEditModeMove, ToggleSelectionEditModeRotate;
     platform::Ref<HudButton> ButtonSelectionDecreaseSize, ButtonSelectionIncreaseSize;
-    platform::Ref<TextReplacementV2> BeautyValue; // with nothing chosen
+    platform::Ref<TextReplacementV2> BeautyValue; // shown while nothing is selected
     platform::Ref<TooltipProviderTextOnlyConfigurable> TooltipProviderTextOnlyConfigurableBeautyValue;
 
     std::string_view Advice() override;
@@ -50,10 +50,11 @@ private:
     Priced sell_;
 };
 
-// The same in a mission that asks for a tank like another one, which is shown. Nothing is earned there.
+// Like HudAquariumEditDecoration, but for the mission to furnish a tank like the one in a picture. No coins fly when
+// something is sold, as the player earns nothing there.
 class HudAquascapeMissionEditDecoration final : public HudAquariumEditDecoration {
 public:
-    platform::Ref<HudButton> ButtonCheck; // ends it
+    platform::Ref<HudButton> ButtonCheck; // ends the mission
     platform::Ref<ThumbnailInUIV2> Sought;
 
     static void Describe(platform::Fields<HudAquascapeMissionEditDecoration>& fields);

@@ -41,7 +41,7 @@ std::shared_ptr<Aquarium> TankAt(const std::shared_ptr<ContainerBase>& place) {
     return std::dynamic_pointer_cast<Aquarium>(place);
 }
 
-// Without a logic it holds nothing, and nobody moves it.
+// Without `logicOrNone`, the slider gets a logic that does nothing, so that it keeps no object of the game alive.
 void Configure(SliderWithGradientV2& slider, const IUIContext& ui,
                std::shared_ptr<ISliderEncapsulationV2Callbacks> logicOrNone) {
     if (!logicOrNone)
@@ -163,7 +163,7 @@ void HudAquariumEditGravel::ShowLook() {
 void HudAquariumEditGravel::ResetColor() {
     const EditGravelRecolorModes mode = Session().EditGravelMode()->RecolorMode().Get();
     if (recolored_) recolored_->ResetRecoloring(LayerOf(mode));
-    OnRecolorModeChanged(mode); // the sliders, too
+    OnRecolorModeChanged(mode); // updates the sliders, too
 }
 
 void HudAquariumEditGravel::OnRecolorModeChanged(EditGravelRecolorModes mode) {
@@ -189,7 +189,7 @@ void HudAquariumEditGravel::Free() {
     LookHud::Free();
 }
 
-// The back wall
+// The background
 
 void HudAquariumEditBackground::Describe(platform::Fields<HudAquariumEditBackground>& fields) {
     fields.Base<TankHud>();
@@ -232,14 +232,14 @@ void HudAquariumEditBackground::BindLook() {
 
 namespace {
 
-// What changes the wall that hangs there. Those that don't fit it aren't shown.
+// A button that changes the current background. It is only shown if `Fits` returns true.
 struct WallTool {
     platform::Ref<HudButton> HudAquariumEditBackground::*Button;
     Icons Icon;
     std::string_view Name;
     bool (EditBackgroundEncapsulation::*Fits)();
-    void (EditBackgroundEncapsulation::*Vary)() = nullptr;                    // at once
-    void (EditBackgroundEncapsulation::*Choose)(const IUIContext&) = nullptr; // or after a choice
+    void (EditBackgroundEncapsulation::*Vary)() = nullptr;                    // changes it at once
+    void (EditBackgroundEncapsulation::*Choose)(const IUIContext&) = nullptr; // or lets the player choose first
 };
 
 using Wall = EditBackgroundEncapsulation;
@@ -296,7 +296,7 @@ Scattered* HudAquariumEditScattered::Cover() const {
     return tank ? tank->Scattereds().GetAtPosition(ScatteredFamily::ThePosition) : nullptr;
 }
 
-// Off takes the other one.
+// Turning the brush off selects the eraser, and the other way round.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditScattered::BrushOf(Brushes mode) {
     IEditScatteredMode& edited = Session().EditScatteredMode();
     const Brushes other = mode == Brushes::Set ? Brushes::Unset : Brushes::Set;
@@ -348,7 +348,7 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
-// A finger that moves at once turns the view.
+// Tells the player to hold his finger still before he paints: one that moves at once turns the view.
 std::string_view HudAquariumEditScattered::Advice() {
     if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
     if (!Cover()) return "hud.advice.moss";
@@ -363,18 +363,19 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
-// The eraser takes no other kind away.
+// The name of the kind, since the eraser removes no other kind.
 std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
     Scattered* const cover = Cover();
     return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;
 }
 
-// Which of them works under the finger.
+// Highlights the brush or the eraser while a finger uses it.
 void HudAquariumEditScattered::OnPainting(bool paints) {
     const Brushes mode = Session().EditScatteredMode().BrushMode().Get();
     ToggleBrushModeSet->SetHighlighted(paints && mode == Brushes::Set);
     ToggleBrushModeUnset->SetHighlighted(paints && mode == Brushes::Unset);
-    if (Scattered* const cover = paints ? nullptr : Cover()) cover->Move(IMoveSpecification()); // by no finger
+    // Tells the moss that no finger paints any more.
+    if (Scattered* const cover = paints ? nullptr : Cover()) cover->Move(IMoveSpecification());
 }
 
 // The light

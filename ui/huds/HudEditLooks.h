@@ -2,7 +2,6 @@
 
 #include "ui/huds/TankHud.h"
 
-// Over ground, back wall, moss and light of a tank. A picture shows what is there now and leads to the others.
 namespace kt7 {
 
 class Background;
@@ -19,23 +18,24 @@ enum class EditGravelRecolorModes : int32_t;
 enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 enum class ILogicGravelIndex : int32_t;
 
-// Controls that change the looks of a tank: of the ground, the background, the carpet or the light.
+// HUDs that change the looks of a tank: ground, background, moss or light. A HudPicture shows what the tank has now; a
+// tap on it opens the choice of others.
 class LookHud : public TankHud {
 protected:
     void BindTank() final;
     void Free() override;
     void OnUncovered() final { ShowLook(); }
     virtual void BindLook() = 0;
-    virtual void ShowLook() = 0; // as it is now; after each change
+    virtual void ShowLook() = 0; // updates the controls; called after each change
 
-    ButtonEncapsulationV2Callbacks choose_; // of the picture, where it isn't always permitted
+    ButtonEncapsulationV2Callbacks choose_; // logic of the HudPicture, if choosing isn't always permitted
 };
 
 class HudAquariumEditGravel final : public LookHud {
 public:
-    platform::Ref<HudPicture> SetOne, SetTwo; // the two layers
+    platform::Ref<HudPicture> SetOne, SetTwo; // the two layers of the ground
     platform::Ref<HudToggle> ToggleRecolorMode1, ToggleRecolorMode2;
-    platform::Ref<platform::SceneObject> Hills, Colors; // one of them is there
+    platform::Ref<platform::SceneObject> Hills, Colors; // only one of them is visible
     platform::Ref<HudButton> Previous, Random, Next;
     platform::Ref<HudControl> Hue, Saturation;
     platform::Ref<HudButton> ButtonReset;

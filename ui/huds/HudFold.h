@@ -10,14 +10,14 @@ namespace kt7 {
 class HudToggle;
 class IToggleEncapsulationV2Callbacks;
 
-// A toggle that unfolds further controls beside it, in one row along the lower edge. Folded, it has a badge while one
-// of them glows or counts.
+// A toggle that unfolds further controls beside it, in a row along the lower edge. While they are folded, its badge
+// counts those that are highlighted or have a badge themselves.
 class HudFold final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleMore;
     platform::Ref<platform::SceneObject> Folded;
 
-    // Folds them.
+    // Also folds the controls.
     void Reconfigure();
     void SetShown(bool shown);
     bool IsOpen() const { return Folded->Active(); }

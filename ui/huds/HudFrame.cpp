@@ -94,7 +94,7 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     GameBase* const game = isShown ? &placeOrNone->Game() : nullptr;
     game_ = game ? std::weak_ptr(Hold(game)) : std::weak_ptr<GameBase>();
     const bool isNursery = type == HudTypes::NurseryGeneral;
-    // Its mode can be requested anywhere, also under water.
+    // The mode AquariumView can be requested anywhere, also under water: the place may be no aquarium.
     auto* const tank = type == HudTypes::AquariumView ? dynamic_cast<Aquarium*>(placeOrNone.get()) : nullptr;
     const bool isOthers = tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
@@ -119,7 +119,7 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     countsAgainAt_ = 0;
 }
 
-// On top of the column of the place's own controls.
+// Puts the buttons for missions and shop on top of the HUD's own column, which has `cellsBelow` buttons.
 void HudFrame::PlaceDoors(int cellsBelow) {
     constexpr float Edge = 9, Cell = 78;
     for (HudControl* const door : {ButtonMissions.Get(), ButtonShop.Get()}) {
@@ -140,7 +140,8 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
     UIPoints->Reconfigure(gameOrNone ? &gameOrNone->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
 }
 
-// In the upper left corner, as in windows.
+// The button in the upper left corner, at the same place as in windows: leads to the menu, ends an edit mode, leaves
+// another player's tank or pauses a dive.
 void HudFrame::ConfigureWayOut(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
@@ -179,10 +180,10 @@ void HudFrame::OnFrame() {
     ImageBackupErrors->SetActive(backupsFail_ || (game && game->Saver().Fails().Get()));
     if (!game || now < countsAgainAt_) return;
     countsAgainAt_ = now + 1;
-    ButtonMissions->ShowCount(GameCounts::MissionsClaimable(*game)); // on the way to them
+    ButtonMissions->ShowCount(GameCounts::MissionsClaimable(*game));
 }
 
-// A step of the tutorial would say the same.
+// Shows the HUD's advice, but none during a step of the tutorial, which would say the same.
 void HudFrame::ShowAdvice() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught = tutorial && tutorial->IsTutorialShown();
@@ -197,8 +198,8 @@ void HudFrame::ShowAdvice() {
     if (!isSame)
         AdviceText->Reconfigure(value ? texts.GetLocalizedString(now, {texts.GetIStringAsFormattingParameter(value)})
                                       : texts.GetLocalizedString(now));
-    // Its language may change, too.
-    constexpr float Widest = 560, Ends = 56; // units; of both round ends together
+    // Done in each frame, as a change of language also changes the text's width.
+    constexpr float Widest = 560, Ends = 56; // canvas units; Ends: both round ends together
     auto& well = dynamic_cast<platform::RectTransform&>(Advice->Transform());
     if (const platform::Text* const text = AdviceText->GetInstanceThinkTwiceBeforeUsing())
         well.SetSizeDelta({std::min(text->PreferredWidth() + Ends, Widest), well.SizeDelta().y});

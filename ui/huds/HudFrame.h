@@ -27,15 +27,15 @@ class TextReplacementV2;
 class UIFunds;
 class UIPoints;
 
-// What all HUDs share, so that nothing blinks between them: the way out, level and money exactly where windows have
-// them, missions and shop, the line that says what a tap does, and the button that brings back what the player has put
-// away.
+// The controls that all HUDs share: back button, level and money (at the same place as in windows), missions and shop,
+// the line of advice, and the button that shows hidden controls again. Being shared, they don't flicker when the HUD
+// changes.
 class HudFrame final : public ComponentExtensionBase {
 public:
     platform::Ref<FadableUI> Controls, Unhide;
-    platform::Ref<platform::RectTransform> Huds; // below which the manager lays their views
+    platform::Ref<platform::RectTransform> Huds; // parent of the HUDs
     platform::Ref<HudButton> ButtonBack, ButtonMissions, ButtonShop, ButtonUnhide;
-    platform::Ref<platform::SceneObject> ImageBackupErrors; // while saves fail, here or in the cloud
+    platform::Ref<platform::SceneObject> ImageBackupErrors; // shown while saving fails, on this device or in the cloud
     platform::Ref<platform::SceneObject> Money;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
     platform::Ref<kt7::UIPoints> UIPoints;
@@ -45,10 +45,11 @@ public:
     HudFrame();
     ~HudFrame() override;
 
-    // Around the controls of a place; without them it is hidden, and holds nothing of the game.
+    // Configures the frame for a HUD and its place. If one of them is missing, hides the frame, which then keeps
+    // nothing of the game alive.
     void Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& placeOrNone, Hud* hudOrNone,
                      const Action<>& onBack);
-    // What the player has put away fades out, and what he brings back in.
+    // Fades the controls out when the player hides them, and in when he wants them back.
     void Show(GameUIModeDisplayStates state, float fadeInSeconds, float fadeOutSeconds);
 
     void OnFrame() override;
@@ -69,10 +70,11 @@ private:
     platform::Ref<Hud> hud_;
     std::weak_ptr<GameBase> game_;
     bool hasMoney_ = false, headerShowsIt_ = false, isListening_ = false, backupsFail_ = false;
-    std::string_view advised_; // the id of its phrase
+    std::string_view advised_; // id of the phrase that is shown
     std::shared_ptr<const IString> advisedValue_;
-    double countsAgainAt_ = 0;                                          // seconds since start-up
-    std::vector<std::unique_ptr<AllowedInputObjectBlocking>> blockers_; // of the money
+    double countsAgainAt_ = 0; // seconds since start-up
+    // Keep touches on money and level from reaching the scene.
+    std::vector<std::unique_ptr<AllowedInputObjectBlocking>> blockers_;
 };
 
 } // namespace kt7

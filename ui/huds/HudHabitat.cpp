@@ -84,9 +84,10 @@ void HudHabitat::OnModeChanged(GameUIModes mode) {
     ToggleCatchMode->SetShown(mode != HabitatCatch && Session().UIMode().CanRequest(HabitatCatch));
 }
 
-// In the place of the action, which the player may have moved, or above it.
+// Puts the buttons for the modes above the action button, or in its place if it is hidden. The player may have moved
+// that button.
 void HudHabitat::PlaceModes() {
-    constexpr float Name = 19, Gap = 8; // units
+    constexpr float Name = 19, Gap = 8; // canvas units
     const platform::Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale();
     const platform::Rect action = RectTransformExtensions::GetRectInScreenCoordinates(
         dynamic_cast<const platform::RectTransform&>(Action->Owner().Transform()), scale);
@@ -133,7 +134,7 @@ void HudHabitatMission::Bind(const std::shared_ptr<ContainerBase>& place) {
     AimAt(dynamic_cast<Catching*>(mission_.get())        ? Aims::Catch
           : dynamic_cast<Photographing*>(mission_.get()) ? Aims::MissionPhoto
                                                          : Aims::Clean);
-    constexpr float Wide = 270, Narrow = 188; // units
+    constexpr float Wide = 270, Narrow = 188; // canvas units
     const bool countsFinds = Aim() != Aims::MissionPhoto;
     Task->SetSizeDelta({countsFinds ? Wide : Narrow, Task->SizeDelta().y});
     Done->Owner().SetActive(countsFinds);
@@ -161,7 +162,7 @@ void HudHabitatMission::Free() {
 void HudHabitatMission::OnFrame() {
     HabitatHud::OnFrame();
     const IMainMission* const shown = mission_ ? &mission_->MainMissionBase() : nullptr;
-    if (Place() && shown != Mission()) return Show(Place()); // it begins after its place was entered
+    if (Place() && shown != Mission()) return Show(Place()); // the mission starts after its place was entered
     if (!mission_ || UIContext()->ModalWindowManager()->OpeningOrOpenModalWindowCount() > 0) return;
     const auto refresh = [](TextReplacementV2& view, std::string& now, const std::shared_ptr<const IString>& text) {
         if (!text || text->Value() == now) return false;
@@ -173,12 +174,13 @@ void HudHabitatMission::OnFrame() {
     const auto progress = mission_->GetProgress(*UIContext());
     TextReplacementV2& count = Aim() == Aims::MissionPhoto ? *ActionName : *Done;
     if (progress && refresh(count, done_, progress->Words) && Aim() == Aims::Catch)
-        platform::PunchScale(Ring->Transform(), {1.1f, 1.1f, 1}, 1, 4, 0); // one more
+        platform::PunchScale(Ring->Transform(), {1.1f, 1.1f, 1}, 1, 4, 0); // one more was caught
     refresh(*TimeLeft, time_, Texts().GetMinutesAndSecondsFromSeconds(static_cast<float>(std::ceil(left))));
     auto* const timed = dynamic_cast<IMainMissionTimeBased*>(Mission());
-    ButtonShowHints->SetShown(timed && !timed->ShowsHints()); // nobody buys them twice
+    ButtonShowHints->SetShown(timed && !timed->ShowsHints()); // hints are bought only once
     auto* const photo = dynamic_cast<Photographing*>(mission_.get());
-    EndMissionIf(left <= 0 && (!photo || photo->Mission().ShotsUnderWay() == 0)); // one of them may still be good
+    // A photo that is still being rated may turn out to be good enough.
+    EndMissionIf(left <= 0 && (!photo || photo->Mission().ShotsUnderWay() == 0));
 }
 
 // The fish eater

@@ -10,10 +10,11 @@ class ColoredProgressV2;
 class MainMissionEncapsulation;
 class ThumbnailInUIV2;
 
-// A free dive: swimming, taking photos and catching. What he has chosen becomes the action beside the right stick.
+// HUD of a dive without a mission: the player swims, takes photos or catches. The selected mode becomes the action
+// button beside the right joystick.
 class HudHabitat final : public HabitatHud {
 public:
-    platform::Ref<platform::RectTransform> Modes; // above the action, with:
+    platform::Ref<platform::RectTransform> Modes; // above the action button; holds the three buttons that follow
     platform::Ref<HudButton> ButtonBack;
     platform::Ref<HudToggle> TogglePhotoMode, ToggleCatchMode;
     platform::Ref<HudButton> ButtonFeed, ButtonShowCreatures; // below the map
@@ -31,11 +32,11 @@ private:
     int shownWait_ = -1; // seconds until the next bait
 };
 
-// A task in the sea: what is sought, how many, and how long still. How many photos are left stands below the camera:
-// beside the fish it would read as how many of those.
+// HUD of a mission in a habitat: what to look for, how many were found, and the time left. The number of photos left is
+// below the photo button: beside the picture of a fish it would look like a number of fish.
 class HudHabitatMission final : public HabitatHud {
 public:
-    platform::Ref<platform::RectTransform> Task; // with:
+    platform::Ref<platform::RectTransform> Task; // holds picture, count and time
     platform::Ref<ThumbnailInUIV2> Sought;
     platform::Ref<TextReplacementV2> Done, TimeLeft;
     platform::Ref<HudButton> ButtonShowHints;
@@ -49,10 +50,10 @@ protected:
 
 private:
     std::shared_ptr<MainMissionEncapsulation> mission_;
-    std::string done_, time_; // as they read now
+    std::string done_, time_; // the texts that are shown
 };
 
-// The fish eater: one stick, and the energy that is left.
+// HUD of the mini game in which the player's fish eats others: one joystick, and the energy that is left.
 class HudMiniGameContainerMissionEat final : public DivingHud {
 public:
     platform::Ref<ColoredProgressV2> EnergyProgress;

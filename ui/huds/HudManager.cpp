@@ -32,7 +32,8 @@ namespace kt7 {
 
 namespace {
 
-// The file of each kind's view, below content/ui/huds/. Kinds with the same one share it: nothing blinks between them.
+// The template of each HUD, below content/ui/huds/. Types with the same template share one HUD, which doesn't flicker
+// when the type changes.
 struct View {
     HudTypes Type;
     const char* Name;
@@ -118,7 +119,7 @@ void HudManager::Refresh(bool anew) {
         state.Request(GameUIModeDisplayStates::Default);
         frame_->Show(state.State().Get(), 0, 0);
     }
-    if (shown_.Get() == hud) hud->Show(place); // unless a listener was quicker
+    if (shown_.Get() == hud) hud->Show(place); // a listener may have changed the HUD meanwhile
 }
 
 void HudManager::PlayGame(IGame& game) {
@@ -154,7 +155,7 @@ IInputHandlerHandleTapResults HudManager::HandleTap(platform::Vector2 position) 
     return isTaken ? IInputHandlerHandleTapResults::HandledByGfx : IInputHandlerHandleTapResults::NotHandled;
 }
 
-// Ways out
+// Exit button and back key
 
 BackKeyHandlerResults HudManager::OnBackKeyPressed() {
     if (!shown_) return BackKeyHandlerResults::NotHandledContinue;
@@ -174,7 +175,7 @@ void HudManager::EndMissionOr(const Action<>& otherwise) {
         otherwise();
 }
 
-// "Done" ends a mode, the rest leads to a window.
+// What the button in the upper left corner does: ends an edit mode, or opens the pause window or the main menu.
 void HudManager::LeaveByButton() {
     IUIManager& windows = *uiContext_->UIManager();
     const HudTypes type = CurrentHud().Get();
@@ -191,7 +192,7 @@ void HudManager::LeaveByButton() {
     windows.ShowMainMenuByClosingOtherWindows();
 }
 
-// Whose tank it is; none when he isn't known any more.
+// Returns the friend to whom the tank belongs, or null if he isn't known.
 std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium* tankOrNone) {
     IDeveloperManager* const console = tankOrNone ? uiContext_->DeveloperManager() : nullptr;
     if (!console) return nullptr;
@@ -201,7 +202,7 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// What the back key does.
+// What the back key does, and the button in the upper left corner of other players' tanks.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -24,7 +24,7 @@ class IUIContext;
 class IHudManagerSettings : public IManagerSettings {
 public:
     virtual platform::Canvas* HudCanvas() const = 0;
-    virtual float FadeInInSeconds() const { return 0.2f; } // when the player puts controls away and back
+    virtual float FadeInInSeconds() const { return 0.2f; } // when the player hides the controls or shows them again
     virtual float FadeOutInSeconds() const { return 0.2f; }
 };
 
@@ -37,8 +37,8 @@ private:
     platform::Ref<platform::Canvas> canvas_;
 };
 
-// Shows the controls of the present mode, one view for each kind, made at first use. They lie below dialogs and make
-// way for windows that fill the screen.
+// Shows the HUD of the current mode. Each HUD is created at first use. HUDs are drawn below dialogs and hidden behind
+// windows that fill the screen.
 class HudManager final : public HudManagerBase, public IBackKeyCallbacks {
 public:
     HudManager();
@@ -56,7 +56,7 @@ protected:
     void Refresh() override { Refresh(false); }
 
 private:
-    void Refresh(bool anew); // anew: also for the same place
+    void Refresh(bool anew); // `anew`: even if HUD and place are the same
     Hud* ViewOf(HudTypes type);
     platform::Canvas* Canvas() const;
     void OnCovered(bool covered);
@@ -65,7 +65,7 @@ private:
     void OnLanguageChanged(SupportedLanguages) { Refresh(true); }
     void ListenToLevel(bool listen);
 
-    // Ways out
+    // Exit button and back key
     void LeaveByButton();
     void GoBack();
     std::shared_ptr<FriendEncapsulation> FriendOf(const IFriendAquarium* tankOrNone);
@@ -73,9 +73,9 @@ private:
 
     std::unique_ptr<IUIContext> uiContext_;
     platform::Ref<HudFrame> frame_;
-    std::map<std::string_view, platform::Ref<Hud>> views_; // by their files
+    std::map<std::string_view, platform::Ref<Hud>> views_; // by the names of their templates
     platform::Ref<Hud> shown_;
-    std::weak_ptr<ContainerBase> place_; // where it is shown
+    std::weak_ptr<ContainerBase> place_; // the place for which the HUD is shown
     bool covered_ = false;               // by a window that fills the screen
 };
 

@@ -21,7 +21,7 @@ namespace kt7 {
 using Icons = IconTypesV2;
 using enum GameUIModes;
 
-// The column
+// The column of edit modes
 
 void HudAquariumCommon::Describe(platform::Fields<HudAquariumCommon>& fields) {
     fields("ToggleEditCreatures", &HudAquariumCommon::ToggleEditCreatures);
@@ -49,7 +49,7 @@ void HudAquariumCommon::ShowLocks(GameBase& game) {
     ToggleEditLight->ExplainLock(game, ILogicSkillTypes::FeatureLights);
 }
 
-// What is shown
+// The tank that is shown
 
 TankHud::~TankHud() = default;
 
@@ -100,7 +100,7 @@ ButtonEncapsulationV2Callbacks TankHud::Of(void (*run)(TankFacade& tank, const I
 
 namespace {
 
-// It asks who has the setting, and holds nobody.
+// A toggle that looks up the setting at each call, so that it keeps no game alive.
 class SettingSwitch final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     SettingSwitch(Func<IToggleEncapsulationV2Callbacks*> setting, Action<> onChanged,
@@ -137,7 +137,7 @@ TankHud::SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(
                                            onChanged, UIContext()->ObservableObjectContext());
 }
 
-// Care
+// Time warp, hiding and feeding
 
 bool TankHud::IsTimeWarpAdvised() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();

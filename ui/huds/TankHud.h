@@ -12,21 +12,22 @@ class HudButton;
 class HudToggle;
 class IContainerWithCreatures;
 
-// The column of edit modes, the present one lit. What the player hasn't learnt yet is grey.
+// The column of toggles for the edit modes, in which the current one is on. Modes that the player's level doesn't
+// permit yet are disabled.
 class HudAquariumCommon final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco, ToggleEditGravel, ToggleEditBackground,
         ToggleEditScattered, ToggleEditLight;
 
     void Reconfigure(const Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>, GameUIModes>& toggleOf, bool isRound);
-    void ShowLocks(GameBase& game); // which say when they open
+    void ShowLocks(GameBase& game); // a tap on a locked one tells the level that it needs
     static void Describe(platform::Fields<HudAquariumCommon>& fields);
 };
 
-// What the HUDs of tanks and nurseries share.
+// Base of the HUDs of aquariums and nurseries.
 class TankHud : public Hud {
 public:
-    platform::Ref<HudAquariumCommon> Commons; // only over an aquarium that is edited
+    platform::Ref<HudAquariumCommon> Commons; // null, except in HUDs that edit an aquarium
 
     ~TankHud() override;
     static void Describe(platform::Fields<TankHud>& fields);
@@ -37,32 +38,33 @@ protected:
 
     void Bind(const std::shared_ptr<ContainerBase>& place) final;
     void Free() override;
-    virtual void BindTank() = 0; // one of them is shown
+    virtual void BindTank() = 0; // called while an aquarium or a nursery is shown
 
-    // None while hidden, or when it is of another kind.
+    // Null while the HUD is hidden, or if the place is of another kind.
     const std::shared_ptr<AquariumFacade>& ShownAquarium() const { return aquarium_; }
     const std::shared_ptr<TankFacade>& ShownTank() const { return tank_; }
     IContainerWithCreatures* Creatures() const;
     bool IsRound() const;
 
-    // Buttons for what is shown when they are pressed.
+    // Return the logic of a button that works on the tank that is shown when it is pressed.
     ButtonEncapsulationV2Callbacks Of(void (*run)(AquariumFacade& tank, const IUIContext& ui),
                                       bool (*can)(AquariumFacade& tank));
     ButtonEncapsulationV2Callbacks Of(void (*run)(TankFacade& tank, const IUIContext& ui),
                                       bool (*can)(TankFacade& tank));
-    // A switch among the settings of the game.
+    // Returns a toggle for one of the game's settings. `onChanged` is called after it has switched the setting.
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(), const Action<>& onChanged);
 
-    void ConfigureTimeWarp(HudButton& button); // it glows while somebody has to grow, and it costs nothing
-    void ConfigureFeeding(HudToggle& toggle);  // with the number of hungry ones
-    void ConfigureHiding(HudButton& button);   // all controls, until the player wants them back
+    // Highlighted while creatures still have to grow, and a time warp is free or available for watching an advert.
+    void ConfigureTimeWarp(HudButton& button);
+    void ConfigureFeeding(HudToggle& toggle); // its badge counts the hungry creatures
+    void ConfigureHiding(HudButton& button);  // hides all controls until the player wants them back
 
 private:
     bool IsTimeWarpAdvised();
 
     std::shared_ptr<TankFacade> tank_;
-    std::shared_ptr<AquariumFacade> aquarium_; // the same, if it is one
+    std::shared_ptr<AquariumFacade> aquarium_; // tank_, if it is an aquarium
 };
 
 } // namespace kt7

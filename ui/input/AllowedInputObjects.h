@@ -10,7 +10,8 @@ namespace kt7 {
 
 class IUIContext;
 
-// A rectangle of the UI that takes gestures. Users derive from it, override what they handle, and register it.
+// A rectangle of the UI that handles gestures itself. Derive from it, override the functions for the gestures to
+// handle, and call Register.
 class AllowedInputObjectBase : public IAllowedInputObject, public CallbackTarget {
 public:
     static constexpr int PriorityDefault = 0;
@@ -23,7 +24,7 @@ public:
                            Func<bool> isInputHandled);
     AllowedInputObjectBase(const AllowedInputObjectBase&) = delete;
     AllowedInputObjectBase& operator=(const AllowedInputObjectBase&) = delete;
-    ~AllowedInputObjectBase() override; // takes itself out
+    ~AllowedInputObjectBase() override; // calls Deregister
 
     void Register();
     void Deregister();
@@ -40,7 +41,8 @@ public:
     IInputHandlerHandleTwoDownMovementResults
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
 
-    // From (0, 0) in the lower left corner of the rectangle to (1, 1) in the upper right one, and beyond.
+    // Returns a position relative to the rectangle, whose lower left corner is (0, 0) and upper right one (1, 1).
+    // Positions outside it aren't clamped.
     platform::Vector2 GetRelativePosition(platform::Vector2 screenPosition) const;
 
 protected:
@@ -52,7 +54,7 @@ private:
     Func<bool> isInputHandled_;
 };
 
-// Keeps gestures from what lies behind a panel, while that is shown.
+// Keeps gestures on a panel from reaching what is behind it, while the panel is visible.
 class AllowedInputObjectBlocking : public AllowedInputObjectBase {
 public:
     AllowedInputObjectBlocking(platform::Ref<platform::RectTransform> rectTransform, const IUIContext& uiContext);
@@ -67,7 +69,7 @@ public:
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
 };
 
-// In a tutorial it covers all others.
+// Like AllowedInputObjectBlocking, but while the tutorial is shown, it has priority over all other objects.
 class AllowedInputObjectBlockingInTutorial final : public AllowedInputObjectBlocking {
 public:
     using AllowedInputObjectBlocking::AllowedInputObjectBlocking;

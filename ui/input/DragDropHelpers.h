@@ -7,10 +7,10 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Tween.h"
 
-// Dragging things onto targets. No template has anything to drag so far.
+// Drag and drop in the UI. No template uses it so far.
 namespace kt7 {
 
-// What a component supplies that can be dragged.
+// Implemented by components that can be dragged.
 class IDraggableHelperCallbacks {
 public:
     virtual ~IDraggableHelperCallbacks();
@@ -21,13 +21,13 @@ public:
     virtual void DragStartsInternal(platform::Vector2 pointer) {}
     virtual void DragEndsInternal(platform::Vector2 pointer) {}
     virtual void DraggingInternal(platform::Vector2 pointer) {}
-    virtual void DragFullyEndedWithDropInternal(const DetailedDropTarget& target) {} // it has slid there
-    virtual void DragFullyEndedWithoutDropInternal() {}                              // it is back
+    virtual void DragFullyEndedWithDropInternal(const DetailedDropTarget& target) {} // after sliding onto the target
+    virtual void DragFullyEndedWithoutDropInternal() {}                              // after sliding back
     virtual void OverDropTargetChangedInternal(const DetailedDropTarget& target) {}
 };
 
-// Lets an item follow the pointer, and slide onto its target or back to its place. Its component makes one and hands on
-// the toolkit's events.
+// Lets a component follow the pointer, and slide onto its target or back to its place. The component owns the helper
+// and must pass the pointer events on to it.
 class DraggableHelper final : public IDraggable, public platform::PointerDrag {
 public:
     static constexpr float SecondsToSlide = 0.2f;
@@ -51,8 +51,8 @@ public:
 
 private:
     void SlideTo(platform::Vector3 position, std::function<void()> arrived);
-    void SetTouchable(bool touchable); // while it is dragged, what lies below is touched
-    void PutBack();                    // below its parent, at its former place among its siblings
+    void SetTouchable(bool touchable); // false while dragging, so that the pointer hits the target below
+    void PutBack();                    // restores the parent and the place among its children
 
     const IUIContext& uiContext_;
     IDraggableHelperCallbacks& callbacks_;
@@ -73,7 +73,7 @@ public:
     virtual void DraggableOverChangedInternal(const DetailedDraggable& draggable) {}
 };
 
-// The same for what items can be dropped onto.
+// The counterpart of DraggableHelper, for components onto which items can be dropped.
 class DropTargetHelper final : public IDropTarget, public platform::PointerDrop, public platform::PointerHover {
 public:
     DropTargetHelper(const IUIContext& uiContext, IDropTargetHelperCallbacks& callbacks)
@@ -98,7 +98,7 @@ private:
     IDropTargetHelperCallbacks& callbacks_;
 };
 
-// Refuses every drop: black, green below an item that would do, red below any other.
+// Refuses every drop. It is black, and red while an item is dragged over it.
 class DropTargetInvalidUIElement final : public ComponentExtensionBase,
                                          public IDropTargetHelperCallbacks,
                                          public platform::PointerDrop,

@@ -58,7 +58,8 @@ void DragDropManager::EndDrag(Vector2 pointer) {
 
 void DragDropManager::Dropped(IDropTarget& target, const PointerEvent& event) {
     IDraggable* const dragged = dragged_;
-    if (!dragged || !IsFollowed(event)) return; // a refused item goes back at the end of its drag
+    if (!dragged || !IsFollowed(event)) return;
+    // If one of them refuses, EndDrag lets the item slide back.
     if (!DropResultExtensions::IsSuccess(target.CanDropOnto(*dragged)) ||
         !DropResultExtensions::IsSuccess(dragged->CanDropOnto(target)))
         return;
@@ -122,7 +123,8 @@ BackKeyHandlerResults DragDropManager::OnBackKeyPressed() {
     return BackKeyHandlerResults::Handled;
 }
 
-// By the pivots, with a middle that reaches a quarter of the target's size to each side.
+// Compares the positions of the two pivots. The middle column and row reach a quarter of the target's size to each
+// side.
 DroppedOntoPositions DragDropManager::PositionOn(IDraggable& draggable, IDropTarget& target) const {
     const platform::RectTransform* const item = draggable.DraggableRect();
     const platform::RectTransform* const below = target.DropTargetRect();

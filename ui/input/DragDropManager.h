@@ -16,8 +16,8 @@ class IUIContext;
 
 class IDragDropManagerSettings : public IManagerSettings {
 public:
-    virtual platform::Canvas* DragDropCanvas() const = 0;         // dragged items are drawn there, above all else
-    virtual platform::RectTransform* DragOuterBounds() const = 0; // which they don't leave
+    virtual platform::Canvas* DragDropCanvas() const = 0; // parent of the dragged item, drawn above everything else
+    virtual platform::RectTransform* DragOuterBounds() const = 0; // the dragged item stays inside
 };
 
 class DragDropManagerSettings final : public ManagerSettingsBase<IDragDropManagerSettings> {
@@ -32,8 +32,8 @@ private:
     platform::Ref<platform::RectTransform> bounds_;
 };
 
-// Brings the dragged item and the target below it together. An item lands only where both sides agree. The back key
-// ends a drag.
+// Tells the dragged item and the target below the pointer about each other. A drop succeeds only if both of them permit
+// it. The back key ends a drag.
 class DragDropManager final : public ManagerBase<IDragDropManager>, public IBackKeyCallbacks {
 public:
     DragDropManager();

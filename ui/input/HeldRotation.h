@@ -10,7 +10,7 @@ namespace kt7 {
 
 class Decoration;
 
-// Turns something for as long as a finger holds a button.
+// Turns an item for as long as a finger holds a button.
 class HeldRotation : public AllowedInputObjectBase {
 public:
     using Axes = RotateSpecificationContinuouslyCalledAxes;
@@ -21,13 +21,13 @@ public:
     HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override;
 
 private:
-    virtual bool Rotate(const IRotateSpecification& specification) = 0; // answers whether it turned
+    virtual bool Rotate(const IRotateSpecification& specification) = 0; // returns whether the item turned
 
     Axes axis_;
     std::optional<double> lastCall_; // seconds since start-up
 };
 
-// A piece in a tank. No view has such a button so far: the handles of the piece do the same.
+// Turns a decoration in a tank. Nothing uses it so far: decorations have handles for turning.
 class AllowedObjectImplDecoration final : public HeldRotation {
 public:
     AllowedObjectImplDecoration(platform::Ref<platform::RectTransform> button,

@@ -141,13 +141,14 @@ float InputManager::MinMovement() const {
     return GetMinMovementNeeded(*uiContext_->ScreenManager()->ScreenProperties().Get());
 }
 
-// Frames. A step runs twice where the end of one gesture may be followed by the next in the same frame.
+// Frames
 
 void InputManager::OnFrame() {
     const float needed = MinMovement();
     const auto isHandled = [this] { return handling_ != Handling::None; };
     const auto one = [&] { return StepOne(needed), isHandled(); };
     const auto two = [&] { return StepTwo(needed), isHandled(); };
+    // A gesture may end and the next one begin in the same frame, so each step may run twice.
     switch (handling_) {
     case Handling::None:
         end_ = OneDownPointerInfo::Invalid();
@@ -163,7 +164,7 @@ void InputManager::OnFrame() {
     if (!isHandled() && noInputHandler_) noInputHandler_->HandleNoInput();
 }
 
-// What nobody else takes is offered to the scene a moment later.
+// Returns whether a press that nobody handles is still withheld from the scene, which gets it a moment later.
 bool InputManager::IsDelayedForGfx() {
     if (handling_ != Handling::None || !current_.IsValid()) {
         unhandledSince_.reset();
@@ -173,7 +174,8 @@ bool InputManager::IsDelayedForGfx() {
     return RealSeconds() - *unhandledSince_ < SecondsBeforeGfxIsAsked;
 }
 
-// In slow frames a drag may be over before the scene was asked: it gets the start now and the end in the next frame.
+// In slow frames, a drag may end before it was offered to the scene. Then the scene gets its start now and its end in
+// the next frame.
 void InputManager::OfferLate(float needed) {
     const OneDownPointerInfo end = LiftedAt(delayed_.OnePointerDownSources);
     const bool isTap = !end.IsValid() || Distance(delayed_.ScreenPosition, end.ScreenPosition) < needed;
@@ -234,13 +236,13 @@ bool InputManager::TrackFinger(float needed) {
 }
 
 bool InputManager::Follow(Tracker& tracker, const PointerNow& pointer) {
-    // What begins over other UI stays there until it is lifted; what begins elsewhere may slide over it.
+    // A press that begins on other UI is ignored until it is lifted. One that begins elsewhere may slide over UI.
     if (tracker.Ignored) return true;
     if (!tracker.Start) {
         if (IsOverOtherUi(pointer.Id, pointer.Position)) return tracker.Ignored = true;
         tracker.Start = pointer.Position;
     }
-    // The scene is asked late: what counts is where the pointer went down, however quickly it left.
+    // The scene gets the press late, but must know where the pointer went down, however quickly it moved on.
     current_ = {wasDelayed_ ? *tracker.Start : pointer.Position, pointer.Source};
     if (wasDelayed_) return true;
     if (tracker.Needed > 0) {
@@ -304,7 +306,7 @@ bool InputManager::TrackTwo(float needed) {
     two_.Ids = {followed[0]->Id, followed[1]->Id};
 
     TakeOverDrag();
-    // The one that stays goes on alone, from its own start.
+    // If one finger is lifted, the other one continues as a drag from its own start.
     for (size_t i = 0; i < 2; ++i) {
         if (!HasEnded(*followed[i])) continue;
         finger_.Ignored = false;
@@ -329,7 +331,7 @@ bool InputManager::TrackTwo(float needed) {
     return true;
 }
 
-// The same two, whatever their order.
+// Returns the two fingers of the gesture, in whatever order the device lists them; null for a finger that is gone.
 InputManager::TwoFingers InputManager::Followed(std::span<const Finger> fingers) const {
     TwoFingers followed{};
     for (size_t i = 0; i < 2; ++i) {
@@ -353,7 +355,7 @@ void InputManager::TakeOverDrag() {
     takeOver_ = {};
 }
 
-// What both do, as soon as one of them has moved far enough.
+// Tells a pinch from a common movement, as soon as one of the fingers has moved far enough.
 void InputManager::Evaluate(const std::array<Vector2, 2>& now, float needed) {
     const auto hasMoved = [&](const std::array<std::optional<Vector2>, 2>& from) {
         const auto atOnce = [&](Vector2 position) {
@@ -387,7 +389,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     lastTwo_ = movement;
 
     const auto single = [&](size_t i) {
-        IInputHandler* const handler = twoReceivers_[i].Handler; // a former call may have taken it out
+        IInputHandler* const handler = twoReceivers_[i].Handler; // null if the other handler's call has deregistered it
         if (!handler) return;
         const OneDownMovementInfo current{start[i], now[i], OneFingerTouched};
         const OneDownMovementInfoWithDelta alone = Since(lastSingles_[i], current);
@@ -400,7 +402,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
         return;
     }
     for (size_t i = 0; i < 2; ++i) {
-        // Only one finger lies on an object: that may take both.
+        // Only one finger is on an object: offer it the movement of both.
         if (!handlers[i] || handlers[i] == defaultHandler_ || handlers[1 - i] != defaultHandler_) continue;
         if (handlers[i]->HandleTwoDownMovement(movement) == IInputHandlerHandleTwoDownMovementResults::NotHandled)
             single(i);
@@ -410,7 +412,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     single(1);
 }
 
-// Taps. They are judged when they happen and handed on in the next frame.
+// Taps. Whether one counts is decided when it happens. It is delivered in the next frame.
 
 bool InputManager::IsTapDropped() const {
     return Input::Now().Fingers().size() > 1 || IsOneMoving() || two_.IsIgnoring() || handling_ == Handling::Two;
@@ -442,7 +444,7 @@ void InputManager::HandOnTap(const platform::ActionInfo& tap, bool isDouble) {
     }));
 }
 
-// The scene drags
+// Drags that the scene handles
 
 StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     if (handling_ == Handling::OneByGfx) return StartResults::ErrorAlreadyHandledByGfx;
@@ -453,7 +455,8 @@ StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     return StartResults::Success;
 }
 
-// In the frame in which it happens.
+// Returns where the pointer was lifted. Call it in the frame in which that happens: later the position of a finger is
+// unknown.
 OneDownPointerInfo InputManager::LiftedAt(IInputManagerOnePointerDownSources source) const {
     const Input& input = Input::Now();
     if (source == MousePressed) return {input.Mouse().Position, source};
@@ -470,7 +473,7 @@ void InputManager::StepGfx() {
         current_ = {input.Fingers().front().Position, OneFingerTouched};
     if (input.Pen().Pressed) current_ = {input.Pen().Position, TrackPenPressed};
     if (current_.IsValid()) return;
-    if (std::exchange(gfxSeesPointer_, false) && last.IsValid()) { // the last bit of the way counts, too
+    if (std::exchange(gfxSeesPointer_, false) && last.IsValid()) { // the scene also needs the last bit of the movement
         const OneDownPointerInfo end = end_.IsValid() ? end_ : LiftedAt(last.OnePointerDownSources);
         if (end.IsValid() && end.ScreenPosition != last.ScreenPosition) current_ = end;
         if (current_.IsValid()) return;

@@ -16,11 +16,11 @@ class IUIContext;
 
 class IInputManagerSettings : public IManagerSettings {
 public:
-    virtual platform::InputAction* TapAction() const = 0; // none: there are no taps
+    virtual platform::InputAction* TapAction() const = 0; // null: no taps are recognised
     virtual platform::InputAction* DoubleTapAction() const = 0;
 };
 
-// Switches the actions "Tap" and "DoubleTap" of the map "Own" on.
+// Takes the actions "Tap" and "DoubleTap" from the action map "Own", and enables that map.
 class InputManagerSettings final : public ManagerSettingsBase<IInputManagerSettings> {
 public:
     explicit InputManagerSettings(platform::InputActionAsset& inputActions);
@@ -31,8 +31,9 @@ private:
     platform::InputAction *tap_ = nullptr, *doubleTap_ = nullptr;
 };
 
-// Turns fingers, mouse and pen into taps, movements and gestures of two fingers. A gesture belongs to whom it began on:
-// the topmost allowed object there, else the default handler. What begins over other UI is the UI's own.
+// Turns input of fingers, mouse and pen into taps, drags and two-finger gestures. A gesture goes to the allowed object
+// where it began (the one with the highest priority), else to the default handler. Gestures that begin on other UI are
+// left to the UI toolkit.
 class InputManager final : public ManagerBase<IInputManager> {
 public:
     InputManager();
@@ -55,9 +56,9 @@ private:
     using TwoFingers = std::array<const platform::Finger*, 2>;
     enum class Handling { None, OneByGfx, One, Two };
 
-    // One pointer on its way to a movement.
+    // State of one pointer before and during a drag.
     struct Tracker {
-        float Needed = 0; // pixels until the movement begins; 0: it runs
+        float Needed = 0; // pixels that the pointer must move before the drag begins; 0: it has begun
         bool Ignored = false;
         std::optional<Vector2> Start, StartAfterDistance;
 
@@ -69,24 +70,25 @@ private:
         Vector2 Position;
         IInputManagerOnePointerDownSources Source{};
     };
-    // Each finger of a gesture of two; the pairs below stand in the same order.
+    // State of a two-finger gesture. An index means the same finger in all arrays.
     struct TwoTracker {
         float Needed = 0;
         bool Ignored = false;
-        std::array<int, 2> Ids{}; // 0: none
+        std::array<int, 2> Ids{}; // 0: no finger
         std::array<std::optional<Vector2>, 2> Start, Evaluated, VeryFirst;
         IInputManagerTwoPointersDownGestureTypes Gesture = IInputManagerTwoPointersDownGestureTypes::Unknown;
 
         bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
         void Forget(size_t finger, float needed);
     };
-    // Who gets the running gesture. An object may hand it on to another one at the same place; once one is taken out,
-    // nobody gets it.
+    // Who gets the running gesture. If it is an allowed object, another one that is at the same place now takes over,
+    // such as a joystick that has moved to the finger. If the object is deregistered, nobody gets the rest.
     struct Receiver {
         bool Decided = false, IsObject = false;
         IInputHandler* Handler = nullptr;
     };
-    struct TakeOver { // of a drag by one finger, when a second one comes
+    // A drag by one finger that becomes part of a two-finger gesture when a second finger comes.
+    struct TakeOver {
         std::optional<int> Finger;
         std::optional<Vector2> Start, VeryFirst;
     };
@@ -121,6 +123,7 @@ private:
     IInputHandler* HandlerAt(Vector2 position) const;
     void Decide(Receiver& receiver, Vector2 start, Vector2 now) const;
     bool IsOverOtherUi(int pointer, Vector2 position) const;
+    // Pixels that a pointer must move before a drag begins.
     float MinMovement() const;
 
     std::unique_ptr<IUIContext> uiContext_;
@@ -130,11 +133,11 @@ private:
 
     Handling handling_ = Handling::None;
     bool gfxLostPointer_ = false, gfxEndsWithPointer_ = false;
-    bool gfxSeesPointer_ = false; // until it has been told where it was lifted
+    bool gfxSeesPointer_ = false; // true until the scene knows where the pointer was lifted
     OneDownPointerInfo current_;
     bool wasDelayed_ = false;
-    OneDownPointerInfo delayed_;           // the press that the scene will be asked for
-    OneDownPointerInfo end_;               // where it was lifted before the scene heard of it
+    OneDownPointerInfo delayed_;           // a press that no UI has handled: it is offered to the scene a moment later
+    OneDownPointerInfo end_;               // where that press was lifted, if that happened before it was offered
     std::optional<double> unhandledSince_; // seconds since start-up
 
     Tracker mouse_, finger_, pen_;
@@ -142,7 +145,7 @@ private:
     std::optional<OneDownMovementInfo> lastOne_;
     TwoTracker two_;
     std::array<Receiver, 2> twoReceivers_;
-    std::array<std::optional<OneDownMovementInfo>, 2> lastSingles_; // of two fingers on two objects
+    std::array<std::optional<OneDownMovementInfo>, 2> lastSingles_; // for two fingers on two objects
     std::optional<TwoDownMovementInfoWithDelta> lastTwo_;
     TakeOver takeOver_;
 

@@ -20,7 +20,7 @@ using platform::Control, platform::SceneObject, platform::Text, platform::Transf
 namespace {
 
 constexpr int FramesOfStandstill = 3;
-// A slow frame takes no more patience than this: on a busy machine as much happens before it ends.
+// A frame uses up no more patience than this, so that a busy machine gets as many frames as a quick one.
 constexpr double MostSecondsOfFrame = 1.0 / 60;
 
 std::vector<SceneObject*> AllNodes() {
@@ -31,7 +31,7 @@ std::vector<SceneObject*> AllNodes() {
     return all;
 }
 
-// Its cell, for a control that has its name beside it.
+// Returns the HudControl around a control, as that also contains its name; without one, the control itself.
 SceneObject& Whole(const Control& control) {
     const auto* const cell = control.Owner().GetInParents<HudControl>();
     return cell ? cell->Owner() : control.Owner();
@@ -45,7 +45,7 @@ std::string WordsOn(const SceneObject& node) {
     return words;
 }
 
-// Something that the player may mean, and where he would put his finger; or why he can't.
+// The point to tap, or why that isn't possible.
 struct Try {
     std::string Wrong;
     Vector2 At;
@@ -64,7 +64,7 @@ Try TryAt(const SceneObject& node, const std::string& name) {
     return {{}, at};
 }
 
-// The control that a node stands for, if there is just one.
+// Returns the control below `node` if there is exactly one, else `node`.
 const SceneObject& ControlOf(const SceneObject& node) {
     const std::vector<Control*> controls = node.GetAllInChildren<Control>(false);
     return controls.size() == 1 ? controls[0]->Owner() : node;
@@ -79,7 +79,8 @@ bool IsCalled(const SceneObject& node, std::string_view path) {
     return false;
 }
 
-// Nodes of that name; with words only the nearest ones to where those stand.
+// Returns the objects with this name. If `words` are given, only those that are nearest to a text that begins with
+// them.
 std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std::string_view name,
                                       std::string_view words) {
     std::vector<const SceneObject*> found;
@@ -98,14 +99,16 @@ std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std:
     return found;
 }
 
-// Whoever names a window's title doesn't mean to close it.
-bool StandsBesideCross(const Text& text, const SceneObject& node) {
+// Returns whether the text is a window's title and the node's only control is the close button beside it: who names the
+// title doesn't want to close the window.
+bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
     const std::vector<Control*> controls = node.GetAllInChildren<Control>(false);
     return controls.size() == 1 && IsCalled(controls[0]->Owner(), "ButtonClose") &&
            !text.Transform().IsBelow(controls[0]->Transform());
 }
 
-// What these words stand on, or else beside.
+// Returns the objects on which these words are written, or the nearest ones that also contain a control. Exact matches
+// come first.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
     for (const bool exactly : {true, false})
@@ -114,7 +117,7 @@ std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, st
             if (!text || (exactly ? text->String() != words : !text->String().starts_with(words))) continue;
             const Transform* above = &node->Transform();
             while (above && !above->Owner().GetInChildren<Control>({}, false)) above = above->Parent();
-            if (above && !StandsBesideCross(*text, above->Owner())) found.push_back(&above->Owner());
+            if (above && !StandsBesideCloseButton(*text, above->Owner())) found.push_back(&above->Owner());
         }
     return found;
 }

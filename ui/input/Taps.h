@@ -9,32 +9,32 @@
 
 namespace kt7 {
 
-// A control that a finger reaches now.
+// A control that can be tapped now.
 struct TapPlace {
-    std::string Name; // of its node
+    std::string Name; // of its scene object
     std::string Words;
     platform::Vector2 At; // pixels
 };
 
-// All of them, from the top down.
+// Returns all controls that can be tapped now, from the top down.
 std::vector<TapPlace> TapPlaces();
 
-// Where to tap for a player who knows what he wants: the name of a node ("ButtonClone", "Commons/ButtonClose"), what is
-// written on a control ("Copy"), or both where there are several ("ButtonBuy White Cloud Minnow"). It waits until
-// nothing moves there.
+// Finds the point to tap for a control that is described by the name of a scene object ("ButtonClone",
+// "Commons/ButtonClose"), by the text on the control ("Copy"), or by both if there are several ("ButtonBuy White Cloud
+// Minnow"). Waits until the control stands still.
 class AwaitedTap {
 public:
     explicit AwaitedTap(std::string_view wanted, double patience = 3) : wanted_(wanted), patience_(patience) {}
 
-    // To be asked in each frame, with its seconds. Throws with what is wrong, such as the name of what covers it, when
-    // patience ends.
+    // Call it in each frame with the frame's duration in seconds. Returns none while it waits. After `patience` seconds
+    // it throws a std::runtime_error with the reason, such as the name of what covers the control.
     std::optional<platform::Vector2> Find(double seconds);
 
 private:
     const std::string wanted_;
     double patience_;
     std::optional<platform::Vector2> last_;
-    int still_ = 0; // frames
+    int still_ = 0; // frames in which the control hasn't moved
 };
 
 } // namespace kt7

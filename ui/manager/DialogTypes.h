@@ -7,14 +7,14 @@ namespace kt7 {
 
 class IString;
 
-// Which type of window a dialog is: each has a look of its own.
+// Choose the window type of a dialog. Each type has its own layout.
 namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;
 
-// By the length of what it says. Texts may be none.
+// By the length of the text. `title` and `text` may be null.
 ModalWindowTypes OfText(const IString* title, const IString* text, Options options, bool hasToggle);
-// Of a question that may show a picture and a price.
+// For questions that may show a picture and a price.
 ModalWindowTypes OfQuestion(bool hasPictureAndPrice, bool hasToggle, bool hasText);
 
 } // namespace DialogTypes

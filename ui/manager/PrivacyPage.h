@@ -4,7 +4,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Where the privacy button leads: to the options of adverts, else to the policy.
+// What the privacy button opens: the privacy options for adverts if there are any, else the privacy policy.
 namespace PrivacyPage {
 
 bool Exists(const IUIContext& uiContext);

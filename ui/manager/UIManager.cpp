@@ -49,7 +49,7 @@ namespace {
 constexpr double SecondsBetweenPictures = 1.25;
 constexpr char PicturesAreDue[] = "E_Thumbnail_Update";
 
-// A switch of the whole game.
+// A toggle for one of the game's settings.
 class GameSwitch final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     using Getter = bool (GameBase::*)();
@@ -135,7 +135,7 @@ bool UIManager::CheckGameLoaded() {
     return game_ != nullptr;
 }
 
-// Life
+// Playing a game
 
 void UIManager::Listen(GameBase& game, bool listen) {
     GameReal* const career = game.AsReal();
@@ -190,8 +190,9 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     try {
         ReconfigureCommonWindowHeader();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
-        // After the menu, which closes other windows. Who ended the program before he had seen the milestones of his
-        // new level hears now what it brought; the tutorial knows this game in the next frame.
+        // After the main menu, as that closes other windows. If there is no new level to announce, the tutorial may
+        // still have to explain what the last one has unlocked, as the player may have closed the game too early. The
+        // tutorial gets to know this game only in the next frame.
         if (!PayLevelRewards())
             if (ITutorialManager* const tutorial = uiContext_->TutorialManager())
                 Later(0, Fn(this, [tutorial] { tutorial->EnableLevelBasedTutorialIfNeeded(); }));
@@ -225,7 +226,7 @@ void UIManager::ReconfigureCommonWindowHeader() {
 }
 
 void UIManager::OnModalWindowOpening(IModalWindow& window) {
-    if (!game_) ReconfigureCommonWindowHeader(); // nobody has before the first game
+    if (!game_) ReconfigureCommonWindowHeader(); // otherwise done when the game started
     const ModalWindowCommonHeaderInfo info = window.GetHeaderInfo(*uiContext_);
     if (!info.LeaveHeader()) headerText_->Set(info.Header);
     headerIsShown_->Set(info.Shown);
@@ -244,7 +245,7 @@ void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToClose(window.Type());
 }
 
-// Answers
+// Hints and toggles
 
 IHintsHintsData UIManager::GetNextHint(ModalWindowTypes window) {
     return game_ ? game_->Hints().GetNextHintData(window) : IHintsHintsData::None();
@@ -262,7 +263,7 @@ UIManager::GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) {
                                         uiContext_->ObservableObjectContext());
 }
 
-// What the logic tells
+// Events of the game's logic
 
 void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     const std::shared_ptr<GameBase> game = game_;
@@ -271,7 +272,7 @@ void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     static_cast<void>(game->SaveLocally());
 }
 
-// Each level that was reached pays; one window tells of the last.
+// Pays the reward of each new level, but announces only the last one.
 bool UIManager::PayLevelRewards() {
     const std::shared_ptr<GameReal> career = Career();
     const auto mission = career ? career->PayLevelRewards() : nullptr;
@@ -296,7 +297,7 @@ void UIManager::OnMissionClaimed(IMission& mission) {
         uiContext_->ToastManager()->ShowToast(Texts().RewardClaimed());
 }
 
-// Outside missions. The window offers to send the creature to the storage.
+// For creatures that were caught outside missions. The window offers to send the creature to the storage.
 void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
     if (!game_ || !result.IsSuccess()) return;
     using Types = ModalWindowTypes;
@@ -323,7 +324,7 @@ void UIManager::OnDayChanged(int32_t daysPlayed) {
     if (!game_ || !tutorial || !tutorial->ConsiderDailyReward()) return;
     const SimpleMonetaryValueStructBased reward = game_->DailyReward();
     if (!reward.IsRealAmount() || uiContext_->ModalWindowManager()->IsOpen(ModalWindowTypes::DailyReward)) return;
-    // Paid at once, whatever ends the program; the header counts it when the player takes it.
+    // Paid at once, in case the program ends. The money display adds it only when the player accepts it.
     const auto flight = uiContext_->ParticleManager()->EmitMonetaryValue(reward);
     if (game_->Payout(reward, true, false))
         windows_->Show(DailyRewardWindow{game_, reward, game_->AdditionalAdDailyReward(), daysPlayed, flight});

@@ -34,9 +34,9 @@ class ModalWindowCommonHeaderUI;
 
 class IUIManagerSettings : public IManagerSettings {
 public:
-    virtual ModalWindowCommonHeaderUI* Header() const = 0; // may be none
+    virtual ModalWindowCommonHeaderUI* Header() const = 0; // may be null
     virtual float SecondsReplaceHints() const = 0;
-    virtual bool OpensWindowsItself() const = 0; // the main menu at the start, and what greets the player
+    virtual bool OpensWindowsItself() const = 0; // the main menu at the start, and windows that greet the player
 };
 
 class UIManagerSettings final : public ManagerSettingsBase<IUIManagerSettings> {
@@ -52,8 +52,8 @@ private:
     bool opensWindowsItself_;
 };
 
-// The central controller of the UI: it knows the game being played, reacts to what its logic tells, and opens each
-// window once its conditions are met.
+// The central controller of the UI: knows the running game, reacts to events of its logic, and opens windows if their
+// conditions are met.
 class UIManager final : public ManagerBase<IUIManager>, public UIStyles {
 public:
     UIManager();
@@ -117,7 +117,7 @@ public:
     void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) override;
     void HandleOfflineError() override;
 
-    // The frame, help and the law
+    // Menus, help and privacy
     void ShowMainMenuByClosingOtherWindows() override;
     void ShowMainMenuIfNoWindowOpen() override;
     void ShowWelcomeMessage() override;
@@ -158,7 +158,7 @@ public:
                                   const SimpleMonetaryValueStructBased& decorationDiamonds,
                                   const Func<bool>& onClone) override;
 
-    // Creatures, decorations and what lies around them
+    // Creatures, decorations and the looks of tanks
     void ShowAddCreature() override;
     void ShowAddCreature(IContainerWithCreatures* containerOrNull) override;
     void ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
@@ -291,37 +291,39 @@ private:
     using Price = SimpleMonetaryValueStructBased;
 
     ILidManager& Texts() const { return *uiContext_->LidManager(); }
-    bool CheckGameLoaded(); // tells the player when there is none
+    bool CheckGameLoaded(); // if not, shows an error
     std::shared_ptr<GameReal> Career() const;
-    // A dialog of the type that its texts ask for.
+    // Opens a dialog whose window type depends on the length of its texts.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);
-    Price MissingOf(const Price& wanted) const; // beside the player's funds
+    Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
-    bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already
+    // Returns false if there is nothing to offer, or if the offer is open already.
+    bool OffersShop(const Price& price, bool isAskedFor);
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
-    void ShowHelp(HelpLinksTypes page); // in the browser, or in the window where there is no help site
+    void ShowHelp(HelpLinksTypes page); // in the browser; in a window if there is no help site
     void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
     void ShowKind(CreatureCollectionMission& mission, ModalWindowTypes type);
     void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
-    Aquarium* CheckAquariumSelected(); // tells the player when there is none
-    // The career, when its missions may be played.
+    Aquarium* CheckAquariumSelected(); // if none is selected, shows an error and returns null
+    // Returns the career if its missions may be played, else null.
     std::shared_ptr<GameReal> CareerWithMissions();
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
                         const Text& reason = nullptr, const std::shared_ptr<IScreenshot>& photo = nullptr);
-    // What waits for an answer or for its time. It does nothing once another game is played.
+    // Wraps a callback for later. It does nothing if another game is played by then.
     template <class F>
     auto InThisGame(F run) {
         return Fn(this, [this, game = std::weak_ptr<GameBase>(game_), run = std::move(run)](const auto&... answer) {
             if (game_ && game.lock() == game_) run(answer...);
         });
     }
-    void Later(float seconds, const Action<>& show); // in this game
+    void Later(float seconds, const Action<>& show); // dropped if another game is played by then
 
-    // Steps of flows
+    // Parts of longer operations
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
     FlowContext Flows() const;
-    // Waits behind a window; then the answer goes on, unless another game is played by then.
+    // Requests a value behind a waiting window and passes it to `onAnswer`, unless another game is played by then. If
+    // the request fails, the value is `failed`.
     template <class T>
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                  std::function<void(const T&)> onAnswer, bool cancellable = true) {
@@ -348,7 +350,7 @@ private:
     void Greet(bool isBackup);
     void Listen(GameBase& game, bool listen);
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
-    bool PayLevelRewards(); // whether there is a new level to announce
+    bool PayLevelRewards(); // returns whether a new level was announced
     void OnMissionClaimed(IMission& mission);
     void OnBubblesBankFull();
     void OnCreatureCaught(const CatchCreatureResult& result);
@@ -364,7 +366,7 @@ private:
     void OnDayChanged(int32_t daysPlayed);
     void OnFrame();
 
-    IUIManagerSettings* settings_ = nullptr; // none in tests
+    IUIManagerSettings* settings_ = nullptr; // null in tests
     std::unique_ptr<IUIContext> uiContext_;
     std::unique_ptr<Windows> windows_;
     std::shared_ptr<GameBase> game_;
@@ -375,8 +377,8 @@ private:
     std::unique_ptr<WritableObservableObject<std::string>> bankFilled_, bankTimeLeft_; // as texts
     std::unique_ptr<WritableObservableObject<int>> backupFails_;
     std::unique_ptr<WritableObservableObject<bool>> hasBackupFailure_;
-    std::weak_ptr<const std::string> openedLink_; // while it is being opened
-    std::optional<double> lastPicturesAt_;        // seconds since start-up: thumbnails in the UI
+    std::weak_ptr<const std::string> openedLink_; // exists while a link is being opened
+    std::optional<double> lastPicturesAt_;        // when thumbnails in the UI were last updated, in s since start-up
     bool hasShownDiscount_ = false;               // in this run of the program
 };
 

@@ -86,7 +86,7 @@ void UIManager::ShowFoundCloudBackups() {
         });
 }
 
-// Once, after the player has signed in: nobody waits for it, and only a find is told.
+// Looks for backups in the background, without a waiting window. Tells the player only if there are some.
 void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
     if (!game_) return;
     const Action<GameCloudBackupsLookup> onAnswer =
@@ -99,7 +99,8 @@ void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& 
                                                                                 ExecutionModes::MainThreadNow);
 }
 
-// Questions before a game is replaced. The second one is answered with no.
+// Asks twice before a game is replaced. It is replaced only if the player answers the first question with yes and the
+// second one with no.
 
 void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
     ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});

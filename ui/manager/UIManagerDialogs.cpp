@@ -30,7 +30,7 @@ namespace kt7 {
 
 namespace {
 
-// Closes in any case.
+// For buttons: returning true closes the window.
 Func<bool> AndClose(const Action<>& action) {
     return Fn([action] {
         action();
@@ -46,7 +46,6 @@ bool IsSale(ConfirmationTypes type) {
 
 } // namespace
 
-// Its type follows from what it says.
 std::shared_ptr<IModalWindow> UIManager::Say(MessageWindow message) {
     message.Kind =
         DialogTypes::OfText(message.Title.get(), message.Message.get(), message.Options, message.AskAgain != nullptr);
@@ -85,7 +84,7 @@ void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, con
          .OnCloseOnly = onCloseOnly});
 }
 
-// Without a title a short question stands alone, a long one below the usual title.
+// Without `highlightedTitle`, a short message has no title and a long one the usual title.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
     constexpr size_t ShortMessage = 39;
@@ -107,17 +106,17 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
                              .OnCloseOnly = close,
                              .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
                                                          : ModalWindowTextOnlyGeneralOptions::None});
-    // Who closes all windows must not meet new ones on the way.
+    // Only in the next frame: code that closes all windows must not meet new ones which this action opens.
     const Action<> closeLater =
         Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
     if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))
         window->AppendClosingAction(closeLater);
     else
-        closeLater(); // it can't be shown
+        closeLater(); // the window couldn't be shown
 }
 
-// A question with its price, its picture and, for one that the player can switch off, its toggle. A short one is the
-// title.
+// Asks a question, with picture and price if there are any. If it is `switchable`, a toggle lets the player switch it
+// off for the future. A short message is shown as the title.
 void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
                         const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) {
     constexpr size_t ShortMessage = 30;
@@ -168,7 +167,7 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
 
 // Errors
 
-// And where more comes from.
+// Returns the id of the phrase that tells what is missing and how to get more.
 static const char* AdviceFor(Currencies missing) {
     switch (missing) {
     case Currencies::Coin: return "error.insufficientfunds.coins";
@@ -224,11 +223,11 @@ void UIManager::HandleXBreedError(BuyResults result, CreaturePrototype&, const P
 
 void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, const Price& price,
                                  const Action<>& breedAgain) {
-    // Where a nursery is missing, the way to one.
+    // Errors about a missing nursery: the dialog offers to add one.
     struct WayOut {
         BreedResults Result;
         Text (*Message)(ILidManager&);
-        std::optional<IndividualWaterTypes> Water; // none: that of the kind
+        std::optional<IndividualWaterTypes> Water; // none: the water that the kind needs
     };
     using enum BreedResults;
     static const WayOut waysOut[] = {

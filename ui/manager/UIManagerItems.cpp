@@ -31,7 +31,7 @@ using PermissionResultExtensions::HasOrCanFix;
 
 namespace {
 
-// None, or one that may not be changed: nothing opens.
+// Returns the container if `can` permits the change, else null.
 template <class T, class F>
 std::shared_ptr<ContainerBase> Allowed(T* containerOrNull, F&& can) {
     return containerOrNull && BuyResultExtensions::IsSuccess(can(*containerOrNull))
@@ -86,7 +86,7 @@ void UIManager::ShowSelectCreatureFromAquariums(
     const auto fits = [supported](const std::shared_ptr<Aquarium>& aquarium) {
         return MultipleWaterTypesExtensions::Contains(supported, aquarium->CurrentWaterType());
     };
-    // That of the caller, else the one worked on, else the last one with such water.
+    // First show `initialAquarium`, else the current aquarium, else the last one with suitable water.
     std::shared_ptr<Aquarium> first = initialAquarium ? Hold(initialAquarium) : nullptr;
     if (!first) {
         const auto shown = std::ranges::find(aquariums, game_->AquariumWorkingOn(), &std::shared_ptr<Aquarium>::get);
@@ -101,9 +101,9 @@ void UIManager::ShowSelectCreatureFromAquariums(
                                         supported, onSelect});
 }
 
-// Their looks
+// Looks of creatures
 
-// Without a creature the player picks one there.
+// Without a creature, the player picks one in the window.
 template <class TWindow, class TState>
 static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatureOrNull,
                         ContainerBase* containerOrNull) {
@@ -139,7 +139,7 @@ void UIManager::ShowSelectColor(platform::Color32 initial, const std::vector<pla
     if (CheckGameLoaded()) windows_->Show(SelectColorFromSetWindow{available, disabled, initial, onSelect});
 }
 
-// Their kinds, and new ones
+// Kinds of creatures, and breeding
 
 void UIManager::ShowLab() {
     if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
@@ -160,7 +160,7 @@ void UIManager::ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {
 void UIManager::ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) {
     if (!CheckGameLoaded()) return;
     IUnviewedKinds* const unviewed = uiContext_->SessionManager()->VariousLogic().UnviewedInBreedLibrary();
-    const bool isNew = unviewed && unviewed->CountOf({&kind}) > 0; // its library shows all others
+    const bool isNew = unviewed && unviewed->CountOf({&kind}) > 0; // hasn't been viewed since it was bred
     windows_->Show(CreatureKindWindow{isNew ? ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred
                                             : ModalWindowTypes::CreaturePrototypeInfoBreedLab,
                                       game_, Hold(&kind)});
@@ -205,7 +205,7 @@ void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<Cr
     if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
 }
 
-// Decorations and what lies around them
+// Decorations and the looks of tanks
 
 void UIManager::ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) {
     if (CheckGameLoaded() && containerOrNull)

@@ -29,7 +29,7 @@ namespace kt7 {
 
 using PermissionResultExtensions::Has, PermissionResultExtensions::HasOrCanFix;
 
-// The frame
+// Menus
 
 void UIManager::ShowMainMenuByClosingOtherWindows() {
     if (CheckGameLoaded() && !uiContext_->ModalWindowManager()->CloseAllAboveOrAll(ModalWindowTypes::MainMenu))
@@ -78,7 +78,8 @@ void UIManager::ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highli
         windows_->Show(SkillsWindow{game_, highlighted});
 }
 
-// Help: the game's own before that of the browser. Each page there has lines of its own for programs without a site.
+// Help. Some windows have help pages in the game; all others lead to the help site in the browser. For builds without a
+// site, its pages also exist as short texts in the game.
 
 namespace {
 
@@ -119,7 +120,7 @@ void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
     ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
 }
 
-// Support and the law
+// Support and privacy
 
 void UIManager::ShowOpenSupportCase() {
     if (!CheckGameLoaded()) return;

@@ -32,7 +32,7 @@ void UIManager::ShowMilestones(GameReal& game, bool) {
     if (CheckGameLoaded()) windows_->Show(MilestonesWindow{Hold<GameBase>(&game)});
 }
 
-// Runs. One that ends for several reasons at once has one end window, which books it.
+// Playing a mission. If it ends for several reasons at once, only one final window opens.
 
 void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) {
     const std::shared_ptr<GameReal> career = CareerWithMissions();
@@ -57,7 +57,7 @@ void UIManager::ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won
 
 void UIManager::ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                                     const HabitatTakePictureResult* result) {
-    const auto counts = mission.LastSuccessfulShot(); // another one may have come later
+    const auto counts = mission.LastSuccessfulShot(); // the photo that counts, even if `result` is a later one
     ShowMissionEnd(&mission, ModalWindowTypes::MissionTakePictureEndWon, ModalWindowTypes::MissionTakePictureEndLost,
                    result ? Texts().GetMissionTakePictureRatingText(result->Rating.Rating) : nullptr,
                    counts   ? counts->Screenshot
@@ -96,7 +96,8 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
             {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
-// A run ends with the last catch or piece of garbage, with full or no energy, or in a larger fish.
+// A mission ends with the last creature or piece of garbage, with full or no energy, or when a larger fish eats the
+// player's one.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() != 0)

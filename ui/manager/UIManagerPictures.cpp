@@ -51,7 +51,7 @@ void UIManager::Photograph(const std::weak_ptr<IScreenshotProvider>& provider, S
                            const std::optional<platform::Rect>& screenRect, bool share) {
     const std::shared_ptr<IScreenshotProvider> held = provider.lock();
     if (!held) return;
-    const Action<bool> onResult = Fn(this, [this, held, useCase, share](bool succeeded) { // which holds it until then
+    const Action<bool> onResult = Fn(this, [this, held, useCase, share](bool succeeded) { // keeps `held` alive
         if (!succeeded) return;
         const std::shared_ptr<ContainerBase> container = game_ ? game_->ContainerWorkingOn().Get() : nullptr;
         if (container) uiContext_->ConnectionToGfx()->UI().ReportPictureTaken(*container);
@@ -81,7 +81,8 @@ void UIManager::RunIfThereArePictures(const Action<>& run) {
     }));
 }
 
-// Each step holds the block of the back key, and the picture: both go with the last one, whatever the way out.
+// The callbacks of all steps share the block of the back key and the picture, so that both are released after the last
+// step, however it ends.
 void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                                    std::optional<float> allowedAspectRatio,
                                                    std::optional<int32_t> maximumResultWidth) {
@@ -110,7 +111,7 @@ void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpec
                                use(picture, area);
                            })});
         else if (!LoadGalleryImageResultExtensions::TreatAsSuccessInUI(loaded.Result) &&
-                 loaded.Result != LoadGalleryImageResultResults::ErrorNoPermission) // the player has read that already
+                 loaded.Result != LoadGalleryImageResultResults::ErrorNoPermission) // the player was told that already
             ShowErrorMessage(LoadGalleryImageResultExtensions::GetErrorString(loaded.Result, *uiContext_));
     });
     const FlowContext flows = Flows();

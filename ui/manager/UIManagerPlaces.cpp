@@ -79,7 +79,7 @@ void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choic
     windows_->Show(SelectContainerWindow{game_, choice});
 }
 
-// New ones
+// New places
 
 void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
                                std::optional<IndividualWaterTypes> waterType) {

@@ -58,15 +58,16 @@ void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
     ShowShopByClosingAllAboveOrCreatingNew(nullptr);
 }
 void UIManager::ShowExchange() {
-    if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(ExchangeWindow{game_}); // its own purse leads there, too
+    // Not twice: the money display in that window calls this function, too.
+    if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(ExchangeWindow{game_});
 }
 void UIManager::OnBubblesBankFull() { Later(2, Bind<&UIManager::ShowBubblesBankIfNotOpen>(this)); }
 void UIManager::ShowBubblesBankIfNotOpen() {
-    if (!HasStore()) return; // which turns its bubbles into diamonds
+    if (!HasStore()) return; // only a store turns bubbles into diamonds
     if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(BubblesBankWindow{game_});
 }
 
-// What helps a player who lacks funds
+// Offers for players who lack funds
 
 UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     Price need = wanted;
@@ -80,7 +81,7 @@ UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     return need;
 }
 
-// Up to three packs of the currency, from about the first one that makes up for what is missing.
+// Returns up to three packs of the currency. The first one covers what is missing, unless too few larger ones follow.
 std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
     const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
     const Price need = MissingOf(wanted);
@@ -145,7 +146,7 @@ void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, boo
     Later(SecondsBeforePaidOut, Fn(this, [this, purchase] { windows_->Show(PaidOutWindow{game_, purchase}); }));
 }
 
-// Questions that buy. They stay while the player may still get the funds.
+// Purchases that ask first. If the player lacks funds but can buy some, the question stays open.
 
 void UIManager::AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy) {
     ShowConfirmationMessage(question, price,
@@ -190,8 +191,8 @@ void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, con
     windows_->Show(InterstitialWindow{game_, page, onClose});
 }
 
-// What the player gets for watching an advert. The reward runs the action; how the showing ended only matters for
-// errors.
+// Returns an operation that shows an advert. `action` runs when the advert grants the reward; the answer to the request
+// only matters for error messages.
 std::shared_ptr<IBlockedOperation> UIManager::GetNewBlockedOperation(const Action<>& action) {
     if (!CheckGameLoaded()) return nullptr;
     using Answer = Result<IAdManagerRewardedResults>;

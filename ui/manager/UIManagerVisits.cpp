@@ -22,11 +22,11 @@ namespace kt7 {
 
 using VisitResults = ICloudStoreManagerGetAquariumResults;
 
-// The window for codes
+// The window for visiting a tank by its code
 
 namespace {
 
-// The code that was used last stands there again.
+// The window proposes the code that was used last.
 SocialWindow SocialOf(const std::shared_ptr<GameBase>& game, const IUIContext& ui) {
     WindowsData& data = ui.SessionManager()->WindowData();
     auto last = data.Get<ModalWindowSocialSessionData>(ModalWindowTypes::Social);
@@ -41,7 +41,7 @@ void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialOf(game_, *uiContext_));
 }
 
-// The player's own tanks for others
+// Publishing the player's tanks
 
 void UIManager::ShowPublishAquariums(Aquarium* initialSelection) {
     if (CheckGameLoaded()) windows_->Show(PublishWindow{game_, initialSelection ? Hold(initialSelection) : nullptr});
@@ -53,7 +53,7 @@ void UIManager::ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumE
 // Other players' tanks
 
 void UIManager::ShowErrorOfVisit(VisitResults result, Search search) {
-    if (search == Search::Chance && result == VisitResults::ErrorNoAquariumFound) // he typed no code
+    if (search == Search::Chance && result == VisitResults::ErrorNoAquariumFound) // the usual message speaks of a code
         return ShowInfoMessage(Texts().GetLocalizedString("aquarium.viewrandom.notfound"), {}, {});
     ShowErrorMessage(Texts().GetErrorViewPublishedAquarium(result, search == Search::Link));
 }
@@ -102,8 +102,8 @@ void UIManager::ViewAquariumByCode(const std::string& code) {
     ViewAquarium(Search::Code, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
 
-// One at a time, and never out of a mission without asking. Questions and waiting windows keep the link that they
-// belong to.
+// Opens one link at a time: others are ignored until the last question or waiting window of the first has closed. Asks
+// before it leaves a mission.
 void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
     if (!openedLink_.expired()) return;
     const auto link = std::make_shared<const std::string>(code);
@@ -116,7 +116,7 @@ void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
 void UIManager::OpenLink(const std::shared_ptr<const std::string>& link) {
     const std::string& code = *link;
     if (code.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, Search::Link);
-    if (game_) // the window for codes shows it next time
+    if (game_) // the window for codes proposes it next time
         uiContext_->SessionManager()->WindowData().Remember(ModalWindowTypes::Social,
                                                             std::make_shared<ModalWindowSocialSessionData>(code));
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();

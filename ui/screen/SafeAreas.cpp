@@ -18,7 +18,7 @@ RectTransform* RectOf(platform::Component& component) {
     return dynamic_cast<RectTransform*>(&component.Owner().Transform());
 }
 
-// The same margin at both ends.
+// Makes both margins as wide as the larger one.
 void Balance(float& from, float& length, float whole) {
     from = std::max(from, whole - length - from);
     length = whole - 2 * from;

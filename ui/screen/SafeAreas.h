@@ -11,12 +11,13 @@ namespace kt7 {
 
 class IScreenProperties;
 
-// Fits a rectangle to a part of the screen, and again whenever the screen changes.
+// Fits a rectangle to a part of the screen, again whenever the screen changes.
 class SafeAreaAwareBase : public ComponentExtensionBase {
 public:
-    platform::Ref<platform::RectTransform> RTOverwrite; // to fit in place of the own one
+    platform::Ref<platform::RectTransform> RTOverwrite; // the rectangle to fit; null: the component's own
 
-    // How much of each side of a wide screen stays free anyway.
+    // Screens whose width is more than ConsiderAsWide times their height keep at least this share of it free on each
+    // side.
     static constexpr float ConsiderAsWide = 1.5f, MinPercentageEachSize = 0.025f;
 
 protected:
@@ -34,7 +35,7 @@ private:
     void OnScreenPropertiesChanged(const IScreenProperties* screen);
 };
 
-// The safe area.
+// Fits a rectangle to the screen's safe area.
 class SafeAreaAware final : public SafeAreaAwareBase {
 public:
     bool ApplyHorizontally = true, ApplyVertically = true;
@@ -46,8 +47,7 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
-// No template uses it so far.
-// The band between the left edge of the screen and the safe area.
+// Fits a rectangle to the band between the left edge of the screen and the safe area. No template uses it so far.
 class SafeAreaAwareHorizontallyMin final : public SafeAreaAwareBase {
 public:
     bool ApplyVertically = true, SymmetricallyVertically = true, SymmetricallyHorizontally = true;
@@ -58,7 +58,8 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
-// What lies inside the safe area: on screens that aren't wide, which have no margin of their own, it leaves one.
+// For objects inside the safe area: leaves a margin at the left and right on screens that aren't wide, for which
+// SafeAreaAware adds none.
 class SquareScreenMargins final : public SafeAreaAwareBase {
 public:
     static void Describe(platform::Fields<SquareScreenMargins>& fields);
@@ -67,8 +68,8 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
-// No template uses it so far.
-// Moves its rectangle between two parents: one for screens that are nearly square, one for all others.
+// Moves its rectangle between two parents: one for screens that are nearly square, one for all others. No template uses
+// it so far.
 class ScreenOrientationParentSwitcher final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> LandscapeParent, SquareParent;

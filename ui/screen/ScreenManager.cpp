@@ -26,7 +26,7 @@ bool ScreenProperties::Read(const RootCanvas* canvas) {
 namespace ScreenPropertiesExtensions {
 
 ScreenOrientations OrientationSafeArea(const IScreenProperties& screen) {
-    const platform::Rect area = screen.SafeArea(); // whole pixels count
+    const platform::Rect area = screen.SafeArea(); // may have fractions of pixels, which don't count
     return ScreenOrientationsExtensions::FromAspectRatio(std::trunc(area.width) / std::trunc(area.height));
 }
 

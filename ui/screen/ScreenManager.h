@@ -14,7 +14,7 @@ namespace kt7 {
 
 class IScreenManagerSettings : public IManagerSettings {
 public:
-    virtual kt7::RootCanvas* RootCanvas() const = 0; // gives the scale; none: 1
+    virtual kt7::RootCanvas* RootCanvas() const = 0; // gives the screen's scale; null: the scale is 1
 };
 
 class ScreenManagerSettings final : public ManagerSettingsBase<IScreenManagerSettings> {
@@ -26,7 +26,7 @@ private:
     platform::Ref<kt7::RootCanvas> rootCanvas_;
 };
 
-// What the screen was like when it was last read.
+// The screen's properties as they were at the last call of Read.
 class ScreenProperties final : public IScreenProperties {
 public:
     platform::Vector2 ScreenScale() const override { return scale_; }
@@ -37,7 +37,7 @@ public:
         return ScreenSizeTypesPotentiallyWrongExtensions::FromSizeAndDPI(size_, dotsPerInch_);
     }
 
-    // Answers whether something has changed.
+    // Returns whether something has changed.
     bool Read(const RootCanvas* canvas);
 
 private:

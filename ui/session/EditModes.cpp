@@ -87,7 +87,7 @@ bool EditDecorationModeImpl::CanChangeDecorations() const {
 
 void EditDecorationModeImpl::SetSelection(Decoration* decorationOrNull) {
     if (const std::shared_ptr<Decoration> former = selection_.Get(); former.get() != decorationOrNull) {
-        if (former) former->OnSaveMightBeDirtyOperation(); // it may have been moved
+        if (former) former->OnSaveMightBeDirtyOperation(); // the player may have moved it
         selection_.Set(decorationOrNull);
     }
     EnsureValidEditModeForSelection();
@@ -155,7 +155,7 @@ TapResults EditDecorationModeImpl::HandleTap(platform::Vector2 position) {
     return decoration ? TapResults::HandledDecorationSelected : TapResults::HandledDecorationUnselected;
 }
 
-// Shows the new tools on a decoration that takes them.
+// After the advanced tools were switched on, selects a decoration that can be both moved and turned, to show them.
 void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     Aquarium* const aquarium = context_.AquariumWorkingOn();
     ITutorialManager* const tutorial = context_.UI.TutorialManager();
@@ -173,7 +173,7 @@ void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     if (shown) SetSelection(shown.get());
 }
 
-// Background, light, gravel and scattered items
+// Background, light, gravel and moss
 
 namespace {
 

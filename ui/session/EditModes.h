@@ -12,13 +12,14 @@
 #include <optional>
 #include <vector>
 
-// What the player has selected on each screen of the shown container, and what taps do there. The list of the container
-// tells of every change, so that no selection names what is gone.
+// What the player has selected in each edit mode of the shown container, and what taps do there. The modes listen to
+// the container's lists, so that no removed item stays selected.
 namespace kt7 {
 
 enum class GameUIModes : int32_t;
 
-// One selected item. It is told when the player starts and stops working on it, and held during that.
+// The selected item, if any. Set calls WorkOnItem on it, and StopWorkingOnItem on the one before. The selection doesn't
+// keep the item alive.
 template <class T>
 class ItemSelection {
 public:
@@ -27,7 +28,7 @@ public:
     IObservableObject<std::weak_ptr<T>>& Observable() { return selected_; }
     std::shared_ptr<T> Get() const { return selected_.Get().lock(); }
     void Set(T* itemOrNull);
-    void Drop() { selected_.Set({}); } // of an item that is gone: nobody tells it
+    void Drop() { selected_.Set({}); } // for a removed item: doesn't call StopWorkingOnItem
 
 private:
     WritableObservableObject<std::weak_ptr<T>> selected_;
@@ -98,10 +99,10 @@ private:
 
     const SessionContext& context_;
     WritableObservableObject<EditModes> editMode_;
-    EditModes lastAdvancedMode_; // Move or Rotate, once it was used
+    EditModes lastAdvancedMode_; // the last one of Move and Rotate, or None
 };
 
-// Selects the one item of its kind while its own screen is open.
+// Selects the tank's only item of this type while its edit mode is open.
 template <class T, class TInterface>
 class EditPlacedItemModeImpl : public TInterface, public IListOfCallbacks<T> {
 public:
@@ -159,7 +160,7 @@ private:
     WritableObservableObject<EditGravelRecolorModes> recolorMode_;
 };
 
-// The brush. A movement first belongs to the view: a finger that rests for a moment paints from then on.
+// Painting moss. A finger that moves turns the view; one that rests for SecondsDelay paints from then on.
 class EditScatteredModeImpl final : public EditPlacedItemModeImpl<Scattered, IEditScatteredMode> {
 public:
     using BrushModes = IGfxScatteredGfxEditScatteredBrushModes;
@@ -187,7 +188,6 @@ private:
     std::optional<double> viewMovedAt_, movedAt_; // seconds since start-up
 };
 
-// The crosshair of a diver.
 template <class TState>
 class HabitatCrosshairModeImpl final : public IHabitatCrosshairMode<TState> {
 public:
@@ -204,7 +204,7 @@ private:
     WritableObservableObject<TState> state_;
 };
 
-// Taps that act on the tank that is shown
+// Taps in the shown tank
 IInputHandlerHandleTapResults FeedAt(const SessionContext& context, platform::Vector2 position);
 IInputHandlerHandleTapResults KnockAt(const SessionContext& context, platform::Vector2 position);
 

@@ -70,7 +70,7 @@ public:
         Decorations.PlayGame();
         OnModeChanged(Modes.Mode().Get());
     }
-    // The game is no longer that of the context.
+    // The context's game is null by then, so it is passed.
     void StopPlayingGame(GameBase& game) {
         Creatures.SetSelection(nullptr);
         Decorations.StopPlayingGame(game);
@@ -153,7 +153,7 @@ IListOfCallbacks<Scattered>& GameSessionManager::ListOfScatteredsCallbacksForCur
     return uiData_->Scattereds;
 }
 
-// Life
+// Playing a game
 
 void GameSessionManager::PlayGame(IGame& game) {
     auto& played = dynamic_cast<GameBase&>(game);

@@ -11,8 +11,8 @@
 
 namespace kt7 {
 
-// What belongs to the game being played and is never saved. Gestures that no part of the UI takes arrive here: they go
-// to the screen that is open, then to the controls over the scene.
+// State of the running game that is never saved, such as modes and selections. Gestures that no part of the UI handles
+// arrive here: they go to the current mode, then to the HUD.
 class GameSessionManager final : public ManagerBase<IGameSessionManager>, public IInputHandler, public INoInputHandler {
 public:
     GameSessionManager();
@@ -20,7 +20,7 @@ public:
 
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
-    // The session follows the shown container by itself.
+    // Not needed, as the session asks the game for the shown container.
     void StopWorkingOnContainer(ContainerBase&) override {}
     void WorkOnContainer(ContainerBase&) override {}
 

@@ -29,7 +29,7 @@ private:
     WritableObservableObject<int> count_;
 };
 
-// Hands the logic's events to the bus, where the UI listens under their names.
+// Passes events of the game's logic on to the event manager, where the UI listens to them by name.
 class VariousLogicImpl final : public IGameSessionManagerIVariousLogic, public CallbackTarget {
 public:
     explicit VariousLogicImpl(const SessionContext& context);
@@ -60,7 +60,7 @@ public:
     IObservableObject<bool>* ShowSalesHint() override { return &showSalesHint_; }
 
     void PlayGame();
-    void StopPlayingGame(); // nothing of it passes to the next game
+    void StopPlayingGame(); // forgets the kinds that weren't viewed
 
 private:
     void Raise(const char* event) const;

@@ -15,7 +15,7 @@ namespace {
 
 bool Has(PermissionResults permission) { return PermissionResultExtensions::Has(permission); }
 
-// On while the value is `on`; requests that, or `off`.
+// Returns a toggle that is on while the mode is `on`. A tap requests `on` or `off`.
 template <class T, class TOwner, class TRequest>
 std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(const SessionContext& context, TOwner* owner, T on, T off,
                                                           TRequest request, bool alwaysInteractable = false) {
@@ -33,7 +33,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(const SessionContext& 
 
 Aquarium* SessionContext::AquariumWorkingOn() const { return Game ? Game->AquariumWorkingOn() : nullptr; }
 
-// Screens
+// Edit modes
 
 UIModeImpl::UIModeImpl(const SessionContext& context)
     : context_(context), mode_(GameUIModeExtensions::Default, context.UI.ObservableObjectContext()) {}
@@ -122,7 +122,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> LightingModeImpl::GetNewToggleE
                     [](LightingModeImpl& owner, GameLightingModes mode) { owner.Request(mode, true); });
 }
 
-// All around, or from the side
+// View from all sides, or only from the front
 
 GfxDisplayModeImpl::GfxDisplayModeImpl(const SessionContext& context)
     : context_(context), mode_(GameGfxDisplayModeExtensions::Default, context.UI.ObservableObjectContext()) {}

@@ -7,17 +7,18 @@
 #include <memory>
 #include <optional>
 
-// How the shown container is looked at. Each value starts anew with another game, and changes by permitted requests.
+// How the shown container is viewed. Each mode is reset when another game is played. A request changes it only if the
+// game and the container permit that.
 namespace kt7 {
 
 class Aquarium;
 class GameBase;
 class IUIContext;
 
-// The session as its parts see it.
+// What the parts of the session share.
 struct SessionContext {
     const IUIContext& UI;
-    std::shared_ptr<GameBase> Game; // the one that is played; none between games
+    std::shared_ptr<GameBase> Game; // the game being played; null between games
 
     Aquarium* AquariumWorkingOn() const;
 };
@@ -33,7 +34,7 @@ public:
     std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationCallbackFeedModeV2() override;
     std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationCallbackKnockModeV2() override;
 
-    void Reset(); // to the default of the shown container
+    void Reset(); // to the default mode of the shown container
 
 private:
     std::shared_ptr<IToggleEncapsulationV2Callbacks> Toggle(GameUIModes on);
@@ -71,14 +72,14 @@ public:
     bool Request(GameGfxDisplayModes mode, bool isUIOperation) override;
     std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationV2Callback() override;
 
-    void Reset(); // to what the game was saved with
+    void Reset(); // to the mode with which the game was saved
 
 private:
     const SessionContext& context_;
     WritableObservableObject<GameGfxDisplayModes> mode_;
 };
 
-// Partly hidden controls hide fully when the player does nothing for a while.
+// When the player has hidden the controls, also hides the button that brings them back, after a while without input.
 class UIModeDisplayStateImpl final : public IUIModeDisplayState, public CallbackTarget {
 public:
     static constexpr double FullyHideAfterSeconds = 5;

@@ -9,16 +9,16 @@ namespace kt7 {
 class SetupComponent;
 class StartUp;
 
-// The canvases of the game, in the present world: content/ui/SetupComponent.json. They fill the screen, or a parent.
+// Creates the game's canvases (content/ui/SetupComponent.json) in the current world. They fill the screen or `parent`.
 SetupComponent& MakeGameCanvases(platform::Transform* parent = nullptr);
 
 struct GameUiSettings {
-    bool OpensWindowsItself = false; // the main menu at the start, and what greets the player
-    bool Tutorial = false;           // else all is explained already
-    bool Taught = false;             // a new player needs none either
+    bool OpensWindowsItself = false; // the main menu at the start, and windows that greet the player
+    bool Tutorial = false;           // without it, everything counts as explained
+    bool Taught = false;             // new players count as taught, too
 };
 
-// Puts the managers of the UI in their places. Without canvases that is the session alone.
+// Registers the managers of the UI with `startUp`. Without canvases, that is only the GameSessionManager.
 void UseGameUi(StartUp& startUp, SetupComponent& setup, const GameUiSettings& settings = {});
 
 } // namespace kt7

@@ -26,9 +26,9 @@ public:
     static void Describe(platform::Fields<PleaseWaitOverlay>&) {}
 };
 
-// What each part of the UI works with, set in the scene.
+// The scene objects that each part of the UI needs, as set in the template.
 struct SetupDragDrop {
-    platform::Ref<platform::Canvas> Canvas; // of dragged items
+    platform::Ref<platform::Canvas> Canvas; // parent of dragged items
     platform::Ref<platform::RectTransform> OuterDragBounds;
     static void Describe(platform::Fields<SetupDragDrop>& fields);
 };
@@ -40,15 +40,15 @@ struct SetupTooltip {
 
 struct SetupUI {
     platform::Ref<kt7::RootCanvas> RootCanvas;
-    platform::Ref<platform::SceneObject> Layers;            // what needs the managers: off until they stand
-    platform::Ref<PleaseWaitOverlay> PleaseWaitStartup;     // while a game is loaded or replaced
+    platform::Ref<platform::SceneObject> Layers;        // objects that need the managers; inactive until these exist
+    platform::Ref<PleaseWaitOverlay> PleaseWaitStartup; // while a game is loaded or replaced
     platform::Ref<PleaseWaitOverlay> PleaseWaitComputation; // during long work of the graphics side
     static void Describe(platform::Fields<SetupUI>& fields);
 };
 
 struct SetupWindows {
     platform::Ref<platform::Canvas> Canvas;
-    platform::Ref<ModalWindowCommonHeaderUI> Header; // one for all
+    platform::Ref<ModalWindowCommonHeaderUI> Header; // shared by all windows
     static void Describe(platform::Fields<SetupWindows>& fields);
 };
 
@@ -68,7 +68,7 @@ struct SetupTutorial {
     static void Describe(platform::Fields<SetupTutorial>& fields);
 };
 
-// Where flying coins and diamonds head for.
+// The particles of flying coins and diamonds, and where they fly to.
 struct SetupParticles {
     platform::Ref<UIParticleInfo> Set;
     platform::Ref<platform::RectTransform> CoinsAttractorPos, DiamondsAttractorPos;
@@ -76,7 +76,7 @@ struct SetupParticles {
     static void Describe(platform::Fields<SetupParticles>& fields);
 };
 
-// What the start-up takes from the scene. The device's input actions come from the engine.
+// All scene objects that UseGameUi needs.
 class SetupComponent final : public ComponentExtensionBaseNoInjection {
 public:
     SetupDragDrop DragDrop;

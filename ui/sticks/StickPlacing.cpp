@@ -35,7 +35,7 @@ void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& setting
     const Vector2 full(screen.FullSize()), scale = screen.ScreenScale();
     const float width = rect.Size().x * scale.x;
     const Vector2 corner = position * full;
-    // It never leaves the screen sideways.
+    // Keeps the joystick inside the screen horizontally.
     if (IsOnLeft(type, settings))
         RectTransformExtensions::SetLowerLeftInScreenCoordinates(rect, {std::min(corner.x, full.x - width), corner.y},
                                                                  scale);

@@ -16,7 +16,8 @@ class IScreenManager;
 template <class T>
 class IObservableObject;
 
-// Where a stick lies: in parts of the screen, by its lower corner on its own side.
+// The position of an on-screen joystick is that of its lower corner at its own side of the screen, lower left or lower
+// right, as a fraction of the screen's size.
 namespace VirtualStickExtensions {
 
 constexpr bool IsLeft(VirtualStickTypes type, GameGlobalSettingsControlPlacings placing) {
@@ -30,7 +31,7 @@ IObservableObject<float>& GetTransparencyBetween0And1(VirtualStickTypes type, Ga
 
 void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings, IScreenManager& screenManager,
                              platform::RectTransform& rect, platform::Vector2 position);
-// Of a stick whose middle lies at a point in pixels.
+// Returns the position for a joystick whose centre is at `middle`, in pixels.
 platform::Vector2 GetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings,
                                           IScreenManager& screenManager, platform::Vector2 middle,
                                           const platform::RectTransform& rect);

@@ -106,7 +106,7 @@ void VirtualStickActionUI::SetProportionalPosition(IScreenManager& screenManager
 void VirtualStickActionUI::OnSizeChanged(float size) {
     if (originalSize_ == Vector2()) originalSize_ = RT().SizeDelta();
     RT().SetSizeDelta(originalSize_ * (MinScale + (MaxScale - MinScale) * size));
-    OnScreenChanged(); // its corner stays
+    OnScreenChanged(); // keeps the lower right corner in place
 }
 
 void VirtualStickActionUI::OnTransparencyBetween0And1Changed(float transparency) {

@@ -21,18 +21,20 @@ class IScreenManager;
 
 PLATFORM_ENUM(VirtualStickActionCallbacksTypes, int32_t, Habitat, MiniGame)
 
-// What the button beside the sticks shows and does, and whose options it follows.
+// What the action button beside the joysticks shows and does. `Type` tells whose options give its size, position and
+// transparency.
 struct VirtualStickActionCallbacks {
     using Types = VirtualStickActionCallbacksTypes;
 
     Types Type = Types::Habitat;
     OperationWithMethodAndPermission<>::Pointer Operation = {};
     IconTypesV2 IconTypeV2 = IconTypesV2::None;
-    Func<bool> FuncDetermineIfInputHandled = {};                      // only asked while it is set up
-    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // none: it is used
+    Func<bool> FuncDetermineIfInputHandled = {};                      // only used while the player sets up the controls
+    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // the area in which the player can place it
 };
 
-// Catches, cleans, photographs or bites. Its size, place and transparency are the player's options.
+// The action button beside the joysticks, which catches or takes photos. Its size, position and transparency follow the
+// player's options.
 class VirtualStickActionUI : public ComponentExtensionBase {
 public:
     static constexpr float MinScale = 0.75f, MaxScale = 1.5f;
@@ -43,7 +45,8 @@ public:
     void Reconfigure(const VirtualStickActionCallbacks& callbacks);
     void Free();
 
-    // By the lower right corner, in parts of the screen, which it never leaves at the left or above.
+    // Puts the lower right corner at `position`, a fraction of the screen's size. The button never leaves the screen at
+    // the left or at the top.
     static void SetProportionalPosition(IScreenManager& screenManager, platform::RectTransform& rect,
                                         platform::Vector2 position);
 
@@ -60,7 +63,7 @@ protected:
     GameGlobalSettingsPositionableUIData& Place(VirtualStickActionCallbacksTypes type);
 
 private:
-    void OnScreenChanged(); // its place is a part of the screen
+    void OnScreenChanged(); // the position depends on the screen's size
     GameGlobalSettings& Options();
     IObservableObject<float>& Transparency(VirtualStickActionCallbacksTypes type);
 
@@ -70,7 +73,7 @@ private:
     std::optional<VirtualStickActionCallbacksTypes> heard_;
 };
 
-// Takes all touches on it, so that none reaches the sticks or the scene.
+// The button during a dive. Touches on it reach neither the joysticks nor the scene.
 class VirtualStickActionUIControl final : public VirtualStickActionUI {
 public:
     static void Describe(platform::Fields<VirtualStickActionUIControl>& fields);
@@ -80,7 +83,8 @@ protected:
     void OnPositionChanged(platform::Vector2 position) override;
 };
 
-// Is dragged by its handle, inside the window, and stays there.
+// The button in the window for setting up the controls: the player drags it by its handle, and its position is saved in
+// the options.
 class VirtualStickActionUISetup final : public VirtualStickActionUI {
 public:
     platform::Ref<platform::RectTransform> RTHandle;

@@ -19,7 +19,8 @@ using OneResults = IInputHandlerHandleOneDownMovementResults;
 
 namespace {
 
-// Both input objects of a stick: at any time one of them takes a finger there.
+// Base of the two input objects of a joystick. SteeringInput handles touches while the joystick is in use, PlacingInput
+// those before.
 class StickInput : public AllowedInputObjectBase {
 public:
     StickInput(platform::Ref<platform::RectTransform> rect, const IUIContext& ui,
@@ -145,10 +146,10 @@ void VirtualStickUI::Free() {
 void VirtualStickUI::OnStickSizeChanged(float size) {
     if (originalSize_ == Vector2()) originalSize_ = RT().SizeDelta();
     RT().SetSizeDelta(originalSize_ * (MinScale + (MaxScale - MinScale) * size));
-    PutInPlace(); // its corner stays
+    PutInPlace(); // keeps the lower corner in place
 }
 
-// Steering
+// The joystick during a dive
 
 void VirtualStickUIControl::Describe(platform::Fields<VirtualStickUIControl>& fields) {
     fields("UIToConsiderForInput", &VirtualStickUIControl::UIToConsiderForInput);
@@ -162,7 +163,7 @@ std::unique_ptr<AllowedInputObjectBase> VirtualStickUIControl::CreateAllowedObje
     return std::make_unique<SteeringInput>(UIToConsiderForInput, *UIContext(), Callbacks());
 }
 
-// What it moves
+// Shows an icon for what the joystick moves.
 void VirtualStickUIControl::OnStickKnown(VirtualStickTypes type) {
     if (!InnerV2) return;
     InnerV2->Overwrites.IconType = type == VirtualStickTypes::HabitatMove   ? IconTypesV2::Habitats
@@ -195,7 +196,7 @@ void VirtualStickUIControl::OnFrame() {
         VirtualStickExtensions::GetTransparencyBetween0And1(stick->Type(), Options()).Get());
 }
 
-// Setting up
+// The joystick in the window for setting up the controls
 
 void VirtualStickUISetup::Describe(platform::Fields<VirtualStickUISetup>& fields) {
     fields("CanvasGroupTransparency", &VirtualStickUISetup::CanvasGroupTransparency);
@@ -212,7 +213,7 @@ void VirtualStickUISetup::OnStickSizeChanged(float size) {
         UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), true, true);
 }
 
-// Placing
+// Moving the joystick to the finger
 
 void VirtualStickFingerPlacementUI::Describe(platform::Fields<VirtualStickFingerPlacementUI>& fields) {
     fields("UIToConsiderForInput", &VirtualStickFingerPlacementUI::UIToConsiderForInput);

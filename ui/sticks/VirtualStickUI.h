@@ -16,24 +16,25 @@ namespace kt7 {
 class GameGlobalSettings;
 class ImageReplacementV2;
 
-// What a stick's views are configured with. Each function may be missing.
+// Configures the views of an on-screen joystick. Each function may be empty.
 struct VirtualStickCallbacks {
-    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // none: the stick steers
+    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // set only for setting up: limits its position
     Func<bool> FuncDetermineIfInputHandled = {};
     Func<VirtualStick*> FuncVirtualStick = {};
-    Func<bool> FuncDetermineSticky = {}; // whether it stays where it is
+    Func<bool> FuncDetermineSticky = {}; // whether it stays in place instead of moving to the finger
 };
 
-// The part that steering and setting up share: size, place and transparency follow the player's options. It keeps what
-// it listens to, so it can be freed or configured anew at any time.
+// Base of the joystick's views during a dive and in the window for setting it up: size, position and transparency
+// follow the player's options. Reconfigure and Free may be called at any time.
 class VirtualStickUI : public ComponentExtensionBase {
 public:
+    // Despite the name, all values of "transparency" are opacities: 1 is opaque.
     static constexpr float TransparencyNotInUse = 0.1f, MinTransparency = 0.1f, MaxTransparency = 1;
     static constexpr float MinScale = 0.75f, MaxScale = 1.5f;
 
     void Reconfigure(const VirtualStickCallbacks& callbacks);
     void Free();
-    void PutInPlace(); // as the options say, which is a part of the screen
+    void PutInPlace(); // to the position in the player's options
 
     AllowedInputObjectBase* AllowedInputObjectUseWisely() const { return allowedObject_.get(); }
     static float ComputeTransparency(float transparency, VirtualStick* stickOrNull);
@@ -57,15 +58,15 @@ private:
 
     VirtualStickCallbacks callbacks_;
     std::unique_ptr<AllowedInputObjectBase> allowedObject_;
-    platform::Vector2 originalSize_;         // of the template; zero until it was read
-    std::optional<VirtualStickTypes> heard_; // whose options are listened to
+    platform::Vector2 originalSize_;         // size in the template; zero until it was read
+    std::optional<VirtualStickTypes> heard_; // the joystick whose options are observed
 };
 
 class VirtualStickUIControl final : public VirtualStickUI {
 public:
     platform::Ref<platform::RectTransform> UIToConsiderForInput;
-    platform::Ref<ImageReplacementV2> OuterV2, InnerV2;           // ring, and the sign on the knob
-    platform::Ref<platform::CanvasGroup> CanvasGroupTransparency; // what only shows while it is held
+    platform::Ref<ImageReplacementV2> OuterV2, InnerV2;           // the ring, and the icon on the knob
+    platform::Ref<platform::CanvasGroup> CanvasGroupTransparency; // nearly invisible unless a finger is on it
     platform::Ref<platform::CanvasGroup> CanvasGroupAlways;
 
     void OnFrame() override;
@@ -88,8 +89,8 @@ protected:
     void OnStickSizeChanged(float size) override;
 };
 
-// Brings a free stick to the finger that lands in its area, and remembers the place. A pinned stick stays: the finger
-// must land on it.
+// Moves a joystick to the finger that touches its area, and saves the position in the options. If FuncDetermineSticky
+// returns true, the joystick stays in place, and the finger must touch the joystick itself.
 class VirtualStickFingerPlacementUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> UIToConsiderForInput;

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// What nobody needs in his first minutes, as the tabs of a window: until then it isn't there.
+// Hides its object during the player's first minutes, for controls that he doesn't need yet, such as a window's tabs.
 class AfterFirstMinutes final : public ComponentExtensionBase {
 public:
     void OnFrame() override;

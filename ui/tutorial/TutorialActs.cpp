@@ -89,7 +89,7 @@ bool HasAllFish(const TutorialPlay& play) {
     if (!tank || !kind || tank->Creatures().Count() >= FishNeeded(play)) return true;
     BuyCreatureEncapsulationImplCreaturePrototypeShop offer(kind, MaturityStates::Juvenile);
     if (!BuyResultExtensions::IsSuccess(offer.CanBuyFor(*tank))) return true;
-    constexpr int FramesForOne = 6; // so that one sees them counted
+    constexpr int FramesForOne = 6; // slow enough for the player to see the count go down
     if (tank->Creatures().Count() > play.Creatures && play.FramesShown % FramesForOne == 0)
         offer.BuyForWithUIIntegration(*tank, play.UI);
     return false;
@@ -232,8 +232,8 @@ void FinishDecoTutorials(const TutorialPlay& play) {
         play.UI.TutorialManager()->FinishTutorial(step);
 }
 
-// As large as the smallest skill allows.
-bool GetsNoTank(const TutorialPlay& play) {
+// Gives the player a free saltwater tank of the largest size that needs no skill. Returns true if he gets none.
+bool FailsToGiveTank(const TutorialPlay& play) {
     Aquariums& tanks = play.Game.Aquariums();
     const auto isSalt = [](const auto& tank) { return tank->CurrentWaterType() == IndividualWaterTypes::Salt; };
     if (tanks.Count() > 1 || !tanks.Items().HasCapacity() || std::ranges::any_of(tanks.TheItems(), isSalt)) return true;

@@ -2,31 +2,33 @@
 
 #include "ui/tutorial/TutorialSteps.h"
 
-// What single steps test and do in the game: see the table in TutorialSteps.cpp.
+// Functions of single steps in the table of TutorialSteps.cpp: conditions, actions and texts with values in them.
 namespace kt7::TutorialActs {
 
 // The first minutes
 bool CanBuyTheFirstTank(const TutorialPlay& play);
 bool HasTank(const TutorialPlay& play);
 bool HasNoTank(const TutorialPlay& play);
-bool HasAllFish(const TutorialPlay& play); // or no more fit in or can be paid; buys more like the first one
+// Also true if the player can't buy more. After he has bought one fish, buys the others for him.
+bool HasAllFish(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
-bool IsFull(const TutorialPlay& play);    // everybody in his first tank
-bool HasFedAll(const TutorialPlay& play); // switches feeding on; where one has found food, the others follow it
+bool IsFull(const TutorialPlay& play); // no fish in the first tank is hungry
+// Switches feeding on. Once a fish has eaten, feeds the others one after the other.
+bool HasFedAll(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
-bool NeedsNoWarp(const TutorialPlay& play);    // all have grown, or none is free
-bool LooksAfterFish(const TutorialPlay& play); // fed and happy, they grow in any case; never done
+bool NeedsNoWarp(const TutorialPlay& play);    // all fish are grown, or no free warp is left
+bool LooksAfterFish(const TutorialPlay& play); // makes them grow; always returns false
 bool HasWarped(const TutorialPlay& play);
 bool HasLeftTheWarps(const TutorialPlay& play);
-bool HasSeenThemGrow(const TutorialPlay& play); // closes the window
+bool HasSeenThemGrow(const TutorialPlay& play); // makes the fish grow; once they have, closes all windows
 bool HasSoldAll(const TutorialPlay& play);
-bool HasSeenNewLevel(const TutorialPlay& play); // its window is gone
+bool HasSeenNewLevel(const TutorialPlay& play); // its windows are closed
 void ReachTheNextLevel(const TutorialPlay& play);
 
 // Tanks
 bool CanHangTheBackground(const TutorialPlay& play);
-bool HasNoDeco(const TutorialPlay& play); // selected
+bool HasNoDeco(const TutorialPlay& play); // no decoration is selected
 bool CannotMoveDeco(const TutorialPlay& play);
 bool CannotRotateDeco(const TutorialPlay& play);
 bool RotatesDeco(const TutorialPlay& play);
@@ -38,9 +40,9 @@ bool HoldsEraser(const TutorialPlay& play);
 void TakeTheEraser(const TutorialPlay& play);
 
 // Others
-bool WasToldAtOnce(const TutorialPlay& play); // always: the card before says it all
+bool WasToldAtOnce(const TutorialPlay& play); // always true: the step before says everything
 void FinishDecoTutorials(const TutorialPlay& play);
-bool GetsNoTank(const TutorialPlay& play);          // else it is there now
-bool AskForNotifications(const TutorialPlay& play); // always done
+bool FailsToGiveTank(const TutorialPlay& play);     // gives a free tank; true if that isn't possible
+bool AskForNotifications(const TutorialPlay& play); // always returns true
 
 } // namespace kt7::TutorialActs

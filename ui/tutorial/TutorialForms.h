@@ -2,11 +2,11 @@
 
 namespace kt7 {
 
-// Two keys of views:
-//     step    the node is the target of a step, or of each in a list; {"TimeWarpClose": "Commons/ButtonClose"} means
-//             a node below it
-//     mark    a glowing dot on the node while something new lies behind it: a TutorialHighlightTypes, or a list; or on
-//             a node below it, as above
+// Registers two keys for templates:
+//     step    makes the node the target of a step (TutorialTypes), or of several in a list. An object such as
+//             {"TimeWarpClose": "Commons/ButtonClose"} makes a node below it the target.
+//     mark    shows a glowing dot on the node while it leads to something new (TutorialHighlightTypes, or a list). An
+//             object puts the dot on a node below it, as for "step".
 void AddTutorialForms();
 
 } // namespace kt7

@@ -28,7 +28,7 @@ void TutorialHighlightAware::OnFrame() {
 
 platform::SceneObject& TutorialHighlightAware::Marked() const {
     if (MarkedNode) return *MarkedNode;
-    const auto* const control = Owner().Get<HudToggle>(); // its name is wider than its face
+    const auto* const control = Owner().Get<HudToggle>(); // the dot belongs to the toggle, not to its wider name
     return control ? control->Toggle->Owner() : Owner();
 }
 

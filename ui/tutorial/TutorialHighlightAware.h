@@ -9,11 +9,12 @@ namespace kt7 {
 
 class ITutorialManager;
 
-// A glowing dot on the way to something new, until the player has been there. A view's key "mark" makes one.
+// Shows a glowing dot on a control that leads to something new, until the player has been there. Created by the key
+// "mark" of templates.
 class TutorialHighlightAware final : public ComponentExtensionBase {
 public:
-    std::vector<TutorialHighlightTypes> HighlightTypes; // any of them
-    platform::Ref<platform::SceneObject> MarkedNode;    // none: its own
+    std::vector<TutorialHighlightTypes> HighlightTypes; // the dot is shown for any of them
+    platform::Ref<platform::SceneObject> MarkedNode;    // null: the component's own object
 
     void OnFrame() override;
     static void Describe(platform::Fields<TutorialHighlightAware>& fields);
@@ -24,7 +25,8 @@ private:
     platform::Ref<platform::SceneObject> dot_; // made when it is first needed
 };
 
-// The player is behind the marked door: its dots go out, and this step can come.
+// Call it when the player has opened the place to which a mark leads. If the mark is shown, ends it and enables the
+// step `next`.
 void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next);
 
 } // namespace kt7

@@ -37,11 +37,12 @@ using Windows = ModalWindowTypes;
 
 namespace {
 
-// Lists are made anew after each purchase: so long a step waits for its target.
+// A step is hidden only if its targets are missing for longer, as lists are rebuilt after each purchase.
 constexpr double SecondsWithoutTarget = 0.4;
-// Between two steps windows move. Until then nobody has strayed, and nothing that isn't explained comes back.
+// Windows still move after a step. Until this time and the frames below have passed, the player doesn't count as having
+// left the tutorial, and controls that it hasn't explained stay hidden.
 constexpr double SecondsBetweenSteps = 1;
-constexpr int FramesBetweenSteps = 12; // a slow device needs them
+constexpr int FramesBetweenSteps = 12; // for slow devices
 
 double Now() { return DateTimeReplacement::SecondsSinceStartup(); }
 
@@ -64,7 +65,8 @@ void Highlight(const TutorialUI::Rects& targets, bool on) {
 
 } // namespace
 
-// What the player does with the scene goes on as usual, if the step allows it. Behind windows there is nothing to do.
+// Covers the screen during a step, and passes only those gestures on to the scene that the step permits. Inactive while
+// a window is open.
 class TutorialManager::Gestures final : public AllowedInputObjectBase {
 public:
     Gestures(platform::Ref<platform::RectTransform> screen, const IUIContext& ui, const TutorialStep& step)
@@ -138,7 +140,7 @@ void TutorialManager::PlayGame(IGame& game) {
     isSandbox_ = !career;
     if (!career) return;
     game_ = Hold(career);
-    // Whoever has a tank needs no first steps, whatever his save says about them.
+    // A save without the tutorial's state: a player who has a tank doesn't need the first steps any more.
     if (!std::exchange(isKnown_, true) && ((settings_ && settings_->IsTaught()) || game_->Aquariums().Count() > 0))
         CountAsTaught();
     if (state_.IsFinished(Types::BasicsDone) && game_->Level() > 1) state_.Finish(Types::LevelUp);
@@ -188,7 +190,7 @@ bool TutorialManager::IsDue(const TutorialStep& step) const {
 bool TutorialManager::CanBeShown(const TutorialStep& step) const {
     if (!state_.IsEnabled(step.Type) || IsBuilding()) return false;
     IModalWindowManager& windows = *uiContext_->ModalWindowManager();
-    // The thanks for a purchase are read first.
+    // The player should read the message about his purchase first.
     if (windows.IsTopmost(Windows::PleaseWait) || windows.IsTopmost(Windows::ShopPaidOut)) return false;
     if (!step.Window && windows.OpeningOrOpenOrClosingModalWindowCount() > 0) return false;
     if (step.Window && *step.Window != Windows::None && !windows.IsTopmost(*step.Window)) return false;
@@ -219,7 +221,7 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
         platform::RectTransform& target = face ? *face : provider->Target();
         const platform::Vector2 middle = target.PointToWorld(platform::Vector3(target.LocalRect().Center())).XY();
         if (!target.Owner().ActiveInHierarchy() || !platform::Rect({0, 0}, size).Contains(middle)) continue;
-        // Sticks have no face that takes touches.
+        // On-screen joysticks have no Control, and nothing that takes touches.
         const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(middle);
         if (control && (!control->IsUsable() || !hit || !hit->Transform().IsBelow(target))) continue;
         targets.emplace_back(&target);
@@ -232,7 +234,8 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
 void TutorialManager::OnFrame() {
     if (!game_) return;
     const auto held = game_;
-    if (IsInFirstMinutes() && uiContext_->SessionManager()) // its tools would hide what comes next
+    // The buttons for a selected creature would hide the next target.
+    if (IsInFirstMinutes() && uiContext_->SessionManager())
         uiContext_->SessionManager()->UIData().EditCreatureMode().SetSelection(nullptr);
     FinishVisitedHighlights();
     if (shown_) FollowShown();
@@ -267,13 +270,13 @@ void TutorialManager::FollowShown() {
     } else if (Now() - lastSeen_ > SecondsWithoutTarget) {
         return HideCurrentTutorial(HasLedThere(step));
     }
-    Highlight(targets_, true); // others reset it
+    Highlight(targets_, true); // other code may have reset it
     std::erase_if(targets_, [](const auto& target) { return !target; });
     Say();
     if (view_) view_->PointAt(targets_);
 }
 
-// The last one of the table that can be shown. What has nothing to do is finished on the way.
+// Shows the last step of the table that can be shown. Steps that have nothing to do are finished on the way.
 void TutorialManager::Choose() {
     choosesAnew_ = false;
     for (size_t tries = TutorialSteps().size(); tries > 0; --tries) {
@@ -302,12 +305,12 @@ bool TutorialManager::HasStrayed() const {
     return framesSinceStep_ > FramesBetweenSteps && Now() - lastShown_ > SecondsBetweenSteps;
 }
 
-// Who has left the way is shown once more where it goes on.
+// For a player who has left the tutorial: the step to show again, which leads back to the next one that is due.
 const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
-        if (!IsDue(due) || due.Type == Types::LevelUp) continue; // its window comes to him
-        if (due.CanHelp && !due.CanHelp(Play())) continue;       // he couldn't go on there
+        if (!IsDue(due) || due.Type == Types::LevelUp) continue; // its window opens by itself
+        if (due.CanHelp && !due.CanHelp(Play())) continue;       // the player couldn't do it now
         const auto leadsBack = [this](const TutorialStep& door) {
             return (door.DoneOnWindow || door.DoneOnHud) && CanBeShown(door) && !TargetsOf(door).empty() &&
                    !IsPointless(door) && !(door.IsDone && door.IsDone(Play()));
@@ -318,7 +321,8 @@ const TutorialStep* TutorialManager::WayBack() const {
     return nullptr;
 }
 
-// A door that was never shown, for instance: the player has found it by himself.
+// Finishes steps that aren't needed any more: one that leads to a window, for instance, if the player has found that by
+// himself.
 void TutorialManager::FinishWhatIsMissed() {
     for (const TutorialStep& step : TutorialSteps())
         if (IsDue(step) && (IsPointless(step) || (IsInFirstMinutes() && HasLedThere(step)))) Finish(step);
@@ -347,7 +351,7 @@ void TutorialManager::Show(const TutorialStep& step) {
     if (gfx && step.Tracks.Start)
         (gfx->Interactions().*step.Tracks.Start)(Fn(this, [this, &step] { isGestureDone_ = shown_ == &step; }));
     if (step.OnShow) step.OnShow(Play());
-    if (shown_ != &step) return; // it has ended itself
+    if (shown_ != &step) return; // OnShow has finished the step
     auto& screen = dynamic_cast<platform::RectTransform&>(settings_->TutorialCanvas()->Root().Owner().Transform());
     gestures_ = std::make_unique<Gestures>(&screen, *uiContext_, step);
     gestures_->Register();
@@ -379,7 +383,7 @@ void TutorialManager::Say() {
                toMouse);
 }
 
-// They stand below a panel at the top.
+// Moves toasts below the tutorial's panel while that is at the top of the screen.
 void TutorialManager::MakeRoomForToasts() {
     auto* const toasts = InjectionManager()->Get<IToastManagerSettings>();
     platform::Canvas* const canvas = toasts ? toasts->ToastCanvas() : nullptr;
@@ -411,7 +415,7 @@ void TutorialManager::Finish(const TutorialStep& step) {
     if (!game_) return;
     const auto game = game_;
     IAnalyticsManager* const analytics = uiContext_->AnalyticsManager();
-    if (analytics && reported_.contains(&step)) { // only what began has an end
+    if (analytics && reported_.contains(&step)) { // only steps whose start was reported
         analytics->LogLevelEnd(LevelName(step));
         if (step.Type == Types::LevelUp) analytics->LogTutorialComplete();
     }
@@ -419,7 +423,7 @@ void TutorialManager::Finish(const TutorialStep& step) {
     static_cast<void>(game->SaveLocally());
 }
 
-// What others ask and tell
+// For other parts of the game
 
 TutorialInputHandling TutorialManager::AllowedInput() {
     return shown_ ? shown_->Input : TutorialInputHandling::AllowAll();

@@ -21,7 +21,7 @@ class IUIContext;
 class ITutorialManagerSettings : public IManagerSettings {
 public:
     virtual platform::Canvas* TutorialCanvas() const = 0;
-    virtual bool IsTaught() const = 0; // a new player, too
+    virtual bool IsTaught() const = 0; // new players count as having finished the tutorial
 };
 
 class TutorialManagerSettings final : public ManagerSettingsBase<ITutorialManagerSettings> {
@@ -36,8 +36,8 @@ private:
     bool isTaught_;
 };
 
-// Leads a new player through his first minutes, and explains what is new after them: one step at a time. It looks once
-// a frame at what is open, so nobody has to tell it. A sandbox has no tutorial.
+// Leads a new player through his first minutes, and later explains new features: one step at a time. Checks in each
+// frame what is open, so that windows and HUDs needn't report anything. Only careers have a tutorial.
 class TutorialManager final : public ManagerBase<ITutorialManager>, public IBackKeyCallbacks {
 public:
     TutorialManager();
@@ -54,7 +54,8 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
 
-    // Until the first new level much is held back.
+    // These return false until the player has finished the first minutes or reached level 2 (for cloud backups level
+    // 3).
     bool ShouldUseSpecialAquarium() override { return ShouldSaveGame(); }
     bool ShouldSaveGame() override { return isSandbox_ || IsAbove(1); }
     bool ShouldCloudBackupGame() override { return isSandbox_ || IsAbove(2); }
@@ -89,28 +90,28 @@ private:
     void OnFrame();
     void FollowShown();
     void Choose();
-    bool HasStrayed() const; // for so long nothing leads him on
-    bool IsBuilding() const; // a tank or habitat, behind a veil
+    bool HasStrayed() const; // no step has led the player for a while
+    bool IsBuilding() const; // a tank or habitat is being created behind a waiting screen
     const TutorialStep* WayBack() const;
     void FinishWhatIsMissed();
     void FinishVisitedHighlights();
     void CountAsTaught();
 
     void Show(const TutorialStep& step);
-    void GoOn(const TutorialStep& step); // as by its button
+    void GoOn(const TutorialStep& step); // as if the player had pressed "Next"
     void Hide();
     void Finish(const TutorialStep& step);
     void Say();
     void MakeRoomForToasts();
 
-    bool IsAbove(int level); // or has ended the first minutes
+    bool IsAbove(int level); // also true once the first minutes are finished
     bool IsInFirstMinutes() const { return game_ && !state_.IsFinished(TutorialTypes::LevelUp); }
     int LevelOf(const TutorialStep& step) const;
     bool IsDue(const TutorialStep& step) const;
-    bool CanBeShown(const TutorialStep& step) const; // but for its target
+    bool CanBeShown(const TutorialStep& step) const; // doesn't check for targets
     bool HasLedThere(const TutorialStep& step) const;
-    bool IsPointless(const TutorialStep& step) const;            // by now
-    TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // those that can be tapped
+    bool IsPointless(const TutorialStep& step) const;
+    TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // only those that can be tapped
     TutorialPlay Play() const;
     TutorialUI* View();
 
@@ -120,21 +121,21 @@ private:
     platform::Ref<TutorialUI> view_;
 
     TutorialState state_;
-    bool isKnown_ = false; // the state of the game to come was saved
+    bool isKnown_ = false; // state_ was loaded from a save, for the next game
     std::shared_ptr<GameReal> game_;
     bool isSandbox_ = false;
 
     const TutorialStep* shown_ = nullptr;
-    std::unique_ptr<Gestures> gestures_; // of the one that is shown
+    std::unique_ptr<Gestures> gestures_; // of the shown step
     TutorialUI::Rects targets_;
-    double lastSeen_ = 0; // its target
+    double lastSeen_ = 0; // when a target of the shown step was last visible, in s since start-up
     double shownAt_ = 0;
-    double lastShown_ = 0; // any step: seconds since the start-up
+    double lastShown_ = 0; // when any step was last shown, in s since start-up
     int framesShown_ = 0;
     int framesSinceStep_ = 0;
-    int freeTimeWarps_ = 0, creatures_ = 0; // when it was shown
+    int freeTimeWarps_ = 0, creatures_ = 0; // when the step was shown
     bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false;
-    std::set<const TutorialStep*> reported_; // to analytics, once in a run
+    std::set<const TutorialStep*> reported_; // their start was reported to analytics in this run
 };
 
 } // namespace kt7

@@ -21,7 +21,7 @@ namespace {
 constexpr uint8_t LatestVersion = 5;
 constexpr AllowedLength MaxLength{1024};
 
-// As they are saved.
+// The marks that are saved, in this order.
 constexpr Highlights SavedHighlights[] = {Highlights::FeatureSaltwater_IsFinishedInExtraCode,
                                           Highlights::FeatureJelly_IsFinishedInExtraCode,
                                           Highlights::FeatureRecolor,
@@ -69,7 +69,8 @@ void TutorialState::Finish(TutorialTypes step) {
         if (Highlight(lit) != States::Finished) SetHighlight(lit, States::Shown);
 }
 
-// Its record: a version byte; steps, whether they are finished, whether enabled; marks and their states.
+// Format: a version byte; an array with the numbers of the steps, one that tells which are finished and one which are
+// enabled; an array with the numbers of the marks, and one with their states.
 
 Bytes TutorialState::Persist() const {
     std::vector<int32_t> steps, highlights;
@@ -131,7 +132,7 @@ void TutorialState::Read(ValueReader& reader) {
     Upgrade(version);
 }
 
-// Finishes what came later than the player.
+// Finishes steps that were added after this version, as players with an older save don't need them.
 void TutorialState::Upgrade(uint8_t version) {
     const auto finish = [this](std::initializer_list<TutorialTypes> steps) {
         for (const TutorialTypes step : steps) Finish(step);

@@ -11,17 +11,17 @@ namespace kt7 {
 
 class ValueReader;
 
-// Of a mark. Saved.
+// State of a mark, the glowing dot that leads to something new.
 SAVED_ENUM(TutorialHighlightStates, uint8_t, NotShown = 0, Shown = 1, Finished = 2)
 
-// How far a player has come: steps that are finished or enabled, and the marks that wait for him. Retired steps count
-// as finished.
+// The player's progress in the tutorial: which steps are finished or enabled, and the state of each mark. Steps that no
+// longer exist count as finished.
 class TutorialState {
 public:
-    TutorialState(); // of a new player
+    TutorialState(); // for a new player
 
     bool IsFinished(TutorialTypes step) const;
-    void Finish(TutorialTypes step); // lights its marks
+    void Finish(TutorialTypes step); // also shows its marks
     bool IsEnabled(TutorialTypes step) const;
     void Enable(TutorialTypes step);
     TutorialHighlightStates Highlight(TutorialHighlightTypes type) const { return highlights_.at(IndexOf(type)); }
@@ -30,7 +30,7 @@ public:
     }
 
     Bytes Persist() const;
-    // False for bytes that are missing or unreadable: then it is that of a new player.
+    // Returns false if the bytes are missing or unreadable; then the state is that of a new player.
     bool Unpersist(const Bytes& bytes);
 
 private:
@@ -46,7 +46,7 @@ private:
     void Upgrade(uint8_t version);
 
     std::vector<Progress> steps_;                     // in the order of TutorialSteps()
-    std::vector<TutorialHighlightStates> highlights_; // by type
+    std::vector<TutorialHighlightStates> highlights_; // indexed by TutorialHighlightTypes
 };
 
 } // namespace kt7

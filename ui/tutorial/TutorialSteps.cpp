@@ -114,7 +114,8 @@ constexpr TutorialStep Steps[] = {
       Mark::FeatureBackground_IsFinishedInExtraCode, Mark::FeatureDeco_IsFinishedInExtraCode>,
      .IsMissed = HasSeenNewLevel},
 
-    // Afterwards, each where it belongs. Of several that fit there the last one is shown.
+    // After the first minutes, whenever the player comes to the right place. If several can be shown there, the last
+    // one is.
     {.Type = Step::RotateAquariumOrNurseryInAllDirections, .After = Step::ThreeDMode,
      .Huds = HudsAnyAquariumOrNurseryViewIncludingMission, .Hand = Hands::Turn, .IsAtTop = true,
      .Says = {"tutorial.rotateaquariuminalldirections.text1", "tutorial.rotateaquariuminalldirections.text2"},
@@ -209,7 +210,7 @@ constexpr TutorialStep Steps[] = {
      .OnDemand = true, .Highlights = Marks<Mark::FeatureJelly_IsFinishedInExtraCode>},
     {.Type = Step::FeatureSaltwaterFreeTank, .Level = 2, .After = Step::FeatureSaltwater, .Window = Window::None,
      .Says = {"tutorial.featuresaltwaterfreetank.text1", "tutorial.featuresaltwaterfreetank.text2"},
-     .IsIdle = GetsNoTank},
+     .IsIdle = FailsToGiveTank},
     {.Type = Step::FeaturePersonalize, .Skill = Skill::FeaturePlaceStickersOnCreatures, .After = Step::LevelUp,
      .Window = Window::None, .Says = {"tutorial.featurepersonalize.text1", "tutorial.featurepersonalize.text2"},
      .OnDemand = true, .Highlights = Marks<Mark::FeaturePersonalize>},

@@ -19,28 +19,29 @@ class IConnectionToGfxIInteractions;
 class IString;
 class IUIContext;
 
-// What the functions of a step work with.
+// Passed to the functions of a step.
 struct TutorialPlay {
     GameReal& Game;
     const IUIContext& UI;
-    int FreeTimeWarps = 0, Creatures = 0; // when the step was shown; in his tank
-    double SecondsSinceStep = 0;          // 0 while one is shown
-    int FramesShown = 0;                  // of the step
+    // When the step was shown: the free time warps that were left, and the creatures in the current aquarium.
+    int FreeTimeWarps = 0, Creatures = 0;
+    double SecondsSinceStep = 0; // since the last step was shown; 0 during a step
+    int FramesShown = 0;         // since the step was shown
 
-    // What the step asks the player to choose.
+    // Returns the kind that the step asks the player to choose, or None.
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 
-// Show what to do: tap the target, or push it as a stick; tap the water; paint the ground; pinch, or push with two
-// fingers.
+// Shows what to do: tap the target, or move it like a joystick; tap the water; paint the ground; pinch, or drag with
+// two fingers.
 enum class TutorialHands { None, Tap, Stick, Water, Ground, Pinch, Turn };
 
-// One step: when it comes, what it says and does. Each function may be missing.
+// A step of the tutorial: when it is shown, what it says and does. Each function may be null.
 struct TutorialStep {
     using Hook = void (*)(const TutorialPlay&);
     using Test = bool (*)(const TutorialPlay&);
     using Texts = std::vector<std::shared_ptr<const IString>> (*)(const TutorialStep&, const TutorialPlay&);
-    struct Phrases { // the line in large letters, and that below it
+    struct Phrases { // ids of the text in large letters, and of that below it
         const char* Large = nullptr;
         const char* Small = nullptr;
     };
@@ -51,51 +52,54 @@ struct TutorialStep {
 
     TutorialTypes Type;
 
-    // When
-    int Level = 1;                                   // of the player
-    ILogicSkillTypes Skill = ILogicSkillTypes::None; // or that at which this opens
-    TutorialTypes After = TutorialTypes::None;       // is finished
-    std::optional<ModalWindowTypes> Window = {};     // is on top. Not given: no window is open. None: any may be
-    std::span<const HudTypes> Huds = {};             // one of them is there; empty: any, or none
+    // When it is shown
+    int Level = 1;                                   // at least, of the player
+    ILogicSkillTypes Skill = ILogicSkillTypes::None; // replaces Level by the level at which this skill opens
+    TutorialTypes After = TutorialTypes::None;       // must be finished
+    // This window must be on top. Not given: no window may be open. ModalWindowTypes::None: any window or none.
+    std::optional<ModalWindowTypes> Window = {};
+    std::span<const HudTypes> Huds = {}; // one of them must be current; empty: any or none
 
     // What is shown
     TutorialStyles Style = TutorialStyles::InfoMessage;
     TutorialHands Hand = TutorialHands::None;
     bool IsAtTop = false;
-    bool IsBeside = false; // narrow, in the upper left corner: the middle of the window has much to show
+    bool IsBeside = false; // a narrow panel in the upper left corner, as the middle of the window is needed
     TutorialInputHandling Input = TutorialInputHandling::AllowTouch();
-    Phrases Says = {}, SaysToMouse = {}; // the latter if the player uses one
+    Phrases Says = {}, SaysToMouse = {}; // SaysToMouse: if the player uses a mouse
 
-    bool OnDemand = false; // others enable it
+    bool OnDemand = false; // only after a call of EnableTutorial
     bool ResetsCamera = false;
-    int Priority = 300; // of its gestures
+    int Priority = 300; // of its input object, see IAllowedInputObject
 
-    // Its end
-    double SecondsToRead = 0;                          // of a message: then it goes on by itself. 0: with its button
-    std::optional<ModalWindowTypes> DoneOnWindow = {}; // it has led there. None: out of all windows
+    // When it is finished
+    double SecondsToRead = 0; // after this time, as if by its button; 0: only by that
+    // Once this window is on top, or all windows are closed (ModalWindowTypes::None).
+    std::optional<ModalWindowTypes> DoneOnWindow = {};
     std::optional<HudTypes> DoneOnHud = {};
-    std::span<const TutorialHighlightTypes> Highlights = {}; // marks that it lights
+    std::span<const TutorialHighlightTypes> Highlights = {}; // marks that appear then
 
-    Test CanHelp = nullptr;  // the player can do now what it asks for
-    Test IsIdle = nullptr;   // asked when it would be shown: there is nothing to do, so it is finished
-    Test IsMissed = nullptr; // asked whenever it is due: it has become pointless, so it is finished
+    Test CanHelp = nullptr;  // the player can do now what the step asks for
+    Test IsIdle = nullptr;   // called before the step is shown: there is nothing to do, so it is finished
+    Test IsMissed = nullptr; // called while the step is due: it has become pointless, so it is finished
     Hook OnShow = nullptr;
-    Test IsDone = nullptr; // asked in each frame
-    Hook OnNext = nullptr; // after its button
-    Texts Words = nullptr; // phrases with values in them
-    Gesture Tracks = {};   // done once the player has made it far enough and lifts his fingers
+    Test IsDone = nullptr; // called in each frame
+    Hook OnNext = nullptr; // called after its button was pressed
+    Texts Words = nullptr; // returns texts with values in them, which replace Says
+    Gesture Tracks = {};   // the gesture to make: done once the player has made it far enough and lifts his fingers
 
-    // Its target is the cross of a window: the back key is another way to do it.
+    // The target is the close button of a window: the back key does the same.
     bool IsByBackKey = false;
 
     bool HasTarget() const { return Hand == TutorialHands::Tap || Hand == TutorialHands::Stick; }
 };
 
-// All steps. Of several that could be shown, the last one is. Their order is saved: see TutorialState.
+// All steps. If several can be shown, the last one is. Saves list the steps in this order.
 std::span<const TutorialStep> TutorialSteps();
-const TutorialStep* FindTutorialStep(TutorialTypes type); // none for those that are retired
+const TutorialStep* FindTutorialStep(TutorialTypes type); // null for steps that no longer exist
 
-// The window that shows what a mark has pointed at, or none.
+// Returns the window in which the player sees what a mark has led to: opening it ends the mark. None if other code ends
+// it.
 std::optional<ModalWindowTypes> WindowOfHighlight(TutorialHighlightTypes type);
 
 } // namespace kt7

@@ -26,27 +26,30 @@ using platform::Rect, platform::RectTransform, platform::Vector2, platform::Vect
 namespace {
 
 constexpr double SecondsPerTap = 1.2, SecondsToMoveIn = 0.25;
-constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // units
+constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // canvas units
 constexpr float WidePanel = 548, NarrowPanel = 250, LeastBeside = 190;
 constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
 constexpr float LineOfText1 = 36, LineOfText2 = 20;
-constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f; // lines that are so much too long still stand in one
-constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8; // the purse or the task stays free
-constexpr float HeadOfDialog = 91;                                    // from its upper edge to below its title
+// Text whose line would be longer than the panel by up to this factor is shrunk instead of broken.
+constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f;
+constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8; // keep money or task visible
+constexpr float HeadOfDialog = 91;                                    // from a dialog's upper edge to below its title
 constexpr float GapToTarget = 10;
-constexpr float MostRoundTarget = 1.3f; // its length to its width, to have rings
+constexpr float MostRoundTarget = 1.3f; // longer side / shorter side of targets that have rings
 constexpr float LargestWithRings = 120;
 constexpr float WidthOfRings = 50;  // around the target
-constexpr float EndsOfDialog = 152; // what the buttons beside its title take
+constexpr float EndsOfDialog = 152; // width of the buttons beside its title
 
-Vector2 Along(float degrees) { // where the wrist is, seen from the tip of the finger
+Vector2 Along(float degrees) { // direction from the fingertip to the wrist
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     return {std::sin(angle), -std::cos(angle)};
 }
 
-// Where a finger from there meets the rim, seen from the middle: what stands on the target stays free.
+// Where the fingertip goes, relative to the target's centre: near the rim, so that the hand doesn't cover the target.
+// `way` is the direction to the wrist.
 Vector2 RimOf(Rect target, Vector2 way) {
-    const float reach = std::min(target.width, target.height) < LargestWithRings ? 0.93f : 0.85f; // tiles have corners
+    // Large targets are rectangular tiles.
+    const float reach = std::min(target.width, target.height) < LargestWithRings ? 0.93f : 0.85f;
     const auto towards = [reach](float share) {
         return std::copysign(reach * std::pow(std::fabs(share), 0.4f), share);
     };
@@ -101,12 +104,12 @@ void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts, b
     width_ = 0;
 }
 
-// Beside its lines.
+// Width that the button takes beside the text.
 float TutorialUI::WidthOfButton() const {
     return Skip->Active() ? Skip->Get<RectTransform>()->Size().x + MarginOfPanel : 0;
 }
 
-// So that no line is broken, if that is possible.
+// Returns the width at which the panel shows each text in one line, but `widest` at most.
 float TutorialUI::WidthOfLines(float widest) const {
     float longest = 0;
     for (const auto& line : {Text1, Text2})
@@ -115,7 +118,7 @@ float TutorialUI::WidthOfLines(float widest) const {
     return std::clamp(longest + WidthOfButton() + 2 * MarginOfPanel, WidePanel, widest);
 }
 
-// Both lines, and beside them the button. The panel is as high as they need.
+// Lays the panel out: both texts, with the button beside them. It is as high as these need.
 void TutorialUI::Arrange(float width) {
     if (std::exchange(width_, width) == width) return;
     const Vector2 button = Skip->Active() ? Skip->Get<RectTransform>()->Size() : Vector2();
@@ -126,7 +129,7 @@ void TutorialUI::Arrange(float width) {
     };
     const float first = heightOf(*Text1, LineOfText1, MostShrunk1), second = heightOf(*Text2, LineOfText2, MostShrunk2);
     const float height = std::max(first + second, button.y) + 2 * HeadOfPanel;
-    const auto place = [](RectTransform& part, Rect at) { // from the upper left corner
+    const auto place = [](RectTransform& part, Rect at) { // measured from the upper left corner
         part.SetSizeDelta(at.Size());
         part.SetAnchoredPosition({at.x, -at.y});
     };
@@ -161,7 +164,7 @@ void TutorialUI::PointAt(const Rects& targets) {
     const bool two = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     Rect target = pointsAtTarget ? Place(*targets.front()) : Rect();
     if (pointsAtWater) target = Around({Screen().Center(), {}}, 20);
-    if (paints) target = Around({Screen().Center() * Vector2(1, 0.5f), {}}, 50); // above the tools
+    if (paints) target = Around({Screen().Center() * Vector2(1, 0.5f), {}}, 50); // above the toolbar
     const float longer = std::max(target.width, target.height), shorter = std::min(target.width, target.height);
     const bool hasRings =
         (pointsAtTarget || pointsAtWater) && !paints && longer < MostRoundTarget * shorter && longer < LargestWithRings;
@@ -182,9 +185,9 @@ void TutorialUI::PointAt(const Rects& targets) {
     if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick)) MoveRound(target);
 }
 
-// The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
-// other one. The lower end of the main menu is full of tiles; in other windows messages lie in the foot, below the
-// cards and far from the tabs that they speak of.
+// The panel is at the top or at the bottom of the screen, as the step wants it. If it covers the target there or leaves
+// no room for the hand, it goes to the other end. Over the main menu it prefers the top, as the lower part is full of
+// tiles.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
     const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);
@@ -207,11 +210,11 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
 }
 
-// Beside a dialog, if there is room; else above it, or in place of its title.
+// Beside a dialog if there is room, else above it, over its title, or below it.
 Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     const Rect screen = Screen();
     const bool isOverDialog = dialog.width > 0;
-    const bool isInFoot = // of a window, which has room for two lines
+    const bool isInFoot = // a message at the bottom of a window, with room for two lines
         !isAtTop_ && !step_->HasTarget() && UIContext()->ModalWindowManager()->OpeningOrOpenModalWindowCount() > 0;
     isBeside_ = step_->IsBeside || dialog.x >= LeastBeside;
     if (isBeside_)
@@ -222,7 +225,7 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
         Arrange(isInFoot ? WidthOfLines(screen.width - 2 * FootOfScreen) : WidePanel);
     const Vector2 size = Panel->Size();
     const bool isDive = HudTypeExtensions::IsDive(UIContext()->HudManager()->CurrentHud().Get());
-    const float head = screen.height - (isDive ? HeadOfDive : HeadOfScreen) - size.y; // the highest place
+    const float head = screen.height - (isDive ? HeadOfDive : HeadOfScreen) - size.y; // y of a panel at the top
     if (isBeside_)
         return {{0, isOverDialog ? std::clamp(target.Center().y - size.y / 2, FootOfScreen, head) : head}, size};
     float y = isAtTop_ ? head : FootOfScreen;
@@ -235,7 +238,7 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     return {{screen.Center().x - size.x / 2, y}, size};
 }
 
-// A tap beside the target opens nothing, and the hand begins once more.
+// Restarts the animation of the pointing hand when the player taps anywhere. Taps outside the target are blocked.
 void TutorialUI::TouchElsewhere() {
     const platform::Input& input = platform::Input::Now();
     const bool pressed = std::ranges::any_of(
@@ -243,7 +246,7 @@ void TutorialUI::TouchElsewhere() {
     if (pressed) since_ = DateTimeReplacement::SecondsSinceStartup();
 }
 
-// It comes from the first side where there is room. False: there is none.
+// Lets the hand point at the target from the first direction in which there is room. Returns false if there is none.
 bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     const float size = Hand->Size().y, length = Hand->Pivot().y * size;
     const auto tipAt = [&](float degrees) { return target.Center() + RimOf(target, Along(degrees)); };
@@ -254,7 +257,8 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
         const Rect hand = Around({low, high - low}, size / 4);
         return Holds(Around(Screen(), GapToTarget), hand) && !(panel.width > 0 && panel.Overlaps(hand));
     };
-    constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f}; // over water: their names stand below
+    // For buttons over the water, which have their names below them.
+    constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f};
     constexpr std::array ForLong{40.0f, -40.0f, 75.0f, -75.0f, 140.0f, -140.0f};
     const bool isLow = target.Center().y < Screen().height / 2;
     const auto& angles = isLow && Rings->Owner().Active() ? ForRound : ForLong;
@@ -267,7 +271,7 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     return free != angles.end();
 }
 
-// Round its middle
+// In a circle around the target's centre
 void TutorialUI::MoveRound(Rect target) {
     const double rounds = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto degrees = static_cast<float>(360 * (rounds - std::floor(rounds)));
@@ -275,7 +279,7 @@ void TutorialUI::MoveRound(Rect target) {
     Hand->SetAnchoredPosition(target.Center() + Along(degrees) * (target.width / 5));
 }
 
-// They part and meet, or push side by side.
+// Pinch: the hands move apart and together. Turn: they move side by side.
 void TutorialUI::MoveTwoHands() {
     const Vector2 middle = Screen().Center();
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
@@ -289,7 +293,7 @@ void TutorialUI::MoveTwoHands() {
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
 }
 
-// It stands while its wheel turns, and is pulled from side to side by its button.
+// The mouse stands still while its wheel is turned, and moves from side to side to show dragging.
 void TutorialUI::MoveMouse() {
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;

@@ -17,8 +17,8 @@ class IString;
 class TextReplacementV2;
 class TouchableWithCutout;
 
-// What a step puts on the screen: a panel that says what to do, the hand or mouse that shows it, rings around the
-// target. All other buttons get no touches meanwhile.
+// Shows a step of the tutorial: a panel with text, a hand or mouse that demonstrates the gesture, and rings around the
+// target. Meanwhile only the targets can be tapped.
 class TutorialUI final : public ComponentExtensionBase {
 public:
     using Rects = std::vector<platform::Ref<platform::RectTransform>>;
@@ -27,23 +27,23 @@ public:
     platform::Ref<platform::RectTransform> Panel, Hand, SecondHand, MouseWheel, MouseButton, Rings;
     platform::Ref<TextReplacementV2> Text1, Text2;
     platform::Ref<ButtonReplacementV2> ButtonSkip;
-    platform::Ref<platform::SceneObject> Skip; // its row
+    platform::Ref<platform::SceneObject> Skip; // the row of ButtonSkip
 
-    // With an action there is a button for it.
+    // With `onNext`, a button is shown that calls it.
     void Show(const TutorialStep& step, const Action<>& onNext);
-    // To the mouse: what two fingers would do is shown with one.
+    // `toMouse`: two-finger gestures are shown with a mouse instead.
     void Say(const std::vector<std::shared_ptr<const IString>>& texts, bool toMouse);
     void Hide();
-    // In each frame: the first target is shown, all can be tapped.
+    // Call it in each frame. The hand points at the first target; all of them can be tapped.
     void PointAt(const Rects& targets);
-    float UsedAtTop() const; // units, by the panel
+    float UsedAtTop() const; // height of a panel at the top in canvas units, else 0
 
     static void Describe(platform::Fields<TutorialUI>& fields);
 
 private:
     float WidthOfButton() const, WidthOfLines(float widest) const;
     void Arrange(float width);
-    // A rectangle without width: there is none.
+    // A rectangle of width 0 means: there is none.
     void PlaceAll(platform::Rect target, platform::Rect dialog);
     platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
     bool PlaceHand(platform::Rect target, platform::Rect panel);
@@ -51,7 +51,7 @@ private:
     void MoveMouse();
     void MoveRound(platform::Rect target);
     void TouchElsewhere();
-    float ShareOf(double seconds) const; // of the time since it was shown
+    float ShareOf(double seconds) const; // eased from 0, when the step was shown, to 1
 
     // In units of the canvas, from its lower left corner.
     platform::Rect Place(const platform::RectTransform& rect) const;
@@ -60,9 +60,9 @@ private:
     const TutorialStep* step_ = nullptr;
     std::vector<std::string> said_;
     bool toMouse_ = false;
-    double shownAt_ = 0, since_ = 0;          // seconds since the start-up; the latter when the hands began to move
-    bool isAtTop_ = false, isBeside_ = false; // the panel
-    float width_ = 0;                         // for which it is arranged
+    double shownAt_ = 0, since_ = 0;          // seconds since start-up; since_: when the hand's movement began
+    bool isAtTop_ = false, isBeside_ = false; // where the panel is
+    float width_ = 0;                         // for which the panel is laid out; 0: not yet
 };
 
 } // namespace kt7

@@ -16,18 +16,18 @@ namespace kt7 {
 
 class ITutorialManager;
 
-// What a step of the tutorial points at and the player may tap then. A view's key "step" makes one; it comes and goes
-// with its node.
+// Makes its object the target of a tutorial step: the step points at it, and the player may tap it. Created by the key
+// "step" of templates. Counts only while the object is active.
 class TutorialUIProvider final : public ComponentExtensionBaseNoInjection {
 public:
     TutorialTypes TutorialType = TutorialTypes::None;
-    platform::Ref<platform::RectTransform> StepTarget; // none: its own node
+    platform::Ref<platform::RectTransform> StepTarget; // null: the component's own object
 
     platform::RectTransform& Target() const;
-    // For cards, whenever they show another thing: they are the target only while the step wants that kind.
+    // For cards: the kind that the card shows now. The card is the target only if the step asks for that kind.
     void SetKind(const Identifier& kind) { kind_ = kind; }
     const Identifier& Kind() const { return kind_; }
-    static void SetKindOf(const platform::SceneObject& card, const Identifier& kind); // all of a card's
+    static void SetKindOf(const platform::SceneObject& card, const Identifier& kind); // for all targets in a card
 
     static void Describe(platform::Fields<TutorialUIProvider>& fields);
 
@@ -47,7 +47,8 @@ struct TutorialTargets {
     std::vector<platform::Ref<TutorialUIProvider>> All;
 };
 
-// Whether a control is there already: one of its steps is explained, or it has none and nothing is held back.
+// Returns whether a control may be shown yet: the tutorial has explained one of its steps or is about to. Controls
+// without a step are hidden during the first minutes.
 bool IsExplained(const platform::SceneObject& control, ITutorialManager& tutorial);
 
 } // namespace kt7

@@ -14,7 +14,7 @@ struct Widget {
     const char* Key;
     const char* Type;
     const char* Field;
-    const char* Usual; // in views that nobody has laid out
+    const char* Usual; // style in windows without a template
 };
 constexpr Widget Widgets[] = {
     {"text", "TextReplacementV2", "TextStyle", "S20_MinH24"},
@@ -26,7 +26,7 @@ constexpr Widget Widgets[] = {
     {"values", "ValueListReplacementV2", "ValueListStyle", "DropDown_160x60"},
 };
 
-// Views named like their class
+// Widgets whose template has the name of their class
 constexpr const char* Compounds[] = {"ExtendedImageV2",
                                      "ExtendedTextV2",
                                      "ExtendedTwoTextsV2",
@@ -60,7 +60,8 @@ constexpr const char* Compounds[] = {"ExtendedImageV2",
 
 struct Surface {
     std::string_view Kind;
-    double Radius, Around; // of the picture; how far its shadow reaches out
+    // `Radius` is that of the corners in the picture, `Around` how far the shadow reaches out.
+    double Radius, Around;
     const char* Gradient;
 };
 constexpr Surface Surfaces[] = {{"Button", 14, 12, "BlueButton"},
@@ -71,7 +72,7 @@ constexpr Surface Surfaces[] = {{"Button", 14, 12, "BlueButton"},
 
 std::string Picture(std::string_view name) { return "pictures/ui#" + std::string(name); }
 
-// `around`, `below`: how far it reaches out.
+// `around` is how far the image reaches beyond the node at all sides, `below` how much further at the bottom.
 Json::Object Part(std::string name, const std::string& picture, double scale, double around = 0, double below = 0,
                   const char* tint = "#ffffff") {
     Json::Object image{{"sprite", Picture(picture)}, {"tint", tint}, {"raycastTarget", false}};
@@ -95,14 +96,14 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     const Json* const radius = option("radius");
     const double shadowScale = radius && radius->IsNumber() ? surface->Radius / radius->Number() : 1;
     const double around = surface->Around / shadowScale,
-                 scale = kind == "Round" ? 0 : shadowScale; // that is drawn whole
+                 scale = kind == "Round" ? 0 : shadowScale; // its picture isn't sliced
     const std::string gradient = text(option("gradient"), surface->Gradient), face = text(option("face"), "");
     const bool well = kind == "Well", raised = surface->Around > 0;
     Json::List parts;
     const bool* const shadow = option("shadow") ? option("shadow")->AsFlag() : nullptr;
     if (raised && (!shadow || *shadow)) {
         Json::Object below = Part("Shadow", kind + "Shadow", scale, around);
-        if (kind == "Round") { // grows with its disc
+        if (kind == "Round") { // the shadow grows with the disc
             const double reach = surface->Around / (2 * surface->Radius);
             below[1] = {"rect",
                         Json::Object{{"min", Json::List{-reach, -reach}}, {"max", Json::List{1 + reach, 1 + reach}}}};
@@ -132,7 +133,8 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     reader.Read(node, Json::Object{{"children", std::move(parts)}});
 }
 
-// What an effect shows of whom. `set` and `unset` are its looks; others are fields of the component.
+// A value of "show", the component that it creates, and the component's fields for "of", "set" and "unset". An empty
+// name means that the effect doesn't have this key.
 struct Effect {
     std::string_view Show;
     const char* Type;

@@ -2,14 +2,14 @@
 
 namespace kt7 {
 
-// Short forms for view files, as keys of a node:
+// Registers short forms for templates, as keys of a node:
 //     text, image, button, toggle, slider, input, values    a widget in that style
-//     over         its overwrites, after it
-//     surface      what lies below everything else on the node: shadow, face and shine, or a well. "Button", "Round",
-//                  "Panel", "Bar" or "Well", or { kind, radius, gradient or its two colors, face, shadow }. `face`
-//                  names a widget, whose gradient can change
-//     effect       { show: what, of: whom, set, unset, type }; see the list in the source
-// Where nobody has laid out a window yet, fields of these widgets show them too.
+//     over         the widget's overwrites; must follow the widget
+//     surface      the background of the node: shadow, face and shine, or an inset field. "Button", "Round", "Panel",
+//                  "Bar" or "Well", or { kind, radius, gradient or colors, face, shadow }. `face` gives the face a
+//                  name, so that code can change its gradient
+//     effect       { show, of, set, unset, type }; see Effects in the source file
+// Windows without a template of their own also show these widgets for their fields.
 void AddWidgetForms();
 
 } // namespace kt7

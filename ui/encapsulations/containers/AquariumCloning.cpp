@@ -25,7 +25,7 @@ bool IsWithin(IContainerSize& size, const ContainerSizeRangeStructBased& range) 
     return range.Round.IsWithinRange(*size.AsRound());
 }
 
-// A picture of the player's own belongs to one tank: the copy gets its own one.
+// A background that shows the player's own picture belongs to one tank: the clone gets a copy of the picture.
 void CopyPicture(Aquarium& copy) {
     Background* const background =
         copy.Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
@@ -41,7 +41,7 @@ void CopyPicture(Aquarium& copy) {
     if (!applied.Success()) context.ReportFailure("copying the picture of a tank", applied.Exception());
 }
 
-// Why the copy was not made; each way out leaves the money untouched.
+// Why a clone wasn't bought. The player has got his money back then.
 struct CloneRefusal {
     BuyResults Code = BuyResults::Success;
     Price Missing = Price::Free();

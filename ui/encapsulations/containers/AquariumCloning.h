@@ -18,7 +18,7 @@ public:
     ~AquariumCloning();
 
     bool CanClone() const;
-    void ShowUI(const IUIContext& ui, const Callback& onCloned) const; // or tells what is missing
+    void ShowUI(const IUIContext& ui, const Callback& onCloned) const; // asks the player, or tells him what is missing
 
 private:
     const std::shared_ptr<Aquarium> source_;

@@ -27,13 +27,14 @@ namespace {
 using PublishResults = ICloudStoreManagerPublishAquariumResults;
 using UnpublishResults = ICloudStoreManagerUnpublishAquariumResults;
 
-// A tank that the player still owns in the game of its time; none when it was sold meanwhile.
+// Returns the tank if the player still owns it, or null if it was sold meanwhile.
 std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
     const std::shared_ptr<Aquarium> aquarium = waiting.lock();
     return aquarium && aquarium->Game().Aquariums().Items().Contains(aquarium.get()) ? aquarium : nullptr;
 }
 
-// What was sent, to take it away again when the tank was sold meanwhile. A game that is over keeps what it published.
+// What was sent to the server. Withdraw unpublishes it if the tank was sold meanwhile, but does nothing if the game no
+// longer exists.
 struct Sent {
     std::weak_ptr<GameBase> Game;
     std::shared_ptr<PublishAquariumInformation> Information;
@@ -121,7 +122,7 @@ void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResul
         [&ui, waiting, collected, sent, onDone](const Result<PublishAquariumResult>& answer, bool cancelled) {
             const PublishResults code = *collected != PublishResults::Success ? *collected : answer.Value().Result;
             if (code == PublishResults::Success) {
-                // Also after a cancel: others can visit it.
+                // Even if the player has cancelled: others can visit the tank now.
                 if (const auto aquarium = StillOwned(waiting))
                     aquarium->OnPublished(answer.Value());
                 else

@@ -13,23 +13,23 @@ class IUIContext;
 enum class ICloudStoreManagerPublishAquariumResults : int32_t;
 enum class ICloudStoreManagerUnpublishAquariumResults : int32_t;
 
-// Shows an aquarium of the player's to others. Callbacks get the final answer, also after the player has cancelled;
-// none comes when nothing was sent.
+// Publishes an aquarium, so that other players can visit it. Callbacks get the final result, also if the player has
+// cancelled the waiting window. They aren't called if Publish ends with a message before.
 class AquariumPublishing {
 public:
     explicit AquariumPublishing(std::shared_ptr<Aquarium> aquarium);
     ~AquariumPublishing();
 
     bool IsPublished() const;
-    std::string Code() const; // by which others find it
+    std::string Code() const; // other players find the tank by it
     bool CanCopyCode() const;
     void CopyCode(const IUIContext& ui) const;
-    bool CanShareLink() const; // where links have an address
+    bool CanShareLink() const; // false if links have no address in this build
     void ShareLink(const IUIContext& ui) const;
 
     void Publish(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone) const;
     void Withdraw(const IUIContext& ui, const Action<ICloudStoreManagerUnpublishAquariumResults>& onDone) const;
-    void WithdrawSold() const; // nobody can visit a tank that is gone; whether that worked interests nobody
+    void WithdrawSold() const; // for a sold tank; nobody waits for the result
 
 private:
     const std::shared_ptr<Aquarium> aquarium_;

@@ -14,7 +14,7 @@ namespace kt7 {
 
 namespace {
 
-// Coins for the smallest tank and the cheapest fish that may be bought for it.
+// Returns the coins for the smallest tank and the cheapest fish that can be bought for it.
 BigInt PriceOfABeginning(GameBase& game) {
     AquariumPrototype& kind = *game.Aquariums().GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect);
     AquariumCreationParameters plan = kind.GetDefaultCreationParameters(Identifier::None);

@@ -10,7 +10,7 @@
 #include <type_traits>
 #include <vector>
 
-// Buying, selling and ordering of whole containers, the same for each collection. Callbacks get a new facade.
+// Buying, selling and reordering containers, in the same way for each collection. Callbacks get a new facade.
 namespace kt7 {
 
 class Aquariums;
@@ -24,11 +24,11 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
     return Fn([callback, container] { callback(std::make_shared<TFacade>(container)); });
 }
 
-// Who has no tank is asked before he spends what the smallest one and a fish for it cost.
+// Runs `buy`. If the player has no tank and couldn't afford the smallest one with a fish afterwards, asks him first.
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy);
 
-// A container that a window has made and planned.
+// Buys a container that a window has created and the player has designed there.
 template <class TFacade, class TCollection, class TContainer>
 void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
                   const IUIDialogs::Text& toast, const ContainerCallback<TFacade>& onSuccess) {
@@ -46,10 +46,10 @@ void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shar
 struct ContainerSale {
     IUIDialogs::Text Question;
     MonetaryValuesForComponents Prices;
-    std::vector<MonetaryValuesForComponentsComponentTypes> Shown; // of them, in this order
+    std::vector<MonetaryValuesForComponentsComponentTypes> Shown; // which of the prices to show, in this order
     IUIDialogs::Text Toast;
 };
-// With everything in it.
+// Sells a container with everything in it, once the player has agreed to the prices.
 template <class TFacade, class TCollection, class TContainer>
 void SellContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
                    const ContainerSale& sale, const ContainerCallback<TFacade>& onSuccess) {
@@ -69,7 +69,7 @@ bool CanSellContainer(TCollection& collection, TContainer& container) {
     return SellResultExtensions::IsSuccess(CodeOf(collection.CanSell(&container)));
 }
 
-// One place towards the start or the end of the player's list. The callback comes in any case.
+// Moves a container by one place in the player's list. Calls `onDone` even if it couldn't be moved.
 template <class TFacade, class TCollection, class TContainer>
 void MoveContainer(TCollection& collection, const std::shared_ptr<TContainer>& container, bool left,
                    const ContainerCallback<TFacade>& onDone) {

@@ -46,7 +46,7 @@ void EditAquariumEncapsulation::IncreaseCountWithUIIntegration(const IUIContext&
                                                        onIncreased, longVersion);
 }
 
-// What is shown
+// Properties
 
 void EditAquariumEncapsulation::ResetWaterType(IndividualWaterTypes waterType) {
     aquarium_->SetCurrentWaterType(waterType);
@@ -121,7 +121,7 @@ void EditAquariumEncapsulation::TakePhotoWithUIIntegration(const IUIContext& ui)
     ui.UIManager()->ShowTakeScreenshotAndShareOrSave(*aquarium_, ScreenshotUseCases::Default, std::nullopt);
 }
 
-// Trade and order
+// Buying, selling and reordering
 
 EditAquariumEncapsulation::Price EditAquariumEncapsulation::GetCurrentPrice(Aquariums& aquariums) {
     return aquariums.GetPriceBuy(*aquarium_);

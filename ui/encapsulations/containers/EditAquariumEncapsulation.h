@@ -30,11 +30,11 @@ public:
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Aquariums& aquariums, const Action<>& onIncreased,
                                                bool longVersion);
 
-    // What is shown
+    // Properties
     Aquarium* ToAquarium() const override { return aquarium_.get(); }
     void ResetWaterType(IndividualWaterTypes waterType) override;
     void ShowCreaturesUI(const IUIContext& ui) override;
-    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // of its kind
+    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // that its kind can have
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts
@@ -46,7 +46,7 @@ public:
     ContainerEarnings GetEarnings();
     std::shared_ptr<IObservableObject<int>> GetNewCreatureCountConsideredAsHungryObservable();
     std::shared_ptr<IObservableObject<bool>> GetNewCreaturesConsideredAsHungryObservable();
-    // Nothing asks for these so far.
+    // Nothing calls the next three so far.
     ContainerSizeTexts GetSizeComplex(const IUIContext& ui);
     ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
     AquariumCreationParameters GetCreationParameters();
@@ -59,7 +59,7 @@ public:
     bool CanTakePhoto();
     void TakePhotoWithUIIntegration(const IUIContext& ui);
 
-    // Trade and order
+    // Buying, selling and reordering
     Price GetCurrentPrice(Aquariums& aquariums); // to buy it
     Price GetPriceSell(Aquariums& aquariums);
     void AddToWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
@@ -74,18 +74,17 @@ public:
     bool CanCloneAquarium();
     void ShowCloneAquariumUI(const IUIContext& ui, const Action<std::shared_ptr<Aquarium>>& onCloned);
 
-    // Publication. Callbacks get the final answer, also after the player has cancelled; none comes when nothing was
-    // sent.
+    // Publication; see AquariumPublishing.
     bool IsPublished();
     std::string ServerAssignedPublicationIdUserFacing();
     Text GetUnpublishedInText(const IUIContext& ui);
     void ShowPublicationDetails(const IUIContext& ui);
     bool CanCopyCode();
     void CopyCodeWithUIIntegration(const IUIContext& ui);
-    bool CanShareCodeLink(); // where links have an address
+    bool CanShareCodeLink(); // false if links have no address in this build
     void ShareCodeLinkWithUIIntegration(const IUIContext& ui);
     void PublishWithUIIntegration(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone);
-    bool CanUnpublish(); // also while nobody knows whether it was published
+    bool CanUnpublish(); // also true while it isn't known whether the tank is published
     void UnpublishWithUIIntegration(const IUIContext& ui,
                                     const Action<ICloudStoreManagerUnpublishAquariumResults>& onDone);
 

@@ -24,7 +24,6 @@ namespace kt7 {
 
 namespace {
 
-// A container as one of its kind; none when it is another.
 template <class T>
 std::shared_ptr<T> As(const std::shared_ptr<ContainerBase>& container) {
     return std::dynamic_pointer_cast<T>(container);

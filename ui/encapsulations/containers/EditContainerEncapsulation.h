@@ -31,7 +31,7 @@ enum class MultipleWaterTypes : int32_t;
 template <class T>
 class ExtendedList;
 
-// A container of the player's, of any kind, as pickers and lists show it.
+// Facade of a container of the player's, for lists and choices.
 class EditContainerEncapsulation : public virtual Encapsulation,
                                    public virtual IFixedNamed,
                                    public virtual IGameLevelRequiredUI,
@@ -45,22 +45,23 @@ public:
 
     ~EditContainerEncapsulation() override;
 
-    // The facade of its kind; none for storages and mini games, which can't be picked.
+    // Returns the facade of an aquarium, nursery or habitat; null for storages and mini games, which the player can't
+    // choose.
     static std::shared_ptr<EditContainerEncapsulation> Create(const std::shared_ptr<ContainerBase>& containerOrNone);
-    // Aquariums first.
+    // Returns the facades of all these containers, aquariums first.
     static std::vector<std::shared_ptr<EditContainerEncapsulation>>
     Create(const std::vector<std::shared_ptr<Aquarium>>& aquariums,
            const std::vector<std::shared_ptr<Habitat>>& habitats);
 
     ContainerBase& ToContainer() const { return *container_; }
-    // None when it is of another kind.
+    // Null if the container is of another kind.
     virtual Aquarium* ToAquarium() const { return nullptr; }
     virtual Habitat* ToHabitat() const { return nullptr; }
     virtual Nursery* ToNursery() const { return nullptr; }
     virtual Storage* ToStorage() const { return nullptr; }
 
     ILogicContainerPrototypeContainerTypes ContainerType();
-    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills); // of its kind
+    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills); // that its kind can have
     IndividualWaterTypes CurrentWaterType() const override;
     Text GetCurrentWaterType(const IUIContext& ui);
     IContainerSize& ContainerSize() override;
@@ -81,15 +82,15 @@ private:
     std::shared_ptr<ContainerBase> container_;
 };
 
-// What aquariums and nurseries share: one list, and most buttons of their HUDs.
+// Base of the facades of aquariums and nurseries, which share a list and most buttons of their HUDs.
 class EditNurseryOrAquariumEncapsulation : public EditContainerEncapsulation {
 public:
     ~EditNurseryOrAquariumEncapsulation() override;
 
-    // None for other kinds of containers.
+    // Returns null for other kinds of containers.
     static std::shared_ptr<EditNurseryOrAquariumEncapsulation>
     Create(const std::shared_ptr<ContainerBase>& containerOrNone);
-    // The player's aquariums, those of the gallery, the nurseries.
+    // Returns the facades of all these containers, in this order. `moreAquariums` are those of the gallery.
     static std::vector<std::shared_ptr<EditNurseryOrAquariumEncapsulation>>
     Create(const std::vector<std::shared_ptr<Aquarium>>& aquariums,
            const std::vector<std::shared_ptr<Aquarium>>& moreAquariums,
@@ -108,7 +109,7 @@ public:
     void ShowEquipmentFiltersUI(const IUIContext& ui);
     int EquipmentFilterLevelsBuyableCount();
     std::shared_ptr<IObservableObject<Result<BuyResults>>> GetNewCanBuyNextEquipmentFilterLevelObservable();
-    // Nothing asks for these two so far.
+    // Nothing calls the next two so far.
     IObservableObject<kt7::EquipmentFilterLevel*>& EquipmentFilterLevel();
     Result<BuyResults> CanBuyNextEquipmentFilterLevel();
 
@@ -117,7 +118,7 @@ protected:
                                        IContainerWithEquipmentFilterAndCreatures& tank);
 
 private:
-    IContainerWithEquipmentFilterAndCreatures& tank_; // the same
+    IContainerWithEquipmentFilterAndCreatures& tank_; // container_ by another interface
 };
 
 } // namespace kt7

@@ -37,7 +37,7 @@ HabitatPrototypeEncapsulation EditHabitatEncapsulation::Kind() const {
     return HabitatPrototypeEncapsulation(*habitat_->HabitatPrototype());
 }
 
-// What is shown
+// Properties
 
 EditHabitatEncapsulation::Text EditHabitatEncapsulation::GetNameToBeShown(const IUIContext& ui) {
     return HabitatAbstractedTypeExtensions::CanBuy(habitat_->AbstractedType()) ? AsDirectString(GivenName())

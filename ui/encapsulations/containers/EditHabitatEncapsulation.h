@@ -10,7 +10,6 @@ namespace kt7 {
 class HabitatCreationParameters;
 class Habitats;
 
-// A habitat of the game.
 class EditHabitatEncapsulation final : public EditContainerEncapsulation {
 public:
     using Callback = Action<std::shared_ptr<EditHabitatEncapsulation>>;
@@ -27,14 +26,14 @@ public:
     ILogicHabitatPrototypeHabitatTypes HabitatType() const { return Kind().HabitatType(); }
 
     Habitat* ToHabitat() const override { return habitat_.get(); }
-    Text GetNameToBeShown(const IUIContext& ui); // deep habitats have one of their own
+    Text GetNameToBeShown(const IUIContext& ui); // the given name of deep habitats, else that of the kind
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts
     GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions filterOption, bool includeSkills);
     Text GetMaxCreatures(const IUIContext& ui, IContainerWithCreaturesCreatureAmountsFilterOptions filterOption,
                          bool includeSkills);
     void ShowCreaturesUI(const IUIContext& ui);
-    // Nothing asks for these two so far.
+    // Nothing calls the next two so far.
     const ExtendedList<std::shared_ptr<Creature>>& Creatures();
     HabitatCreationParameters GetCreationParameters();
 
@@ -42,7 +41,7 @@ public:
     int GetCurrentDiamonds();
     int GetMaxDiamonds();
     int GetDiamondsPerDay();
-    // The same one each time.
+    // Returns the same object at each call.
     const OperationWithMethodAndPermission<>::Pointer& PayoutDiamondsOperation();
 
     // Trade

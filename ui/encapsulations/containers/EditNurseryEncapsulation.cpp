@@ -48,7 +48,7 @@ EditNurseryEncapsulation::GetNewMaturityStateAmountsObservable(GameBase& game) {
                                          game.GameContext().ObservableObjectContext());
 }
 
-// What is shown
+// Properties
 
 void EditNurseryEncapsulation::ResetWaterType(IndividualWaterTypes waterType) {
     nursery_->SetCurrentWaterType(waterType);
@@ -72,7 +72,7 @@ NurseryCreationParameters EditNurseryEncapsulation::GetCreationParameters() {
     return nursery_->GetCreationParameters();
 }
 
-// Trade and order
+// Buying, selling and reordering
 
 EditNurseryEncapsulation::Price EditNurseryEncapsulation::GetPriceBuy(Nurseries& nurseries) {
     return nurseries.GetPriceBuy(*nursery_);
@@ -87,7 +87,7 @@ void EditNurseryEncapsulation::AddToWithUIIntegration(Nurseries& nurseries, cons
         BuyContainer<EditNurseryEncapsulation>(ui, nurseries, nursery,
                                                texts.GetNurseryAddedMessage(nursery->GetMaximumSlotCount()), onSuccess);
     });
-    // Young creatures need a tank of the same water later.
+    // Young creatures will need a tank with the same water: ask first if the player has none.
     const IndividualWaterTypes water = CurrentWaterType();
     if (water == IndividualWaterTypes::None || nurseries.Game().Aquariums().OwnsOfWatertype(water)) return buy();
     ui.UIManager()->ShowYesNoMessage(water == IndividualWaterTypes::Salt    ? texts.BuySaltwaterNurseryConfirmation()
@@ -122,7 +122,7 @@ void EditNurseryEncapsulation::MoveRightWithUIIntegration(Nurseries& nurseries, 
     MoveContainer<EditNurseryEncapsulation>(nurseries, nursery_, false, onSuccess);
 }
 
-// Emptying it
+// Moving all creatures
 
 bool EditNurseryEncapsulation::CanMoveAll() {
     return BuyResultExtensions::TreatAsSuccessInUI(nursery_->CanChangeCreatures()) &&

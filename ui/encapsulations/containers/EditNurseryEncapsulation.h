@@ -24,7 +24,7 @@ public:
     // All nurseries
     static bool CanAddNursery(Nurseries& nurseries);
     static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
-    static bool CanIncreaseCount(Nurseries& nurseries); // nothing asks for it so far
+    static bool CanIncreaseCount(Nurseries& nurseries); // nothing calls it so far
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Nurseries& nurseries, const Action<>& onIncreased);
     static std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
     GetNewMaturityStateAmountsObservable(GameBase& game);
@@ -37,12 +37,12 @@ public:
     MaturityStatesAmounts GetMaturityStateAmounts();
     std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
     GetNewMaturityStateAmountsObservable(const IUIContext& ui);
-    // Nothing asks for them so far.
+    // Nothing calls it so far.
     ContainerCreationParameters<Nursery, NurseryCreationData> GetCreationParameters();
 
-    // Trade and order
+    // Buying, selling and reordering
     Price GetPriceBuy(Nurseries& nurseries);
-    Price GetPriceSell(Nurseries& nurseries); // nothing shows it so far
+    Price GetPriceSell(Nurseries& nurseries); // nothing calls it so far
     void AddToWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
     bool CanRemoveFrom(Nurseries& nurseries);
     void RemoveFromWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
@@ -51,7 +51,7 @@ public:
     bool CanMoveRight(Nurseries& nurseries);
     void MoveRightWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
 
-    // Emptying it. The callback gets how many moved and how many could not.
+    // Moving all creatures into a tank or the storage. `onMoved` gets how many were moved and how many couldn't be.
     bool CanMoveAll();
     void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
 

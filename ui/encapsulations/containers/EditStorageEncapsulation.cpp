@@ -27,7 +27,7 @@ EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeOffer(const I
     return texts.GetLocalizedString("room.storage", {texts.GetIntegerAsFormattingParameter(places)});
 }
 
-// The UI manager tells of what fails: it keeps the question open under the shop.
+// The UIManager shows errors, and keeps the question open if the player can buy what he lacks.
 void EditStorageEncapsulation::UpgradeWithUIIntegration(
     const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {
     const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();

@@ -6,7 +6,7 @@ namespace kt7 {
 
 class ILogicStorageLevel;
 
-// A game has one storage, so facades of storages stand for the same.
+// Facade of the storage. A game has only one, so all these facades are equal.
 class EditStorageEncapsulation final : public EditContainerEncapsulation {
 public:
     explicit EditStorageEncapsulation(std::shared_ptr<Storage> storage);
@@ -14,12 +14,12 @@ public:
 
     Storage* ToStorage() const override { return storage_.get(); }
     int MaxSlotCount();
-    int UsedSlotCount(); // creatures and decorations
+    int UsedSlotCount(); // number of creatures and decorations
 
     IObservableObject<ILogicStorageLevel*>& CurrentLevel();
     Price GetPriceUpgrade();
     Result<BuyResults> CanUpgrade();
-    Text GetUpgradeOffer(const IUIContext& ui); // how many more places
+    Text GetUpgradeOffer(const IUIContext& ui); // tells how many places the next level adds
     void UpgradeWithUIIntegration(const IUIContext& ui,
                                   const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess);
 

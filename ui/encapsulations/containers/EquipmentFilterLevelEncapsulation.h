@@ -7,7 +7,7 @@ namespace kt7 {
 
 class IContainerWithEquipmentFilterAndCreatures;
 
-// One level of the filter of an aquarium or nursery.
+// Facade of a level of the filter in an aquarium or nursery.
 class EquipmentFilterLevelEncapsulation final : public virtual IEquipmentFilterLevelEncapsulation {
 public:
     EquipmentFilterLevelEncapsulation(IContainerWithEquipmentFilterAndCreatures& container,

@@ -12,13 +12,13 @@ class HabitatPrototype;
 class Habitats;
 class IUIContext;
 
-// A type of habitat, and the right to dive there.
+// Facade of a type of habitat, for which the player can buy the right to dive there.
 class HabitatPrototypeEncapsulation {
 public:
-    explicit HabitatPrototypeEncapsulation(HabitatPrototype& kind) : kind_(kind) {} // lives as long as its game
+    explicit HabitatPrototypeEncapsulation(HabitatPrototype& kind) : kind_(kind) {} // `kind` lives as long as its game
 
     ILogicHabitatPrototypeHabitatTypes HabitatType() const;
-    int GetKindCount() const; // of creatures that live there by themselves
+    int GetKindCount() const; // number of kinds of creatures that are added automatically
     bool CanUse(Habitats& habitats) const;
     BuyResults CanBuy(Habitats& habitats) const;
     void BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Action<>& onSuccess) const;

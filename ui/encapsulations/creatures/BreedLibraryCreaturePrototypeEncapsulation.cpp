@@ -19,7 +19,8 @@ bool IsBred(CreatureCollectionMission* mission) {
     return mission && CreatureCollectionMissionStateExtensions::IsBred(mission->DerivedAbstractedState().Get());
 }
 
-// What the player sees of a cross. Collected kinds go towards their mission, all others into the library.
+// Shows the player the result of a cross. Kinds of a collection count for their mission, all others go into the
+// library.
 void ShowCrossed(const IUIContext& ui, CreaturePrototype& kind, bool wasBred, bool wasInLibrary,
                  BreedLibraryBuyUseCases useCase) {
     ILidManager& texts = *ui.LidManager();

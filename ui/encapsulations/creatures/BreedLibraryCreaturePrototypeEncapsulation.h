@@ -8,7 +8,7 @@ namespace kt7 {
 enum class BuyResults : int32_t;
 enum class RemoveResults : int32_t;
 
-// A crossed kind: an entry of the breed library, or what a cross in the lab may bring.
+// Facade of a hybrid: an entry of the breed library, or a possible result of a cross in the lab.
 class BreedLibraryCreaturePrototypeEncapsulation final : public CrossedCreaturePrototypeEncapsulation {
 public:
     using CrossedCreaturePrototypeEncapsulation::CrossedCreaturePrototypeEncapsulation;
@@ -19,7 +19,7 @@ public:
     RemoveResults CanRemoveFrom(BreedLibrary& library) { return library.Items().CanRemove(SharedKind().get()); }
     void RemoveFromWithUIIntegration(BreedLibrary& library, const Action<>& onRemoved, const IUIContext& ui);
 
-    // Into the library, at the price of the cross.
+    // Add the hybrid to the library, at the price of the cross.
     BuyResults CanBuyFor(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,
                          BreedLibraryBuyUseCases useCase);
     void BuyForWithUIIntegration(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,

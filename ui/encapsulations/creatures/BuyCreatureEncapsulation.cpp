@@ -44,7 +44,8 @@ BuyResults BuyCreatureEncapsulationImplCreaturePrototypeBase::CanBuyFor(IContain
 }
 void BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyForWithUIIntegration(IContainerWithCreatures& container,
                                                                                 const IUIContext& ui) {
-    // A list that is made anew at a purchase ends this entry.
+    // The purchase may rebuild the list that owns this object and so destroy it: keep in locals what is needed
+    // afterwards.
     const auto kind = SharedKind();
     const auto held = HoldContainer(container);
     const SimpleMonetaryValueStructBased price = container.GetPriceBuy(*kind, maturityState_);

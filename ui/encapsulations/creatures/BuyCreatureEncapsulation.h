@@ -5,13 +5,14 @@
 
 namespace kt7 {
 
-// What can be put into a container: a kind, of which a new creature is bought, or a creature that waits elsewhere.
+// Something that can be put into a container: a kind, of which a new creature is bought, or a creature that the player
+// has in a storage or nursery.
 class BuyCreatureEncapsulation : public CreaturePrototypeEncapsulation {
 public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
     ~BuyCreatureEncapsulation() override;
 
-    // In this order.
+    // Returns all offers, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyCreatureEncapsulation>>
     Create(const CreaturePrototypeArray& shop, const CreaturePrototypeArray& breedLibrary,
            const CreaturePrototypeArray& collections, MaturityStates maturityState, const CreaturesInStorages& storages,
@@ -24,7 +25,8 @@ public:
     bool CanOpenInfoUIPrototype() override { return !IsLevelLocked(); }
 };
 
-// The kinds. Those of different origin are different entries, even of one kind.
+// Offers a new creature of a kind. There is a class for each origin of the kind, so that offers of the same kind from
+// different origins aren't equal.
 class BuyCreatureEncapsulationImplCreaturePrototypeBase : public BuyCreatureEncapsulation {
 public:
     BuyCreatureEncapsulationImplCreaturePrototypeBase(std::shared_ptr<CreaturePrototype> kind,
@@ -56,7 +58,7 @@ public:
     using BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyCreatureEncapsulationImplCreaturePrototypeBase;
 };
 
-// The player's own creatures, which only move.
+// Offers a creature that the player has already: it is only moved.
 class BuyCreatureEncapsulationImplCreatureBase : public BuyCreatureEncapsulation, public virtual IGivenNamed {
 public:
     ~BuyCreatureEncapsulationImplCreatureBase() override;

@@ -21,7 +21,7 @@ using Types = ILogicContainerPrototypeContainerTypes;
 bool SuitsWater(Creature& creature, IndividualWaterTypes waterType) {
     return MultipleWaterTypesExtensions::Contains(creature.CreaturePrototype().SupportedWaterTypes(), waterType);
 }
-// Its water and its kind of inhabitants.
+// Returns whether the container has the right water for a creature and is meant for its type.
 template <class TContainer>
 bool Takes(TContainer& container, Creature& creature) {
     return SuitsWater(creature, container.CurrentWaterType()) &&
@@ -29,7 +29,7 @@ bool Takes(TContainer& container, Creature& creature) {
                                              creature.CreaturePrototype().CreatureType());
 }
 
-// What comes from a habitat is marked as caught and goes by post.
+// A creature from a habitat is marked as caught and must be delivered by post.
 std::shared_ptr<Creature> CopyForStorage(Creature& creature, Types sourceType) {
     namespace Rules = LogicContainerPrototypeExtensions;
     auto copy = creature.GetCreationParameters(Rules::FlagsOverwritesWhenMovedToStorage(sourceType))
@@ -89,7 +89,8 @@ MoveToResults CanMoveTo(Creature* creature, IContainerWithCreatures& target) {
 }
 
 bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target) {
-    if (target.ContainerType() == Types::Storage) return target.Creatures().HasCapacity(); // it counts slots alone
+    // A storage limits only the number of its items.
+    if (target.ContainerType() == Types::Storage) return target.Creatures().HasCapacity();
     return target.GetCurrentCreatureAmounts().ThisHasSpaceFor(
         creature.CreaturePrototype().SizeClass(),
         target.GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true),
@@ -189,7 +190,7 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
 
 namespace {
 
-// move(creature) answers whether it moved.
+// `move(creature)` returns whether the creature was moved.
 template <class F>
 void MoveEach(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved, F&& move) {
     const auto held = HoldContainer(source);
@@ -224,7 +225,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Nothing from a nursery goes by post.
+// Creatures from a nursery are in the storage at once, without delivery by post.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// A kind of creature as lists and info windows show it.
+// Facade of a kind of creature, for lists and info windows.
 class CreaturePrototypeEncapsulation : public KindEncapsulation<CreaturePrototype>,
                                        public virtual ICreaturePrototypeSizeClassed,
                                        public virtual ICreaturePrototypeTyped {
@@ -22,17 +22,17 @@ public:
     ILogicCreaturePrototypeTypes CreatureType() override { return Kind().CreatureType(); }
 
     Text GetScientificName(const IUIContext& ui) { return Kind().GetScientificName(ui); }
-    Text GetSizeClass(const IUIContext& ui); // big fish are extra large; nothing shows it so far
+    Text GetSizeClass(const IUIContext& ui); // extra large for big fish; nothing calls it so far
     Text GetMaxSize(const IUIContext& ui);   // of an adult
 
-    // Durations are seconds.
+    // Durations are in seconds.
     SimpleMonetaryValueStructBased GetPriceBuy(MaturityStates maturityState);
     SimpleMonetaryValueStructBased GetPriceSell(MaturityStates maturityState, bool considerSkills);
     virtual SimpleMonetaryValueStructBased GetPriceBreed(bool considerSkills);
     int GetGamePointsBuy(MaturityStates maturityState, bool considerSkills);
     int GetGamePointsSell(MaturityStates maturityState, bool considerSkills);
     int GetGamePointsBreed(bool considerSkills) { return Kind().GetGamePointsBreed(considerSkills); }
-    float GetBreedIntervalInSeconds(MaturityStates maturityState, bool considerSkills); // nothing shows it so far
+    float GetBreedIntervalInSeconds(MaturityStates maturityState, bool considerSkills); // nothing calls it so far
     float GetSecondsInMaturityState(MaturityStates maturityState, bool considerSkills);
     float GetPostalDeliveryTimeInSeconds(bool considerSkills);
 
@@ -40,7 +40,7 @@ public:
     virtual void OpenInfoUIPrototype(const IUIContext& ui);
 };
 
-// A kind that two others were crossed into.
+// Facade of a kind that was crossed from two others.
 class CrossedCreaturePrototypeEncapsulation : public CreaturePrototypeEncapsulation {
 public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
@@ -50,7 +50,7 @@ public:
     CreaturePrototypeEncapsulation Parent2() const { return CreaturePrototypeEncapsulation(Hold(&Kind().ParentB())); }
 };
 
-// The kind that a collection mission asks for.
+// Facade of the kind that a collection mission asks for.
 class CollectionCreaturePrototypeEncapsulation : public CrossedCreaturePrototypeEncapsulation {
 public:
     explicit CollectionCreaturePrototypeEncapsulation(CreatureCollectionMission& mission);
@@ -63,7 +63,7 @@ private:
     CreatureCollectionMission& mission_;
 };
 
-// The kind that a discovery mission asks for.
+// Facade of the kind that a discovery mission asks for.
 class DiscoveryCreaturePrototypeEncapsulation : public CreaturePrototypeEncapsulation {
 public:
     explicit DiscoveryCreaturePrototypeEncapsulation(CreatureDiscoveryMission& mission);
@@ -75,7 +75,7 @@ private:
     CreatureDiscoveryMission& mission_;
 };
 
-// A kind that can be picked as a parent.
+// Facade of a kind that can be chosen as a parent.
 class SelectCreaturePrototypeEncapsulation final : public CreaturePrototypeEncapsulation {
 public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;

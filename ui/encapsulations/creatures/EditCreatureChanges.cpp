@@ -21,7 +21,7 @@ using Text = std::shared_ptr<const IString>;
 using QuestionText = Text (ILidManager::*)(const std::string& givenName, const Price& price);
 using ToastText = Text (ILidManager::*)(const std::string& givenName);
 
-// Asks and then does it: change() answers a result.
+// Asks the player, then runs `change(creature)` and shows its result.
 template <class F>
 void AskAndChange(const IUIContext& ui, const std::shared_ptr<Creature>& creature, ConfirmationTypes type,
                   QuestionText question, ToastText toast, const Price& price, bool withPicture, const Action<>& then,
@@ -60,7 +60,7 @@ void EditCreatureEncapsulation::SellInWithUIIntegration(IContainerWithCreatures&
     Ask(ui,
         {ConfirmationTypes::CreatureRemove, texts.GetCreatureRemoveConfirmationMessage(name, price), price, creature_},
         Fn([&ui, &texts, name, creature = creature_, held = HoldContainer(container), onSold] {
-            const Price paid = held->GetPriceSell(true, *creature); // it has grown since it was asked
+            const Price paid = held->GetPriceSell(true, *creature); // the creature may have grown since the question
             return Finish(ui, held->SellCreature(creature.get()),
                           {.Toast = texts.GetCreatureRemovedMessage(name),
                            .Report = Fn([creature, held](IConnectionToGfxIUI& gfx) {
@@ -96,7 +96,8 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
 
 // Breeding
 
-// Goes on once the player has got the nursery that it lacked. It answers whether its question closes.
+// Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the question's
+// window closes.
 static bool BreedOrAddNursery(const IUIContext& ui, const std::shared_ptr<Creature>& creature, const Action<>& onBred) {
     const BreedResults code = CodeOf(creature->Breed(nullptr, nullptr));
     if (BreedResultExtensions::IsSuccess(code))
@@ -221,7 +222,7 @@ void EditCreatureEncapsulation::PlaceStickerInWithUIIntegration(
     const auto place = [placementData, sticker, option](Creature& creature) {
         return creature.PlaceSticker(placementData.get(), sticker, option);
     };
-    // Without a question. An advert may end when the creature is long gone.
+    // Places the sticker without a question. After an advert, this is called only if the creature still exists.
     const auto placeNow = [&ui, place, price, onPlaced](Creature& creature) {
         const std::string name = creature.GivenName();
         Finish(ui, place(creature),

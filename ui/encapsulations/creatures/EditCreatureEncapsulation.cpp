@@ -44,7 +44,7 @@ void EditCreatureEncapsulation::AddToWithUIIntegration(IContainerWithCreatures* 
     ui.UIManager()->ShowAddCreature(container);
 }
 
-// What is shown
+// Properties
 
 ILogicMaturityStatedNurserySuitabilities EditCreatureEncapsulation::NurserySuitability() {
     return creature_ ? MaturityStateExtensions::GetNurserySuitability(creature_->MaturityState().Get())
@@ -89,7 +89,7 @@ EditCreatureEncapsulation::GetGivenNameEncapsulationV2Callbacks(const IUIContext
     return std::make_shared<InputFieldEncapsulationV2CallbacksGivenNameImpl>(container.Game(), creature_,
                                                                              CanRandomName(container));
 }
-// Every creature may be renamed.
+// Depends only on the container, as every creature may be renamed.
 bool EditCreatureEncapsulation::CanRandomName(IContainerWithCreatures& container) {
     return creature_ && BuyResultExtensions::TreatAsSuccessInUI(container.CanChangeCreatures());
 }

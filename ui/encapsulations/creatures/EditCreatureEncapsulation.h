@@ -13,8 +13,8 @@ struct ButtonReplacementV2Callbacks;
 enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
-// One creature that the player owns. Without a creature all checks answer so, and operations do nothing; the container
-// is the one in which it lives, and may be none where a pointer is wanted.
+// Facade of a creature that the player owns. Without a creature, checks return an error and operations do nothing.
+// `container` is always the one in which the creature lives; a pointer to it may be null.
 class EditCreatureEncapsulation final : public CreaturePrototypeEncapsulation, public virtual IGivenNamed {
 public:
     using UseCases = ModalWindowCreatureInfoUseCases;
@@ -22,7 +22,8 @@ public:
     using PlacementData = Creature::PlacementData;
     using All = std::vector<std::shared_ptr<EditCreatureEncapsulation>>;
 
-    // The use case is that of the info window: BasicOnly in the list of all tanks.
+    // `useCase` decides what the info window offers. BasicOnly, for the list of the creatures of all tanks, is
+    // read-only.
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 
@@ -33,31 +34,31 @@ public:
     static bool CanAddTo(IContainerWithCreatures* container);
     static void AddToWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui);
 
-    // What is shown. Feeding, happiness, breeding, growth and stickers are read from the creature.
+    // Properties. Hunger, happiness, breeding, growth and stickers can be read from ToCreature().
     Creature* ToCreature() const { return creature_.get(); }
     IAttributed& Attributed() override { return *creature_; }
     IObservableObject<LockStates>& LockState() { return creature_->LockState(); }
     ILogicMaturityStatedNurserySuitabilities NurserySuitability();
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
-    ScreenPosition GetScreenPosition(); // nothing asks for it so far
+    ScreenPosition GetScreenPosition(); // nothing calls it so far
     Text GetSize(const IUIContext& ui);
     void ListenForVirtualSizeChange(const Action<>& listener, bool invokeNow);
     void UnlistenForVirtualSizeChange(const Action<>& listener);
     bool CanOpenInfoUIPrototype() override { return creature_ != nullptr; }
     void OpenInfoUIPrototype(const IUIContext& ui) override;
-    // The window pages through all.
+    // The player can page through `all` in the window.
     void OpenInfoUI(IContainerWithCreatures& container, const All& all, const IUIContext& ui);
 
     // Name and lock
     std::string GivenName() const override;
     IObservableObject<std::string>& GivenNameObservable() override { return creature_->GivenNameObservable(); }
-    IObservableObject<std::string>* GetGivenNameObservable(); // none without a creature; nothing asks for it so far
+    IObservableObject<std::string>* GetGivenNameObservable(); // null without a creature; nothing calls it so far
     IGivenNameManagerGivenNameTypes GivenNameType() const override;
     std::shared_ptr<IInputFieldEncapsulationV2Callbacks>
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
-    // Nothing uses these two so far: the toggle asks the item itself.
+    // Nothing calls the next two so far: the toggle below asks the creature itself.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -67,7 +68,7 @@ public:
     SellResults CanSellIn(IContainerWithCreatures& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithCreatures& container);
     void SellInWithUIIntegration(IContainerWithCreatures& container, const IUIContext& ui,
-                                 const Action<Price>& onSold); // hears what was paid
+                                 const Action<Price>& onSold); // gets the price that was paid
     InstantGrowResults CanInstantGrowIn(IContainerWithCreatures* container);
     Price GetPriceInstantGrowIn(IContainerWithCreatures* container, bool considerSkills);
     void InstantGrowInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
@@ -75,7 +76,8 @@ public:
     BreedResults CanBreed();
     Price GetPriceBreed(bool considerSkills) override;
     void BreedWithUIIntegration(const IUIContext& ui, const Action<>& onBred);
-    int CountInNurseriesWhileItRests(); // from breeding: there are its little ones
+    int CountInNurseriesWhileItRests(); // 0 if it doesn't rest after breeding
+    // Returns a button that leads to the nurseries and shows `count`.
     static ButtonReplacementV2Callbacks WayToLittleOnes(int count, const IUIContext& ui);
 
     // Colours
@@ -106,11 +108,11 @@ public:
     void ResetStickersInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                           const Action<>& onReset);
 
-    // Moving; see CreatureMoves. Two of them answer whether the creature is where it should be.
+    // Moving; see CreatureMoves. The functions of type bool return whether the creature is in the target now.
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
     bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
     void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
-    // Nothing uses these three so far: callers go straight to CreatureMoves.
+    // Nothing calls the next three so far: other code calls CreatureMoves directly.
     MoveToResults CanMoveTo(IContainerWithCreatures& target);
     MoveFractionOnlyResults CanMove(IContainerWithCreatures& source, IContainerWithCreatures* target);
     bool MoveWithUIIntegration(IContainerWithCreatures& source, IContainerWithCreatures* target, const IUIContext& ui,

@@ -47,7 +47,7 @@ void BuyDecorationEncapsulationImplDecorationPrototypeShop::BuyForWithUIIntegrat
             const auto bought = held->BuyDecorationViaPrototype(*kind, &picked);
             Finish(ui, bought,
                    {.Then = Fn([onBought, arrived = bought.Value2()] { onBought(arrived); }), .Price = price});
-            return BuyResultExtensions::IsSuccess(CodeOf(bought)); // else the player may pick another one
+            return BuyResultExtensions::IsSuccess(CodeOf(bought)); // else the player may choose another variant
         }));
 }
 
@@ -90,7 +90,7 @@ BuyResults BuyDecorationEncapsulationImplDecorationOtherContainer::CanBuyFor(ICo
 void BuyDecorationEncapsulationImplDecorationOtherContainer::BuyForWithUIIntegration(
     IContainerWithDecorations& container, const IUIContext& ui, const BoughtCallback& onBought) {
     const auto held = HoldContainer(container);
-    const BoughtCallback then = onBought; // a list that is made anew ends it with this entry
+    const BoughtCallback then = onBought; // a copy: the purchase may rebuild the list that owns this object
     const SimpleMonetaryValueStructBased price = container.GetPriceBuy(*TheDecoration());
     const auto bought = container.BuyDecoration(TheDecoration());
     Finish(ui, bought, {.Then = Fn([then, arrived = bought.Value2()] { then(arrived); }), .Price = price});

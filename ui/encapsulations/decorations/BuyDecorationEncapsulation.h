@@ -7,15 +7,15 @@
 
 namespace kt7 {
 
-// What can be put into a tank: a kind from the shop, or a decoration that lies in the storage or stands elsewhere.
+// Something that can be put into a tank: a kind from the shop, or a decoration from a storage or another container.
 class BuyDecorationEncapsulation : public DecorationPrototypeEncapsulation {
 public:
-    using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the one that arrived
+    using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the decoration in its new place
 
     using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;
     ~BuyDecorationEncapsulation() override;
 
-    // In this order.
+    // Returns all offers, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyDecorationEncapsulation>> Create(const DecorationPrototypeArray& shop,
                                                                            const DecorationsInStorages& storages,
                                                                            const DecorationsInOtherContainers& others);
@@ -31,12 +31,12 @@ public:
     ~BuyDecorationEncapsulationImplDecorationPrototypeShop() override;
 
     BuyResults CanBuyFor(IContainerWithDecorations& container) override;
-    // The player picks a variant first.
+    // Lets the player choose a variant first.
     void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
                                  const BoughtCallback& onBought) override;
 };
 
-// The player's own.
+// Offers a decoration that exists already.
 class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
 public:
     ~BuyDecorationEncapsulationImplDecorationBase() override;
@@ -79,7 +79,7 @@ public:
     void OpenInfoUIPrototype(const IUIContext& ui) override;
 
 private:
-    std::shared_ptr<IContainerWithDecorations> source_; // lives as long as what stands in it is offered
+    std::shared_ptr<IContainerWithDecorations> source_; // keeps it alive while its decoration is offered
 };
 
 } // namespace kt7

@@ -10,7 +10,8 @@
 
 namespace kt7 {
 
-// A kind of decoration. Lists show its variants in turn: each picture that is asked for is the next one.
+// Facade of a kind of decoration. Lists show its variants one after the other: each call of GetThumbnailInfo returns
+// the picture of the next one.
 class DecorationPrototypeEncapsulation : public KindEncapsulation<DecorationPrototype>,
                                          public virtual IDecorationPrototypeTyped,
                                          public virtual IRealSizeRanged {
@@ -28,7 +29,7 @@ public:
     int GetGamePointsBuy(bool considerSkills);
     int GetGamePointsSell(bool considerSkills);
 
-    // None for a single variant: there is no badge then.
+    // None if there is only one variant: then lists show no badge.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoNextVariantOrNull(const IUIContext& ui);
@@ -38,17 +39,17 @@ public:
     virtual void OpenInfoUIPrototype(const IUIContext& ui);
 
 private:
-    std::shared_ptr<DecorationPrototypeVariantInformation> shownVariant_; // none before the first picture
+    std::shared_ptr<DecorationPrototypeVariantInformation> shownVariant_; // null before the first picture
 };
 
-// What an info window shows of a kind.
+// Facade of a kind for its info window.
 class ViewDecorationPrototypeEncapsulation final : public DecorationPrototypeEncapsulation {
 public:
     using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;
     ~ViewDecorationPrototypeEncapsulation() override;
 };
 
-// One variant of a kind, to be picked.
+// Facade of a variant of a kind, from which the player chooses one.
 class ViewDecorationPrototypeWithVariantEncapsulation final : public DecorationPrototypeEncapsulation {
 public:
     ViewDecorationPrototypeWithVariantEncapsulation(DecorationPrototype& kind,

@@ -39,7 +39,7 @@ void EditDecorationEncapsulation::AddToWithUIIntegration(IContainerWithDecoratio
     ui.UIManager()->ShowAddDecoration(container);
 }
 
-// What is shown
+// Properties
 
 std::shared_ptr<I2DThumbnailInfo> EditDecorationEncapsulation::GetThumbnailInfo(const IUIContext&) {
     return decoration_->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
@@ -72,7 +72,7 @@ EditDecorationEncapsulation::GetNewToggleEncapsulationV2CallbacksLockState(ICont
     return std::make_shared<LockToggle>(decoration_);
 }
 
-// Size and variant. Checks also let pass who only lacks the funds.
+// Size and variant. The checks also succeed if only funds are missing.
 
 namespace {
 

@@ -12,12 +12,12 @@ class IContainerWithDecorations;
 class IToggleEncapsulationV2Callbacks;
 enum class LockResults : int32_t;
 
-// One decoration that the player owns. The container is the one in which it stands.
+// Facade of a decoration that the player owns. `container` is always the one in which it stands.
 class EditDecorationEncapsulation final : public DecorationPrototypeEncapsulation, public virtual IVirtuallySized {
 public:
     using Price = SimpleMonetaryValueStructBased;
     using All = std::vector<std::shared_ptr<EditDecorationEncapsulation>>;
-    using MovedCallback = Action<std::shared_ptr<Decoration>>; // gets the one that arrived
+    using MovedCallback = Action<std::shared_ptr<Decoration>>; // gets the decoration in its new place
 
     explicit EditDecorationEncapsulation(std::shared_ptr<Decoration> decoration);
     ~EditDecorationEncapsulation() override;
@@ -29,18 +29,18 @@ public:
     static bool CanAddTo(IContainerWithDecorations* container);
     static void AddToWithUIIntegration(IContainerWithDecorations* container, const IUIContext& ui);
 
-    // What is shown
+    // Properties
     Decoration* ToDecoration() const { return decoration_.get(); }
     ScreenPosition GetScreenPosition() { return decoration_->GetScreenPosition(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanViewVariants() override { return false; }
     void OpenInfoUIPrototype(const IUIContext& ui) override;
-    // The window pages through all.
+    // The player can page through `all` in the window.
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
     // Lock
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
-    // Nothing uses these two so far: the toggle asks the item itself.
+    // Nothing calls the next two so far: the toggle below asks the decoration itself.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithDecorations& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -63,9 +63,10 @@ public:
     SellResults CanSellIn(IContainerWithDecorations& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithDecorations& container);
     void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
-                                 const Action<Price>& onSold); // hears what was paid
+                                 const Action<Price>& onSold); // gets the price that was paid
 
-    // Moving: into another aquarium or the storage. Two answer whether the decoration is where it should be.
+    // Moving into another aquarium or the storage. The functions of type bool return whether the decoration is in the
+    // target now.
     MoveFromResults CanMoveFrom(IContainerWithDecorations& source);
     MoveToResults CanMoveTo(IContainerWithDecorations& target);
     MoveFractionOnlyResults CanMove(IContainerWithDecorations& source, IContainerWithDecorations* target);

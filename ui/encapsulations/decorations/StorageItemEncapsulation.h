@@ -25,8 +25,8 @@ enum class SellResults : int32_t;
 
 PLATFORM_ENUM(StorageItemEncapsulationTypes, int32_t, Creature, Decoration)
 
-// What lies in the storage: creatures and decorations in one list, which sorts and filters them together. A decoration
-// answers neutrally what concerns only creatures.
+// Facade of an item in the storage. Creatures and decorations are in the same list, which sorts and filters them
+// together, so each also has the other's properties, with neutral values.
 class StorageItemEncapsulation : public virtual Encapsulation,
                                  public virtual IFixedNamed,
                                  public virtual IGivenNamedSimple,
@@ -51,7 +51,7 @@ public:
     static bool CanSellAllDecorationsIn(Storage* storage);
     static void SellAllDecorationsInWithUIIntegration(Storage* storage, const IUIContext& ui,
                                                       const Action<Price>& onSold);
-    // Only the creatures on their way, or only those that have arrived.
+    // `deliveryState` selects the creatures that are still being delivered, or those that have arrived.
     static bool CanSellAllCreaturesIn(Storage* storage, PostalDeliveryStates deliveryState);
     static void SellAllCreaturesInWithUIIntegration(Storage* storage, PostalDeliveryStates deliveryState,
                                                     const IUIContext& ui, const Action<Price>& onSold);
@@ -62,7 +62,7 @@ public:
     virtual IAttributed& Attributed() = 0;
 
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
-    Text GetSupportedWaterTypes(const IUIContext& ui); // nothing shows them so far
+    Text GetSupportedWaterTypes(const IUIContext& ui); // nothing calls it so far
     virtual Text GetSizeClass(const IUIContext& ui) = 0;
     virtual Text GetSize(const IUIContext& ui) = 0;
     virtual Text GetRealSizeMaxTextOrNull(const IUIContext& ui) = 0;
@@ -75,19 +75,19 @@ public:
     virtual SellResults CanSellIn(Storage& storage) = 0;
     virtual Price GetPriceSellIn(bool considerSkills, Storage& storage) = 0;
     virtual void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<Price>& onSold) = 0;
-    // Into a tank that the player picks.
+    // Move the item into a tank that the player chooses.
     virtual bool CanPlace(Storage& storage) = 0;
     virtual void PlaceWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onPlaced) = 0;
     virtual PostalDeliveryResults CanDeliverNow(Storage&) { return PostalDeliveryResults::ErrorUnsupported; }
     virtual void DeliverNowWithUIIntegration(Storage&, const IUIContext&, const Action<>&) {}
 
-    // The window pages through all.
+    // The player can page through `all` in the window.
     virtual void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) = 0;
     virtual bool CanOpenInfoUIPrototype() = 0;
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;
 };
 
-// What both sorts answer alike, from the item and from the facade that edits it.
+// What creatures and decorations have in common. It comes from the item, or from TEdit, the item's facade.
 template <class TItem, class TEdit>
 class StorageItemEncapsulationOf : public StorageItemEncapsulation {
 public:

@@ -18,7 +18,7 @@
 namespace kt7 {
 namespace {
 
-// The picture that came with a tank.
+// The picture that was published with a tank.
 class PublishedPicture final : public CachableThumbnailCallbacks {
 public:
     PublishedPicture(std::shared_ptr<const CompressedTexture> picture, TextureCompressorContext context)
@@ -44,7 +44,7 @@ private:
     const TextureCompressorContext context_;
 };
 
-// The answers that are still to come, and their places.
+// The tanks that have arrived, at their final places, and how many are still missing.
 struct Arriving {
     FriendEncapsulation::Aquariums Aquariums;
     size_t Left = 0;
@@ -52,7 +52,7 @@ struct Arriving {
 
 } // namespace
 
-// A tank
+// Published tanks
 
 FriendAquariumEncapsulation::~FriendAquariumEncapsulation() = default;
 
@@ -95,7 +95,7 @@ bool FriendAquariumEncapsulation::IsSame(const Encapsulation& other) const {
                                                                theirs->Aquarium->CreationData.IdOrNoneForCreateNew;
 }
 
-// A friend
+// Friends
 
 FriendEncapsulation::~FriendEncapsulation() = default;
 

@@ -13,7 +13,8 @@ enum class IndividualWaterTypes : int32_t;
 template <class T>
 class IObservableObject;
 
-// A tank that a friend has published, or the place of one that didn't arrive.
+// Facade of a tank that a friend has published. If the tank couldn't be loaded, its information is missing, and the
+// facade is only an empty entry.
 class FriendAquariumEncapsulation final : public virtual Encapsulation,
                                           public virtual IThumbnailProviderInEncapsulation,
                                           public virtual IDefaultSortable {
@@ -31,21 +32,21 @@ public:
 
     std::string GetGivenName(const IUIContext& ui);
     Text GetSize(const IUIContext& ui);
-    // Nothing shows these so far.
+    // Nothing calls the next three so far.
     IndividualWaterTypes CurrentWaterType();
     Text GetCurrentWaterType(const IUIContext& ui);
     std::string GetVolume(const IUIContext& ui);
 
     int DefaultSortingRank() override { return sortingRank_; }
-    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override; // none without a tank
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override; // null without information
 
 protected:
-    bool IsSame(const Encapsulation& other) const override; // by publisher and tank
+    bool IsSame(const Encapsulation& other) const override; // compares publisher and tank
 
 private:
     const Information information_;
     const int sortingRank_;
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // from the first request on
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // created at the first call of GetThumbnailInfo
 };
 
 class FriendEncapsulation final : public virtual Encapsulation,
@@ -62,7 +63,7 @@ public:
     int PublishedAquariumCount() { return friend_->PublishedAquariums()->AquariumCount(); }
     std::shared_ptr<IObservableObject<int>> GetNewPublishedAquariumCountObservable();
     bool CanViewPublishedAquarium(int index) { return index >= 0 && index < PublishedAquariumCount(); }
-    // All of them, once the last one has arrived or failed.
+    // Delivers all tanks at once, when the last one has arrived or failed.
     std::shared_ptr<IDelayedValue<Aquariums>> GetAquariumEncapsulations();
 
     std::string GivenName() const override { return friend_->GivenName(); }
@@ -70,7 +71,7 @@ public:
     int DefaultSortingRank() override { return friend_->DefaultSortingRank(); }
 
 protected:
-    bool IsSame(const Encapsulation& other) const override; // by the player's identity
+    bool IsSame(const Encapsulation& other) const override; // compares the players' identity
 
 private:
     const std::shared_ptr<IFriend> friend_;

@@ -38,7 +38,7 @@ std::shared_ptr<I2DThumbnailInfo> PictureOf(const std::shared_ptr<CreatureProtot
     return kindOrNone ? kindOrNone->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr;
 }
 
-// `buy` runs once an advert was watched, as long as the game lives.
+// `buy` runs once an advert was watched, if the game still exists.
 void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdTypes type, const Action<>& buy) {
     const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(&game, [buy] { buy(); }));
     if (blocked) blocked->RequireRewardedAd(ui, type);
@@ -64,7 +64,7 @@ std::shared_ptr<MainMissionEncapsulation> MainMissionEncapsulation::Create(IMain
     return nullptr;
 }
 
-// Facts
+// Properties
 
 IMainMissionTypes MainMissionEncapsulation::MainMissionType() { return MainMissionBase().Type(); }
 Price MainMissionEncapsulation::GetReward1() { return MainMissionBase().Reward1(); }
@@ -115,7 +115,7 @@ bool MainMissionEncapsulation::LosesByLeaving() {
 }
 void MainMissionEncapsulation::LeaveWithUIIntegration(const IUIContext& ui) {
     if (!LosesByLeaving()) return OpenEndUIMission(ui);
-    // Of this run: one that ends in the same frame leaves the question behind.
+    // Bound to the data of this run: if the run ends in the same frame, an answer to the question does nothing.
     const Action<> end = Fn(&MainMissionBase().TheRuntimeData(),
                             [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
     ILidManager& texts = *ui.LidManager();
@@ -137,7 +137,7 @@ void MainMissionEncapsulation::ContinueAdWithUIIntegration(const IUIContext& ui,
                     MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()),
                     Fn([&ui, &mission = MainMissionBase(), onSuccess,
                         run = MainMissionBase().TheRuntimeData().CallbackLife().Watch()] {
-                        if (!run.Alive()) return; // left meanwhile: the next one is another dive
+                        if (!run.Alive()) return; // the player has left: this would be another run
                         Finish(ui, mission.BuyContinue(true), {.Then = onSuccess});
                     }));
 }
@@ -148,7 +148,7 @@ bool MainMissionEncapsulation::IsAdAvailableContinue() {
                           MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()));
 }
 
-// Not waiting
+// Playing again without waiting
 
 void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {
     HandlePaidOption(ui, 1, PlayNowOption1Price());
@@ -161,7 +161,7 @@ void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption(const IUIContext
         Finish(ui, BuyPlayNow(option), {.Price = price});
         return;
     }
-    // The facade may be gone when the advert ends; the mission lives as long as the game.
+    // The facade may be destroyed before the advert ends, but the mission lives as long as the game.
     BuyBehindAdvert(ui, MainMissionBase().Game(), RewardedAdType(), Fn([&ui, &mission = MainMissionBase(), option] {
                         const auto facade =
                             std::dynamic_pointer_cast<MainMissionEncapsulationDelayedPlayBased>(Create(&mission));
@@ -176,7 +176,7 @@ bool MainMissionEncapsulationDelayedPlayBased::IsAdAvailablePlayNow() {
     return adverts && adverts->RewardedAdMightBeAvailable(RewardedAdType());
 }
 
-// Rebuilding a tank
+// Furnishing a tank
 
 namespace {
 
@@ -251,7 +251,7 @@ void MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::OpenEnd
     StopPlayingWithUIIntegration(ui);
 }
 
-// Against the clock
+// Missions with a time limit
 
 template <class TMission>
 std::vector<Text> MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetGainsOfContinue(const IUIContext& ui) {
@@ -320,7 +320,7 @@ MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetThumbnailSought(cons
 }
 std::optional<MissionFigure>
 MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetProgress(const IUIContext& ui) {
-    if (IsSuccess()) return std::nullopt; // nobody needs them any more
+    if (IsSuccess()) return std::nullopt; // the photos left don't matter any more
     return MissionFigure{IconTypesV2::Memory, GetInfoShotsLeft(ui)};
 }
 std::vector<Text> MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetGainsOfContinue(const IUIContext& ui) {

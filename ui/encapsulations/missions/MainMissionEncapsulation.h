@@ -18,13 +18,13 @@ namespace kt7 {
 enum class IAdManagerRewardedAdTypes : int32_t;
 struct HabitatMissionCatchResult;
 
-// "2 of 5", with its sign.
+// A text such as "2 of 5", with an icon.
 struct MissionFigure {
     IconTypesV2 Icon = {};
     std::shared_ptr<const IString> Words;
 };
 
-// A main mission, which is played in a container of its own.
+// Facade of a main mission, which is played in a container of its own.
 class MainMissionEncapsulation : public MissionEncapsulation, public virtual IThumbnailProviderInEncapsulation {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -40,30 +40,30 @@ public:
     Price GetAdditionalRewardBonus();
     bool QualifiesForBonus();
     IObservableObject<IMainMissionAbstractedStates>& GetAbstractedState();
-    platform::Sprite GetSprite(const IUIContext& ui); // nothing shows it so far
+    platform::Sprite GetSprite(const IUIContext& ui); // nothing calls it so far
     virtual Text GetDescription(const IUIContext& ui) = 0;
 
-    // What differs from mission to mission in windows and controls: the picture of what is sought, how far the run is,
-    // what going on adds, and why it was lost unless the opener of the window knows better.
+    // What differs between missions in windows and HUDs: the picture of what to look for, the progress, what the player
+    // gets if he continues, and why he has lost, unless the window is opened with another reason.
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) = 0;
     virtual std::optional<MissionFigure> GetProgress(const IUIContext&) { return std::nullopt; }
     virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
     virtual Text GetReasonOfLoss(const IUIContext& ui);
 
-    // Times of the run, as texts and in seconds
+    // Times of the running mission, as texts and in seconds
     Text GetTimeGiven(const IUIContext& ui);
     Text GetTimeGivenBonus(const IUIContext& ui);
     Text GetAdditionalTimeGivenOnPurchase(const IUIContext& ui);
     double TimeLeftInSeconds();
     double TimePlayedInSeconds();
 
-    // Playing. A run that ended opens its end window, which books it once it is seen.
+    // Playing. At the end of a mission its final window opens, which then calls OnOpenedEndUIMission.
     void PlayWithUIIntegration(const IUIContext& ui);
     void StopPlayingWithUIIntegration(const IUIContext& ui);
-    void LeaveWithUIIntegration(const IUIContext& ui); // asks whoever would lose something, then ends the run
+    void LeaveWithUIIntegration(const IUIContext& ui); // asks first if the player would lose something
     virtual bool IsSuccess() = 0;
     virtual void OpenEndUIMission(const IUIContext& ui) = 0;
-    bool OnOpenedEndUIMission(); // whether it paid
+    bool OnOpenedEndUIMission(); // claims the reward; returns whether there was one
     Price ContinuePaidPrice();
     void ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
     void ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
@@ -80,16 +80,17 @@ public:
 
 protected:
     const void* Thing() const override { return &MainMissionBase(); }
-    virtual bool LosesByLeaving(); // more than a first look around
+    virtual bool LosesByLeaving(); // true after 10 s: before that, the player has only looked around
 };
 
-// One after which the player waits, or pays to play at once. Either price may be an advert.
+// Facade of a mission after which the player has to wait, or pays one of two prices to play again at once. Each of them
+// may be an advert.
 class MainMissionEncapsulationDelayedPlayBased : public MainMissionEncapsulation {
 public:
     ~MainMissionEncapsulationDelayedPlayBased() override;
 
     virtual IObservableObject<float>& CanPlayInSecondsConsideringSkills() = 0;
-    virtual DateTimeReplacement LastPaidOut() const = 0; // in UTC; never: the beginning of time
+    virtual DateTimeReplacement LastPaidOut() const = 0; // in UTC; the earliest possible date if it never paid
     virtual Price PlayNowOption1Price() = 0;
     virtual Price PlayNowOption2Price() = 0;
     void HandlePaidOption1WithUIIntegration(const IUIContext& ui);
@@ -102,7 +103,7 @@ private:
     void HandlePaidOption(const IUIContext& ui, int option, const Price& price);
 };
 
-// What missions of one class answer from it.
+// Implements the functions that only pass on values of a mission of type TMission.
 template <class TMission>
 class MainMissionEncapsulationOf : public MainMissionEncapsulationDelayedPlayBased {
 public:
@@ -128,7 +129,7 @@ private:
     TMission& mission_;
 };
 
-// Rebuilding a tank, once the player has the level for it.
+// Facade of the mission to furnish a tank like another one, which the player gets at a certain level.
 class MainMissionItemEncapsulationLevelBasedAquascape final : public MainMissionEncapsulation {
 public:
     explicit MainMissionItemEncapsulationLevelBasedAquascape(MainMissionLevelBasedAquascape& mission)
@@ -138,14 +139,14 @@ public:
     kt7::MainMissionBase& MainMissionBase() const override { return mission_; }
     bool ConsiderAsNew() { return mission_.ConsiderAsNew(); }
 
-    // What stands in the tank, beside the target. Nothing before it is played.
+    // Whether the player has placed any decorations, or as many as the target tank has. False before the mission is
+    // played.
     bool HasScapedAtAll();
     bool HasScapedAll();
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
-    // Nothing asks for these two so far.
+    // Nothing calls the next three so far. The last one makes later comparisons with the target tank less strict.
     bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
-    // Makes the next comparisons milder.
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
@@ -162,12 +163,12 @@ public:
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
-    bool LosesByLeaving() override { return false; } // everything stays where it is
+    bool LosesByLeaving() override { return false; } // OpenEndUIMission asks the player anyway
 
     MainMissionLevelBasedAquascape& mission_;
 };
 
-// The fish eater.
+// Facade of the mini game in which the player's fish eats others.
 class MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature final
     : public MainMissionEncapsulationOf<MainMissionStageBasedMiniGameContainerEat> {
 public:
@@ -184,20 +185,21 @@ public:
     Text GetDescription(const IUIContext& ui) override;
     int DefaultSortingRank() override;
     bool IsSuccess() override { return Mission().CurrentEnergy() >= 1 && !IsEatenMyself(); }
-    // A run that is neither won nor lost leads back to the missions.
+    // If the mission is neither won nor lost, returns to the list of missions.
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
     bool LosesByLeaving() override { return CurrentStage1Based() > 1 || MainMissionEncapsulation::LosesByLeaving(); }
 };
 
-// Those in a habitat, against the clock. Who has run out of time often enough may skip one.
+// Facade of the missions in a habitat, which have a time limit. After the player has often run out of time, he may skip
+// one.
 template <class TMission>
 class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsulationOf<TMission> {
 public:
     using MainMissionEncapsulationOf<TMission>::MainMissionEncapsulationOf;
 
-    // Nothing asks for these so far: windows ask the mission.
+    // Nothing calls the next three so far: windows ask the mission itself.
     SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
     bool CanSkip() { return this->Mission().CanSkip(); }
     void Skip() { this->Mission().Skip(); }
@@ -217,7 +219,7 @@ class MainMissionItemEncapsulationTimeBasedHabitatCatchCreature final
 public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
-    // Takes the creature of a successful catch out of the mission's habitat, when the player has seen it.
+    // Removes the creature of a successful catch from the mission's habitat, once the player has seen it.
     static void RemoveCreatureCaught(const HabitatMissionCatchResult& result);
 
     Text GetInfoCatchesOfCatches(const IUIContext& ui);
@@ -254,7 +256,7 @@ class MainMissionItemEncapsulationTimeBasedHabitatTakePicture final
 public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
-    Text GetInfoShotsLeft(const IUIContext& ui); // "1/3" would read as a count of fish
+    Text GetInfoShotsLeft(const IUIContext& ui); // not "1/3", which would look like a number of fish
     Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;

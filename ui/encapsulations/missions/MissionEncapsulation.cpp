@@ -153,7 +153,7 @@ Result<BuyResults> MissionDiscoveriesItemEncapsulation::CanBuyHabitat() { return
 SimpleMonetaryValueStructBased MissionDiscoveriesItemEncapsulation::GetPriceBuyHabitat() {
     return DiscoveryMission().GetPriceBuyHabitat();
 }
-// The UI manager tells of what fails.
+// The UIManager shows errors.
 void MissionDiscoveriesItemEncapsulation::ShowBuyHabitatWithUIIntegration(const IUIContext& ui,
                                                                           const Action<>& onBought) {
     CreatureDiscoveryMission& mission = DiscoveryMission();

@@ -20,16 +20,16 @@ class IMission;
 class Missions;
 class ProgressIndicatorV2ISpecification;
 
-// A mission in the lists of missions and achievements. The game outlives whoever shows it.
+// Facade of a mission, for the lists of missions and achievements. It must not outlive the game.
 class MissionEncapsulation : public virtual Encapsulation,
                              public virtual IFixedNamed,
                              public virtual IGameLevelRequiredUI {
 public:
     ~MissionEncapsulation() override;
 
-    // None for a mission that no list shows.
+    // Returns null for missions that no list shows.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
-    // All but the achievements; only those.
+    // CreateMissions returns all missions but the achievements.
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateMissions(Missions& missions);
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateAchievements(Missions& missions);
 
@@ -39,14 +39,14 @@ public:
     virtual void OpenInfoUIMission(const IUIContext& ui) {}
 };
 
-// What the player works towards. It is always open to him.
+// Base of daily missions and achievements, which are open at any level.
 template <class TMission>
 class GoalEncapsulation : public MissionEncapsulation {
 public:
     explicit GoalEncapsulation(TMission& mission) : mission_(mission) {}
 
     SimpleMonetaryValueStructBased GetReward();
-    IObservableObject<bool>& GetAOfBObservable(); // tells that the progress changed; nothing listens so far
+    IObservableObject<bool>& GetAOfBObservable(); // changes with the progress; nothing calls it so far
     ProgressIndicatorV2ISpecification& GetProgressSpecificationV2(const IUIContext& ui);
     std::shared_ptr<const IString> GetDescription(const IUIContext& ui);
     bool ClaimRewardAndUpdateState();
@@ -62,7 +62,6 @@ private:
     TMission& mission_;
 };
 
-// One of today's small tasks.
 class MissionDailyEncapsulation final : public GoalEncapsulation<DailyMissionBase> {
 public:
     using GoalEncapsulation::GoalEncapsulation;
@@ -77,9 +76,8 @@ public:
     int DefaultSortingRank() override;
 
 protected:
-    bool IsSame(const Encapsulation& other) const override; // by type
+    bool IsSame(const Encapsulation& other) const override; // compares the missions' types
 };
-// A goal for weeks.
 class MissionAchievementEncapsulation final : public GoalEncapsulation<AchievementMissionBase> {
 public:
     using GoalEncapsulation::GoalEncapsulation;
@@ -95,10 +93,10 @@ public:
     int DefaultSortingRank() override;
 
 protected:
-    bool IsSame(const Encapsulation& other) const override; // by type
+    bool IsSame(const Encapsulation& other) const override; // compares the missions' types
 };
 
-// Kinds of creatures to breed, and to discover in the wild.
+// Facades of the missions to breed a certain kind of creature, and to discover one in a habitat.
 class MissionCollectionItemEncapsulation final : public CollectionCreaturePrototypeEncapsulation,
                                                  public MissionEncapsulation {
 public:
@@ -122,7 +120,7 @@ public:
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<ICreatureDiscoveryMissionAbstractedStates>& GetAbstractedState();
     Text GetHabitatName(const IUIContext& ui);
-    MultipleWaterTypes HabitatWaterTypes(); // nothing asks for them so far
+    MultipleWaterTypes HabitatWaterTypes(); // nothing calls it so far
     bool CanUseHabitat();
     Result<BuyResults> CanBuyHabitat();
     SimpleMonetaryValueStructBased GetPriceBuyHabitat();
@@ -130,7 +128,7 @@ public:
 
     MissionTypes MissionType() override { return MissionTypes::Discovery; }
     bool IsDone() override;
-    bool IsLevelLocked() override; // the creature or its habitat
+    bool IsLevelLocked() override; // true if the creature or its habitat needs a higher level
     // Shows the higher of the two levels; lists are sorted by the creature's.
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
     bool CanOpenInfoUIMission() override { return !IsLevelLocked() && CanUseHabitat(); }

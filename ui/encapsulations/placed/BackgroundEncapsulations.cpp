@@ -21,7 +21,8 @@ Background* OfKind(IContainerWithBackgrounds& container, ILogicBackgroundPrototy
     });
 }
 
-// Opens the picker of colours. apply(specifics, colour) goes to the background as it is then.
+// Lets the player choose a colour of a background. The members `as`, `color` and `apply` give access to the
+// background's own data, read the colour and set it.
 template <class TSpecifics>
 void SelectColor(const IUIContext& ui, bool allowed, const std::shared_ptr<Background>& background,
                  TSpecifics* (BackgroundISpecifics::*as)(),
@@ -59,7 +60,7 @@ SellResults BuyBackgroundEncapsulation::CanRemoveIn(Container& container, Place 
 }
 void BuyBackgroundEncapsulation::RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
                                                            const Action<>& onRemoved) {
-    const Outcome outcome{.Then = onRemoved}; // held, like all below: listeners may end whoever asks
+    const Outcome outcome{.Then = onRemoved}; // a copy, as listeners may destroy this object
     if (Background* const background = OfKind(container, place, Kind()))
         Finish(ui, container.SellBackgroundForFree(background), outcome);
 }
@@ -99,7 +100,7 @@ bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(
 bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(BackgroundTypes::CustomSingleColor); }
 bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(BackgroundTypes::CustomColorGradient); }
 
-// Skill and level aren't asked again: who has such a background may change its photo.
+// Doesn't check skill and level again: a player who has such a background may always change its photo.
 void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const IUIContext& ui) {
     if (!container_ || !BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds())) return;
     BackgroundISpecifics* const specifics = background_->Specifics();

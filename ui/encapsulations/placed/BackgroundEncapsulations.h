@@ -10,7 +10,6 @@
 
 namespace kt7 {
 
-// A kind of background.
 class BackgroundPrototypeEncapsulation : public KindEncapsulation<BackgroundPrototype>,
                                          public virtual IBackgroundPrototypeTyped {
 public:
@@ -19,10 +18,10 @@ public:
 
     ILogicBackgroundPrototypeTypes Type() override { return Kind().Type(); }
     IconTypesV2 GetIconTypeV2();
-    std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none for a single one
+    std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none if there is only one
 };
 
-// One in the shop of backgrounds.
+// Facade of a kind in the shop for backgrounds.
 class BuyBackgroundEncapsulation final
     : public PlacedKindEncapsulation<BackgroundFamily, BackgroundPrototypeEncapsulation> {
 public:
@@ -33,7 +32,7 @@ public:
     void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
 };
 
-// The background of a tank. Without a container nothing can be done with it.
+// Facade of a tank's background. Without a container it can't be changed.
 class EditBackgroundEncapsulation final : public BackgroundPrototypeEncapsulation {
 public:
     EditBackgroundEncapsulation(std::shared_ptr<Background> background, IContainerWithBackgrounds* containerOrNone);
@@ -42,11 +41,11 @@ public:
     Background& ToBackground() const { return *background_; }
     SellResults CanRemoveIn();
     void RemoveInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
-    // Nothing puts one back so far.
+    // Nothing calls the next two so far.
     BuyResults CanSetIn();
     void SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
 
-    // A photo, a colour or the two of a gradient: top and bottom
+    // Choosing a photo, a colour, or one of the two colours of a gradient (1: top, 2: bottom)
     bool CanSelectExternalTexture();
     void SelectExternalTextureWithUIIntegration(const IUIContext& ui);
     bool CanSelectSingleColor();

@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// A kind in the shop of gravel, and one in that of scattered cover.
+// Facades of a kind in the shops for gravel and for moss.
 class EditGravelPrototypeEncapsulation final : public PlacedKindEncapsulation<GravelFamily> {
 public:
     using PlacedKindEncapsulation::PlacedKindEncapsulation;
@@ -23,7 +23,7 @@ public:
     ~EditScatteredEncapsulation() override;
 };
 
-// The floor of a tank, whose two layers can be recoloured.
+// Facade of a tank's gravel, whose two layers can be recoloured.
 class EditGravelEncapsulation final : public virtual Encapsulation {
 public:
     using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
@@ -31,7 +31,8 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // They follow what the container allows: each state has its own slider, the same at each call.
+    // Each returns the same slider at every call. While recolouring isn't permitted, it returns another one that can't
+    // be moved.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
     bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }
@@ -45,7 +46,7 @@ private:
 
     std::shared_ptr<Gravel> gravel_;
     std::shared_ptr<IContainerWithGravels> container_;
-    std::array<Slider, 8> sliders_; // by layer, value and state; made at first use
+    std::array<Slider, 8> sliders_; // by layer, component and permission; created at first use
 };
 
 } // namespace kt7

@@ -7,19 +7,19 @@
 
 namespace kt7 {
 
-// A kind in the shop of lights.
+// Facade of a kind in the shop for lights.
 class EditLightPrototypeEncapsulation final : public PlacedKindEncapsulation<LightFamily> {
 public:
     using PlacedKindEncapsulation::PlacedKindEncapsulation;
     ~EditLightPrototypeEncapsulation() override;
 
     platform::Color32 ColorShineEffectInUI() { return Kind().ColorShineEffectInUI(); }
-    // Nothing takes a light away so far: others take its place.
+    // Nothing calls the next two so far: a light can only be replaced.
     SellResults CanRemoveIn(Container& container, Place place);
     void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
 };
 
-// The light of a tank; there may be none.
+// Facade of a tank's light, which may be null.
 class EditLightEncapsulation final : public KindEncapsulation<LightPrototype> {
 public:
     EditLightEncapsulation(std::shared_ptr<Light> lightOrNone, IContainerWithLights& container);
@@ -29,14 +29,14 @@ public:
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanSelectSingleColor();
     void SelectSingleColorWithUIIntegration(const IUIContext& ui);
-    // Keeps the state in which it was made.
+    // Returns the same slider at each call, even if the permission to change the light has changed since the first one.
     const std::shared_ptr<ISliderEncapsulationV2Callbacks>& IntensitySliderEncapsulationV2();
 
 protected:
     const void* Thing() const override { return light_.get(); }
 
 private:
-    LightCustomOneColorSpecifics* Custom(); // none for a light in a fixed colour
+    LightCustomOneColorSpecifics* Custom(); // null for a light with a fixed colour
 
     std::shared_ptr<Light> light_;
     std::shared_ptr<IContainerWithLights> container_;

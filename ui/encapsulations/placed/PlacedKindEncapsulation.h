@@ -19,11 +19,11 @@
 
 namespace kt7 {
 
-// How a container takes the kinds of one family:
-//     using Container; using Place;                  where in it, if there is a choice
-//     static constexpr bool UnlocksOnTheWay;         setting a free kind unlocks it
+// How a container takes items of one family. Each specialisation has:
+//     using Container; using Place;                  the place inside the container, if there are several
+//     static constexpr bool UnlocksOnTheWay;         whether placing a free kind also unlocks it
 //     static Result<BuyResults> CanSet(Container&, Prototype&, Place), Set(...)
-//     static Prototype* Now(Container&, Place)       of what lies there; may be none
+//     static Prototype* Now(Container&, Place)       the kind that is there now; may be null
 template <class TFamily>
 struct PlacingRules;
 
@@ -92,8 +92,8 @@ struct PlacingRules<ScatteredFamily> {
     }
 };
 
-// A kind of background, gravel, light or cover in its shop: unlocked once for the whole game, then set for free. TFacts
-// is what else lists show of it.
+// Facade of a kind of background, gravel, light or moss in its shop. The player unlocks a kind once for the whole game
+// and can then place it for free. `TFacts` is the base that gives its properties.
 template <class TFamily, class TFacts = KindEncapsulation<typename TFamily::Prototype>>
 class PlacedKindEncapsulation : public TFacts {
 public:
@@ -118,7 +118,8 @@ public:
         if (Set(this->SharedKind(), container, place, ui)) then();
     }
 
-    // Both at once. Missing funds leave the button enabled: it leads to the shop.
+    // Unlock the kind and place it at once. If only funds are missing, the check's result leaves the button enabled, as
+    // that leads to the shop.
     BuyResults CanBuyForAndSetIn(Container& container, Place place) {
         const BuyResults unlock = CanBuyFor(container.Game());
         if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;
@@ -135,7 +136,7 @@ public:
     }
 
 private:
-    // A list that is made anew at a purchase ends this entry: from then on only these hold what is needed.
+    // Static, as a purchase may rebuild the list that owns this object and so destroy it.
     using HeldKind = std::shared_ptr<typename TFamily::Prototype>;
 
     static bool MustUnlockFirst(typename TFamily::Prototype& kind, Container& container, BuyResults code) {
@@ -161,7 +162,7 @@ private:
     }
 };
 
-// What stands at a place, if it is of that kind.
+// Returns the item at a place if it is of this kind, else null.
 template <class TList, class TPlace, class TKind, class TKindOf>
 auto* PlacedOfKind(TList& list, TPlace place, TKind& kind, TKindOf&& kindOf) {
     auto* const item = list.GetAtPosition(place);

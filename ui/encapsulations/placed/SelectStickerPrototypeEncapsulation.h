@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// One sticker to be picked. The game keeps its stickers.
+// Facade of a sticker that the player can choose. The game keeps the sticker alive.
 class SelectStickerPrototypeEncapsulation final : public virtual Encapsulation,
                                                   public virtual IDefaultSortable,
                                                   public virtual IThumbnailProviderInEncapsulation {

@@ -8,22 +8,22 @@
 
 namespace kt7 {
 
-// Who asks for a look: a slider with a special value, a toggle that is on, anybody who switches a look on and off, a
-// highlighted control.
+// For what an effect is set: sliders at special values, toggles that are on, highlighted controls; Default for all
+// else.
 PLATFORM_ENUM(EffectTypesV2, int32_t, SliderEffect, ToggleEffect, Default, HighlightEffect)
 
-// A look that can be switched on and off. Each kind takes the type that it was authored for; what it changes comes from
-// the template.
+// Changes the looks of UI objects while it is set. Most effects react only to the type that their template names, which
+// also tells what they change.
 class EffectV2Base : public ComponentExtensionBase {
 public:
     ~EffectV2Base() override;
 
-    bool AutoDefaultOnAwake = false; // shows the look without the effect when it wakes
+    bool AutoDefaultOnAwake = false; // applies the look without the effect when it awakes
 
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
-    // Whether the effect is shown now.
+    // Returns whether the effect is set now. False if it isn't meant for this type.
     bool SetEffect(EffectTypesV2 type);
-    // Does nothing to an effect that isn't set.
+    // Does nothing if no effect is set.
     void UnsetEffect();
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {
         set ? void(SetEffect(type)) : UnsetEffect();
@@ -33,7 +33,7 @@ public:
 
 protected:
     void AwakeInternal() override;
-    // Whether it is the effect's own type. Kinds that show the plain look for a foreign one forget what was set.
+    // Returns whether the effect is meant for this type. Some effects are removed if asked for another type.
     virtual bool SetEffectInternal(EffectTypesV2 type) = 0;
     virtual void UnsetEffectInternal() = 0;
 

@@ -11,14 +11,14 @@
 
 #include <vector>
 
-// The kinds of effects. Widgets change their instances, so effects ask for them each time. Templates use three so far:
-// SceneObjectSetActive, TextColor and ImageGradient.
+// The kinds of effects. Widgets may replace their instance at any time, so effects get it anew for each change.
+// Templates use only three of them so far: SceneObjectSetActive, TextColor and ImageGradient.
 namespace kt7 {
 
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// An effect with one type. `plainOnForeign`: asked for another type, it shows the plain look.
+// An effect with a single type. With `plainOnForeign`, SetEffect removes the effect if asked for another type.
 class SingleEffectV2 : public EffectV2Base {
 public:
     EffectTypesV2 EffectType1 = EffectTypesV2::Default;
@@ -56,12 +56,12 @@ protected:
     void Show(bool set) override;
 };
 
-// Switches components in the next frame.
+// Enables or disables components, in the next frame.
 class EffectV2SceneObjectSetEnabled final : public SingleEffectV2 {
 public:
     EffectV2SceneObjectSetEnabled() : SingleEffectV2(true) {}
     std::vector<platform::Ref<platform::Component>> Behaviours;
-    bool EnabledOnDisabled = false; // whether they are on without the effect
+    bool EnabledOnDisabled = false; // whether the components are enabled without the effect
     static void Describe(platform::Fields<EffectV2SceneObjectSetEnabled>& fields);
 
 protected:
@@ -121,7 +121,7 @@ protected:
     void Show(bool set) override;
 };
 
-// The materials that graphics had before the effect.
+// A graphic, and the material that it had before the effect.
 struct RememberedMaterial {
     platform::Ref<platform::Graphic> Graphic;
     platform::Ref<platform::Material> Material;
@@ -141,7 +141,8 @@ private:
     std::vector<RememberedMaterial> materialsNoEffect_;
 };
 
-// All images of a picture template. It finds them anew when the template has changed.
+// Changes the material of all images in the picture that a TemplateV2Inflater shows, also after that has shown another
+// picture.
 class EffectV2AllNativeImageMaterialsForTemplatesV2 final : public SingleEffectV2, public TemplateV2InflaterICallback {
 public:
     EffectV2AllNativeImageMaterialsForTemplatesV2() : SingleEffectV2(false) {}
@@ -174,7 +175,7 @@ private:
     std::optional<platform::Vector3> scaleNoEffect_;
 };
 
-// Several effects as one. Each takes its own type.
+// Sets several effects together. Each still reacts only to its own type.
 class EffectV2List final : public EffectV2Base {
 public:
     std::vector<platform::Ref<EffectV2Base>> Effects;

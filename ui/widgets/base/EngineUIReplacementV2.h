@@ -6,13 +6,15 @@
 
 namespace kt7 {
 
-// A place in a view that turns into the control of its style: when it first wakes, or when it is first asked for it.
-// From then on it hands on what it is configured with. Its own component is off by then.
+// A placeholder in a template for a control in one of the styles. It creates the control when it awakes, or earlier if
+// somebody asks for it, and passes its configuration on to it. The placeholder's own component is disabled from then
+// on.
 class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
     ~EngineUIReplacementV2Base() override;
 
-    // The owner's switch. A control without callbacks hides itself besides: it shows when both are on.
+    // SetEnabled lets the owner hide the control. With the other function, a control hides itself while it has no
+    // callbacks. It is visible only if both permit it.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 
@@ -24,18 +26,18 @@ public:
     static void Describe(platform::Fields<EngineUIReplacementV2Base>& fields);
 
 protected:
-    // The tree that the present style stands for.
+    // Returns the template of the current style, or null.
     virtual platform::SceneObject* TemplateObject() = 0;
     // Applies the overwrites to the instance.
     virtual void Style() = 0;
-    // Shows the last callbacks in the instance.
+    // Passes the last callbacks on to the instance.
     virtual void Configure() = 0;
     virtual void OnInflated() {}
 
     void AwakeInternal() override { ProvideInstanceIfNeeded(); }
     // Configures now, or as soon as there is an instance.
     void ConfigureSafely();
-    // Puts another instance in place of the present one, if there is one.
+    // Replaces the instance after a change of style. Does nothing if there is none yet.
     void ReplaceInstance();
 
     platform::SceneObject* InstanceObject() const { return instance_; }
@@ -49,13 +51,14 @@ private:
     bool enabledManually_ = true, enabledNonManually_ = true;
 };
 
-// T: the component at the root of the templates.
+// `T` is the component at the root of the styles' templates.
 template <class T>
 class EngineUIReplacementV2 : public EngineUIReplacementV2Base {
 public:
-    // None before it was made.
+    // Null until the control is created.
     T* Instance() const { return InstanceObject() ? InstanceObject()->template Get<T>() : nullptr; }
-    // Makes it if needed. None when the style has no template. A change of style ends it, so nobody keeps it.
+    // Creates the control if necessary. Null if the style has no template. Don't keep the pointer: a change of style
+    // destroys the control.
     T* GetInstanceThinkTwiceBeforeUsing() {
         ProvideInstanceIfNeeded();
         return Instance();

@@ -24,7 +24,7 @@ void FadableUI::FadeIn(float seconds) {
 }
 
 void FadableUI::FadeOut(float seconds, Action<> onEnd) {
-    if (onEnd_) // of a fade-out that this one takes over
+    if (onEnd_) // a fade-out is running: this one continues it
         onEnd = Fn([first = std::move(onEnd_), onEnd = std::move(onEnd)] { first(), onEnd(); });
     onEnd_ = std::move(onEnd);
     Fade(false, seconds);

@@ -10,14 +10,14 @@ class CanvasGroup;
 
 namespace kt7 {
 
-// Fades a part of the UI in and out. It takes touches from the start of fading in to the start of fading out.
+// Fades a part of the UI in and out. It takes touches from the start of a fade-in to the start of a fade-out.
 class FadableUI final : public ComponentExtensionBase {
 public:
-    platform::Ref<platform::SceneObject> SceneObject; // none: its own
+    platform::Ref<platform::SceneObject> SceneObject; // null: the component's own object
 
-    // -1: the usual 0.1 s.
+    // `seconds`: -1 means 0.1.
     void FadeIn(float seconds);
-    // The action runs unless fading in comes between.
+    // `onEnd` is called when the fade-out has ended, unless FadeIn is called before.
     void FadeOut(float seconds, Action<> onEnd = {});
 
     static void Describe(platform::Fields<FadableUI>& fields);
@@ -32,7 +32,7 @@ private:
 
     platform::Ref<platform::CanvasGroup> canvasGroup_;
     platform::Ref<platform::Tween> tween_;
-    Action<> onEnd_; // of the fade-out that runs
+    Action<> onEnd_; // called at the end of the running fade-out
 };
 
 } // namespace kt7

@@ -171,7 +171,7 @@ void ImageReplacementV2::Configure() {
     ApplySpritePivot(*image);
 }
 
-// So that a picture grows from the point that its artist has chosen.
+// Lets a picture grow from the point that its artist has chosen, if the overwrites ask for it.
 void ImageReplacementV2::ApplySpritePivot(platform::Image& image) const {
     if (!image.Shown()) return;
     const Vector2 pivot = image.Shown().Pivot;

@@ -18,7 +18,8 @@ namespace kt7 {
 
 class QVGradientV2UI;
 
-// The picture to show; none hides the image. With the flag it also replaces one that the overwrites fix.
+// The picture to show; an empty sprite hides the image. With `ForceStyleOverwrite` it also replaces a picture that the
+// overwrites set.
 struct ImageReplacementV2Callbacks {
     ImageReplacementV2Callbacks() = default;
     explicit ImageReplacementV2Callbacks(const platform::Sprite& sprite, bool forceStyleOverwrite = false)
@@ -30,7 +31,6 @@ struct ImageReplacementV2Callbacks {
     bool ForceStyleOverwrite = false;
 };
 
-// A shadow that images, and other graphics, throw.
 struct ShadowOverwrite {
     ColorsV2 Color = ColorsV2::Black;
     platform::Vector2 EffectDistance{1, 1};
@@ -39,38 +39,38 @@ struct ShadowOverwrite {
     static void Describe(platform::Fields<ShadowOverwrite>& fields);
 };
 
-// What one image changes of its style.
+// What a single image changes in its style.
 struct ImageStyleV2Overwrites {
     std::optional<bool> RaycastTarget;
     std::optional<ColorsV2> Color;
-    std::optional<platform::Color32> NativeColor; // only without a named one
+    std::optional<platform::Color32> NativeColor; // used only without `Color`
     std::optional<bool> PivotFromSprite;
     std::optional<platform::Sprite> Sprite;
-    std::optional<IconTypesV2> IconType; // goes before the sprite
+    std::optional<IconTypesV2> IconType; // has priority over `Sprite`
     std::optional<platform::ImageTypes> ImageType;
     std::optional<float> PixelsPerUnitMultiplier;
     std::optional<bool> FillCenter, Maskable, PreserveAspect;
     std::optional<GradientStylesV2> Gradient;
     std::optional<ShadowOverwrite> Shadow;
 
-    // The two kinds of colour take each other's place.
+    // Setting one kind of colour removes the other.
     void SetColor(ColorsV2 color) { Color = color, NativeColor.reset(); }
     void SetNativeColor(platform::Color32 color) { NativeColor = color, Color.reset(); }
 
-    // These, and for what they leave open those of the template.
+    // Returns these overwrites, completed by those of the template.
     ImageStyleV2Overwrites Over(const ImageStyleV2Overwrites& templates) const;
 
     bool operator==(const ImageStyleV2Overwrites&) const = default;
     static void Describe(platform::Fields<ImageStyleV2Overwrites>& fields);
-    // Gives any graphic's object a drop shadow, or changes the one that it has.
+    // Adds a drop shadow to the object of any graphic, or changes the one that it has.
     static platform::DropShadow& MakeAShadow(platform::SceneObject& sceneObject, const IUIContext& uiContext,
                                              const ShadowOverwrite& shadow);
 };
 
-// An image in one of the styles.
+// Placeholder for an image in one of the ImageStylesV2.
 class ImageReplacementV2 final : public EngineUIReplacementV2<platform::Image>, public IThumbnailImage {
 public:
-    ImageStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
+    ImageStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     ImageStylesV2 ImageStyle() const { return imageStyle_; }
     void ReplaceImageStyle(ImageStylesV2 imageStyle); // nothing calls it so far
@@ -79,14 +79,14 @@ public:
     void ReapplyOverwrites(bool reconfigure = false);
     void ReapplyOverwrites(const ImageStyleV2Overwrites& overwrites, bool reconfigure = false);
 
-    // For effects: another gradient or material, or hidden without giving up its place. They go before the overwrites
-    // and outlive a change of style.
+    // For effects: change the gradient or material, or make the image invisible without changing the layout. These have
+    // priority over the overwrites and survive a change of style.
     void SetGradient(std::optional<GradientStylesV2> gradient);
-    void SetGreyed(bool greyed); // goes before any gradient
+    void SetGreyed(bool greyed); // has priority over any gradient
     void SetMaterial(std::optional<MaterialsV2> material);
     void SetTransparent(bool transparent);
 
-    // What the gradient on or below it shows; None without one.
+    // Returns the style of the gradient on this object or below it; None without a gradient.
     GradientStylesV2 CurrentGradient() const;
 
     void ShowSprite(const platform::Sprite& sprite) override;
@@ -107,7 +107,7 @@ private:
 
     ImageStylesV2 imageStyle_ = ImageStylesV2::Standard;
     std::optional<ImageReplacementV2Callbacks> lastCallbacks_;
-    platform::Ref<platform::DropShadow> madeShadow_; // that the template doesn't have
+    platform::Ref<platform::DropShadow> madeShadow_; // added by the overwrites, not by the template
     platform::Color templateTint_{1, 1, 1, 1};
     platform::Ref<platform::Material> templateMaterial_;
     GradientStylesV2 templateGradient_ = GradientStylesV2::None;

@@ -7,7 +7,7 @@
 
 #include <vector>
 
-// The looks of disabled controls, from components beside the control.
+// Components beside a control that change its looks while it is disabled.
 namespace kt7 {
 
 class EffectV2Base;
@@ -25,8 +25,7 @@ public:
     ~StateTransitionHandlerBase() override;
 };
 
-// No template uses it so far.
-// Sets effects while the control is disabled.
+// Sets effects while the control is disabled. No template uses it so far.
 class StateTransitionHandlerEffect final : public StateTransitionHandlerBase {
 public:
     struct Tuple {
@@ -40,8 +39,7 @@ public:
     static void Describe(platform::Fields<StateTransitionHandlerEffect>& fields);
 };
 
-// No template uses it so far.
-// Switches components in the next frame.
+// Enables or disables components while the control is disabled, in the next frame. No template uses it so far.
 class StateTransitionHandlerSetEnabled final : public StateTransitionHandlerBase {
 public:
     struct Tuple {
@@ -59,12 +57,13 @@ private:
     void Switch(bool disabled);
 };
 
-// The look of the kit's own templates: a grey face, with everything on it faded.
+// Used by the standard templates: a disabled control has a grey face, and everything on it is faded.
 class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
     platform::Ref<platform::CanvasGroup> Content;
-    float AlphaOnFace = 0.85f, AlphaAlone = 0.5f; // with a face the outlines of letters would show through
+    // Less faded on a face: the outlines of letters would show through.
+    float AlphaOnFace = 0.85f, AlphaAlone = 0.5f;
 
     void SetDisabled(bool instant) override { Show(true); }
     void SetStandard(bool instant) override { Show(false); }
@@ -74,14 +73,14 @@ private:
     void Show(bool disabled);
 };
 
-// What each control has of them. The handlers lie on the object of its view.
+// Passes the state of a control on to its handlers, which are components at the root of the control's template.
 class StateTransitionHelper {
 public:
     using Handlers = std::vector<platform::Ref<IStateTransitionHandler>>;
 
     static Handlers HandlersOn(const platform::SceneObject& view);
 
-    // While the object isn't active, changes are dropped.
+    // Does nothing while the control's object is inactive.
     void DoStateTransition(const platform::SceneObject& control, platform::SelectionStates state, bool instant) const;
     void SetStateTransitionHandler(const platform::SceneObject& control, Handlers handlers,
                                    platform::SelectionStates currentState);
@@ -90,7 +89,7 @@ private:
     Handlers handlers_;
 };
 
-// A control of the toolkit whose looks come from handlers.
+// Adds state transition handlers to a control of the UI toolkit, such as platform::Button.
 template <class T>
 class WithStateTransitions : public T {
 public:
@@ -105,7 +104,8 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
-// The answer of a usable control: its face shrinks while it is held, and comes towards a mouse that rests on it.
+// Makes a control's face shrink while it is pressed, and grow while the mouse is over it. Disabled controls don't
+// react.
 class PressedFace final : public platform::Component, public platform::PointerPress, public platform::PointerHover {
 public:
     platform::Ref<platform::RectTransform> Face;

@@ -17,9 +17,10 @@ using platform::HorizontalModes, platform::Vector2;
 namespace {
 
 constexpr float ScrollSecondsPer100Pixels = 3, AdditionalScrolloffset = 5;
-constexpr int Softness = 10; // of the edges while a text moves
+constexpr int Softness = 10; // width of the faded edges while a text scrolls
 
-// Lies on the instance of a text that may have to move, since the text's own component is off.
+// Tells the placeholder when the size of its text changes. It is on the instance, as the placeholder's own component is
+// disabled.
 class TextBoxListener final : public platform::Component, public platform::RectListener {
 public:
     void OnRectChanged() override {
@@ -28,8 +29,8 @@ public:
     }
 };
 
-// A caption is as large as those of the controls beside it, any other text of a card as large as in the cards beside
-// it.
+// Returns the object below which texts are given the same font size: for a caption the row of controls around its own
+// one, for other texts in a card the list of cards.
 platform::SceneObject* RowOf(const platform::Transform& text) {
     const platform::Transform* const around = text.Parent();
     const platform::Component* member = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;
@@ -128,7 +129,7 @@ void TextReplacementV2::ApplyOverwrites(platform::Text& text) {
     if (Overwrites.AlignByGeometry) text.SetAlignByGeometry(*Overwrites.AlignByGeometry);
     if (Overwrites.Text && (!lastCallbacks_ || !lastCallbacks_->ForceStyleOverwrite))
         Follow(TextTypeExtensions::GetText(*Overwrites.Text, context));
-    const bool fits = Overwrites.BestFit.value_or(templateBestFit_) && !Overwrites.Scrolls(); // or it would never move
+    const bool fits = Overwrites.BestFit.value_or(templateBestFit_) && !Overwrites.Scrolls(); // else it never scrolls
     if (fits && !templateBestFit_) text.SetBestFitMax(static_cast<int>(text.FontSize()));
     text.SetBestFit(fits);
     if (Overwrites.FitSizeOfContent.value_or(false)) {

@@ -20,14 +20,14 @@ namespace kt7 {
 
 class IString;
 
-// The text to show. With the flag it also replaces one that the overwrites fix.
+// The text to show. With `ForceStyleOverwrite` it also replaces a text that the overwrites set.
 struct TextReplacementV2Callbacks {
     TextReplacementV2Callbacks() = default;
     explicit TextReplacementV2Callbacks(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false);
     explicit TextReplacementV2Callbacks(std::string text, bool forceStyleOverwrite = false);
     static TextReplacementV2Callbacks Empty() { return {}; }
 
-    std::shared_ptr<const IString> Text; // none: empty
+    std::shared_ptr<const IString> Text; // null: no text
     bool ForceStyleOverwrite = false;
 };
 
@@ -36,11 +36,11 @@ inline TextReplacementV2Callbacks AsTextReplacementV2Callbacks(std::shared_ptr<c
                                                                bool forceStyleOverwrite = false) {
     return TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite);
 }
-// The left anchor of the same row.
+// Returns the left anchor in the same row.
 platform::TextAnchors ForceLeft(platform::TextAnchors anchor);
 } // namespace TextReplacementV2CallbackExtensions
 
-// What one text changes of its style.
+// What a single text changes in its style.
 struct TextStyleV2Overwrites {
     std::optional<platform::HorizontalModes> HorizontalOverflow;
     std::optional<platform::VerticalModes> VerticalOverflow;
@@ -48,7 +48,7 @@ struct TextStyleV2Overwrites {
     std::optional<bool> RaycastTarget;
     std::optional<ColorsV2> Color;
     std::optional<TextTypes> Text;
-    std::optional<bool> ScrollingOnOversize; // a line that is wider than its box moves to and fro
+    std::optional<bool> ScrollingOnOversize; // a line that is wider than its box scrolls to and fro
     std::optional<bool> MaskableSimple;
     std::optional<bool> AlignByGeometry;
     std::optional<float> LineSpacing;
@@ -60,26 +60,28 @@ struct TextStyleV2Overwrites {
     static void Describe(platform::Fields<TextStyleV2Overwrites>& fields);
 };
 
-// A text in one of the styles. It follows the player's language, and moves when it is too long, if it may.
+// Placeholder for a text in one of the TextStylesV2. It follows changes of the language. A text that is too long
+// scrolls if the overwrites permit it.
 class TextReplacementV2 final : public EngineUIReplacementV2<platform::Text>, public IOverwritableText {
 public:
-    TextStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
+    TextStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     TextStylesV2 TextStyle() const { return textStyle_; }
     void ReplaceTextStyle(TextStylesV2 textStyle); // nothing calls it so far
 
-    // Without callbacks it hides.
+    // Without callbacks the text is hidden.
     void Reconfigure(const std::optional<TextReplacementV2Callbacks>& callbacks);
     void Reconfigure(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false) {
         Reconfigure(TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite));
     }
-    // Hides without a text, unless it has one of its own: then what stands beside it moves to the middle.
+    // Hides the object if `text` is null or empty and the overwrites set none either: then the layout centres what is
+    // beside it.
     void ReconfigureOrHide(std::shared_ptr<const IString> text);
     void ReapplyOverwrites(bool reconfigure = false);
 
-    // For the localisation.
+    // Called with the text in the current language, also after a change of language.
     void OverwriteText(const std::string& text) override;
-    // For the listener on its instance: the box may have another size.
+    // Call it when the size of the text's box may have changed.
     void OnBoxChanged();
 
     static void Describe(platform::Fields<TextReplacementV2>& fields);
@@ -100,15 +102,15 @@ private:
 
     TextStylesV2 textStyle_ = TextStylesV2::S22_MinH27;
     std::optional<TextReplacementV2Callbacks> lastCallbacks_;
-    std::shared_ptr<const IString> followed_; // what the localisation writes now
+    std::shared_ptr<const IString> followed_; // the text that is registered for changes of the language
     platform::Ref<platform::RectMask> mask_;
     platform::Ref<platform::Tween> scrollTween_;
-    // What the instance returns to after scrolling.
+    // Restored when scrolling stops.
     platform::TextAnchors memorizedTextAnchor_ = platform::TextAnchors::UpperLeft;
     platform::HorizontalModes memorizedHorizontalWrapMode_ = platform::HorizontalModes::Wrap;
     platform::Color templateTint_{1, 1, 1, 1};
     bool templateBestFit_ = false;
-    float fittedWidth_ = -1; // of the box at the last fit
+    float fittedWidth_ = -1; // width of the box when it was last checked for scrolling
 };
 
 } // namespace kt7

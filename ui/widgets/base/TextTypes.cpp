@@ -10,7 +10,7 @@ namespace {
 
 using Phrase = ILidManager::Text (ILidManager::*)();
 
-// From the first type after None on.
+// In the order of TextTypes, without None
 // clang-format off
 constexpr Phrase Phrases[] = {
     &ILidManager::Level, &ILidManager::SizeClass, &ILidManager::NoMatchingItems, &ILidManager::Locked,

@@ -10,7 +10,7 @@ namespace kt7 {
 class IString;
 class IUIContext;
 
-// The texts that views name by value: captions, headers, notes about empty lists.
+// Texts that templates can refer to by name, such as captions and headers.
 PLATFORM_ENUM(TextTypes, int32_t, None, Level, SizeClass, NoMatchingItems, Locked, Aquariums, Nursery, Habitats,
               Achievements, PiggyBank, Lab, Missions, Skills, ShopIAP, Neighbors, ShopOfItems, Storage, XLibrary, Buy,
               Sell, Breed, InstantGrow, PurchaseIAP, PleaseWait, UnlockedItems, Reward, LevelUp, Free, XBreedRandom,

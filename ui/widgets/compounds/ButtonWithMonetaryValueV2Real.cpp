@@ -90,7 +90,7 @@ void ButtonWithMonetaryValueV2Real::Show(const ButtonEncapsulationV2Callbacks& c
     const auto amount = [&] {
         return isFree ? context.LidManager()->Free() : AdjustText(direction, value.GetText(context, false));
     };
-    if (MainStyle == MainStyles::Special && text2_) { // without a price the deed stands alone, full size
+    if (MainStyle == MainStyles::Special && text2_) { // without a price, only the operation's name is shown
         const bool hasPrice = !value.IsNotApplicable();
         Button->ReplaceButtonStyle(hasPrice ? ButtonStylesV2::ValueUnit_WithOperationName_180_65
                                             : ButtonStylesV2::Rect_Text_130_64);

@@ -20,11 +20,11 @@ class IString;
 enum class IAdManagerRewardedAdTypes : int32_t;
 
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationDirection, int32_t, Spend, Sell, Earn)
-// None: the price stands alone
+// The icon beside the price
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play, Delete, Plus, DeliverNow, Random,
               Breed, Grow, None)
-// Standard: the button's style follows the kind of value. Special: the deed's name stands above its price. Hud keeps
-// its style. Both don't count down to adverts.
+// Standard: the style of the button depends on the kind of value. Special: the name of the operation is above the
+// price. Hud: the button keeps its style. Only Standard counts down until the next advert.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
 // A button that buys, sells, pays or rewards: purple spends, red sells, blue earns, yellow shows an advert.
@@ -40,7 +40,8 @@ public:
     void Reconfigure(const ButtonEncapsulationV2Callbacks& callbacks, const SimpleMonetaryValueStructBased& value,
                      ButtonWithMonetaryValueV2RealOperationDirection direction,
                      ButtonWithMonetaryValueV2RealOperationTypes type, std::shared_ptr<const IString> text2 = {});
-    // Paid for by watching an advert. It counts down until there is one; whether he may then is asked anew each time.
+    // For operations that the player pays for by watching an advert. The button counts down until he may watch one. The
+    // permission of `watch` is checked again each time.
     void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
@@ -70,8 +71,8 @@ private:
     void OnAdvertsChanged();
 
     ButtonEncapsulationV2Callbacks callbacks_;
-    std::optional<IAdManagerRewardedAdTypes> adType_; // while it listens
-    bool hides_ = false;                              // there are no adverts to pay with
+    std::optional<IAdManagerRewardedAdTypes> adType_; // set while it listens to the AdManager
+    bool hides_ = false;                              // hidden, as there are no adverts to pay with
     IconTypesV2 icon1_ = IconTypesV2::None, currency_ = IconTypesV2::None;
     std::shared_ptr<const IString> text_, text2_;
 };

@@ -16,9 +16,9 @@ using platform::Color, platform::Color32, platform::Ref, platform::Texture2D;
 
 namespace {
 
-constexpr int HueSteps = 362, PlainSteps = 102; // the outer ones repeat their neighbours
+constexpr int HueSteps = 362, PlainSteps = 102; // pixels; the first and the last one repeat their neighbours
 
-// A line of colours, one for each share of the way.
+// Creates a texture that is one pixel wide or high. `colorAt` gets the position along it, from 0 to 1.
 template <class F>
 Ref<Texture2D> MakeStrip(int steps, bool upright, bool reversed, F&& colorAt) {
     std::vector<Color32> pixels(static_cast<size_t>(steps));
@@ -68,7 +68,7 @@ void ColoredProgressV2::Describe(platform::Fields<ColoredProgressV2>& fields) {
 void ColoredProgressV2::Reconfigure() {
     if (!ColoredRawImage) return;
     ColoredRawImage->Reconfigure({0, 0.33333f}, 1, 1);
-    // As long as the whole bar, whatever the progress.
+    // The strip always has the length of the whole bar; the mask shows the part up to the progress.
     auto& strip = dynamic_cast<platform::RectTransform&>(ColoredRawImage->Transform());
     strip.SetSizeDelta({dynamic_cast<platform::RectTransform&>(Transform()).Size().x - 2, strip.SizeDelta().y});
     platform::Image* const overlay = ImageOverlay ? ImageOverlay->GetInstanceThinkTwiceBeforeUsing() : nullptr;
@@ -107,7 +107,7 @@ void SliderWithGradientV2::SetColors(const SliderWithGradientV2ColorValueTypeInf
     using Types = ColorValueTypes;
     if (info.ColorValueType > Types::ValueWithMinMax) throw std::invalid_argument("there is no such colour track");
     const Types type = info.ColorValueType;
-    // Only what the track shows.
+    // Only values that change this track's colours: others don't cause it to be drawn again.
     const bool hues = type == Types::Hue || type == Types::HueWithOffset;
     const Shown now = {static_cast<float>(type),
                        hues ? 0 : hue,

@@ -17,7 +17,7 @@ class ImageReplacementV2;
 class SliderReplacementV2;
 struct SliderReplacementV2Callbacks;
 
-// A strip through a range of hues.
+// Shows a strip with a range of hues.
 class ColoredRawImage final : public WithUI {
 public:
     platform::Ref<platform::RawImage> RawImage;
@@ -38,11 +38,12 @@ private:
     platform::Ref<platform::Texture> made_;
 };
 
-// A bar from red to green that shows as much of itself as there is progress.
+// A progress bar whose colour runs from red to green.
 class ColoredProgressV2 final : public WithUI {
 public:
     platform::Ref<kt7::ColoredRawImage> ColoredRawImage;
-    platform::Ref<ImageReplacementV2> ImageOverlay; // its shape
+    platform::Ref<ImageReplacementV2> ImageOverlay; // gives the bar its shape
+    // The smallest share of the bar that is shown, as a sliced image can't be narrower.
     float MinAchorToFixSlicedImage = 0;
 
     void Reconfigure();
@@ -73,15 +74,14 @@ public:
     using ColorValueTypes = SliderWithGradientV2ColorValueTypes;
     using ColorValueTypeInfo = SliderWithGradientV2ColorValueTypeInfo;
 
-    platform::Ref<platform::RawImage> RawImage; // none: that of the name
+    platform::Ref<platform::RawImage> RawImage; // null: the one named RawImage_ColorName
     platform::Ref<SliderReplacementV2> Slider;
     std::string RawImage_ColorName;
 
     void Reconfigure(const SliderReplacementV2Callbacks& callbacks);
-    // The present colour, of which the track changes one value.
+    // Draws the track as a gradient: `color` with one component varied, which `info` names.
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, platform::Color color);
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, float hue, float saturation, float value);
-    // From one colour to another.
     void SetColors(platform::Color from, platform::Color to);
     static void Describe(platform::Fields<SliderWithGradientV2>& fields);
 
@@ -89,7 +89,7 @@ protected:
     void DestroyInternal() override;
 
 private:
-    using Shown = std::array<float, 7>; // type and what it depends on
+    using Shown = std::array<float, 7>; // the type of the track, and the values that its colours depend on
     void ShowStrip(const Shown& now, int steps, const std::function<platform::Color(float share)>& colorAt);
 
     std::optional<Shown> last_;

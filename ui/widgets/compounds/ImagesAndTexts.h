@@ -62,9 +62,10 @@ public:
     platform::Ref<ImageReplacementV2> ImageShine, ImageToBeStyled;
 
     void Reconfigure(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
-    // The icon alone.
+    // Shows only the icon.
     void ReconfigureNoValue(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
-    // Lets it fly to the funds from here. False when nothing was to be started.
+    // Lets coins or diamonds fly from here to the money display. Returns false without a ParticleManager or an
+    // operation.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
     static void Describe(platform::Fields<ExtendedImageAndTextV2_MonetaryValue>& fields);

@@ -8,7 +8,6 @@
 #include <memory>
 #include <vector>
 
-// Small marks of lists and items.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -18,7 +17,7 @@ class IExternallyLinked;
 class ISkillEncapsulation;
 class ImageReplacementV2;
 
-// So many of so many. When they are full it offers more, if there is a way.
+// Shows "A of B". If nothing more fits in and `onClick` is permitted, it is a button to get more room.
 class ItemCount final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> Button;
@@ -27,7 +26,7 @@ public:
     static void Describe(platform::Fields<ItemCount>& fields);
 };
 
-// The levels of a skill as stars. The template has a row for each number of levels.
+// Shows the levels of a skill as stars. The template has a row of stars for each number of levels.
 class SkillLevelStarsV2UI final : public WithUI {
 public:
     std::vector<platform::Ref<ImageReplacementV2>> AllStars; // row by row
@@ -41,7 +40,7 @@ private:
     std::shared_ptr<ISkillEncapsulation> skill_;
 };
 
-// Where an item comes from, and what was done to it. What doesn't apply is dimmed.
+// Shows by icons where an item comes from and what was done to it. Icons that don't apply are dimmed.
 class MultipleAttributesShowerV2 final : public WithUI {
 public:
     platform::Ref<ExtendedImageV2> Slot1, Slot2, Slot3, Slot4;
@@ -51,7 +50,7 @@ public:
     static void Describe(platform::Fields<MultipleAttributesShowerV2>& fields);
 };
 
-// Up to three pages about a species.
+// Buttons for up to three web pages about a species.
 class ExternalLinksV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> Button1, Button2, Button3;

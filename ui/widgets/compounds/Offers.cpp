@@ -15,7 +15,7 @@
 
 namespace kt7 {
 
-// Packs of the shop
+// Packs in the shop
 
 void ShopSimpleIAPV2::Describe(platform::Fields<ShopSimpleIAPV2>& fields) {
     fields.Base<WithUI>();
@@ -81,7 +81,7 @@ void ShopSimpleIAPV2::OnFrame() {
     if (purchase_ && TextDiscountedTimeLeft && purchase_->IsDiscounted()) UpdateTimeLeft();
 }
 
-// Skipped time
+// Time warps
 
 void TimeWarpOptionV2::Describe(platform::Fields<TimeWarpOptionV2>& fields) {
     fields("TextTime", &TimeWarpOptionV2::TextTime);

@@ -9,7 +9,7 @@
 #include <optional>
 #include <vector>
 
-// What the player can buy or exchange: packs of the shop, skipped time, currencies.
+// What the player can buy or exchange: packs in the shop, time warps, currencies.
 namespace kt7 {
 
 class ButtonWithMonetaryValueV2Real;
@@ -27,9 +27,9 @@ public:
     platform::Ref<EffectV2Base> EffectSale;
     platform::Ref<ExtendedTextV2> TextDiscountedTimeLeft;
     platform::Ref<kt7::TemplateV2Inflater> TemplateInflater;
-    std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the picture places the first two
+    std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the picture's template places the first two
 
-    // Without button callbacks the button hides: the pack is paid already.
+    // Without button callbacks the button is hidden, as for a pack that is paid already.
     void Reconfigure(std::shared_ptr<IShopPurchaseEncapsulation> purchase, bool isFlat,
                      const std::optional<ButtonReplacementV2Callbacks>& buttonCallbacks);
 
@@ -42,12 +42,12 @@ private:
     std::shared_ptr<IShopPurchaseEncapsulation> purchase_;
 };
 
-// A way to skip time: for free, for an advert or for diamonds. Its price is the button.
+// An offer to skip time: for free, for watching an advert or for diamonds.
 class TimeWarpOptionV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextTime, TextFreeLeft;
     platform::Ref<ButtonWithMonetaryValueV2Real> Button;
-    platform::Ref<platform::SceneObject> FreeLook; // its face while the player has free ones
+    platform::Ref<platform::SceneObject> FreeLook; // shown while the player has free time warps
 
     void Reconfigure(const TimeWarpOptionSpecification& offer, const Action<>& onDone);
     void Reconfigure(const SimpleMonetaryValueStructBased& price, int seconds,
@@ -62,7 +62,7 @@ private:
     void OnFreeCountChanged(int32_t count);
 
     std::optional<TimeWarpOptionSpecification> offer_;
-    bool hides_ = false; // there are no adverts to pay with
+    bool hides_ = false; // hidden, as there are no adverts to pay with
 };
 
 // One currency for another: what the player gets, and what it costs on the button.

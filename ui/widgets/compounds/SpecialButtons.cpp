@@ -50,7 +50,7 @@ void ButtonWithThumbnailV2::Reconfigure(const ButtonEncapsulationV2Callbacks& ca
                                         std::shared_ptr<I2DThumbnailInfo> thumbnail) {
     Free();
     const auto* const plain = dynamic_cast<const InternalTwoDThumbnailInfoImpl*>(thumbnail.get());
-    if (EffectEmpty) EffectEmpty->SetOrUnset(plain && plain->SpriteScale() == 0); // the invisible one
+    if (EffectEmpty) EffectEmpty->SetOrUnset(plain && plain->SpriteScale() == 0); // true for DummyThumbnailInvisible
     if (!Button) return;
     Button->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(icon, *UIContext(), callbacks));
     const ButtonReplacementV2UI* const view = Button->GetInstanceThinkTwiceBeforeUsing();

@@ -14,7 +14,6 @@ class EffectV2Base;
 class I2DThumbnailInfo;
 class ImageReplacementV2;
 
-// A button that shows a colour.
 class ButtonWithColorV2 final : public WithUI {
 public:
     platform::Ref<ButtonReplacementV2> Button;
@@ -24,7 +23,6 @@ public:
     static void Describe(platform::Fields<ButtonWithColorV2>& fields);
 };
 
-// A button that shows a thumbnail.
 class ButtonWithThumbnailV2 final : public WithUI {
 public:
     platform::Ref<ButtonReplacementV2> Button;

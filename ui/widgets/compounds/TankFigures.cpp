@@ -31,7 +31,7 @@ void CreaturesOrDecoUsedV2::Show(IconTypesV2 icon, std::shared_ptr<const IString
     if (TextAmount) TextAmount->Reconfigure(std::move(text));
     if (!noSpace || !ImageToBeStyled) return;
     const GradientStylesV2 gradient =
-        *noSpace ? GradientStylesV2::YellowButton : GradientStylesV2::ScrollContentBlue_UpsideDown; // as a well's
+        *noSpace ? GradientStylesV2::YellowButton : GradientStylesV2::ScrollContentBlue_UpsideDown;
     if (ImageToBeStyled->Overwrites.Gradient == gradient) return;
     ImageToBeStyled->Overwrites.Gradient = gradient;
     ImageToBeStyled->ReapplyOverwrites();

@@ -8,7 +8,6 @@
 #include <optional>
 #include <string_view>
 
-// What a tank holds, and how large it is.
 namespace kt7 {
 
 class ButtonWithMonetaryValueV2Real;
@@ -21,7 +20,7 @@ class ImageReplacementV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// How much of a capacity is used: blue while there is room, yellow when it is full.
+// Shows how much of a capacity is used: blue while there is room, yellow when it is full.
 class CreaturesOrDecoUsedV2 final : public WithUI {
 public:
     using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
@@ -30,7 +29,7 @@ public:
     platform::Ref<TextReplacementV2> TextAmount;
     platform::Ref<ImageReplacementV2> Icon, ImageToBeStyled;
 
-    // Left out while there are none of that size and none would fit.
+    // Hides itself if the tank has no creature of this size and no room for one.
     void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
     void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);
@@ -45,7 +44,8 @@ private:
     void Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace = {});
 };
 
-// One level of a tank's equipment filter, with its price and the room it adds; what comes too early tells after whom.
+// Shows a level of a tank's equipment filter, with its price and the room that it adds. If another level must be bought
+// before, tells which one.
 class EquipmentFilterLevelUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
@@ -53,7 +53,8 @@ public:
     platform::Ref<TextReplacementV2> TextName, TextRoom, TextAfter;
     platform::Ref<EffectV2Base> EffectsBought;
 
-    // How many small, medium or large ones have room, in a phrase; of a nursery its places.
+    // Returns a text that tells how many small, medium or large creatures have room, or null if none have. It is
+    // inserted into the phrase with the id `phrase`. For a nursery, tells the number of its places instead.
     static std::shared_ptr<const IString> RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room, bool isNursery,
                                                       std::string_view phrase, ILidManager& texts);
 
@@ -70,8 +71,8 @@ private:
     bool isNursery_ = false;
 };
 
-// Dimensions with their unit. Each part of these may be missing. No template uses these four so far: windows show the
-// size and the volume in one text each.
+// Show dimensions with their unit. Each part may be missing. No template uses the four classes that begin with
+// "Complex" so far: windows show size and volume as one text each.
 class ComplexRectSizeTextV2 final : public WithUI {
 public:
     using Text = std::shared_ptr<const IString>;

@@ -21,7 +21,7 @@ void ThumbnailInUIV2::Show(std::shared_ptr<I2DThumbnailInfo> thumbnail,
                            const ButtonEncapsulationV2Callbacks& callbacks) {
     SetEnabled(true);
     if (ButtonThumbnail) ButtonThumbnail->Reconfigure(ButtonReplacementV2Callbacks(callbacks));
-    if (thumbnail && thumbnail == shown_) return; // it would blink
+    if (thumbnail && thumbnail == shown_) return; // showing it again would make it flicker
     Free();
     if (!thumbnail || !ImageReplacementThumbnail) return;
     shown_ = std::move(thumbnail);
@@ -91,7 +91,7 @@ void ThumbnailInUIReplacingV2::Replace(std::shared_ptr<I2DThumbnailInfo> thumbna
     const platform::Ref<FadableUI> faders[] = {Thumbnail1Fader, Thumbnail2Fader};
     const float seconds = first ? 0 : 1;
     if (faders[slot]) faders[slot]->FadeIn(seconds);
-    if (faders[other]) // a newer picture in that place stays
+    if (faders[other]) // frees the old picture, unless that place has a newer one by then
         faders[other]->FadeOut(seconds, Fn(this, [this, other, last = shown_[other]] {
                                    if (shown_[other] == last) Free(other);
                                }));

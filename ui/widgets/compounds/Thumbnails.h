@@ -13,10 +13,10 @@ class FadableUI;
 class I2DThumbnailInfo;
 class ImageReplacementV2;
 
-// Told whenever changing thumbnails may show their next picture.
+// Raised again and again, so that thumbnails with several pictures show the next one.
 inline constexpr char EVENT_THUMBNAIL_UPDATE[] = "E_Thumbnail_Update";
 
-// The picture of an item, on a button if the template has one. It is given back when another one comes.
+// Shows the picture of an item, on a button if the template has one. Releases the picture when another one is shown.
 class ThumbnailInUIV2 final : public WithUI {
 public:
     platform::Ref<ImageReplacementV2> ImageReplacementThumbnail;
@@ -37,11 +37,11 @@ private:
 // Shows one picture after the other, each fading into the next.
 class ThumbnailInUIReplacingV2 final : public WithUI {
 public:
-    platform::Ref<ImageReplacementV2> ImageReplacementThumbnail1, ImageReplacementThumbnail2; // in one place
+    platform::Ref<ImageReplacementV2> ImageReplacementThumbnail1, ImageReplacementThumbnail2; // both at the same place
     platform::Ref<ButtonReplacementV2> ButtonThumbnail;
     platform::Ref<FadableUI> Thumbnail1Fader, Thumbnail2Fader;
 
-    // The getter is asked again and again which picture should be shown.
+    // `nextThumbnailInfoGetter` is called again and again for the picture to show.
     void Show(Func<std::shared_ptr<I2DThumbnailInfo>> nextThumbnailInfoGetter,
               const ButtonEncapsulationV2Callbacks& callbacks);
     static void Describe(platform::Fields<ThumbnailInUIReplacingV2>& fields);
@@ -57,7 +57,7 @@ private:
     ImageReplacementV2* Image(size_t slot) const;
 
     std::array<std::shared_ptr<I2DThumbnailInfo>, 2> shown_;
-    size_t next_ = 0; // the slot that doesn't show the present picture
+    size_t next_ = 0; // the slot that doesn't show the current picture
     ButtonEncapsulationV2Callbacks callbacks_;
     Func<std::shared_ptr<I2DThumbnailInfo>> getter_;
 };

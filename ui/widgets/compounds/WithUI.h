@@ -4,12 +4,12 @@
 
 namespace kt7 {
 
-// A part of a view that can be hidden as a whole.
+// A component whose UI can be hidden as a whole.
 class WithUI : public ComponentExtensionBase {
 public:
     ~WithUI() override;
 
-    platform::Ref<platform::SceneObject> UI; // unless authored, its own object
+    platform::Ref<platform::SceneObject> UI; // the component's own object, unless the template sets it
 
     void SetEnabled(bool enabled) const;
     static void Describe(platform::Fields<WithUI>& fields);

@@ -34,7 +34,7 @@ void ButtonStyleV2Overwrites::Describe(platform::Fields<ButtonStyleV2Overwrites>
     fields("ImageStyle", &ButtonStyleV2Overwrites::ImageStyle);
 }
 
-// The view
+// The control
 
 void ButtonReplacementV2UI::Describe(platform::Fields<ButtonReplacementV2UI>& fields) {
     fields("Button", &ButtonReplacementV2UI::Button).Mark("OrSelf");
@@ -76,7 +76,7 @@ void ButtonReplacementV2UI::OnCanExecuteNowChanged(bool enabled) {
     if (Button) Button->SetInteractable(enabled);
 }
 
-// The operation may destroy this button.
+// OnClick may destroy this button, so the callbacks are copied first.
 void ButtonReplacementV2UI::OnButtonClickedInUI() {
     const ButtonEncapsulationV2Callbacks callbacks = callbacks_;
     const IUIContext* const context = UIContext();
@@ -88,7 +88,7 @@ void ButtonReplacementV2UI::OnButtonClickedInUI() {
 
 void ButtonReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
 
-// The widget
+// The placeholder
 
 void ButtonReplacementV2::Describe(platform::Fields<ButtonReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

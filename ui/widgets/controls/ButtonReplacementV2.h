@@ -20,7 +20,7 @@ class IString;
 class SimpleMonetaryValueStructBased;
 class TextReplacementV2;
 
-// What a button shows and does. Absent texts show nothing.
+// What a button shows and does. Null texts are hidden.
 struct ButtonReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
 
@@ -56,19 +56,19 @@ public:
     static void Describe(platform::Fields<ButtonExtensionV2>& fields);
 };
 
-// What one button changes of its style: the image that its template offers for that.
+// What a single button changes in its style: only the image ImageThatCanBeStyled.
 struct ButtonStyleV2Overwrites {
     std::optional<ImageStyleV2Overwrites> ImageStyle;
     static void Describe(platform::Fields<ButtonStyleV2Overwrites>& fields);
 };
 
-// The root of a button's template. Each part but the button may be missing.
+// The component at the root of a button's template. Each part but Button may be missing.
 class ButtonReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonExtensionV2> Button;
     platform::Ref<TextReplacementV2> Text;
     platform::Ref<ImageReplacementV2> Icon;
-    platform::Ref<ImageReplacementV2> ImageThatCanBeStyled; // mostly the face
+    platform::Ref<ImageReplacementV2> ImageThatCanBeStyled; // mostly the button's face
     platform::Ref<TextReplacementV2> Text2HardlyUsed;
     platform::Ref<ImageReplacementV2> Icon2HardlyUsed;
     platform::Ref<TextReplacementV2> Text3HardlyUsed;
@@ -91,27 +91,27 @@ private:
     void OnCanExecuteNowChanged(bool enabled);
 
     ButtonEncapsulationV2Callbacks callbacks_;
-    std::shared_ptr<IObservableObject<bool>> canExecute_; // that of the callbacks
+    std::shared_ptr<IObservableObject<bool>> canExecute_; // the one of callbacks_
 };
 
-// A button in one of the styles.
+// Placeholder for a button in one of the ButtonStylesV2.
 class ButtonReplacementV2 final : public EngineUIReplacementV2<ButtonReplacementV2UI> {
 public:
-    ButtonStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
+    ButtonStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     ButtonStylesV2 ButtonStyle() const { return buttonStyle_; }
-    // With new callbacks, or the last ones.
+    // Without `callbacks`, the button keeps the last ones.
     void ReplaceButtonStyle(ButtonStylesV2 buttonStyle,
                             const std::optional<ButtonReplacementV2Callbacks>& callbacks = {});
 
-    // Without callbacks it hides.
+    // Without callbacks the button is hidden.
     void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
     void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
-    // Gives the styled image a gradient, at once.
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);
 
-    // Lets an amount fly to the funds from here. False when nothing was to be started.
+    // Lets coins or diamonds fly from here to the money display. Returns false without a ParticleManager, an operation
+    // or an instance.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
 

@@ -14,8 +14,8 @@ namespace kt7 {
 
 class EffectV2Base;
 
-// The golden edges of controls that call the player. One thing calls at a time: while something is explained to him,
-// only that glows, and all else again afterwards.
+// Shows the golden edges of highlighted controls. While the tutorial explains a control, only that one has them;
+// afterwards all highlighted ones have them again.
 class Glow {
 public:
     using Places = std::vector<platform::Ref<platform::RectTransform>>;
@@ -24,7 +24,7 @@ public:
     static Glow& Now();
 
     void Set(const platform::Ref<EffectV2Base>& edge, bool glows);
-    void ShowOnlyAt(const std::optional<Places>& places); // none: everywhere
+    void ShowOnlyAt(const std::optional<Places>& places); // none: all highlighted controls glow
 
 private:
     void Show(EffectV2Base& edge) const;

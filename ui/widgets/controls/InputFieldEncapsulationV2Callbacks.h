@@ -14,14 +14,14 @@ class IGivenNameManager;
 class IGivenNamedWritable;
 class IString;
 
-// The logic behind an input field. It is asked once, when editing ends.
+// The logic behind an input field. SetAndReturnIfSet is called once, when the player has finished editing.
 class IInputFieldEncapsulationV2Callbacks {
 public:
     virtual ~IInputFieldEncapsulationV2Callbacks();
 
     virtual int MaxLength() = 0; // characters
     virtual IObservableObject<bool>& IsInteractable() = 0;
-    virtual bool SetAndReturnIfSet(const std::string& text) = 0; // whether it is taken as it is
+    virtual bool SetAndReturnIfSet(const std::string& text) = 0; // if false, the field shows Get() again
     virtual std::string Get() = 0;
     virtual std::shared_ptr<const IString> Placeholder() = 0; // shown while the field is empty
     virtual std::optional<IconTypesV2> DescriptiveIcon() = 0;
@@ -29,7 +29,7 @@ public:
     virtual void ResetInteractable(bool interactable) = 0;
 };
 
-// The given name of a creature or container. It does nothing once that is gone.
+// Edits the given name of a creature or container. Without one, it does nothing.
 class InputFieldEncapsulationV2CallbacksGivenNameImpl final : public IInputFieldEncapsulationV2Callbacks {
 public:
     InputFieldEncapsulationV2CallbacksGivenNameImpl(GameBase& game, std::shared_ptr<IGivenNamedWritable> named,
@@ -50,7 +50,7 @@ private:
     InteractableFlag isInteractable_;
 };
 
-// Any text behind a getter and a setter, which may refuse.
+// Edits any text by a getter and a setter. The setter returns false to refuse a text.
 class InputFieldEncapsulationV2CallbacksSimpleImpl final : public IInputFieldEncapsulationV2Callbacks {
 public:
     InputFieldEncapsulationV2CallbacksSimpleImpl(Func<std::string> getter, Func<bool, std::string> setter,

@@ -13,7 +13,7 @@ void InputFieldStyleV2Overwrites::Describe(platform::Fields<InputFieldStyleV2Ove
     fields("SelectionColor", &InputFieldStyleV2Overwrites::SelectionColor);
 }
 
-// The view
+// The control
 
 void InputFieldExtensionV2::Describe(platform::Fields<InputFieldExtensionV2>& fields) {
     fields.Base<platform::InputField>();
@@ -61,7 +61,7 @@ void InputFieldReplacementV2UI::SetTheOneEncapsulationCallbacks(
     SetNonUIValue();
 }
 
-// The field tells only of the player's edits.
+// Doesn't call the logic: the field reports only the player's edits.
 void InputFieldReplacementV2UI::SetNonUIValue() { InputField->SetString(callbacks_->Get()); }
 
 void InputFieldReplacementV2UI::OnEndEditInUI(const std::string& text) {
@@ -75,7 +75,7 @@ void InputFieldReplacementV2UI::OnIsInteractableChanged(bool interactable) {
     if (InputField) InputField->SetInteractable(interactable);
 }
 
-// The widget
+// The placeholder
 
 void InputFieldReplacementV2::Describe(platform::Fields<InputFieldReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

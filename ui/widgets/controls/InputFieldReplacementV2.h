@@ -16,7 +16,8 @@ namespace kt7 {
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// What stands beside a field, and the logic behind it, whose own description goes before these.
+// The logic behind an input field, and a description beside it. A description that the logic returns is shown instead
+// of this one.
 struct InputFieldReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IInputFieldEncapsulationV2Callbacks>;
@@ -46,7 +47,7 @@ struct InputFieldStyleV2Overwrites {
     static void Describe(platform::Fields<InputFieldStyleV2Overwrites>& fields);
 };
 
-// The root of a field's template. Each part but the field may be missing.
+// The component at the root of an input field's template. Each part but InputField may be missing.
 class InputFieldReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<InputFieldExtensionV2> InputField;
@@ -73,10 +74,10 @@ private:
     std::shared_ptr<IInputFieldEncapsulationV2Callbacks> callbacks_;
 };
 
-// A line of text to edit, in one of the styles.
+// Placeholder for an input field with one line of text, in one of the InputFieldStylesV2.
 class InputFieldReplacementV2 final : public EngineUIReplacementV2<InputFieldReplacementV2UI> {
 public:
-    InputFieldStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
+    InputFieldStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     InputFieldStylesV2 InputFieldStyle() const { return inputFieldStyle_; }
     void ReplaceInputFieldStyle(InputFieldStylesV2 inputFieldStyle); // nothing calls it so far

@@ -16,7 +16,7 @@ SliderReplacementV2Callbacks::SliderReplacementV2Callbacks(const IUIContext& uiC
       Text(std::move(text)),
       EncapsulationCallbacks(std::move(logic)) {}
 
-// The view
+// The control
 
 void SliderExtensionV2::Describe(platform::Fields<SliderExtensionV2>& fields) { fields.Base<platform::Slider>(); }
 
@@ -47,7 +47,7 @@ void SliderReplacementV2UI::Unlisten() {
 
 void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(
     std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks) {
-    if (callbacks == callbacks_) // a list fills its rows again
+    if (callbacks == callbacks_) // as when a list configures its rows again
         return callbacks_ ? OnValueChangedByNonUI(callbacks_->Get()) : void();
     Unlisten();
     callbacks_ = std::move(callbacks);
@@ -60,7 +60,7 @@ void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(
     callbacks_->Listen(Bind<&SliderReplacementV2UI::OnValueChangedByNonUI>(this), true);
 }
 
-// Also while code moves the control. The logic may destroy this slider.
+// Also called when code moves the slider. The logic may destroy this object.
 void SliderReplacementV2UI::OnValueChangedInUI(float value) {
     if (!callbacks_) return;
     const platform::Ref<SliderReplacementV2UI> self(this);
@@ -92,7 +92,7 @@ void SliderReplacementV2UI::OnIsInteractableChanged(bool interactable) {
     if (Slider) Slider->SetInteractable(interactable);
 }
 
-// The widget
+// The placeholder
 
 void SliderReplacementV2::Describe(platform::Fields<SliderReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

@@ -41,13 +41,13 @@ public:
     static void Describe(platform::Fields<SliderExtensionV2>& fields);
 };
 
-// The root of a slider's template. Each part may be missing.
+// The component at the root of a slider's template. Each part may be missing.
 class SliderReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<SliderExtensionV2> Slider;
     platform::Ref<TextReplacementV2> Text, TextWithValue;
     platform::Ref<ImageReplacementV2> Icon;
-    std::vector<platform::Ref<EffectV2Base>> PotentialEffects; // SliderEffect at special values
+    std::vector<platform::Ref<EffectV2Base>> PotentialEffects; // set at values for which IsEffectValue is true
 
     void SetTheOneEncapsulationCallbacks(std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks);
 
@@ -63,13 +63,14 @@ private:
     void OnValueChangedInUI(float value);
     void OnValueChangedByNonUI(float value);
     void OnIsInteractableChanged(bool interactable);
-    void Show(float value); // effects and text
+    void Show(float value); // updates effects and text
 
     bool changedByNonUI_ = false;
     std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks_;
 };
 
-// A slider in one of the styles; the read-only ones show progress. Its logic owns the value.
+// Placeholder for a slider in one of the SliderStylesV2; read-only styles show progress. The value is owned by the
+// logic.
 class SliderReplacementV2 final : public EngineUIReplacementV2<SliderReplacementV2UI> {
 public:
     SliderStylesV2 SliderStyle() const { return sliderStyle_; }

@@ -29,7 +29,7 @@ void ToggleExtensionV2::OnStart() {
     if (CheckedImage) SetCheckmark(CheckedImage->GetInstanceThinkTwiceBeforeUsing());
 }
 
-// The view
+// The control
 
 void ToggleReplacementV2UI::Describe(platform::Fields<ToggleReplacementV2UI>& fields) {
     fields("Toggle", &ToggleReplacementV2UI::Toggle).Mark("OrSelf");
@@ -58,7 +58,7 @@ void ToggleReplacementV2UI::DestroyInternal() { Unlisten(); }
 
 void ToggleReplacementV2UI::SetTheOneEncapsulationCallbacks(
     std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks) {
-    if (callbacks == callbacks_) // a list fills its rows again
+    if (callbacks == callbacks_) // as when a list configures its rows again
         return callbacks_ ? OnValueChangedByNonUI(callbacks_->Get()) : void();
     Unlisten();
     callbacks_ = std::move(callbacks);
@@ -77,7 +77,7 @@ void ToggleReplacementV2UI::Unlisten() {
     callbacks_->UnlistenDynamicText(Bind<&ToggleReplacementV2UI::OnDynamicTextChanged>(this));
 }
 
-// A tap. The logic may destroy this toggle.
+// Called when the player taps the toggle. The logic may destroy this object.
 void ToggleReplacementV2UI::OnValueChangedInUI(bool value) {
     if (!callbacks_ || changedByNonUI_) return;
     const platform::Ref<ToggleReplacementV2UI> self(this);
@@ -92,7 +92,8 @@ void ToggleReplacementV2UI::OnValueChangedInUI(bool value) {
     if (IAdManager* const adverts = context->AdManager()) adverts->ReportIdleAdBlockingUIOperation();
 }
 
-// An earlier listener may have turned it back: the chosen tab stays chosen when it is tapped.
+// Asks the logic for the value, as an earlier listener may have switched it back: the selected tab, for example, stays
+// selected when it is tapped.
 void ToggleReplacementV2UI::OnValueChangedByNonUI(bool) {
     const bool value = callbacks_->Get();
     if (!Toggle || Toggle->IsOn() == value) return;
@@ -102,7 +103,7 @@ void ToggleReplacementV2UI::OnValueChangedByNonUI(bool) {
 }
 
 void ToggleReplacementV2UI::OnIsOnChanged(bool isOn) {
-    if (!Toggle || Toggle->IsOn() != isOn) return; // it went back meanwhile
+    if (!Toggle || Toggle->IsOn() != isOn) return; // it was switched back meanwhile
     for (const platform::Ref<EffectV2Base>& effect : PotentialEffects)
         if (effect) effect->SetOrUnset(isOn, EffectTypesV2::ToggleEffect);
     if (PotentialEffectOnChange) PotentialEffectOnChange->SetOrUnset(isOn);
@@ -118,7 +119,7 @@ void ToggleReplacementV2UI::OnIsInteractableChanged(bool interactable) {
 
 void ToggleReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
 
-// The widget
+// The placeholder
 
 void ToggleReplacementV2::Describe(platform::Fields<ToggleReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();
@@ -145,7 +146,8 @@ void ToggleReplacementV2::Configure() {
         if (image && sprite) image->Reconfigure(ImageReplacementV2Callbacks(sprite));
     };
     show(view->Icon, shown.Sprite);
-    const bool isAlike = view->Icon2 && !shown.Sprite2 && !view->Icon2->Overwrites.IconType; // on and off
+    // The same icon for on and off, unless the template or the caller gives another one.
+    const bool isAlike = view->Icon2 && !shown.Sprite2 && !view->Icon2->Overwrites.IconType;
     show(view->Icon2, isAlike ? shown.Sprite : shown.Sprite2);
     show(view->IconCheckmark, shown.SpriteCheckmarkIfUsed);
     view->SetTheOneEncapsulationCallbacks(shown.EncapsulationCallbacks);

@@ -20,7 +20,7 @@ class IString;
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// What a toggle shows, and the logic behind it. An absent picture leaves that of the template.
+// What a toggle shows, and the logic behind it. Without a sprite, the picture of the template stays.
 struct ToggleReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IToggleEncapsulationV2Callbacks>;
@@ -38,7 +38,7 @@ struct ToggleReplacementV2Callbacks {
           Sprite2(sprite2),
           Text(std::move(text)),
           EncapsulationCallbacks(std::move(logic)) {}
-    // The icon in both places.
+    // Uses the same icon for both images.
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, Logic logic)
         : ToggleReplacementV2Callbacks(uiContext, {}, iconType, iconType, std::move(logic)) {}
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, IconTypesV2 iconType2, Logic logic)
@@ -61,16 +61,16 @@ public:
     static void Describe(platform::Fields<ToggleExtensionV2>& fields);
 };
 
-// The root of a toggle's template. Each part may be missing.
+// The component at the root of a toggle's template. Each part may be missing.
 class ToggleReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<ToggleExtensionV2> Toggle;
-    platform::Ref<TextReplacementV2> DynamicText; // follows the value
+    platform::Ref<TextReplacementV2> DynamicText; // text that the logic changes with the value
     platform::Ref<TextReplacementV2> Text;
     platform::Ref<ImageReplacementV2> Icon, Icon2, IconCheckmark;
     platform::Ref<EffectV2Base> HighlightEffect;
-    std::vector<platform::Ref<EffectV2Base>> PotentialEffects; // ToggleEffect while it is on
-    platform::Ref<EffectV2Base> PotentialEffectOnChange;       // Default while it is on
+    std::vector<platform::Ref<EffectV2Base>> PotentialEffects; // set as ToggleEffect while the toggle is on
+    platform::Ref<EffectV2Base> PotentialEffectOnChange;       // set as Default while the toggle is on
 
     void SetTheOneEncapsulationCallbacks(std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks);
     void SetHighlighted(bool highlighted);
@@ -94,7 +94,8 @@ private:
     std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks_;
 };
 
-// A toggle in one of the styles. Its logic owns the value: a change that the logic refuses goes back.
+// Placeholder for a toggle in one of the ToggleStylesV2. The value is owned by the logic: if that refuses a change, the
+// toggle switches back.
 class ToggleReplacementV2 final : public EngineUIReplacementV2<ToggleReplacementV2UI>, public IThumbnailToggle {
 public:
     ToggleStylesV2 ToggleStyle() const { return toggleStyle_; }

@@ -10,13 +10,13 @@ class Fields;
 
 namespace kt7 {
 
-// Grows and shrinks in an even rhythm, and fades with it: for what the player shall notice. All on the screen do so
+// Lets its object grow and shrink evenly, and fade at the same rhythm, to attract attention. All such objects move
 // together.
 class Breathing final : public platform::Component {
 public:
     float Seconds = 1.2f;               // of one breath
-    platform::Vector2 Scales{1, 1.15f}; // from and to
-    platform::Vector2 Alphas{1, 1};     // of the graphic on its object
+    platform::Vector2 Scales{1, 1.15f}; // smallest and largest
+    platform::Vector2 Alphas{1, 1};     // of the graphic on its object, for both scales
     float Delay = 0;                    // behind the others, in breaths
 
     void OnFrame() override;

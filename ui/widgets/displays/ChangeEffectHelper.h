@@ -11,15 +11,15 @@
 
 namespace kt7 {
 
-// Shows by how much an amount has changed: a label that rises beside it.
+// Shows by how much an amount has changed, in a label that rises beside it.
 class ChangeEffectHelper final : public ComponentExtensionBase {
 public:
-    platform::Ref<platform::RectTransform> EffectParentRT; // of the labels; none: its own
-    platform::Ref<platform::SceneObject> EffectTemplate;   // with a TextReplacementV2
+    platform::Ref<platform::RectTransform> EffectParentRT; // parent of the labels; null: the component's own object
+    platform::Ref<platform::SceneObject> EffectTemplate;   // must have a TextReplacementV2
 
-    // The first amount shows nothing.
+    // The first amount isn't shown as a change.
     void OnChanged(const BigInt& amount);
-    void Forget(); // the next one is a first one again
+    void Forget(); // treats the next amount as the first one
 
     void OnLateFrame() override;
     static void Describe(platform::Fields<ChangeEffectHelper>& fields);

@@ -36,7 +36,7 @@ void ConfigureAdd(const IUIContext& context, const platform::Ref<ButtonReplaceme
     if (overall) overall->Reconfigure(ButtonReplacementV2Callbacks(add));
 }
 
-// In the first minutes nobody needs more money.
+// Hides the plus during the first minutes, when nobody needs more money.
 void ShowPlusIfExplained(const IUIContext* context, const platform::Ref<ButtonReplacementV2>& plus) {
     ITutorialManager* const tutorial = context ? context->TutorialManager() : nullptr;
     if (plus) plus->SetEnabled(!tutorial || tutorial->IsExplained(TutorialTypes::None));
@@ -74,7 +74,7 @@ IObservableObject<BigInt>* UIFunds::Amount() const {
     return nullptr;
 }
 
-// Nothing flies for skill points.
+// Null for skill points, which don't fly.
 IObservableObject<int64_t>* UIFunds::Flying() {
     IParticleManager* const particles = UIContext() ? UIContext()->ParticleManager() : nullptr;
     if (!funds_ || !particles || fundType_ == FundTypes::SkillPoints) return nullptr;
@@ -96,7 +96,7 @@ void UIFunds::Reconfigure(IGameIFunds* funds, UIFundsBaseFundTypes fundType,
     Unlisten();
     funds_ = funds && funds->IsUsed() ? funds : nullptr;
     SetEnabled(funds_ != nullptr);
-    if (!funds_) { // those of the next game are no change
+    if (!funds_) { // the funds of the next game aren't a change
         lastAmountShown_.reset();
         if (ChangeEffectHelper) ChangeEffectHelper->Forget();
         return;
@@ -119,7 +119,8 @@ void UIFunds::OnFlyingChanged(int64_t flying) {
     CorrectLastShownIfNeeded();
 }
 
-// After a quiet moment the next refresh waits, so that funds and what flies of them are shown as one step.
+// After a quiet moment, postpones the next update, so that the change of the funds and of the flying amount are shown
+// as a single step.
 void UIFunds::CorrectLastShownIfNeeded() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (correctedLastShown_ || now < lastShown_ + SecondsToAccumulateAtMost * 0.5) return;
@@ -151,7 +152,8 @@ void UIFunds::Show(const BigInt& amount) {
         pulse->Append(grow).Append(shrink);
         pulse_ = pulse;
     }
-    const bool onlyFlies = lastAmountShown_ > amount && lastAmount_ >= lastOwned_; // what came before: no loss
+    // If the shown amount is lower only because coins or diamonds are still flying there, that isn't a loss.
+    const bool onlyFlies = lastAmountShown_ > amount && lastAmount_ >= lastOwned_;
     if (ChangeEffectHelper && onlyFlies) ChangeEffectHelper->Forget();
     if (ChangeEffectHelper) ChangeEffectHelper->OnChanged(amount);
     lastAmountShown_ = amount;
@@ -162,12 +164,12 @@ void UIFunds::Show(const BigInt& amount) {
 
 namespace {
 
-// The way from the player's level to the next one. Nobody can drag it.
+// Progress from the player's level to the next one, for a slider that can't be moved.
 class LevelProgress final : public ISliderEncapsulationV2Callbacks, public CallbackTarget {
 public:
     explicit LevelProgress(IGameIPoints& points) : points_(&points) {}
 
-    // Before the game ends.
+    // Must be called before the game is destroyed.
     void LetGo() {
         if (points_ && !listeners_.Empty()) ListenToPoints(false);
         points_ = nullptr;
@@ -268,7 +270,7 @@ void UIPoints::OnPointsChanged(const BigInt& points) {
 void UIPoints::OnLevelChanged(int32_t level) {
     ILidManager& texts = *UIContext()->LidManager();
     const BigInt goal = points_->GetTotalPointsRequiredForLevel(level + 1);
-    if (TextGoal) // the last level has none
+    if (TextGoal) // hidden at the last level, which has no goal
         TextGoal->ReconfigureOrHide(
             goal > points_->GetTotalPointsRequiredForLevel(level)
                 ? texts.GetLocalizedString("general.levelgoal", {texts.GetBigIntegerAsFormattingParameter(goal)})

@@ -31,7 +31,8 @@ namespace FundTypesExtensions {
 IconTypesV2 GetIcon1V2(UIFundsBaseFundTypes fundType);
 }
 
-// One of the player's currencies, without what is still flying towards it. Hidden in games without funds.
+// Shows the player's amount of a currency, without coins or diamonds that are still flying there. Hidden in games
+// without funds.
 class UIFunds final : public WithUI {
 public:
     using FundTypes = UIFundsBaseFundTypes;
@@ -63,20 +64,20 @@ private:
     FundTypes fundType_ = FundTypes::Coins;
     int64_t lastFlying_ = 0;
     BigInt lastAmount_ = 0;
-    BigInt lastOwned_ = 0; // with what flew, when that was shown
+    BigInt lastOwned_ = 0; // lastAmount_ when lastAmountShown_ was shown
     std::optional<BigInt> lastAmountShown_;
-    bool correctedLastShown_ = false; // the next refresh was postponed
+    bool correctedLastShown_ = false; // the next update was postponed
     double lastShown_ = 0;
     platform::Ref<platform::Tween> pulse_;
 };
 
-// The player's game points and level.
+// Shows the player's game points and level.
 class UIPoints final : public WithUI {
 public:
     platform::Ref<TextReplacementV2> TextPoints, TextLevel;
     platform::Ref<TextReplacementV2> TextGoal; // the points that the next level needs
     platform::Ref<ButtonReplacementV2> ButtonPlus, ButtonAll;
-    platform::Ref<SliderReplacementV2> Slider; // from this level to the next
+    platform::Ref<SliderReplacementV2> Slider; // progress from this level to the next
     platform::Ref<ChangeEffectHelper> ChangeEffectHelperLevel, ChangeEffectHelperGamePoints;
 
     void Reconfigure(IGameIPoints* points, const std::shared_ptr<OperationWithMethodAndPermission<>>& onAdd);
@@ -93,7 +94,7 @@ private:
     void OnLevelChanged(int32_t level);
 
     IGameIPoints* points_ = nullptr;
-    Action<> letGoOfPoints_; // the slider's callbacks, which may live longer
+    Action<> letGoOfPoints_; // detaches the slider's callbacks, which may live longer
 };
 
 } // namespace kt7

@@ -33,7 +33,7 @@ using Picture = IGfxGameThumbnails;
 struct Source {
     std::variant<Skill, Features> Level;
     Picture Thumbnail;
-    IconTypesV2 Icon = IconTypesV2::Fish; // until there is a picture
+    IconTypesV2 Icon = IconTypesV2::Fish; // shown if there is no picture
 };
 
 const Source& SourceOf(Milestones milestone) {
@@ -91,7 +91,7 @@ std::vector<Milestone> MilestonesExtensions::All(GameReal& game) {
     return all;
 }
 
-// One cell
+// A milestone
 
 void MilestoneV2UI::Describe(platform::Fields<MilestoneV2UI>& fields) {
     fields("TextTitle", &MilestoneV2UI::TextTitle);
@@ -119,7 +119,7 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
         GetRelativeLevelPosition(milestone.Level(), previous ? &before : nullptr, next ? &after : nullptr, gameLevel);
 }
 
-// The cell reaches half-way to its neighbours; its own level lies in the middle.
+// A cell reaches half-way to its neighbours; its own level is in the middle.
 float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
     const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
     const float before = previous ? static_cast<float>(*previous) : 0,
@@ -135,7 +135,7 @@ float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, co
     return 0.5f + platform::Clamp01(0.5f + (reached - middle) / half * 0.5f);
 }
 
-// The strip
+// The row of milestones
 
 void MilestonesUI::Describe(platform::Fields<MilestonesUI>& fields) {
     fields("ScrollRect", &MilestonesUI::ScrollRect);
@@ -165,7 +165,7 @@ void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int cur
     platform::Canvas::LayoutNow();
     if (reached) BeginWith(*reached);
 
-    // It slides into place from the right.
+    // The row slides into place from the right.
     const platform::Vector2 place = ScrollRect->NormalizedPosition();
     if (place.x >= 1) return;
     const float start = std::min(place.x + 0.1f, 1.0f);
@@ -173,11 +173,11 @@ void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int cur
     platform::AnimateScroll(*ScrollRect, place, (start - place.x) / 0.1f);
 }
 
-// It begins with what is reached; of what comes next the strip shows as much as it has room for.
+// Scrolls to the last milestone that the player has reached, so that as many of the next ones as possible are visible.
 void MilestonesUI::BeginWith(const MilestoneV2UI& cell) {
     const platform::RectTransform& place = *cell.Owner().Get<platform::RectTransform>();
     const float room = ScrollRect->Params().Viewport->Size().x, length = place.Size().x;
-    const float margin = std::fmod(room, length) / 2; // where cells fade
+    const float margin = std::fmod(room, length) / 2; // width of the edges where cells fade
     const float start = place.LocalPosition().x - place.Pivot().x * length - margin;
     Content->SetLocalPosition(
         {std::clamp(-start, std::min(room - Content->Size().x, 0.0f), 0.0f), Content->LocalPosition().y, 0});

@@ -18,7 +18,7 @@ class IString;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// What the career unlocks at a level.
+// A feature that the career unlocks at a certain level.
 class Milestone {
 public:
     Milestone(Milestones milestone, std::shared_ptr<I2DThumbnailInfo> thumbnailInfo, int level,
@@ -39,11 +39,11 @@ private:
 };
 
 namespace MilestonesExtensions {
-// All of them, by level.
+// Returns all milestones of the game, sorted by level.
 std::vector<Milestone> All(GameReal& game);
 } // namespace MilestonesExtensions
 
-// One cell of the strip.
+// Shows one milestone in MilestonesUI.
 class MilestoneV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextTitle;
@@ -52,7 +52,7 @@ public:
     platform::Ref<EffectV2Base> EffectLevelNotDone;
 
     void Reconfigure(const Milestone& milestone, const Milestone* previous, const Milestone* next, int gameLevel);
-    // Where the player's level lies in this cell, from 0 to 1.
+    // How far the player's level reaches into this cell, from 0 to 1.
     float RelativeLevelPosition() const { return relativeLevelPosition_; }
     static float GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel);
 
@@ -62,15 +62,15 @@ private:
     float relativeLevelPosition_ = 0;
 };
 
-// All milestones in a row, with a line up to the player's level, which it scrolls to.
+// Shows all milestones in a row, with a line that ends at the player's level, and scrolls there.
 class MilestonesUI final : public ComponentExtensionBase {
 public:
-    platform::Ref<platform::ScrollView> ScrollRect; // shows four cells, and at both ends fading ones
+    platform::Ref<platform::ScrollView> ScrollRect; // shows four whole cells, and fades parts of others at both ends
     platform::Ref<platform::RectTransform> Content; // a row that takes the width of its cells
     platform::Ref<platform::RectTransform> RTLineDone;
     platform::Ref<platform::SceneObject> TemplateMilestore; // with a MilestoneV2UI
 
-    // Sorted by level.
+    // `milestones` must be sorted by level.
     void Reconfigure(const std::vector<Milestone>& milestones, int currentLevel);
     static void Describe(platform::Fields<MilestonesUI>& fields);
 

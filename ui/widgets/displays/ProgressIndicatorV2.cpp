@@ -25,7 +25,7 @@ void ProgressIndicatorV2::Reconfigure(std::shared_ptr<ProgressIndicatorV2ISpecif
     specification_ = std::move(specification);
     if (!specification_) return;
     specification_->Listen(Bind<&ProgressIndicatorV2::OnConfigure>(this), false);
-    OnConfigure(); // once, whatever it listens to
+    OnConfigure(); // not by Listen, which might call it several times
 }
 
 void ProgressIndicatorV2::OnConfigure() {

@@ -33,7 +33,7 @@ private:
     std::shared_ptr<ProgressIndicatorV2ISpecification> specification_;
 };
 
-// With a ring besides. No template uses it so far.
+// Also shows the value as a ring. No template uses it so far.
 class ProgressIndicatorV2InnerProgress final : public ProgressIndicatorV2 {
 public:
     platform::Ref<ImageReplacementV2> ImageRoundProgress;

@@ -24,7 +24,7 @@ using ShowTypes = SpecificationMaturityStatedAndBreedableAndHappinessableShowTyp
 
 constexpr float NotifyAllSeconds = 1, WarningFrom = 0.2f;
 
-// A specification that hears of changes at most once a second.
+// Base of specifications that notify their listeners at most once a second.
 class Base : public ProgressIndicatorV2ISpecification {
 public:
     explicit Base(const IUIContext& context) : context_(context) {}
@@ -263,7 +263,7 @@ private:
     IBeautifiable* container_;
 };
 
-// A bar that asks its creature and container only as long as they are there.
+// Passes calls on to another specification as long as its creature and container exist.
 class WhileAlive final : public ProgressIndicatorV2ISpecification {
 public:
     template <class... T>
@@ -290,7 +290,7 @@ private:
     const std::vector<std::weak_ptr<const void>> shown_;
 };
 
-// With the tank in which it lives, if that matters.
+// Creates a specification of type TBar, with the creature's container if there is one.
 template <class TBar, class TCreature>
 Ptr In(IBeautifiable* container, const IUIContext& context, TCreature& creature) {
     const auto bar = std::make_shared<TBar>(context, creature, container);

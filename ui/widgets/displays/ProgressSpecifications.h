@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// What progress indicators show. Those whose creature or container has gone are empty.
+// What progress indicators show. Specifications are empty once their creature or container is destroyed.
 namespace kt7 {
 
 class IBeautifiable;
@@ -32,11 +32,11 @@ Ptr Happinessable(const IUIContext& uiContext, IHappinessable& creature);
 Ptr Feedable(const IUIContext& uiContext, IFeedable& creature, bool showWarning);
 Ptr Breedable(const IUIContext& uiContext, IBreedable& breedable, IMaturityStated& maturityStated,
               IHappinessable& happinessable, IContainerWithCreatures& container);
-// These two never change: bind another one for a new value.
+// The values of the next two never change: create another specification for a new value.
 Ptr FishCountInPercentManualUpdateNeeded(const IUIContext& uiContext, float valueFrom0To1);
 Ptr BeautyValueManualUpdateNeeded(const IUIContext& uiContext, float beautyValueFrom0To1);
 std::string GetBeautyValueText(const IUIContext& uiContext, float beautyValueFrom0To1);
-// Whichever of hunger, happiness, breeding and growth matters most now.
+// Shows whichever of hunger, happiness, breeding and growth matters most now.
 Ptr MaturityStatedAndBreedableAndHappinessable(const IUIContext& uiContext,
                                                IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature,
                                                IBeautifiable* container);

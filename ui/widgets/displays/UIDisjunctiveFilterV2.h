@@ -15,20 +15,20 @@ class IToggleEncapsulationV2Callbacks;
 class ToggleReplacementV2;
 class UIDisjunctiveFilterV2;
 
-// The window that a row of filters belongs to.
+// Implemented by windows with rows of filters.
 class IUIFilterEncapsulationCallbacks {
 public:
     virtual ~IUIFilterEncapsulationCallbacks();
-    // By the player; bit i stands for toggle i.
+    // The player has changed a filter. Bit i is set if toggle i is on.
     virtual void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t bitMaskOfDisjunctionSetNow) = 0;
 };
 
-// A row of toggles, one for each filter value, that keeps the rule of its row.
+// A row of toggles, one for each filter value. The filters' option tells how many of them may be on.
 class UIDisjunctiveFilterV2 final : public ComponentExtensionBase {
 public:
     std::vector<platform::Ref<ToggleReplacementV2>> Toggles;
     platform::Ref<platform::LineGroup> LayoutGroup;
-    std::vector<int> Spacings; // for one toggle, two, …; the last one also for more
+    std::vector<int> Spacings; // for one toggle, for two, ...; the last one also for more
 
     template <class T>
     void Reconfigure(const DisjunctionsWithVisualInfo<T>& filters, IUIFilterEncapsulationCallbacks* callbacks) {

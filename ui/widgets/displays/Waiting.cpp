@@ -34,7 +34,7 @@ void RisingBubbles::FillMesh(platform::UiMesh& mesh) {
     const platform::Rect place = Place().LocalRect();
     const double now = DateTimeReplacement::SecondsSinceStartup();
     for (int i = 0; i < Count; ++i) {
-        const auto share = [i](double step) { // of its own, from 0 to 1
+        const auto share = [i](double step) { // a fixed pseudo-random number for bubble i, from 0 to 1
             const double value = (i + 1) * step;
             return static_cast<float>(value - std::floor(value));
         };

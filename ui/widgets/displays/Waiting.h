@@ -4,10 +4,10 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Graphic.h"
 
-// What moves while the player waits.
+// Animations for waiting screens.
 namespace kt7 {
 
-// Turns its rectangle: for a ring.
+// Turns its object, for instance a ring.
 class Turning final : public platform::Component {
 public:
     float SecondsPerTurn = 1.1f; // clockwise
@@ -15,12 +15,12 @@ public:
     static void Describe(platform::Fields<Turning>& fields);
 };
 
-// Bubbles on their way up through its rectangle. They fade at both ends.
+// Draws bubbles that rise through its rectangle and fade at both ends.
 class RisingBubbles final : public platform::Graphic {
 public:
     int Count = 24;
     platform::Vector2 Sizes{6, 26};   // smallest and largest
-    platform::Vector2 Seconds{7, 15}; // of a way: large ones are faster
+    platform::Vector2 Seconds{7, 15}; // from bottom to top: the largest bubbles are the fastest
     platform::Sprite Picture;
 
     void OnFrame() override { MarkVerticesDirty(); }

@@ -18,11 +18,11 @@ namespace kt7 {
 
 namespace {
 
-// One of a screen's edges, in units.
+// A place at an edge of the screen. Lengths are in canvas units.
 struct ToastPlace {
-    platform::Vector2 Corner; // 0 to 1, of the screen and of the toast
+    platform::Vector2 Corner; // anchor and pivot, from 0 to 1
     platform::Vector2 By;
-    float Taken; // of the screen's width, by others and by its margins
+    float Taken; // part of the screen's width that the toast leaves free
 };
 constexpr ToastPlace BelowPurse{{0.5f, 1}, {0, -112}, 60}, BesidePurse{{0, 1}, {0, -12}, 410},
     RightOfFoot{{1, 0}, {0, 12}, 520};
@@ -30,7 +30,7 @@ constexpr ToastPlace BelowPurse{{0.5f, 1}, {0, -112}, 60}, BesidePurse{{0, 1}, {
 const ToastPlace& PlaceOfToasts(const IUIContext& ui) {
     IModalWindow* const window = ui.ModalWindowManager() ? ui.ModalWindowManager()->Topmost() : nullptr;
     ITutorialManager* const tutorial = ui.TutorialManager();
-    const bool footIsTaken = tutorial && tutorial->IsTutorialShown(); // by its message
+    const bool footIsTaken = tutorial && tutorial->IsTutorialShown(); // by the tutorial's message
     if (!window || window->Type() == ModalWindowTypes::MainMenu || footIsTaken) return BelowPurse;
     return window->FullyHidesScreenItself() ? RightOfFoot : BesidePurse;
 }
@@ -78,7 +78,7 @@ void MakesRoomForToasts::OnFrame() {
     if (group || !isThere) (group ? *group : Owner().Add<platform::CanvasGroup>()).SetAlpha(isThere ? 1.0f : 0.0f);
 }
 
-// One view, which may show several messages one after the other.
+// The view of a toast. It may show several messages one after the other.
 class ToastManager::Toast {
 public:
     explicit Toast(const IToastManagerSettings& settings) : settings_(settings) {}
@@ -106,7 +106,7 @@ public:
 private:
     const IToastManagerSettings& settings_;
     platform::Ref<platform::SceneObject> sceneObject_;
-    platform::Ref<platform::CanvasGroup> canvasGroup_; // none once it hides
+    platform::Ref<platform::CanvasGroup> canvasGroup_; // null once it fades out
     platform::Ref<platform::Tween> fade_;
 };
 
@@ -124,7 +124,7 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
         windows && !std::exchange(follows_, true))
         windows->WindowsHideEntireScreen().Listen(Bind<&ToastManager::OnTankHidden>(this), false);
     const std::string last = pendingToasts_.empty() ? std::string() : pendingToasts_.back()->Value();
-    if (message->Value() == last) return IToastManagerShowResults::NotShown; // nor is an empty one
+    if (message->Value() == last) return IToastManagerShowResults::NotShown; // also if the message is empty
     if (shownToast_) {
         if (static_cast<int>(pendingToasts_.size()) >= settings_->MaxPendingsToasts()) pendingToasts_.pop_front();
         pendingToasts_.push_back(message);
@@ -142,7 +142,7 @@ void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& messag
         settings_->ShowInSeconds() + settings_->FadeInInSeconds());
 }
 
-// The time of a toast that was closed by hand is nobody's.
+// Does nothing if the toast was closed meanwhile.
 void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
     if (toast != shownToast_) return;
     if (pendingToasts_.empty()) {
@@ -155,7 +155,7 @@ void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
     ShowAndHideLater(next);
 }
 
-// What was said about it ends with it.
+// Messages are about the visible tank, so they are removed when a window hides it.
 void ToastManager::OnTankHidden(bool isHidden) {
     if (isHidden) HideAll();
 }

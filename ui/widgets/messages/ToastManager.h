@@ -15,7 +15,7 @@ class TextReplacementV2;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// Where and how long toasts are shown. The template has a ToastUI.
+// Where and how long toasts are shown. The template must have a ToastUI.
 class IToastManagerSettings : public IManagerSettings {
 public:
     virtual int MaxPendingsToasts() const = 0;
@@ -43,8 +43,9 @@ private:
     platform::Ref<platform::SceneObject> template_;
 };
 
-// The view of one toast. It stands where nobody reads just then: over a tank below the purse, in a window at the right
-// of its foot, and beside the purse while a dialog is open. It moves when windows come and go.
+// A toast on the screen. It is placed where it covers nothing that the player reads: below the money display if no
+// window is open, at the bottom right of windows that fill the screen, and beside the money display during a dialog. It
+// moves when windows open and close.
 class ToastUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextReplacement;
@@ -56,20 +57,20 @@ public:
     static void Describe(platform::Fields<ToastUI>& fields);
 
 private:
-    const void* place_ = nullptr; // where it stands now
+    const void* place_ = nullptr; // the place that was applied last
 };
 
-// What lies where toasts stand: it isn't there while one is.
+// Hides its object while a toast is shown at that place.
 class MakesRoomForToasts final : public ComponentExtensionBase {
 public:
-    bool IsBesidePurse = false; // else at the right of a window's foot
+    bool IsBesidePurse = false; // hidden only by toasts beside the money display, else by all
 
     void OnFrame() override;
     static void Describe(platform::Fields<MakesRoomForToasts>& fields);
 };
 
-// Shows one message after the other. The last few wait; one that repeats the last of them is dropped. The button on a
-// toast ends them all, and so does a window that covers the tank of which they tell.
+// Shows messages one after the other. A few may wait; if there are more, the oldest are dropped, and so is a message
+// that repeats the last waiting one. Closing a toast removes them all, and so does a window that fills the screen.
 class ToastManager final : public ManagerBase<IToastManager> {
 public:
     ToastManager();
@@ -93,7 +94,7 @@ private:
     std::unique_ptr<IUIContext> uiContext_;
     std::shared_ptr<Toast> shownToast_;
     std::deque<std::shared_ptr<const IString>> pendingToasts_;
-    bool follows_ = false; // the windows
+    bool follows_ = false; // listens to WindowsHideEntireScreen
 };
 
 } // namespace kt7

@@ -44,7 +44,7 @@ void TooltipManager::PointerEntered(ITooltipable& tooltipable, const platform::P
     PointerMoved(tooltipable, event);
 }
 
-// Every move on a source starts the delay anew.
+// Each movement on an object restarts the delay.
 void TooltipManager::PointerMoved(ITooltipable& tooltipable, const platform::PointerEvent& event) {
     if (!Considers(event)) return;
     if (&tooltipable != tooltipableLastShown_) HideShown();

@@ -29,14 +29,14 @@ constexpr TooltipPlacementTypes GetPlacementType(TooltipTypes type) {
 
 class ITooltipManagerSettings : public IManagerSettings {
 public:
-    virtual float DelayInSeconds() const = 0; // until a resting finger gets its tooltip
+    virtual float DelayInSeconds() const = 0; // how long a pointer must rest until the tooltip appears
     virtual float FadeInInSeconds() const = 0;
     virtual float FadeOutInSeconds() const = 0;
     virtual platform::Canvas* TooltipCanvas() const = 0;
     virtual platform::SceneObject* GetTemplate(TooltipTypes type) const = 0;
 };
 
-// Takes the views from the mapping "tooltips".
+// Takes the templates of tooltips from the mapping "tooltips".
 class TooltipManagerSettings final : public ManagerSettingsBase<ITooltipManagerSettings> {
 public:
     explicit TooltipManagerSettings(platform::Ref<platform::Canvas> canvas);
@@ -56,8 +56,8 @@ private:
     mutable std::unique_ptr<Templates> templates_;
 };
 
-// Follows one pointer. Its tooltip stays where it appeared, until the pointer leaves the source or the back key is
-// pressed.
+// Shows the tooltip of the object below a pointer. The tooltip stays where it appeared until the pointer leaves the
+// object or the back key is pressed.
 class TooltipManager final : public ManagerBase<ITooltipManager>, public IBackKeyCallbacks {
 public:
     TooltipManager();

@@ -22,7 +22,7 @@ using platform::Vector2;
 
 namespace {
 
-constexpr Vector2 DistanceFromPointer(32, 24); // to the near edge, in units of the canvas
+constexpr Vector2 DistanceFromPointer(32, 24); // to the tooltip's nearest edge, in canvas units
 
 // Places a new view beside the finger, towards the middle of the screen.
 platform::SceneObject& ShowView(const IUIContext& context, const ITooltipManagerSettings& settings, TooltipTypes type,
@@ -69,7 +69,7 @@ public:
         view_ = &ShowView(context_, settings, WhichType, pointerPosition);
         group_ = &view_->template Add<platform::CanvasGroup>();
         group_->SetAlpha(0);
-        group_->SetBlocksRaycasts(false); // the pointer stays on the source below
+        group_->SetBlocksRaycasts(false); // the pointer must still hit the object below the tooltip
         group_->SetInteractable(false);
         fade_ = platform::AnimateAlpha(*group_, 1, settings.FadeInInSeconds());
         if (auto* const view = view_->template GetInChildren<TView>()) view->Configure(callbacks_);
@@ -159,7 +159,7 @@ void TooltipCreatureSizeClassesInfoUI::Configure(const TooltipCreatureSizeClasse
         if (object) object->SetActive(maximum.AmountAny < maximum.BaseUnits);
 }
 
-// Sources
+// Providers
 
 TooltipProviderBase::~TooltipProviderBase() = default;
 

@@ -11,8 +11,8 @@
 #include <string>
 #include <vector>
 
-// The kinds of tooltips: for each a view with what it shows, and a provider, which sits on the object that explains
-// itself. That object needs a graphic of its own that takes touches.
+// The kinds of tooltips. Each has a view and a provider. The provider is on the object that has the tooltip; this
+// object needs a graphic of its own that takes touches.
 namespace kt7 {
 
 class I2DThumbnailInfo;
@@ -56,7 +56,7 @@ public:
     static void Describe(platform::Fields<Tooltip2DThumbnailUI>&) {}
 };
 
-// How much room the creatures of a container take: a row for each size, and the sums.
+// Shows how much room the creatures of a container take: a row for each size, and the sums.
 class TooltipCreatureSizeClassesInfoUI final : public ComponentExtensionBase {
 public:
     struct Row {
@@ -72,7 +72,7 @@ public:
     static void Describe(platform::Fields<TooltipCreatureSizeClassesInfoUI>& fields);
 };
 
-// Reports the pointer on its own object to the manager.
+// Reports pointers on its own object to the TooltipManager.
 class TooltipProviderBase : public ComponentExtensionBase, public platform::PointerHover, public ITooltipable {
 public:
     ~TooltipProviderBase() override;
@@ -109,7 +109,7 @@ public:
     static void Describe(platform::Fields<TooltipProviderTextAndSprite>& fields);
 };
 
-// These ask for their content when the tooltip appears.
+// This provider and those below get their content only when the tooltip appears.
 class TooltipProviderTextOnlyConfigurable final : public TooltipProviderBase {
 public:
     using TextPtr = std::shared_ptr<const IString>;

@@ -31,7 +31,8 @@ UIParticleInfo* ParticleManagerSettings::Set(int index) {
     return set;
 }
 
-// Holds its amount until it starts or ends.
+// Its amount counts as flying from the beginning. If it is destroyed without having been emitted, the amount is
+// subtracted again.
 class ParticleManager::EmitOperation final : public IParticleManagerIEmitOperation {
 public:
     EmitOperation() : emitted_(true) {}
@@ -94,7 +95,7 @@ void ParticleManager::Change(bool diamonds, int64_t amount) {
     flying.Set(flying.Get() + amount);
 }
 
-// The shares go with the particles that really start: more for each when there is little room.
+// Divides the amount among the particles that really start: if only a few have room, each of them is worth more.
 void ParticleManager::Start(bool diamonds, int64_t amount, const platform::RectTransform& start) {
     lastSet_ = 1 - lastSet_;
     UIParticleInfo* const set = settings_->Set(lastSet_);

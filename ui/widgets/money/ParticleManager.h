@@ -15,7 +15,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// One set of particles. Its object is where they start.
+// A set of particles for flying coins and diamonds, which start at UIParticle.
 class UIParticleInfo final : public ComponentExtensionBaseNoInjection {
 public:
     platform::Ref<platform::RectTransform> UIParticle;
@@ -25,7 +25,7 @@ public:
     static void Describe(platform::Fields<UIParticleInfo>& fields);
 };
 
-// The scene's holder of the set. No template uses it so far: SetupComponent names the set itself.
+// Refers to the scene's set of particles. No template uses it so far: SetupComponent refers to the set itself.
 class UIParticleManager final : public ComponentExtensionBaseNoInjection {
 public:
     platform::Ref<kt7::UIParticleInfo> UIParticleInfo;
@@ -34,13 +34,13 @@ public:
 
 // Where coins and diamonds land.
 struct ParticleTargets {
-    platform::Ref<platform::RectTransform> Coins, Diamonds; // while the header above the windows shows them
-    platform::Ref<platform::RectTransform> CoinsOutside, DiamondsOutside; // at any other time
+    platform::Ref<platform::RectTransform> Coins, Diamonds; // while the windows' header shows the player's funds
+    platform::Ref<platform::RectTransform> CoinsOutside, DiamondsOutside; // at all other times
 };
 
 class IParticleManagerSettings : public IManagerSettings {
 public:
-    // Two sets, so that a new burst doesn't disturb the last one.
+    // `index` is 0 or 1. There are two sets, so that new particles don't disturb those that are still flying.
     virtual UIParticleInfo* Set(int index) = 0;
     virtual const ParticleTargets& Targets() const = 0;
 };
@@ -50,7 +50,7 @@ public:
     ParticleManagerSettings(platform::Ref<UIParticleInfo> info, ParticleTargets targets)
         : sets_{info, nullptr}, targets_(std::move(targets)) {}
 
-    UIParticleInfo* Set(int index) override; // the second one is a copy
+    UIParticleInfo* Set(int index) override; // set 1 is a copy of set 0
     const ParticleTargets& Targets() const override { return targets_; }
 
 private:
@@ -74,8 +74,8 @@ protected:
 private:
     class EmitOperation;
     struct Kind {
-        std::unique_ptr<WritableObservableObject<int64_t>> Flying; // also what isn't started yet
-        std::deque<int64_t> Shares;                                // of the particles on their way, oldest first
+        std::unique_ptr<WritableObservableObject<int64_t>> Flying; // also what hasn't started yet
+        std::deque<int64_t> Shares;                                // what each flying particle is worth, oldest first
     };
 
     void Change(bool diamonds, int64_t amount);

@@ -6,7 +6,7 @@
 #include "core/enums/GradientStylesV2.h"
 #include "platform/maths/Vector.h"
 
-// Components that give the graphic on their object a named look when they wake, and end with that.
+// Components that give the graphic on their object a named style when they awake, and then destroy themselves.
 namespace kt7 {
 
 class ApplierBase : public ComponentExtensionBase {

@@ -8,7 +8,7 @@ namespace kt7 {
 
 class TextReplacementV2;
 
-// As wide as its content wants, up to the width of another rectangle.
+// Makes its object as wide as the content needs, but at most as wide as another rectangle, minus Padding.
 class KeepMaxWidthOfParentInCombinationWithLayoutGroup final : public platform::Component {
 public:
     float Padding = 0;
@@ -18,8 +18,7 @@ public:
     static void Describe(platform::Fields<KeepMaxWidthOfParentInCombinationWithLayoutGroup>& fields);
 };
 
-// No template uses it so far.
-// Stretches its rectangle over the parent once, with the pivot at the bottom.
+// Stretches its rectangle over the parent once, with the pivot at the bottom. No template uses it so far.
 class SetToStretchBelow final : public ComponentExtensionBase {
 public:
     static void Describe(platform::Fields<SetToStretchBelow>&) {}

@@ -16,7 +16,7 @@ void LetterOutline::Modify(platform::UiMesh& mesh, const platform::Rect&) {
     if (vertices.empty() || Width <= 0) return;
     const platform::Color letters = vertices.front().Tint;
     if (0.3f * letters.r + 0.59f * letters.g + 0.11f * letters.b < 0.5f) return;
-    // Lower copies lie further out: the light comes from above.
+    // The lower copies are further out, as if the light came from above.
     static constexpr Vector2 places[] = {{-1, 0.8f}, {1, 0.8f}, {-1, -1.25f}, {1, -1.25f}};
     const std::vector<platform::UiVertex> own = vertices;
     const std::vector<int> corners = mesh.Triangles();

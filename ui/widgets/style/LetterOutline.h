@@ -5,11 +5,11 @@
 
 namespace kt7 {
 
-// Lays dark copies below light letters, so that they read on any gradient, and none below dark ones.
+// Draws dark copies behind light letters, so that they are readable on any gradient. Dark letters get none.
 class LetterOutline final : public platform::MeshEffect {
 public:
     platform::Color Dark{0.043f, 0.184f, 0.290f, 0.85f};
-    float Width = 0.72f; // units
+    float Width = 0.72f; // canvas units
 
     void Modify(platform::UiMesh& mesh, const platform::Rect& rect) override;
     static void Describe(platform::Fields<LetterOutline>& fields);

@@ -14,7 +14,7 @@ using platform::Vector2;
 namespace {
 
 constexpr int CornerSteps = 6;
-constexpr float Rim = 0.5f; // units over which the edge fades
+constexpr float Rim = 0.5f; // canvas units over which the edge fades out
 
 } // namespace
 
@@ -57,7 +57,7 @@ void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& box) {
     mesh.Clear();
     mesh.Add(at(rect.Center()));
     const float radius = std::clamp(Radius, Rim, std::min(rect.width, rect.height) / 2);
-    for (int corner = 0; corner < 4; ++corner) { // from the upper right one, against the clock
+    for (int corner = 0; corner < 4; ++corner) { // counter-clockwise from the upper right one
         const bool left = corner == 1 || corner == 2, below = corner >= 2;
         const Vector2 middle{left ? rect.x + radius : rect.Max().x - radius,
                              below ? rect.y + radius : rect.Max().y - radius};

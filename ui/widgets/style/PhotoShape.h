@@ -4,11 +4,11 @@
 
 namespace kt7 {
 
-// Gives an image round, smooth corners. It fills its whole box, and what doesn't fit is cut evenly at both sides, or is
-// seen whole.
+// Gives an image smooth, round corners. The image fills its box and is cropped evenly at both sides; with Whole it is
+// fitted into the box instead.
 class PhotoShape final : public platform::MeshEffect {
 public:
-    float Radius = 10; // units
+    float Radius = 10; // canvas units
     bool Whole = false;
 
     void Modify(platform::UiMesh& mesh, const platform::Rect& box) override;

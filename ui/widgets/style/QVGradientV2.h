@@ -6,10 +6,10 @@
 
 namespace kt7 {
 
-// Multiplies the colours of the graphic on its object with those between two, across its rectangle.
+// Multiplies the colours of the graphic on its object by a gradient between two colours.
 class QVGradientV2 final : public platform::MeshEffect {
 public:
-    // The first colour where the gradient ends: at the top when the angle is 0, at the right when it is 90 degrees.
+    // `angle` is in degrees: at 0 the first colour is at the top, at 90 it is at the right.
     void Reconfigure(platform::Color color1, platform::Color color2, float angle, bool ignoreAspectRatio);
     void Reconfigure(const IUIContext& uiContext, const QVGradientV2UIGradientDefinition& definition);
 
@@ -22,7 +22,7 @@ private:
     bool ignoreAspectRatio_ = false;
 };
 
-// Gives the graphic on its object a gradient by its name.
+// Gives the graphic on its object one of the GradientStylesV2.
 class QVGradientV2UI final : public ComponentExtensionBase {
 public:
     using GradientDefinition = QVGradientV2UIGradientDefinition;
@@ -39,7 +39,8 @@ private:
     void Apply();
 
     QVGradientV2UIGradientDefinition definition_;
-    GradientStylesV2 currentStyle_ = GradientStylesV2::None; // authored; None: the definition as it stands
+    // As in the template. None: the template sets definition_ instead.
+    GradientStylesV2 currentStyle_ = GradientStylesV2::None;
     platform::Ref<QVGradientV2> gradient_;
 };
 

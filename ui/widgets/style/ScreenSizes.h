@@ -9,14 +9,14 @@ namespace ScreenSizeGetHelper {
 ScreenSizeTypesPotentiallyWrong Get(const IUIContext& uiContext);
 }
 
-// Nothing uses it, nor the two below, so far: one layout fits all screens.
-// Keeps the variant for phones or that for tablets when it wakes.
+// When it awakes, keeps either the object for phones or the one for tablets. Nothing uses this class and the two below
+// so far: one layout fits all screens.
 class ScreenSizeDifferentiator final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Phone, Tablet;
     bool DestroyUnused = true;
-    bool ReplaceThis = true; // the used one moves up to the parent
-    bool DestroyThis = true; // with its object
+    bool ReplaceThis = true; // the one that is kept moves up to the parent
+    bool DestroyThis = true; // destroys this component's object afterwards
 
     static void Describe(platform::Fields<ScreenSizeDifferentiator>& fields);
 
@@ -24,7 +24,7 @@ protected:
     void AwakeInternal() override;
 };
 
-// Two values of which a component uses one. Embed it as a setting.
+// Two values, of which GetObject returns the one for the current screen. Meant as a field of components.
 template <class T>
 struct ScreenSizeDifferentiatorSimpleType {
     T Phone{}, Tablet{};
@@ -38,7 +38,8 @@ struct ScreenSizeDifferentiatorSimpleType {
     }
 };
 
-// Two components of which the first use keeps one, and destroys the object of the other.
+// Two components, of which GetObject returns the one for the current screen. Its first call can destroy the object of
+// the other one.
 template <class T>
 struct ScreenSizeDifferentiatorEngineComponent {
     platform::Ref<T> Phone, Tablet;

@@ -12,7 +12,7 @@ class RectTransform;
 
 namespace kt7 {
 
-// Marks where a view's own text or image goes inside a picture template.
+// Marks the place in a picture's template where a window puts a text or image of its own.
 class TemplateV2Placeholder final : public ComponentExtensionBase {
 public:
     using PlaceholderTypes = TemplateV2PlaceholderPlaceholderTypes;
@@ -30,24 +30,24 @@ struct TemplateV2InflaterConfiguration {
     TemplateV2Types TemplateType;
 };
 
-// Told after each inflation.
+// Called after a TemplateV2Inflater has created another picture.
 class TemplateV2InflaterICallback {
 public:
     virtual ~TemplateV2InflaterICallback() = default;
     virtual void OnInflated() = 0;
 };
 
-// Shows a picture that is a whole template: heaps of coins, packs, level-ups.
+// Shows a picture that is a template of its own, such as a heap of coins.
 class TemplateV2Inflater final : public ComponentExtensionBase {
 public:
     using Configuration = TemplateV2InflaterConfiguration;
     using ICallback = TemplateV2InflaterICallback;
 
-    float Scale = 1; // of what lies in the picture; it fills its place in any case
+    float Scale = 1; // of what is in the picture; the picture always fills its place
 
     void SetEnabled(bool enabled); // nothing calls it so far
-    // Puts the objects where the picture has a placeholder of the type at the same place of the list. A picture of the
-    // type that is shown stays.
+    // Shows the picture, and moves each of the objects to the placeholder whose type has the same index in
+    // `placeholderTypes`. A picture of the same type as before isn't created anew.
     void Reconfigure(TemplateV2InflaterConfiguration configuration,
                      std::span<const TemplateV2PlaceholderPlaceholderTypes> placeholderTypes = {},
                      std::span<platform::Transform* const> objectsToPosition = {});

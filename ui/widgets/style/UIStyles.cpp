@@ -21,7 +21,7 @@ namespace {
 
 constexpr char Icons[] = "pictures/ui";
 
-// The parts of the picture that are named like icons. Its table is read once for all of them.
+// Returns the parts of the atlas that are named like icons. Reads the atlas's table only once for all of them.
 std::map<IconTypesV2, platform::Sprite> ReadIcons() {
     std::map<IconTypesV2, platform::Sprite> icons;
     platform::Content& files = platform::World::Now().Files();
@@ -35,7 +35,7 @@ std::map<IconTypesV2, platform::Sprite> ReadIcons() {
     const platform::Json parts = platform::Json::Parse({reinterpret_cast<const char*>(text.data()), text.size()});
     for (const platform::Json::Member& part : *parts.AsObject()) {
         const std::optional<IconTypesV2> icon = platform::EnumFromName<IconTypesV2>(part.Name);
-        if (!icon) continue; // a surface
+        if (!icon) continue; // not an icon but a surface
         const platform::Json::List& area = *part.Value.Find("area")->AsList();
         const auto number = [&area](size_t i) { return static_cast<float>(area.at(i).Number()); };
         platform::Sprite& sprite = icons[*icon];

@@ -10,7 +10,7 @@ class Content;
 
 namespace kt7 {
 
-// The look as the files say: the mappings in content/ui/mappings/, read at first use, and the picture of all icons.
+// The styles of the UI: reads the mappings in content/ui/mappings/ and the atlas with all icons at first use.
 class UIStyles : public virtual IUIStyles {
 public:
     UIStyles();
@@ -29,7 +29,7 @@ public:
     platform::Ref<platform::Material> GetMaterialV2(MaterialsV2 material) override;
     platform::Color GetColorV2(ColorsV2 color) override;
 
-    // For the content check.
+    // Registers the mappings for the content check.
     static void AddMappings(platform::Content& content);
 
 private:

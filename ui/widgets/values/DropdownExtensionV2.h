@@ -10,7 +10,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// A dropdown over entries. While its list is open the back key does nothing.
+// A dropdown for a list of ValueListEntryV2. While it is open, the back key does nothing.
 class DropdownExtensionV2 final : public platform::Dropdown, public IValueListExtensionV2, public IBackKeyCallbacks {
 public:
     ~DropdownExtensionV2() override;
@@ -21,7 +21,7 @@ public:
 
     void SetStateTransitionHandler(StateTransitionHelper::Handlers handlers) override;
     ValueListEntryV2 CurrentEntry() const override;
-    void SetCurrentEntry(const ValueListEntryV2& entry) override; // an unknown one shows the first
+    void SetCurrentEntry(const ValueListEntryV2& entry) override; // for an unknown one selects the first
     bool Interactable() const override { return platform::Dropdown::Interactable(); }
     void SetInteractable(bool interactable) override { platform::Dropdown::SetInteractable(interactable); }
 

@@ -9,7 +9,7 @@ namespace kt7 {
 
 class IString;
 
-// How a value list is presented: dropdown, previous and next, or all values at once.
+// How a value list shows its values: as a dropdown, with buttons for the previous and next one, or all at once.
 class IValueListExtensionV2 {
 public:
     virtual ~IValueListExtensionV2();
@@ -23,7 +23,6 @@ public:
 class IValueListExtensionV2WithPreviousAndNext {
 public:
     virtual ~IValueListExtensionV2WithPreviousAndNext();
-    // What the two buttons show.
     virtual void SetPreviousAndNextButtonInfo(std::shared_ptr<const IString> textPrevious,
                                               const platform::Sprite& spritePrevious,
                                               std::shared_ptr<const IString> textNext,

@@ -32,7 +32,7 @@ void ShowEntry(const IUIContext& context, ValueListEntryV2 entry, const platform
 
 } // namespace
 
-// One after the other
+// The variant with buttons for the previous and the next value
 
 void SelectorV2::Describe(platform::Fields<SelectorV2>& fields) {
     fields("ButtonNext", &SelectorV2::ButtonNext);
@@ -74,7 +74,7 @@ void SelectorV2::Step(bool next) {
     const platform::Ref<SelectorV2> self(this);
     if (!(next ? selectorHelper_->SetNextEntry(Release()) : selectorHelper_->SetPreviousEntry(Release()))) return;
     OnChanged(selectorHelper_->CurrentEntry());
-    if (self) Populate(); // whatever the listeners have left
+    if (self) Populate(); // listeners may have selected another entry
 }
 
 void SelectorV2::Populate() {
@@ -121,7 +121,7 @@ void SelectorV2::SetStateTransitionHandler(StateTransitionHelper::Handlers handl
     stateTransitionHelper_.SetStateTransitionHandler(Owner(), std::move(handlers), StateOf(interactable_));
 }
 
-// All at once
+// The variant that shows all options at once
 
 void SelectorV2AllShown::Describe(platform::Fields<SelectorV2AllShown>& fields) {
     fields("Toggles", &SelectorV2AllShown::Toggles);
@@ -158,7 +158,7 @@ void SelectorV2AllShown::InitWith(std::vector<ValueListEntryV2> allEntries,
     Populate();
 }
 
-// Exactly one stays on.
+// Keeps exactly one toggle on.
 void SelectorV2AllShown::OnToggleChanged(size_t index, bool value) {
     if (ignoreOnToggleChanged_) return;
     ignoreOnToggleChanged_ = true;

@@ -27,9 +27,9 @@ public:
     platform::Ref<ImageReplacementV2> SelectionIcon;
     platform::Ref<EffectV2Base> EffectNoEntry;
 
-    platform::Signal<ValueListEntryV2> OnChanged; // by the player
+    platform::Signal<ValueListEntryV2> OnChanged; // only for changes by the player
 
-    // Shows nothing new before the current entry is set.
+    // Call SetCurrentEntry afterwards: only that updates what is shown.
     void InitWith(std::shared_ptr<SelectorV2ISelectorHelper> selectorHelper);
 
     void SetStateTransitionHandler(StateTransitionHelper::Handlers handlers) override;
@@ -60,22 +60,21 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
-// No template uses it so far.
-// Shows a toggle for each value; exactly one is on.
+// Shows a toggle for each value; exactly one is on. No template uses it so far.
 class SelectorV2AllShown final : public ComponentExtensionBase, public IValueListExtensionV2 {
 public:
-    std::vector<platform::Ref<class ToggleReplacementV2>> Toggles; // as many values as there are toggles can be shown
+    std::vector<platform::Ref<class ToggleReplacementV2>> Toggles; // limit the number of values that can be shown
     platform::Ref<TextReplacementV2> SelectionText;
     platform::Ref<ImageReplacementV2> SelectionIcon;
 
-    platform::Signal<ValueListEntryV2> OnChanged; // by the player
+    platform::Signal<ValueListEntryV2> OnChanged; // only for changes by the player
 
     void InitWith(std::vector<ValueListEntryV2> allEntries, const std::vector<ValueListEntryV2>& supportedEntries,
                   const ValueListEntryV2& currentEntry);
 
     void SetStateTransitionHandler(StateTransitionHelper::Handlers handlers) override;
     ValueListEntryV2 CurrentEntry() const override { return currentEntry_; }
-    // What is shown beside the toggles, which stay as they are.
+    // Changes only the text and icon beside the toggles, not the toggles themselves.
     void SetCurrentEntry(const ValueListEntryV2& entry) override;
     bool Interactable() const override { return interactable_; }
     void SetInteractable(bool interactable) override;

@@ -26,7 +26,7 @@ ValueListReplacementV2Callbacks::ValueListReplacementV2Callbacks(const IUIContex
                                       std::move(textNext), uiContext.UIManager()->GetIconTypeV2Sprite(iconTypeNext),
                                       std::move(logic)) {}
 
-// The view
+// The control
 
 ValueListReplacementV2UIBase::~ValueListReplacementV2UIBase() = default;
 
@@ -66,7 +66,7 @@ void ValueListReplacementV2UIBase::SetTheOneEncapsulationCallbacks(
     force_ = false;
 }
 
-// The player's choice. The logic may destroy this view.
+// Called when the player chooses a value. The logic may destroy this object.
 void ValueListReplacementV2UIBase::OnValueChangedInUI(const ValueListEntryV2& entry) {
     if (!callbacks_ || changedByNonUI_) return;
     const platform::Ref<ValueListReplacementV2UIBase> self(this);
@@ -86,7 +86,7 @@ void ValueListReplacementV2UIBase::OnIsInteractableChanged(bool interactable) {
     if (IValueListExtensionV2* const extension = ValueListExtension()) extension->SetInteractable(interactable);
 }
 
-// Its presentations
+// Dropdown and selectors
 
 void ValueListReplacementV2UIDropdown::Describe(platform::Fields<ValueListReplacementV2UIDropdown>& fields) {
     fields.Base<ValueListReplacementV2UIBase>();
@@ -99,7 +99,7 @@ void ValueListReplacementV2UIDropdown::AwakeInternal() {
     if (Dropdown) Dropdown->Changed.Add([this](int) { OnValueChangedInUI(Dropdown->CurrentEntry()); }, this);
 }
 
-// Where no entry has a picture, words begin in its place.
+// For lists in which no entry has a picture: hides the picture, and lets the text begin in its place.
 static void GiveRoom(const platform::Ref<TextReplacementV2>& text, const platform::Ref<ImageReplacementV2>& picture) {
     if (!text || !picture || !picture->Owner().Active()) return;
     picture->Owner().SetActive(false);
@@ -139,7 +139,7 @@ void ValueListReplacementV2UISelector::SetTheOneEncapsulationCallbacksInternal(
     if (auto* const bounded = dynamic_cast<IValueListEncapsulationV2CallbacksBounded*>(&callbacks)) {
         Selector->InitWith(std::make_shared<SelectorV2SelectorHelperBasedOnAllEntries>(bounded->AllEntries()));
     } else if (auto* const unbounded = dynamic_cast<IValueListEncapsulationV2CallbacksUnbounded*>(&callbacks)) {
-        // The helper belongs to the callbacks, which stay at least as long.
+        // The pointer to the helper keeps the callbacks alive, which own it.
         Selector->InitWith({Logic(), &unbounded->SelectorHelper()});
     }
     Selector->SelectionText = SelectionText;
@@ -166,7 +166,7 @@ void ValueListReplacementV2UISelectorAllShown::SetTheOneEncapsulationCallbacksIn
     SelectorAllShown->InitWith(bounded->AllEntries(), bounded->SupportedEntries(), bounded->Get());
 }
 
-// The widget
+// The placeholder
 
 void ValueListReplacementV2::Describe(platform::Fields<ValueListReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

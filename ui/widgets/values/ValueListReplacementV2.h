@@ -19,7 +19,8 @@ class SelectorV2;
 class SelectorV2AllShown;
 class TextReplacementV2;
 
-// What a value list shows around its values, and the logic behind it. Previous and next are for selectors.
+// What a value list shows beside its values, and the logic behind it. Only selectors use the members for "Prev" and
+// "Next".
 struct ValueListReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IValueListEncapsulationV2Callbacks>;
@@ -61,8 +62,8 @@ struct ValueListReplacementV2Callbacks {
     Logic EncapsulationCallbacks;
 };
 
-// The root of a value list's template. It keeps presentation and logic in step; a choice that the logic refuses goes
-// back. Each part may be missing.
+// The component at the root of a value list's template. Keeps the shown value equal to that of the logic, also when the
+// logic refuses a choice. Each part may be missing.
 class ValueListReplacementV2UIBase : public ComponentExtensionBase {
 public:
     ~ValueListReplacementV2UIBase() override;
@@ -79,7 +80,7 @@ public:
 protected:
     void StartInternal() override;
     void DestroyInternal() override;
-    // Fills the presentation with what the logic offers.
+    // Passes the values that the logic offers to the dropdown or selector.
     virtual void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) = 0;
     void OnValueChangedInUI(const ValueListEntryV2& entry);
     const std::shared_ptr<IValueListEncapsulationV2Callbacks>& Logic() const { return callbacks_; }
@@ -132,12 +133,12 @@ protected:
     void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) override;
 };
 
-// A choice of one value out of many, in one of the styles.
+// Placeholder for a choice of one value from a list, in one of the ValueListStylesV2.
 class ValueListReplacementV2 final : public EngineUIReplacementV2<ValueListReplacementV2UIBase> {
 public:
     ValueListStylesV2 ValueListStyle() const { return valueListStyle_; }
 
-    // Without callbacks it hides, and keeps those that it had.
+    // Without callbacks the list is hidden, and keeps those that it had.
     void Reconfigure(const std::optional<ValueListReplacementV2Callbacks>& callbacks);
 
     static void Describe(platform::Fields<ValueListReplacementV2>& fields);
