@@ -20,7 +20,8 @@ namespace {
 
 using namespace platform;
 
-// A box of sand, in waves and with stones on it, as its seed has it.
+// A tank with stones on a sandy floor, whose hills get higher with `waves` (0 to 1). `seed` decides where all of them
+// are.
 class CrabTank : public tests::EngineStage {
 public:
     explicit CrabTank(int seed, int stones = 0, float waves = 0)
@@ -70,7 +71,7 @@ private:
 };
 
 void LetWalk(Crab& crab) {
-    crab.ResetBrain(); // whatever it was about to do
+    crab.ResetBrain(); // drops what it was about to do
     crab.AddAnimationInfo(CrabAction::Walk);
 }
 
@@ -169,7 +170,7 @@ TEST(CrabTest, PausedItStandsWhereverItIsPut) {
     crab.MakeUnresponsive(true);
     crab.Pause(false);
     tank.Run(30);
-    EXPECT_EQ(crab.centerPosition(), Vector3(5, 0, 5)); // still in its egg
+    EXPECT_EQ(crab.centerPosition(), Vector3(5, 0, 5)); // it is unresponsive, as in its egg, and doesn't fall
     crab.MakeUnresponsive(false);
     tank.Run(30);
     EXPECT_LT(crab.centerPosition().y, -0.01f);

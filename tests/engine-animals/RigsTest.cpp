@@ -40,7 +40,7 @@ TEST(RigsTest, SecondFishReachesTargetsOneAfterTheOther) {
     tests::EngineStage stage({.Tank = false});
     FishTest2& fish = Create("Fish").Add<FishTest2>([](FishTest2& rig) {
         rig.swimTo = true;
-        rig.swimCmPerSec = 80; // faster ones circle round their targets
+        rig.swimCmPerSec = 80; // at higher speeds it circles round its targets
         rig.turnForce = 20000;
     });
     fish.NewTarget();

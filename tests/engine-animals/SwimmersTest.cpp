@@ -29,7 +29,7 @@ using BigFishEngine::BigFishLibrary;
 using TetrapodEngine::Tetrapod;
 using TetrapodEngine::TetrapodLibrary;
 
-// The stage's water with the libraries of animals.
+// A tank of the given size, with the libraries that create turtles, newts, sharks and other animals.
 class AnimalTank : public tests::EngineStage {
 public:
     explicit AnimalTank(Vector3 size)
@@ -49,7 +49,7 @@ public:
         made->SetPose(at, {});
         return *made;
     }
-    // Swims through the sides, as in a habitat.
+    // Adds a shark or whale. It can swim through the tank's walls, as in a habitat.
     BigFish& AddBigFish(std::string_view name) {
         auto* library = Single<BigFishLibrary>();
         BigFish* made = nullptr;
@@ -62,7 +62,7 @@ public:
     }
 };
 
-// What all these bodies have in common.
+// Expects finite positions, and that no part of the body spins faster than `mostSpin`.
 void ExpectCalm(const SpineRagdoll& body, float mostSpin, const char* when) {
     for (int i = 0; i < body.count(); ++i) {
         const Vector3 at = body.body(i).Position();
@@ -83,7 +83,7 @@ TEST(SwimmersTest, EachRequestIsAnsweredOnce) {
         };
     };
     library->CreateCreature(*newt, *tank.Root, take(true));
-    library->CreateCreature(*newt, *tank.Root, take(true)); // each its own
+    library->CreateCreature(*newt, *tank.Root, take(true)); // each request gets an animal of its own
     tank.Run(5);
     ASSERT_EQ(answers.size(), 2u);
     EXPECT_TRUE(answers[0] && answers[1] && answers[0] != answers[1]);
@@ -94,7 +94,8 @@ TEST(SwimmersTest, EachRequestIsAnsweredOnce) {
     tank.Run(5);
     ASSERT_EQ(answers.size(), 1u);
     SceneObject& gone = Create("WantsOne");
-    library->CreateCreature(*library->GetTetrapodData("RedEaredSlider"), gone, take(true)); // still to load
+    // The turtle still has to be loaded: `gone` is destroyed before it is ready.
+    library->CreateCreature(*library->GetTetrapodData("RedEaredSlider"), gone, take(true));
     Destroy(&gone);
     tank.Run(5);
     ASSERT_EQ(answers.size(), 2u);
@@ -135,9 +136,9 @@ TEST(SwimmersTest, NewtsAndTurtlesRestWalkSwimAndBreathe) {
         EXPECT_GT(walked, 300);
         EXPECT_GT(swum, 1200);
         EXPECT_LT(restWay / rested * 60, 0.05f);
-        EXPECT_NEAR(walkWay / walked * 60, 0.2f, 0.08f); // lengths a second
+        EXPECT_NEAR(walkWay / walked * 60, 0.2f, 0.08f); // body lengths per second
         EXPECT_NEAR(swimWay / swum * 60, 0.5f, 0.2f);
-        EXPECT_GT(highest, 12); // once it fetched air
+        EXPECT_GT(highest, 12); // it has gone up for air
     }
 }
 
@@ -172,7 +173,7 @@ TEST(SwimmersTest, NobodySinksIntoTheGravel) {
     }
 }
 
-// Among stones that lean against each other.
+// A turtle among stones that lean against each other may not be stuck for 20 seconds.
 TEST(SwimmersTest, NobodyStaysCaughtInAGap) {
     const Vector3 size(150, 60, 60);
     AnimalTank tank(size);
@@ -195,7 +196,7 @@ TEST(SwimmersTest, NobodyStaysCaughtInAGap) {
     const PoseInTank place = turtle.FindRestingPlace(*tank.Tank);
     turtle.SetPose(place.position, place.rotation);
     Vector3 from = turtle.centerPosition();
-    int still = 0, longest = 0; // frames in which it wants to get on
+    int still = 0, longest = 0; // frames without progress, now and at most, while it wants to move
     for (int frame = 0; frame < 240 * 60; ++frame) {
         tank.Run();
         const Vector3 at = turtle.centerPosition();
@@ -229,7 +230,7 @@ TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
     Tetrapod& newt = tank.AddTetrapod("FireBelliedNewt");
     SceneObject& ground = Create("Ground");
     ground.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
-    // Half of the floor is a hole.
+    // The ground covers only one half of the floor.
     ground.Add<BoxCollider>([](BoxCollider& box) {
         box.SetCenter({-15, -16, 0});
         box.SetSize({30, 2, 40});
@@ -245,7 +246,7 @@ TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
     EXPECT_EQ(newt.FindRestingPlace(*tank.Tank).position, Vector3());
 }
 
-// Six turtles where there is room for each; then two that rest on the same spot.
+// First six turtles, with enough room for each. Then two of them are put on the same spot.
 TEST(SwimmersTest, NobodyLiesInsideAnother) {
     AnimalTank tank({90, 30, 60});
     SceneObject& ground = Create("Ground");
@@ -254,7 +255,7 @@ TEST(SwimmersTest, NobodyLiesInsideAnother) {
         box.SetCenter({0, -15, 0});
         box.SetSize({90, 2, 60});
     });
-    tank.Manager->SetNightMode(true); // all sleep
+    tank.Manager->SetNightMode(true); // makes all sleep
     std::vector<Tetrapod*> turtles;
     const auto nearest = [&] {
         float least = 1000;
@@ -282,7 +283,7 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
     const struct {
         const char* Name;
         float Speed;
-        int Axis; // of the sway, in the body's frame
+        int Axis; // index of the axis along which the body sways, in its own frame
     } table[] = {{"BlacktipReefShark", 0.6f, 0}, {"Orca", 0.35f, 1}};
     for (const auto& [name, speed, axis] : table) {
         SCOPED_TRACE(name);
@@ -306,7 +307,7 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
             ++straight;
             headSway += sway(0), tailSway += sway(fish.ragdoll().count() - 1);
         }
-        EXPECT_NEAR(way / 600, speed, 0.15f); // lengths a second
+        EXPECT_NEAR(way / 600, speed, 0.15f); // body lengths per second
         EXPECT_LT(furthest, 1300);
         ASSERT_GT(straight, 300);
         EXPECT_LT(headSway / static_cast<float>(straight), 0.06f);
@@ -397,7 +398,7 @@ TEST(SwimmersTest, SharksFollowBloodAndBite) {
     EXPECT_LT(Distance(shark.ragdoll().head().Position(), bumped), 1800)
         << "it goes on as if it still chased something";
 
-    // The end of the dive: all clouds go, and are used again.
+    // At the end of the dive all blood clouds disappear, and their objects can be used again.
     library->StopBloodTargets();
     EXPECT_EQ(clouds[0]->SecondsRemaining(), 0);
     EXPECT_EQ(library->GetNewBloodTarget(diver, {}), clouds[0]);

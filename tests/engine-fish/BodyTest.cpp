@@ -31,7 +31,7 @@ struct Stiff : N_FishSkinnerBase, N_FishRagdollBase {
     bool BoneIdxHasToBeMirrored(int bone) const override { return bone == 4; }
 };
 
-// A part that only cuts its hole.
+// A body part that adds nothing but its hole in the skin.
 class Hole : public BodyEnhancementData {
 public:
     Hole(float start, float end, float startT, float endT) : x_(start, end), t_{startT, endT} { seam_.emplace(); }
@@ -54,7 +54,8 @@ struct Edges {
     int Open = 0, Doubled = 0, Inwards = 0;
 };
 
-// Edges with one face or more than two; those between places of a seam may be open.
+// Counts edges of one triangle only (except along `seam`), edges of more than two triangles, and triangles whose
+// normals point inwards.
 Edges EdgesOf(const platform::Mesh& mesh, const std::set<Place>& seam) {
     std::map<std::pair<Place, Place>, int> faces;
     Edges found;
@@ -76,7 +77,7 @@ Edges EdgesOf(const platform::Mesh& mesh, const std::set<Place>& seam) {
     }
     for (const auto& [edge, count] : faces) {
         if (count == 1 && !(seam.count(edge.first) && seam.count(edge.second))) ++found.Open;
-        const bool flat = edge.first[2] == 0 && edge.second[2] == 0; // both halves meet in a sheet at the tail's end
+        const bool flat = edge.first[2] == 0 && edge.second[2] == 0; // at the tail's end both halves lie in one plane
         if (count > (flat ? 4 : 2)) ++found.Doubled;
     }
     return found;
@@ -88,7 +89,7 @@ struct HoleCase {
 };
 
 TEST(Body, IsClosedButForItsHoles) {
-    const platform::World world; // ends the meshes
+    const platform::World world; // destroys the meshes
     const std::vector<HoleCase> cases{{"none", 0, 0, 0, 0},
                                       {"on the side", 20, 40, 0.3f, 0.6f},
                                       {"over the back", 30, 45, -0.2f, 0.3f},
@@ -158,7 +159,8 @@ TEST(Body, FindsItsPlacesAgain) {
     EXPECT_LT(skin.GetTxz(40, -3, true), skin.GetTxz(40, -3, false));
 }
 
-// A chequered skin keeps the size of its fields, and upper and lower half never share a place.
+// The texture must fit the skin without being stretched by more than 12%, and no two points around the body may share a
+// place in it.
 TEST(SideTexture, LaysTheSkinFlat) {
     for (const auto make : {SlimFish, TallFish, FlatFish}) {
         const std::shared_ptr<FishData> species = make();
@@ -195,7 +197,7 @@ TEST(SideTexture, LaysTheSkinFlat) {
 }
 
 TEST(MeshCreationData, MirrorsItsHalf) {
-    const platform::World world; // ends the meshes
+    const platform::World world; // destroys the meshes
     MeshCreationData mesh(0.5f, {10, 0, 0});
     mesh.AddVertex({0, 0, 0}, {0, 1, 0}, {}, {}, {{4}, {1, 0, 0, 0}});
     mesh.AddVertex({0, 2, -2}, {0, 0, -1}, {}, {}, {{4}, {1, 0, 0, 0}});
@@ -229,7 +231,7 @@ TEST(TexturePacker, FindsASmallSquare) {
         EXPECT_LE(atlas.rects[i].Max().x, static_cast<float>(atlas.atlasSize));
         for (size_t k = 0; k < i; ++k) EXPECT_FALSE(atlas.rects[i].Overlaps(atlas.rects[k]));
     }
-    // Decorations count their areas in billions.
+    // The pieces of a decoration's texture come in such small units that their areas exceed the range of an int.
     const std::vector<Vector2> large{{100000, 100000}, {100000, 100000}, {100000, 100000}};
     EXPECT_EQ(TexturePacker::PackTextures(large).rects.size(), 3u);
 }

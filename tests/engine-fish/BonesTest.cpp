@@ -16,7 +16,7 @@ namespace {
 
 using namespace platform;
 
-// A fish of 10 cm on the older skeleton, which stands at the origin.
+// A fish of 10 cm on the older skeleton, at the origin.
 struct OldFish {
     explicit OldFish(std::shared_ptr<FishData> kind) : species(std::move(kind)) {
         species->PrepareAfterLoad();
@@ -45,7 +45,7 @@ TEST(BonesTest, EachPartHasItsBones) {
     FishBones& bones = *fish.bones;
     EXPECT_EQ(bones.spineBoneInfo.size(), 6u);
     EXPECT_EQ(bones.spineBoneInfo.back().transform->Position().x, 100);
-    EXPECT_EQ(bones.extensionBoneInfo.size(), 5u); // pairs have two, the tail fin hangs on the spine
+    EXPECT_EQ(bones.extensionBoneInfo.size(), 5u); // two for each pair; the tail fin hangs on the spine
     EXPECT_EQ(fish.builder->bonesList().size(), 8u + 6 + 5);
     for (const int left : bones.boneIndicesToBeMirrored) {
         const auto place = [&](int bone) { return fish.builder->bonesList()[static_cast<size_t>(bone)]->Position(); };
@@ -56,7 +56,7 @@ TEST(BonesTest, EachPartHasItsBones) {
     EXPECT_EQ(bones.Owner().GetAllInChildren<HullCollider>().size(), 5u);
 }
 
-// However it is built and whatever has grown: at rest the skin is as it was made.
+// At rest, the drawn skin must equal the mesh as it was built, for bodies with and without fins.
 TEST(BonesTest, TheSkinFitsTheSkeleton) {
     FishTank tank;
     for (const auto& species : {Finned(PlainFish()), FlatFish()}) {
@@ -102,9 +102,9 @@ TEST(BonesTest, AWaveRunsFromHeadToTailAndGrows) {
         EXPECT_GT(later, 0) << i;
         EXPECT_LT(later, Beat / 2) << i;
     }
-    EXPECT_NEAR(most.back(), 1, 0.5f); // a tenth of its length
+    EXPECT_NEAR(most.back(), 1, 0.5f); // in cm: a tenth of its length
 
-    // It turns like a train: the tail comes last.
+    // When the fish turns, its head turns first and its tail last.
     const auto turned = [&](size_t i) { return std::fabs(bones.spineBoneInfo[i].lastBendAngle.y); };
     for (int frame = 1; frame <= 30; ++frame) {
         bones.Transform().SetRotation(AngleAxis(static_cast<float>(2 * frame), AxisY));

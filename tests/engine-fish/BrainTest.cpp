@@ -24,7 +24,8 @@ struct BrainTest : testing::Test {
     FishTank tank{{200, 100, 200}};
 };
 
-// What lies on the stack of a fish, from the bottom. Ends its plans.
+// Takes all plans but the lowest off the fish's stack. Returns their names from the bottom, with the number of equal
+// ones in a row: "School, Nibble 7".
 std::string PlansOf(N_FishBrain& brain) {
     std::vector<std::pair<std::string, int>> plans;
     for (InstructionStack& stack = brain.instructionStack(); stack.Count() > 1; stack.Pop()) {
@@ -38,7 +39,7 @@ std::string PlansOf(N_FishBrain& brain) {
     return text;
 }
 
-// They can't turn their mouth to what falls through the water.
+// Suckers can't reach sinking food with their mouths: they wait until it lies on the ground.
 TEST_F(BrainTest, SuckersEatWhatHasComeDown) {
     const std::shared_ptr<FishData> broad = PlainFish({14, 24, "BroadFish", "BRF"});
     broad->ecoData.behaviourType = EcoBehaviourType::Sucker;
@@ -55,13 +56,13 @@ TEST_F(BrainTest, SuckersEatWhatHasComeDown) {
     EXPECT_EQ(stack.Count(Type::Eat), 0);
     food.Fallen = true;
     tank.Run(2);
-    EXPECT_EQ(PlansOf(fish.brain()), "Eat"); // it lets go
+    EXPECT_EQ(PlansOf(fish.brain()), "Eat"); // it lets go of the glass
     for (int i = 0; i < 600 && !food.Eaten; ++i) tank.Run();
     EXPECT_TRUE(food.Eaten);
     fish.SetGfxCreature(nullptr);
 }
 
-// What a fish decides on in one step, with all that it could want within its sight.
+// What a fish decides to do in one step, with everything that it might want in sight.
 TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     const std::shared_ptr<FishData> hunter = TallFish();
     hunter->attackBehaviour = 0.5f;
@@ -79,7 +80,7 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
 
     enum Food { None, NotHungry, Wanted };
     const FishMoods all{.School = 1, .Nibble = 1, .Attack = 1, .Anemone = 1, .Suck = true};
-    const double few = 0, many = 0.99; // for all draws of the step
+    const double few = 0, many = 0.99; // the value of all random numbers in the step
     // clang-format off
     const struct {
         Type top; FishMoods moods; Food food; bool night; float sickness; double draws; const char* follows;
@@ -87,28 +88,28 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
         {Type::Wander,        {},              None,      false, 0,     few,  ""},
         {Type::Wander,        {.School = 1},   None,      false, 0,     few,  "School"},
         {Type::Wander,        {.Nibble = 1},   None,      false, 0,     few,  "Nibble 7"},  // two bites
-        {Type::Wander,        {.Nibble = 1},   None,      false, 0,     many, "Nibble 11"}, // four
+        {Type::Wander,        {.Nibble = 1},   None,      false, 0,     many, "Nibble 11"}, // four bites
         {Type::Wander,        {.Attack = 1},   None,      false, 0,     few,  "Attack"},
-        {Type::Wander,        {.Anemone = 1},  None,      false, 0,     few,  "Anemone 2"}, // to it, then rest
+        {Type::Wander,        {.Anemone = 1},  None,      false, 0,     few,  "Anemone 2"}, // swims there, then rests
         {Type::Wander,        {.Suck = true},  None,      false, 0,     few,  "Suck"},
         {Type::Wander,        {.Stay = 1},     None,      false, 0,     few,  ""},          // only suckers keep still
         {Type::Wander,        all,             None,      false, 0,     few,  "School, Nibble 7, Anemone 2, Attack, Suck"},
-        // Food before moods.
+        // Food comes before moods.
         {Type::Wander,        all,             Wanted,    false, 0,     few,  "Eat"},
         {Type::Wander,        {.School = 1},   NotHungry, false, 0,     few,  "School"},
         {Type::School,        {},              Wanted,    false, 0,     few,  "School, Eat"},
         {Type::Eat,           all,             Wanted,    false, 0,     few,  "Eat"},
-        {Type::Eat,           {.School = 1},   None,      false, 0,     few,  "School"},    // gone is gone
-        // First round the obstacle.
+        {Type::Eat,           {.School = 1},   None,      false, 0,     few,  "School"},    // the food is gone
+        // An obstacle is avoided first.
         {Type::Avoid,         {.School = 1},   None,      false, 0,     few,  "School, Avoid"},
         {Type::Avoid,         {.Nibble = 1},   None,      false, 0,     few,  "Avoid"},
         {Type::Avoid,         {.Attack = 1},   None,      false, 0,     few,  "Avoid"},
         {Type::Avoid,         {},              Wanted,    false, 0,     few,  "Eat, Avoid"},
-        // Who is in danger thinks of nothing else.
+        // A fish in danger makes no other plans.
         {Type::Panic,         all,             Wanted,    false, 0,     few,  "Panic"},
         {Type::Escape,        all,             Wanted,    false, 0,     few,  "Escape"},
         {Type::StuckBreakout, all,             Wanted,    false, 0,     few,  "StuckBreakout"},
-        // Nor do they who sleep or die.
+        // Neither do fish that sleep or are dying.
         {Type::Wander,        all,             Wanted,    true,  0,     few,  ""},
         {Type::School,        all,             Wanted,    true,  0,     few,  "School"},
         {Type::Wander,        all,             Wanted,    false, 0.96f, few,  ""},
@@ -123,7 +124,7 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
         tank.Manager->Food.clear();
         fish.SetSickness(0);
         brain.Clear();
-        // Up to the step before that in which it looks for surfaces and victims.
+        // Stops one step before the fish looks for surfaces and victims again, which it does every ten steps.
         while (!brain.MySearchStep()) brain.PhysicsStep(0);
         for (int i = 0; i < 9; ++i) {
             brain.Clear();
@@ -152,7 +153,7 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     fish.SetGfxCreature(nullptr);
 }
 
-// By how much a second fills them.
+// How much each mood grows within a second.
 TEST_F(BrainTest, MoodsGrowByTheWeightsOfTheSpecies) {
     species->shoalBehaviour = 2;
     species->nibbleBehaviour = 0.6f;
@@ -164,7 +165,7 @@ TEST_F(BrainTest, MoodsGrowByTheWeightsOfTheSpecies) {
         bool night;
         float sickness, school, nibble, attack, anemone;
     } cases[] = {{FishOptimizationLevel::Default, false, 0, 0.4f, 0.02f, 0.005f, 0.05f},
-                 {FishOptimizationLevel::NoAnimation, false, 0, 0.4f, 0, 0, 0.05f}, // too far away to be seen at it
+                 {FishOptimizationLevel::NoAnimation, false, 0, 0.4f, 0, 0, 0.05f}, // too far away to be seen nibbling
                  {FishOptimizationLevel::Default, true, 0, 0, 0, 0, 0},
                  {FishOptimizationLevel::Default, false, 0.96f, 0, 0, 0, 0}};
     for (const auto& [level, night, sickness, school, nibble, attack, anemone] : cases) {
@@ -182,7 +183,7 @@ TEST_F(BrainTest, MoodsGrowByTheWeightsOfTheSpecies) {
     }
 }
 
-// Whatever a fish is about may end at any moment. It gives up and swims on.
+// Whatever a fish is busy with may disappear at any moment. Then it must give up its plan and swim on.
 TEST_F(BrainTest, WhatAFishIsAboutMayEnd) {
     const std::shared_ptr<FishData> hunter = TallFish();
     hunter->attackBehaviour = 0.5f;
@@ -201,7 +202,7 @@ TEST_F(BrainTest, WhatAFishIsAboutMayEnd) {
     const auto endStone = [&] { Destroy(stone.Get()); };
     const struct {
         Type plan;
-        float seconds; // within which it must have given up
+        float seconds; // until it must have given up
         std::function<void()> begins, ends;
     } cases[] = {
         {Type::Attack, 0.1f, [&] { stack.Push(std::make_unique<AttackTargetInstruction>(brain, *other)); }, endOther},
@@ -230,7 +231,7 @@ TEST_F(BrainTest, WhatAFishIsAboutMayEnd) {
             SCOPED_TRACE(std::string(EnumName(plan)) + " after " + std::to_string(frames));
             fish.SetGfxCreature(&twin);
             fish.MoveRotation({});
-            fish.MovePosition({-3, 0, 0}); // its mouth is at its place, the body behind
+            fish.MovePosition({-3, 0, 0}); // the position of its mouth; the body lies behind
             fish.ClearBrain();
             other = &tank.Add(*(plan == Type::School ? hunter : species), 4, {-16, 0, 0});
             other->SetGfxCreature(&edible);
@@ -300,7 +301,8 @@ TEST_F(BrainTest, FoodIsEatenWhenTheTwinIsHungry) {
     fish.SetGfxCreature(nullptr);
 }
 
-// A young fish takes a flake with its lips: its head is too large to reach the middle.
+// A young fish must be able to eat a flake that it only touches with its lips, as its mouth can't reach the flake's
+// middle.
 TEST_F(BrainTest, SmallMouthsEatWhatTheyTouch) {
     N_Fish& fish = tank.Add(*species, 2);
     tests::RecordedCreature twin;
@@ -340,7 +342,7 @@ TEST_F(BrainTest, HuntersSwallowSmallerFishOrLetThemGo) {
         EXPECT_TRUE(victim.markedForDeath());
     };
     attack();
-    attacker.brain().Clear(); // somebody knocks
+    attacker.brain().Clear(); // as when a knock at the glass frightens it
     EXPECT_FALSE(victim.markedForDeath());
     EXPECT_EQ(game.Count("RemoveCreature"), 0);
     attack();
@@ -371,12 +373,12 @@ TEST_F(BrainTest, PlansMayRemoveThemselves) {
     InstructionStack& stack = fish.brain().instructionStack();
     stack.Push(std::make_unique<NibbleEndTarget>(fish.brain(), &collider));
     stack.Push(std::make_unique<NibbleArrivalTarget>(fish.brain(), &collider, Vector3(-20, 0, 0), Vector3(-1, 0, 0)));
-    tank.Run(3); // the place lies behind its surface: the whole plan goes
+    tank.Run(3); // the place is behind the surface: all of the plan is dropped
     EXPECT_EQ(stack.Count(Type::Nibble), 0);
     EXPECT_EQ(stack.Count(Type::Wander), 1);
 }
 
-// The belly comes to lie on the pane; whoever ends meanwhile leaves nothing behind.
+// A sucker lays its belly on the glass. Removing the fish meanwhile must do no harm.
 TEST_F(BrainTest, SuckersHoldOnToGlass) {
     const std::shared_ptr<FishData> broad = PlainFish({14, 24, "BroadFish", "BRF"});
     N_Fish& fish = tank.Add(*broad, 8, {0, 0, -94});
@@ -387,7 +389,7 @@ TEST_F(BrainTest, SuckersHoldOnToGlass) {
     for (int i = 0; i < 500 && fish.brain().instructionStack().Peek().speedRotateOverride != 0.5f; ++i) tank.Run();
     tank.Run(180);
     EXPECT_EQ(fish.brain().wish().instruction, Type::Suck);
-    EXPECT_GT(fish.Transform().Up().z, 0.6f); // as far as its belly lets it
+    EXPECT_GT(fish.Transform().Up().z, 0.6f); // as far as the shape of its belly allows
     EXPECT_LT(Distance(fish.mouthPosition(), {0, 2, -100}), 1.6f);
     tank.Tank->RemoveCreature(fish);
     tank.Run(2);
@@ -404,7 +406,7 @@ TEST_F(BrainTest, FishTurnBeforeAWall) {
 }
 
 TEST_F(BrainTest, FishLeaveDeadEnds) {
-    // Open at the rear alone, and too narrow to turn in.
+    // The cleft is open only at the rear, and too narrow to turn round in.
     SceneObject& cleft = Create("Cleft");
     cleft.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
     for (const Vector3 side : {AxisX * -6, AxisY * 8, AxisY * -8, AxisZ * 6, AxisZ * -6})
@@ -431,7 +433,8 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
     CustomFishSprite turnedBack;
     turnedBack.eulerAngle = -90;
     EXPECT_EQ(turnedBack.ToCode(), "0000000000BF00");
-    for (int byte = 0; byte < 255; ++byte) { // else it would turn with each save
+    // Reading and writing a code must not change it, or the sticker would turn a little with each save.
+    for (int byte = 0; byte < 255; ++byte) {
         const std::string code = fmt::format("001A{0:02X}{0:02X}{0:02X}{0:02X}01", byte);
         EXPECT_EQ(CustomFishSprite::FromCode(code).ToCode(), code);
     }
@@ -440,7 +443,7 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
     for (const char* wrong : {"", "001A7F3FFF3F0", "001A7F3FFF3F011"})
         EXPECT_EQ(CustomFishSprite::FromCode(wrong), CustomFishSprite());
     Random random(1);
-    for (int i = 0; i < 10000; ++i) { // from other players
+    for (int i = 0; i < 10000; ++i) { // damaged codes, which other players could send
         std::string code = "001A7F3FFF3F01";
         for (int k = random.Int(0, 3); k >= 0; --k)
             code[static_cast<size_t>(random.Int(0, 14))] = static_cast<char>(random.Int(0, i % 2 ? 256 : 128));
@@ -453,11 +456,11 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
 
 TEST_F(BrainTest, WhoLivesOnTheGroundIsFoundThere) {
     species->bottomBehaviour = 0.9f;
-    species->shoalBehaviour = 2; // their school stays down, too
+    species->shoalBehaviour = 2; // the whole school stays near the ground
     std::vector<N_Fish*> fishes;
     for (int i = 0; i < 6; ++i) fishes.push_back(&tank.Add(*species, 8, {-50.0f + 20 * i, -40, 0}));
     for (N_Fish* fish : fishes) {
-        fish->ResetPosition(); // as its tank has loaded
+        fish->ResetPosition(); // as when its tank has loaded
         EXPECT_LT(fish->centerPosition().y, -50 + 8);
     }
     int above = 0, all = 0;
@@ -483,7 +486,7 @@ TEST_F(BrainTest, WhoseHomeReachesIntoTheGroundBeginsAboveIt) {
     }
 }
 
-// It would be flung out.
+// Physics would fling such a fish out of the stone.
 TEST_F(BrainTest, NobodyBeginsWithItsTailInAStone) {
     const uint32_t stones = MaskOf(tank.Shc->Layers().selectableDecoPhyLayer);
     for (const float x : {-45.0f, -15.0f, 15.0f, 45.0f}) {

@@ -16,7 +16,7 @@ namespace {
 
 using namespace platform;
 
-// One ray with three points on one bone.
+// A back fin with a single ray of three points, which hang on one bone.
 FinMesh OneRay() {
     FinMesh fin;
     RootFishFinVerletParticle root;
@@ -49,7 +49,7 @@ TEST(FinTest, RaysTrailEvenlyAtAnyFrameRate) {
             const float way = verlet.Positions()[3].x - verlet.Positions()[0].x;
             least = Min(least, way), most = Max(most, way);
         }
-        EXPECT_GT(least, 0.05f) << rate; // it trails
+        EXPECT_GT(least, 0.05f) << rate; // the tip trails behind the root
         EXPECT_LT(most - least, 0.01f * 3) << rate;
     }
 }
@@ -62,7 +62,7 @@ TEST(FinTest, FoldsTowardsItsOtherDirection) {
     Transform* const bones[] = {&bone};
     verlet.SetSkeleton(bones, {&pose, 1});
     verlet.AddFin(OneRay(), 1, 4);
-    verlet.SetDownAmount(FinType::AnalFin, 1); // another fin
+    verlet.SetDownAmount(FinType::AnalFin, 1); // another fin: has no effect here
     verlet.SetToBasePosition();
     EXPECT_EQ(verlet.Positions()[3], Vector3(0, 3, 0));
     verlet.SetDownAmount(FinType::BackFin, 1);
@@ -70,7 +70,7 @@ TEST(FinTest, FoldsTowardsItsOtherDirection) {
     EXPECT_LT(Distance(verlet.Positions()[3], {3, 0, 0}), 0.05f);
 }
 
-// A step every 16 ms; what is left over counts in the next frame.
+// Fins move in steps of 16 ms. The rest of a frame's time is added to that of the next frame.
 TEST(FinTest, StepsDontFollowFrames) {
     const World world({.ContentFolder = ""});
     Transform& bone = Create("Bone").Transform();
@@ -82,7 +82,7 @@ TEST(FinTest, StepsDontFollowFrames) {
         verlet.AddFin(OneRay(), 1, 4);
         verlet.SetToBasePosition();
         verlet.SetDownAmount(FinType::BackFin, 1);
-        verlet.Update(1e-5f, false); // from now on the roots look the other way
+        verlet.Update(1e-5f, false); // too short for a step, but the roots now point in the folded direction
         for (const float seconds : frames) verlet.Update(seconds, paused);
         return verlet.Positions()[3];
     };
@@ -90,12 +90,13 @@ TEST(FinTest, StepsDontFollowFrames) {
     EXPECT_EQ(tipAfter({0.01f}), spread);
     EXPECT_GT(tipAfter({0.01f, 0.01f}).x, 0);
     EXPECT_LT(Distance(tipAfter({0.04f}), tipAfter({0.016f, 0.016f, 0.008f})), 1e-4f);
-    EXPECT_LT(Distance(tipAfter({0.04f, 0.009f}), tipAfter({0.017f, 0.016f, 0.016f})), 1e-4f); // 8 ms were left
+    // After the first frame 8 ms are left. Together with the second frame's 9 ms they are enough for a third step.
+    EXPECT_LT(Distance(tipAfter({0.04f, 0.009f}), tipAfter({0.017f, 0.016f, 0.016f})), 1e-4f);
     EXPECT_GT(Distance(tipAfter({0.04f, 0.009f}), tipAfter({0.04f})), 1e-3f);
     EXPECT_EQ(tipAfter({0.04f}, true), spread); // paused
 }
 
-// Fins of soft rays on a fish of 10 cm.
+// A fish of 10 cm with soft-rayed fins.
 struct SoftFins {
     explicit SoftFins(std::shared_ptr<FishData> kind) : species(std::move(kind)) {
         AddSoftFins(*species);
@@ -110,7 +111,7 @@ struct SoftFins {
     FishFinAnimator& animator = Create("Fins").Add<FishFinAnimator>();
 };
 
-// Two-sided in the game's material, so each point is there once.
+// The game's material draws both sides of a triangle, so no point needs a second vertex for the back.
 TEST(FinTest, FinsFillTheirMesh) {
     SoftFins soft(TallFish());
     FishFinAnimator& fins = soft.animator;
@@ -123,7 +124,8 @@ TEST(FinTest, FinsFillTheirMesh) {
         triangles += sides * 2 * (grid.rays - 1) * (grid.steps - 1);
     }
     EXPECT_EQ(fins.finCount(), count);
-    const int gaps = static_cast<int>(fins.mesh()->Positions().size()) - points; // closed beside the body
+    // Points that close the gap between fins and body.
+    const int gaps = static_cast<int>(fins.mesh()->Positions().size()) - points;
     EXPECT_EQ(static_cast<int>(fins.mesh()->Triangles().size()), 3 * (triangles + gaps));
     std::vector<int> uses(fins.mesh()->Positions().size());
     for (const int corner : fins.mesh()->Triangles()) ++uses.at(static_cast<size_t>(corner));
@@ -141,7 +143,7 @@ float AwayFromTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
     return least;
 }
 
-// The body bulges between two rays: no water shows there.
+// The body bulges between two rays: the fin must reach it there, too.
 TEST(FinTest, NoGapBetweenFinAndBody) {
     SoftFins soft(TallFish());
     soft.animator.SetFinsToBasePosition();

@@ -21,7 +21,7 @@ TEST(FishTest, SizesAndSeedsNameWhatIsShared) {
     const std::pair<float, float> sizes[] = {{9.25f, 9}, {9.75f, 10}, {10.5f, 10}, {11.5f, 12}};
     for (const auto& [wanted, rounded] : sizes) EXPECT_EQ(tank.Add(*species, wanted).SizeInCm(), rounded);
     const N_Fish& fish = tank.Add(*species, 4);
-    EXPECT_EQ(fish.Identifier(), "PlainFish&0"); // without phenotypes
+    EXPECT_EQ(fish.Identifier(), "PlainFish&0"); // the test's settings support no phenotypes, so the seed is 0
     EXPECT_EQ(fish.IdentifierForMesh(), "PlainFish&0&40");
 }
 
@@ -43,7 +43,7 @@ TEST(EggTest, HoldsItsCreatureInItsMiddle) {
     SceneObject& eye = tank.Manager->Camera->Owner();
     eye.Transform().SetPose({0, 0, -45}, {});
     const Camera& camera = eye.Add<Camera>();
-    for (int i = 0; i < 20; ++i) { // not beneath the buttons
+    for (int i = 0; i < 20; ++i) { // eggs must not be hidden by the buttons at the screen's edges
         egg.PlaceInCurrentTank();
         EXPECT_NEAR(camera.WorldToViewport(object.Transform().Position()).x, 0.5f, 0.36f) << i;
     }
@@ -52,7 +52,7 @@ TEST(EggTest, HoldsItsCreatureInItsMiddle) {
     tank.Run(60);
     EXPECT_LT(Distance(fish.centerPosition(), object.Transform().Position()), 0.1f);
     EXPECT_NEAR(Angle(before, fish.Transform().Rotation()), 45, 2);
-    // Hatched, it swims off from there at its ease.
+    // After hatching, the fish swims off slowly from where the egg was.
     const Vector3 nest = fish.centerPosition();
     egg.Clear();
     object.SetActive(false);
@@ -98,7 +98,7 @@ TEST(AdapterTest, AnimalsLoadAfterTheyJoinedTheirTank) {
     FishTank tank;
     ShcCrab& crab = ShcCrab::Create(tank.Tank);
     EXPECT_EQ(tank.Tank->creatures().size(), 1u);
-    crab.ResetPosition(); // nobody there yet
+    crab.ResetPosition(); // its body isn't loaded yet
     crab.Pause(true);
     crab.SetIsEgg(true);
     crab.Pause(false);
@@ -111,7 +111,7 @@ TEST(AdapterTest, AnimalsLoadAfterTheyJoinedTheirTank) {
     EXPECT_EQ(crab.SizeInCm(), 2);
     EXPECT_EQ(crab.centerPosition(), Vector3(1, tank.Tank->BottomY(), 2));
     EXPECT_GT(shrimp.Brains, 0);
-    EXPECT_TRUE(shrimp.IsPaused); // it is an egg still
+    EXPECT_TRUE(shrimp.IsPaused); // still paused, as it is an egg
     EXPECT_TRUE(shrimp.Frozen);
     crab.SetIsEgg(false);
     EXPECT_FALSE(shrimp.IsPaused);

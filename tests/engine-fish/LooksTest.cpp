@@ -24,7 +24,7 @@ namespace {
 
 using namespace platform;
 
-// A real fish in its skin. Whatever a test did, nothing outlives its world.
+// Creates real fish with their textures. An error that is logged while the world is destroyed fails the test.
 class LooksTest : public testing::Test {
 public:
     static void SetUpTestSuite() {
@@ -83,13 +83,13 @@ TEST_F(LooksTest, StickersLieOnTheSkinUntilTheyAreTakenOff) {
     EXPECT_GT(at(0.5f, 0.5f).a, 0.9f);
     EXPECT_EQ(at(0.05f, 0.05f).a, 0);
 
-    CustomFishSprite unknown = Heart; // from another player
+    CustomFishSprite unknown = Heart; // another player could send a sticker whose picture doesn't exist
     unknown.spriteIdx = 60000;
     fish.EnableCustomization({&unknown, 1});
     EXPECT_EQ(at(0.5f, 0.5f).a, 0);
 
     fish.EnableCustomization({});
-    EXPECT_EQ(overlay, nullptr); // destroyed
+    EXPECT_EQ(overlay, nullptr); // was freed
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_FALSE(skin->HasKeyword("IS_CUSTOMZIZED"));
 }
 
@@ -105,16 +105,16 @@ TEST_F(LooksTest, NewColorsStartFromTheSpeciesOwn) {
     EXPECT_NE(fish.colorTexture(), own);
     EXPECT_EQ(fish.textures().baseColorTexture(), own);
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_EQ(skin->Get<Ref<Texture>>("_MainTex"), fish.colorTexture());
-    fish.Recolor(RecolorData{}); // neutral: stays as it is
+    fish.Recolor(RecolorData{}); // neutral colours are ignored
     EXPECT_EQ(*fish.recolorData(), violet);
     fish.Recolor(5);
-    EXPECT_EQ(*fish.recolorData(), drawn); // a seed is a set of colours
+    EXPECT_EQ(*fish.recolorData(), drawn); // the same seed gives the same colours
     fish.ResetColor();
     EXPECT_FALSE(fish.isRecolored());
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_EQ(skin->Get<Ref<Texture>>("_MainTex"), own);
 }
 
-// Long ones feel ahead; within a second they lie flat, and rise again afterwards.
+// Long fins feel a stone above them. They fold down within 1.5 seconds, and rise again when it is gone.
 TEST_F(LooksTest, FinsFoldUnderAStone) {
     const auto species = Single<IFishLibrary>()->GetFishData("NeonDamsel");
     GrowVeils(*species);
@@ -122,7 +122,8 @@ TEST_F(LooksTest, FinsFoldUnderAStone) {
     fish.MoveRotation({});
     fish.MovePosition({});
     SetCourse(fish, {-1, 0, 0}, 0.001f);
-    Create("Eye").Add<Camera>().Transform().SetPosition({5, 0, -40}); // fins that nobody sees stand still
+    // Fins only move while a camera sees them.
+    Create("Eye").Add<Camera>().Transform().SetPosition({5, 0, -40});
     const auto height = [&fish] {
         float most = 0;
         for (const Vector3 point : fish.FinMesh()->Positions()) most = Max(most, point.y);
@@ -142,7 +143,7 @@ TEST_F(LooksTest, FinsFoldUnderAStone) {
     EXPECT_GT(height(), folded + (spread - folded) * 0.7f);
 }
 
-// Where the segments of its body lie when it is straight, in its own frame.
+// Straightens the fish and returns the places of its body segments in the fish's own frame.
 std::vector<Vector3> RestShape(N_Fish& fish) {
     fish.ragdoll().SetToNullPos();
     std::vector<Vector3> places;
@@ -151,8 +152,8 @@ std::vector<Vector3> RestShape(N_Fish& fish) {
     return places;
 }
 
-// A thousand changes in any order: what a body does follows from what is true now. Each picture ends with its last use,
-// and the fish's own ones with the fish.
+// Makes a thousand changes in random order. How the body behaves must depend on its present settings alone. A texture
+// must be freed after its last use, and the fish's own textures with the fish.
 TEST_F(LooksTest, StatesDontUndoEachOther) {
     const auto species = Single<IFishLibrary>()->GetFishData("WhiteCloudMinnow");
     N_Fish& fish = dynamic_cast<N_Fish&>(*stage->Shc->CreateCreature(species.get(), 1, 4));
@@ -191,7 +192,7 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
             fish.SetOptimizationLevel(on ? FishOptimizationLevel::NoAnimation : FishOptimizationLevel::Default);
             break;
         default:
-            stage->Run(); // frees what was given up
+            stage->Run(); // frees textures that are no longer used
             ASSERT_LE(std::ranges::count_if(seen, [](const Ref<Texture>& one) { return one != nullptr; }), 2) << i;
         }
         ASSERT_EQ(head.Kinematic(), !placed || paused || egg || hidden) << i;
@@ -209,7 +210,7 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
     }
     EXPECT_GT(seen.size(), 50u);
     fish.SetOptimizationLevel(FishOptimizationLevel::NoAnimation);
-    fish.SetOptimizationLevel(FishOptimizationLevel::Default); // within the frame: as if nothing had been
+    fish.SetOptimizationLevel(FishOptimizationLevel::Default); // both in one frame: nothing may change
     stage->Run(3);
     EXPECT_TRUE(fish.bodyVisual().IsAnimated());
     fish.Pause(true);
@@ -220,7 +221,7 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
     stage->Run(2);
     for (const Ref<Texture>& one : seen) EXPECT_EQ(one, nullptr);
     for (const Ref<Material>& one : skins) EXPECT_EQ(one, nullptr);
-    EXPECT_NE(own, nullptr); // others of its kind may come
+    EXPECT_NE(own, nullptr); // kept for other fish of the species
 }
 
 } // namespace

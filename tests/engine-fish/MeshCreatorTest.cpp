@@ -11,7 +11,7 @@ namespace {
 using platform::Vector2;
 using platform::Vector3;
 
-// A level sheet of 4 × 4 fields.
+// A flat square of 4 × 4 fields with two triangles each.
 MeshCreator Sheet() {
     std::vector<Vector3> positions;
     std::vector<Vector2> uvs;
@@ -29,7 +29,7 @@ MeshCreator Sheet() {
 TEST(MeshCreator, RefinesWithoutCracks) {
     MeshCreator sheet = Sheet();
     std::vector<float> map(16, 0);
-    map[5] = 1; // one place
+    map[5] = 1; // only one field is to be refined
     sheet.Subdivide(map, 4, 0.5f);
     EXPECT_GT(sheet.triangles().size(), 32u);
     std::map<std::pair<int, int>, int> faces;
@@ -51,7 +51,7 @@ TEST(MeshCreator, RefinesWithoutCracks) {
 }
 
 TEST(MeshCreator, PushesAndSmooths) {
-    const platform::World world; // ends the meshes
+    const platform::World world; // destroys the meshes
     MeshCreator sheet = Sheet();
     sheet.Extrude(std::vector<float>(16, 0.5f), 4, 2, 1, 1);
     EXPECT_EQ(sheet.vertices()[12].y, 0);

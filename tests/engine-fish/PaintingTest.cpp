@@ -74,7 +74,7 @@ TEST_F(PaintingTest, MarkingsBlendAsTheyShould) {
     } cases[] = {
         {BlendMode::Default, {0.65f, 0.3f, 0.3f}},  {BlendMode::Add, {0.9f, 0.5f, 0.4f}},
         {BlendMode::SoftAdd, {0.7f, 0.46f, 0.36f}}, {BlendMode::Mult, {0.45f, 0.24f, 0.14f}},
-        {BlendMode::AlphaInverted, ground}, // a solid pattern leaves nothing
+        {BlendMode::AlphaInverted, ground}, // draws nothing, as the pattern is opaque everywhere
     };
     for (const auto& c : cases) {
         PartScene scene(FishTextureType::Color);
@@ -95,7 +95,7 @@ TEST_F(PaintingTest, MarkingsBlendAsTheyShould) {
     }
 }
 
-// A ridge across the picture bends the light alike, whatever the size of the picture and however the marking is turned.
+// A ridge must be equally steep in the normal map at all picture sizes, and however the marking is turned.
 TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
     const std::shared_ptr<FishData> species = PlainFish();
     species->PrepareAfterLoad();
@@ -111,7 +111,7 @@ TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
         const Ref<RenderTexture> picture = platform::New<RenderTexture>(size, size);
         scene.Render(*picture);
         EXPECT_NEAR(At(picture, 0.5f, 0.2f).g, 0.5f, 0.01f);
-        return At(picture, 0.5f, 0.551f).g - 0.5f; // on its upper flank
+        return At(picture, 0.5f, 0.551f).g - 0.5f; // on the ridge's upper slope
     };
     const float slope = slopeAt(512, false);
     EXPECT_GT(slope, 0.02f);
@@ -120,7 +120,7 @@ TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
     EXPECT_NEAR(slopeAt(1024, false), slope, 0.015f);
 }
 
-// A disc in the middle, plain and filled with a pattern, under each effect.
+// Applies each effect to a disc: once in a plain colour, once filled with a pattern.
 TEST_F(PaintingTest, EffectsChangeTheEdge) {
     const std::shared_ptr<FishData> species = PlainFish();
     TexFill filled;
@@ -159,7 +159,7 @@ TEST_F(PaintingTest, EffectsChangeTheEdge) {
     }
 }
 
-// Along the ground and turned by a quarter: stripes that lie level, then upright.
+// The stripes of the fill are horizontal; turned by a quarter, they are vertical.
 TEST_F(PaintingTest, FillsRepeatAndTurn) {
     const std::shared_ptr<FishData> species = PlainFish();
     species->PrepareAfterLoad();
@@ -204,7 +204,7 @@ TEST_F(PaintingTest, HiddenAndUnknownMarkingsShowNothing) {
     const std::shared_ptr<FishData> species = PlainFish();
     StencilTexAndFillAggregate marking;
     marking.colorSTAF = StencilTexAndFill{DefaultPatternIndex, 0, -1, platform::White, {}};
-    EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Color, {}).IsEmpty()); // without area
+    EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Color, {}).IsEmpty()); // it has no outline yet
     marking.points = {Vector2(0, 0), Vector2(1, 0), Vector2(1, 1), Vector2(0, 1)};
     const TextureMesh mesh = GetPlacementMesh(*species, marking, FishTextureType::Color, {});
     ASSERT_EQ(mesh.coordinates.size(), 4u);
@@ -214,7 +214,8 @@ TEST_F(PaintingTest, HiddenAndUnknownMarkingsShowNothing) {
     EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Bump, {}).IsEmpty());
 }
 
-// All species of the game, and plain ones with everything that can be missing.
+// Painting a fish and building its body must stay cheap, and return all temporary textures: for all species of the game
+// and for two simple bodies.
 TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
     std::vector<std::shared_ptr<FishData>> all;
     for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
@@ -231,17 +232,17 @@ TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
         EXPECT_LE(counts.Passes, 60) << species->Name;
         EXPECT_LE(counts.Draws, 400) << species->Name;
         EXPECT_LE(fish.Body->Triangles().size() / 3, 5200u) << species->Name;
-        EXPECT_GT(At(fish.Skin.colorTexture, 0.1f, 0.9f).a, 0.99f) << species->Name; // bodies are solid
+        EXPECT_GT(At(fish.Skin.colorTexture, 0.1f, 0.9f).a, 0.99f) << species->Name; // the body is opaque
         for (const platform::Vector3& normal : fish.Body->Normals()) ASSERT_TRUE(std::isfinite(normal.Length()));
     }
 }
 
-// What grows out of the middle of a head has its ridge there, or one could look into it.
+// A horn in the middle of the head must have its ridge exactly in the middle, or one could look into it from above.
 TEST_F(PaintingTest, AHornIsClosedAbove) {
     FishData& species = *world.Files().Find<FishData>("BluespineUnicornfish");
     const tests::StillFish fish(species, 100, 1, false);
     int free = 0;
-    for (float x = 1; x < 7; ++x) { // before the forehead
+    for (float x = 1; x < 7; ++x) { // in front of the forehead
         Vector3 ridge{0, 0, 100};
         for (const Vector3 vertex : fish.Body->Positions())
             if (std::fabs(vertex.x + species.bodyRotateCenterX - x) < 1 && vertex.y > platform::Max(ridge.y, 14.0f))
@@ -279,7 +280,7 @@ TEST_F(PaintingTest, StickersLieWhereTheyArePut) {
         DrawToTexture(*picture).DrawSprite(sticker, place, 2);
     }
     EXPECT_GT(At(picture, 0.3f, 0.6f).a, 0.9f);
-    EXPECT_GT(At(picture, 0.42f, 0.85f).a, 0.9f); // twice as high as wide
+    EXPECT_GT(At(picture, 0.42f, 0.85f).a, 0.9f); // the sticker is twice as high as wide
     EXPECT_EQ(At(picture, 0.46f, 0.6f).a, 0);
 }
 
@@ -288,7 +289,7 @@ TEST_F(PaintingTest, RecolouringChangesOneHueAndLeavesTheGrey) {
     const Ref<platform::Texture2D> skin = platform::New<platform::Texture2D>(4, 1);
     skin->SetPixels(std::vector<platform::Color32>(std::begin(old), std::end(old)));
     skin->Upload();
-    RecolorData data; // each hue by itself, in full strength
+    RecolorData data; // replaces each hue by itself, at full strength
     for (Color* color : {&data.redReplace, &data.greenReplace, &data.blueReplace, &data.yellowReplace,
                          &data.lilaReplace, &data.cyanReplace})
         color->a = 1;
@@ -321,15 +322,15 @@ TEST(TextureData, VariesFromCreatureToCreature) {
     std::map<TextureTag, float> random{{TextureTag::Back, 0.4f}, {TextureTag::Patt, 0.75f}};
     const TextureData look = data.GetRandomPhenotype(random, 5);
     EXPECT_FALSE(look.hasAuxilliaryData());
-    EXPECT_NEAR(look.spriteAggregate[0].points[0].x, 4, 0.01f); // some of the way, in its own colour
+    EXPECT_NEAR(look.spriteAggregate[0].points[0].x, 4, 0.01f); // moved part of the way, same colour
     EXPECT_EQ(look.spriteAggregate[0].colorSTAF->fillColor.r, 0);
-    EXPECT_EQ(look.spriteAggregate[1].points[2], Vector2()); // hidden
+    EXPECT_EQ(look.spriteAggregate[1].points[2], Vector2()); // this marking is hidden
     EXPECT_NEAR(look.spriteAggregate[2].points[0].x, 7.5f, 0.01f);
     EXPECT_EQ(look.spriteAggregate[2].colorSTAF->fillColor.r, 1);
     random[TextureTag::Back] = 0;
     EXPECT_NEAR(data.GetRandomPhenotype(random, 5).spriteAggregate[0].points[0].x, 0, 0.01f);
 
-    // After a merge numbers can be double or missing.
+    // After two species are merged, sort indices can be duplicate or missing.
     TextureDataSimple merged;
     merged.spriteAggregate.resize(4);
     const std::array<int, 4> places{3, 0, 0, -1};
@@ -353,7 +354,7 @@ TEST(ScaleTexture, TakesFourNumbersForEachScale) {
     for (int i = 0; i < 4 * 2 * 5 * 4; ++i) same.Next();
     EXPECT_EQ(random.Next(), same.Next());
     EXPECT_EQ(sheet.positions.size(), 4u * 2 * 5 * 4);
-    // Columns overhang the sheet on both sides.
+    // The columns of scales extend beyond the sheet on both sides.
     float low = 1, high = 0;
     for (const Vector3 p : sheet.positions) low = std::min(low, p.x), high = std::max(high, p.x);
     EXPECT_LT(low, 0);

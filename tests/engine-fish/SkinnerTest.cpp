@@ -14,13 +14,13 @@ namespace {
 using namespace platform;
 using Bone = N_FishRagdoll::Bone;
 
-// A fish of 10 cm and what its skin is tied with.
+// A fish of 10 cm, and what ties its skin to its bones.
 struct Skinned {
     explicit Skinned(FishData& species)
         : fish(tank.Add(species, 10)), parameters(species, FishTank::Layers(), 10), skinner(parameters.fishSkinner) {
         skinner.SetRagdoll(fish.ragdoll());
     }
-    // By bone, without those that have no part in it.
+    // Returns the bones that move the skin at `place`, with their weights. Leaves out weights of 0.
     std::map<int, float> Weights(Vector3 place, BoneHint hint = BoneHint::None, float power = 1,
                                  const BodyEnhancementData* part = nullptr) const {
         std::map<int, float> found;
@@ -43,7 +43,7 @@ void ExpectWeights(const std::map<int, float>& got, const std::map<int, float>& 
     }
 }
 
-// Segments lie at 2, 3.6, 5.2, 6.8, 8.4 and 10 cm.
+// The bones of the body's segments are at 2, 3.6, 5.2, 6.8, 8.4 and 10 cm.
 TEST(SkinnerTest, SkinHangsOnTheRightBones) {
     const std::shared_ptr<FishData> species = PlainFish();
     species->skullEndX = 20;
@@ -69,7 +69,7 @@ TEST(SkinnerTest, SkinHangsOnTheRightBones) {
     }
 }
 
-// Where the jaws swing the skin follows them, less and less towards the limits of their range.
+// Around the mouth the skin follows the jaws, less and less towards the ends of the range in which they swing.
 TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
     const std::shared_ptr<FishData> species = PlainFish();
     const Skinned skin(*species);
@@ -81,7 +81,8 @@ TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
     };
     const float upper = mouth.realUpperJawAngle, upperRange = mouth.realUpperJawAnimationAngle - upper;
     const float lower = mouth.realLowerJawAnimationAngle;
-    const float lowerRange = mouth.realLowerJawAngle - lower + (lower > Pi ? 2 * Pi : 0); // it goes through 0
+    // This range contains the angle 0.
+    const float lowerRange = mouth.realLowerJawAngle - lower + (lower > Pi ? 2 * Pi : 0);
     ASSERT_NEAR(ShcHelper::GetAngle(mouth.jawOriginPoint(), at(upper, upperRange, 0.5f).XY()), upper + upperRange / 2,
                 1e-4f);
     ExpectWeights(skin.Weights(at(upper, upperRange, 0.01f)), {{Bone::UpperJaw, 0.99f}, {Bone::JawOrigin, 0.01f}});
@@ -91,7 +92,7 @@ TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
     ExpectWeights(skin.Weights(at(lower, lowerRange, -0.1f)), {{Bone::JawOrigin, 1}}); // outside: like the head
 }
 
-// A mouth below: its line lies at 11, the lips begin 2 from it and the skin moves as far as 4.
+// A mouth on the underside: its line is at x = 11, the lips begin 2 away from it, and the skin moves up to 4 away.
 TEST(SkinnerTest, SkinRoundAMouthBelowFollowsTheJaws) {
     const std::shared_ptr<FishData> species = FlatFish();
     const Skinned skin(*species);
@@ -103,10 +104,10 @@ TEST(SkinnerTest, SkinRoundAMouthBelowFollowsTheJaws) {
     ExpectWeights(at(12), {{Bone::LowerJaw, 1}});
     ExpectWeights(at(14), {{Bone::LowerJaw, 0.5f}, {Bone::JawOrigin, 0.5f}});
     ExpectWeights(at(15.5f), head);
-    ExpectWeights(at(10, -1), head); // its back
+    ExpectWeights(at(10, -1), head); // on its back
 }
 
-// Left bones, which stand for their right partners on the other half of the skin.
+// Only the left antenna's bones are named here. On the other half of the skin, their right partners replace them.
 TEST(SkinnerTest, AntennaeBendAlongTheirBones) {
     const std::shared_ptr<FishData> species = PlainFish();
     const BodyExtensionData& antenna = AddExtension(*species, BodyExtensionType::Antenna);

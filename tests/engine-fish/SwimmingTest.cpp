@@ -55,10 +55,10 @@ TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {
     EXPECT_GT(frames, 30);
     EXPECT_LT(frames, 150);
     EXPECT_LT(bent, 0.97f);
-    EXPECT_GT(bent, 0.6f); // not doubled up
+    EXPECT_GT(bent, 0.6f); // not folded in half
 }
 
-// Straight on, in no hurry.
+// Swims straight on, slowly.
 class Stroll : public TargetInstruction {
 public:
     explicit Stroll(N_FishBrain& brain) : TargetInstruction(brain, 1e9f, TargetInstructionType::Wander) {
@@ -110,12 +110,12 @@ TEST(SwimmingTest, GrowingFishStayStretchedAndCurrentsCarryThemGently) {
     EXPECT_LT(fish.ragdoll().headRigidbody().Velocity().y, 2 * 2.5f);
 }
 
-// By a game: it knows no walls, and stays in its plane.
+// As in a mini game: a steered fish isn't stopped by walls, and stays in one plane.
 TEST(SwimmingTest, ASteeredFishHasTheWholeSea) {
     const auto species = PlainFish();
     FishTank tank({60, 40, 40});
     N_Fish& fish = tank.Add(*species, 10);
-    Physics::SetLayersCollide(21, 24, false); // the stage's glass
+    Physics::SetLayersCollide(21, 24, false); // else the glass of the test's tank would stop it
     fish.SetPlayerControlled(true);
     for (int i = 0; i < 300; ++i) {
         fish.SetNewPlayerControlledTargetVector({-1, 0, 0}, 0.2f, 1);
@@ -143,7 +143,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     std::vector<Vector3> before(fish.size());
     std::vector<float> jerks, beyond;
     constexpr int Frames = 3600;
-    int steep = 0; // more than 45 degrees
+    int steep = 0; // fish that swim up or down by more than 45 degrees
     for (int frame = 0; frame < Frames; ++frame) {
         tank.Run();
         Vector3 headings;
@@ -172,7 +172,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     EXPECT_LT(*std::max_element(beyond.begin(), beyond.end()), 0.3f);
 }
 
-// Half a minute of what the bench TenMinutesInAFullTank goes through.
+// Half a minute in the tank of the benchmark TenMinutesInAFullTank.
 TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     FullTank tank(24, 25);
     tank.Run(30);

@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-// Modelled alone: without textures and a carpet's record.
+// Creates the generator without a material, as only the shape matters here.
 std::unique_ptr<DecoMeshGenerator> Make(const DecoProceduralData& record, float size, int seed) {
     return MakeDecoMeshGenerator(record, nullptr, size, seed);
 }
@@ -25,7 +25,8 @@ const QuadModel* ModelOf(const DecoMeshGenerator& generator) {
     return modelled ? &modelled->Model() : nullptr;
 }
 
-// Nothing is open, pinched or laid out twice.
+// Expects the right size, finite positions and a closed surface, in which each edge joins two quads. No vertex may have
+// two texture coordinates in one island.
 void ExpectSound(const QuadModel& model, const DecoMeshGenerator& generator) {
     const Vector3 size = generator.size();
     ASSERT_NEAR(Max(size.x, Max(size.y, size.z)), generator.targetSize(), generator.targetSize() * 0.001f);
@@ -44,7 +45,7 @@ void ExpectSound(const QuadModel& model, const DecoMeshGenerator& generator) {
             for (const int corner : corners) ASSERT_LT(corner, model.VertexCount());
 }
 
-// SEEDS=1000 tries more of them.
+// Tries 12 seeds per kind, or as many as the environment variable SEEDS says.
 TEST(Generators, BuildFromEverySeed) {
     const tests::EngineStage stage;
     const char* more = std::getenv("SEEDS");
@@ -112,7 +113,7 @@ TEST(Generators, LetTentaclesGrowOnTop) {
     for (const auto& [name, count] : {std::pair{"AnemoneSand", 160}, {"CoralFungia", 500}, {"StoneHMarimo", 1257}}) {
         const auto* record = World::Now().Files().Find<DecoProceduralData>(name);
         const auto generator = Make(*record, 10, 4);
-        const tests::RecordingLog log; // the carpet's record may be missing
+        const tests::RecordingLog log; // collects an error if the carpet's record is missing
         const auto growth = generator->ScatteredSpecialData();
         ASSERT_TRUE(growth);
         EXPECT_NEAR(static_cast<int>(growth->roots.size()), count, 1) << name;

@@ -19,7 +19,7 @@ std::vector<Corners> QuadsOf(const QuadModel& model) {
     return corners;
 }
 
-// Recipes name vertices and quads by number, so no order may ever change.
+// Recipes refer to vertices and quads by their numbers, so the order must never change.
 TEST(QuadModel, NumbersABox) {
     QuadModel box(1);
     box.SetAsBox({}, One, 1, 1, 1);
@@ -56,10 +56,10 @@ TEST(QuadModel, NumbersWhatItSplits) {
     EXPECT_EQ(box.colliders[0].size(), 24u);
     box.SubDivide();
     EXPECT_EQ(box.QuadCount(), 96);
-    EXPECT_EQ(box.colliders[0].size(), 24u); // stays coarse
+    EXPECT_EQ(box.colliders[0].size(), 24u); // colliders stay coarse
 }
 
-// With islands the quads are split in another order, on which corals rely.
+// With UV islands, quads are split in another order. The recipes of corals rely on it.
 TEST(QuadModel, NumbersWhatItSplitsInIslands) {
     QuadModel coral(1);
     coral.SetAsBox({}, {3, 1.5f, 2}, 1, 1, 1);
@@ -102,7 +102,7 @@ TEST(QuadModel, WeldsCopies) {
     EXPECT_EQ(box.VertexCount(), 15);
     EXPECT_EQ(box.QuadCount(), 11);
     EXPECT_EQ(numbers[1][0], numbers[0][4]);
-    EXPECT_EQ(box.Position(4), Vector3(2, -1, -1)); // halfway
+    EXPECT_EQ(box.Position(4), Vector3(2, -1, -1)); // halfway between the merged vertices
 }
 
 TEST(QuadModel, DrawsNothingWhereThereIsNoChoice) {

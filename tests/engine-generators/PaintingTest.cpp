@@ -17,7 +17,7 @@ using namespace platform;
 
 namespace {
 
-// A red pattern of middle height under a blue one, on a square that covers the middle of the atlas.
+// Paints a square in the middle of the atlas with two patterns: red lava, and bluish pores.
 class PaintingTest : public testing::Test {
 protected:
     PaintingTest() {
@@ -41,7 +41,7 @@ protected:
         mesh->SetTriangles({0, 2, 1, 0, 3, 2});
         return mesh;
     }
-    // The colour in the middle of the atlas.
+    // Paints the square and returns the colour in its middle.
     Color Paint(Color adjustments, Vector3 second = {0.5f, 0.5f, 0.5f}) {
         const DecoTextures textures =
             PaintDecoration(*Square(0.2f, 0.8f, adjustments, second), files_, 10, 64, nullptr, true);
@@ -65,9 +65,9 @@ private:
 
 TEST_F(PaintingTest, MixesPatternsAndColours) {
     const Color first = Paint({0.5f, 0.5f, 0.5f, 0}), second = Paint({0.5f, 0.5f, 0.5f, 1});
-    EXPECT_GT(first.r, first.b * 1.2f);        // red lava alone
-    EXPECT_GT(second.b, second.r);             // blue coral alone
-    EXPECT_EQ(Paint({0.9f, 1, 0, 1}), second); // what isn't seen doesn't count
+    EXPECT_GT(first.r, first.b * 1.2f);        // only the first pattern
+    EXPECT_GT(second.b, second.r);             // only the second pattern
+    EXPECT_EQ(Paint({0.9f, 1, 0, 1}), second); // the colour of a pattern that isn't seen doesn't matter
     EXPECT_LT(Paint({0.5f, 0.5f, 0, 0}).r, 0.01f);
     const Color grey = Paint({0.5f, 0, 0.5f, 0}), bright = Paint({0.5f, 0.5f, 1, 0}),
                 turned = Paint({0.5f + 1.0f / 3, 0.5f, 0.5f, 0});
@@ -76,7 +76,7 @@ TEST_F(PaintingTest, MixesPatternsAndColours) {
     EXPECT_GT(turned.g, turned.r);
 }
 
-// Small stones are drawn from the smallest mips: bare places of the atlas must not darken them.
+// Small stones are drawn with the smallest mipmaps, which would get darker if parts of the atlas stayed empty.
 TEST_F(PaintingTest, FillsTheWholeAtlas) {
     for (const bool readable : {true, false}) {
         const DecoTextures textures =

@@ -128,7 +128,7 @@ TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
     const ScatteredPersistData saved = stone_->scatteredSpheres();
     stone_->SetValidPositionAndRotation({8, 6, 3}, FromEuler(40, 70, 10));
     stone_->RefreshScatteredSurfaces();
-    EXPECT_NEAR(Roots(*stone_), roots, roots * 0.02f); // rounding, where one just finds room
+    EXPECT_NEAR(Roots(*stone_), roots, roots * 0.02f); // rounding decides about roots that barely find room
     EXPECT_EQ(stone_->scatteredSpheres(), saved);
 
     DestroyNow(&stone_->sceneObject());
@@ -139,8 +139,8 @@ TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
     EXPECT_EQ(stone_->scatteredSpheres(), saved);
 }
 
-// Strokes regrow only what they touch. That must end in the same carpets as growing all of them at once, also where
-// stones of one carpet are in the way of another.
+// A stroke of the brush regrows only the carpets that it touches. The result must equal that of growing all carpets at
+// once, even where stones of one carpet are in the way of another.
 TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
     const auto look = [&] {
         std::map<std::string, std::pair<int, int>> carpets;
@@ -175,7 +175,7 @@ TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
     Dab(*stone_, fromBehind);
     const int both = Roots(*stone_);
     EXPECT_GT(both, front);
-    // The eraser only takes what faces it, however wide it is.
+    // However wide the eraser is, it only removes what grows on the side that faces it.
     stone_->RemoveScatteredSpheres(fromBehind, HitOf(*stone_, fromBehind), 30, moss);
     stone_->RefreshScatteredSurfaces();
     EXPECT_EQ(Roots(*stone_), front);
@@ -253,7 +253,7 @@ TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {
                                    std::span(carpet.Triangles).first(static_cast<size_t>(first.Ends[0]))));
 }
 
-// Its surfaces keep no copy of what is drawn for good. What comes later is still seen.
+// In a habitat, everything that grows is drawn exactly once, also what is added after the first carpets were drawn.
 TEST_F(CarpetTest, InAHabitatAllThatGrowsIsDrawnOnce) {
     tests::SeaBox& sea = tests::SeaBox::Create();
     const auto vertices = [&sea] {
@@ -307,9 +307,9 @@ TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {
     EXPECT_LT(Roots(stone), 20000);
 }
 
-// As many as fit into a shared tank, on a surface as fine as that of a stone.
+// As many spheres as a shared tank can hold, on a surface as fine as that of a stone.
 TEST(CarpetGrowthTest, ManySpheresOfStrangersCostLittleMemory) {
-    constexpr int side = 100; // squares
+    constexpr int side = 100; // squares along each side
     constexpr float width = 14;
     std::vector<Vector3> corners, up((side + 1) * (side + 1), AxisY);
     std::vector<int> triangles;
@@ -331,7 +331,7 @@ TEST(CarpetGrowthTest, ManySpheresOfStrangersCostLittleMemory) {
         const CarpetGround ground(corners, up, triangles);
         EXPECT_FALSE(CarpetGrowth(ground).Grow(kind, spheres, 1).empty());
     });
-    EXPECT_LT(bytes, 100 << 20); // 1.6 GB without a limit
+    EXPECT_LT(bytes, 100 << 20); // would be 1.6 GB without a limit
     EXPECT_EQ(spheres.size(), saved.size());
 }
 

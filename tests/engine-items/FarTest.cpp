@@ -20,7 +20,7 @@ using namespace platform;
 
 namespace {
 
-// A closed tube that ends in points, with a seam in its picture.
+// A closed tube with pointed ends and a seam in its texture coordinates.
 Ref<Mesh> Body(float radius, float length, int rings, int sides) {
     std::vector<Vector3> positions, normals;
     std::vector<Vector2> uvs;
@@ -46,7 +46,7 @@ Ref<Mesh> Body(float radius, float length, int rings, int sides) {
     return mesh;
 }
 
-// Edges, by their places, at which only one triangle lies.
+// Counts edges that have a triangle on one side only. Vertices at the same place count as one.
 int Gaps(const Mesh& mesh) {
     std::map<std::array<std::tuple<float, float, float>, 2>, int> open;
     const auto place = [&](int index) {
@@ -83,7 +83,7 @@ TEST(FarTest, ASimplerFormHasTheSameShapeWithoutGaps) {
     }
 }
 
-// Polyps on a stone: simpler from further away, then none.
+// A stone with polyps as its second sub-mesh: from further away the polyps are simpler, from 250 on they are left out.
 TEST(FarTest, EachPartHasItsSimplerForms) {
     World world;
     const Ref<Mesh> mesh = Body(10, 20, 40, 60);

@@ -30,7 +30,7 @@ Gravel& Lay(tests::WaterBox& tank, int seed) {
     return gravel;
 }
 
-// Ends of edges where a surface has a hole, or its triangles face different ways.
+// Returns the ends of edges at which the surface has a hole, or neighbouring triangles face different ways.
 std::vector<Vector3> Holes(const GravelShape& shape) {
     std::map<std::array<int, 3>, int> same; // vertices at one place
     std::vector<int> place;
@@ -41,7 +41,7 @@ std::vector<Vector3> Holes(const GravelShape& shape) {
         if (fresh) places.push_back(at);
         place.push_back(found->second);
     }
-    std::map<std::pair<int, int>, int> edges; // uses in one direction less those in the other
+    std::map<std::pair<int, int>, int> edges; // uses in one direction minus those in the other
     for (const std::vector<int>* triangles : {&shape.Triangles, &shape.Underside})
         for (size_t i = 0; i + 2 < triangles->size(); i += 3)
             for (size_t side = 0; side < 3; ++side) {
@@ -56,7 +56,7 @@ std::vector<Vector3> Holes(const GravelShape& shape) {
     return holes;
 }
 
-// Six times the volume inside; above 0 where all faces look outwards.
+// Returns six times the enclosed volume. It is positive if the triangles face outwards.
 float VolumeOf(const GravelShape& shape) {
     float volume = 0;
     for (const std::vector<int>* triangles : {&shape.Triangles, &shape.Underside})
@@ -90,7 +90,8 @@ TEST(FloorTest, IsClosedAndFacesOutwards) {
             const Vector4 offsets = MakePointsRandomKT7(grid, 3, size / 2, kind == GravelFloor::Round, LowestGravel);
             GravelShape shape;
             shape.Update(grid, {kind, {{}, size / 2}, size.x / 2}, {0.1f, 0.1f}, offsets);
-            // The underside is one plane without the vertices of the walls, and a round rim stands apart by a hair.
+            // Two gaps are allowed: the underside is a plane that lacks the vertices of the walls, and at a round rim
+            // the surfaces are slightly apart.
             for (const Vector3 at : Holes(shape))
                 EXPECT_TRUE(at.y == shape.Bounds.Min().y ||
                             (kind == GravelFloor::Round && Vector2(at.x, at.z).Length() > size.x / 2 - 0.1f))

@@ -59,7 +59,7 @@ protected:
     PendingLoads loads_;
 };
 
-// The tutorial waits for it.
+// The tutorial waits for this report.
 TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
     for (const char* const kind : {"StoneARound", "AmazonSword", "BubbleDeco"}) {
         IDecoration* const item = Make(kind, 8, loads_.Begin());
@@ -71,7 +71,7 @@ TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
     }
 }
 
-// One would look into them from behind.
+// Seen from outside, one would look through such an item at its far side.
 TEST_F(ItemTest, NothingModelledIsInsideOut) {
     for (const char* const name : {"SnailShell", "ClayPot", "Amphora", "FallenColumn", "WoodMangrove", "StaghornA"}) {
         const RecipeMesh* const made = World::Now().Files().Load<RecipeMesh>(std::string("meshes/") + name);
@@ -88,7 +88,7 @@ TEST_F(ItemTest, NothingModelledIsInsideOut) {
     }
 }
 
-// Records whose assets are missing, or hold nothing.
+// Records that are empty, or whose assets are missing.
 struct BrokenRecords {
     DecoModelledData Modelled;
     DecoProceduralData Procedural, NoMaterial;
@@ -105,7 +105,7 @@ struct BrokenRecords {
     }
 };
 
-// An item of each sort tells its twin and whoever waits for it, once, however its load ends.
+// However loading ends, each sort of item must report that exactly once: to its twin and to whoever waits for the load.
 TEST_F(ItemTest, LoadsEndOnceHoweverTheyEnd) {
     BrokenRecords broken;
     tests::RecordedDecoration twin;
@@ -248,7 +248,7 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
     }
 }
 
-// Their roots are put down anew whenever the player comes to the tank.
+// Plants put down their roots again whenever the player comes to the tank. They must not climb up the wall by that.
 TEST_F(ItemTest, PlantsClimbNoRockWall) {
     const auto* const sand = World::Now().Files().Find<GravelData>("SandWarm");
     const IGravel& ground = *library_->CreateGravel(*stage_.Tank, {.gravelDataA = sand, .seed = 1}, loads_.Begin());
@@ -296,7 +296,7 @@ TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
         EXPECT_TRUE(look.HasPass("Always")) << kind;
         stone.SetSelected(false);
     }
-    // A plant grows anew.
+    // A resized plant grows a new mesh, which must look the same.
     auto& plant = dynamic_cast<PlantDecoration&>(*Make("AmazonSword", 8, loads_.Begin()));
     Load();
     plant.ApplyOverrideMossSettings(moss, 0.7f, nullptr, 0);
@@ -312,14 +312,14 @@ TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
 
 TEST_F(ItemTest, SpotsArePickedWhereTheyAreSeen) {
     const ISpot& spot = *library_->CreateSpot(*stage_.Tank, {.position = {5, 3}, .radius = 4});
-    const float under = stage_.Tank->TopY() + 0.51f; // 2 cm high
+    const float under = stage_.Tank->TopY() + 0.51f; // lower side of the spotlight, which is 2 cm high
     const struct {
         Ray From;
         bool Hits;
     } rays[] = {
         {{{5, under + 30, 3}, -AxisY}, true},     {{{5, 0, 3}, AxisY}, true},
         {{{8.9f, under + 30, 3}, -AxisY}, true},  {{{9.1f, under + 30, 3}, -AxisY}, false},
-        {{{5, under + 1, -40}, AxisZ}, true}, // along its faces, at its side
+        {{{5, under + 1, -40}, AxisZ}, true}, // from the side
         {{{5, under + 2.5f, -40}, AxisZ}, false}, {{{5, under - 0.5f, -40}, AxisZ}, false},
         {{{5, under + 30, 3}, AxisY}, false},
     };

@@ -32,12 +32,12 @@ using namespace platform;
 
 namespace {
 
-struct Twins { // they outlive the world
+struct Twins { // the items of the world refer to them, so they must outlive it
     tests::RecordedAquarium Twin, Sea, Again;
     tests::RecordedPrototype Pack, Round, Standing;
 };
 
-// Stones in real tanks with sand: a box and a cylinder.
+// Stones in a real tank with sand: a round one if the parameter is true, else a rectangular one.
 class StoneTest : public testing::TestWithParam<bool>, protected Twins {
 protected:
     StoneTest()
@@ -82,7 +82,7 @@ protected:
         const auto& shape = dynamic_cast<const MeshDecoration&>(stone);
         for (const Vector3 corner : shape.mesh()->Positions()) look(shape.Transform().PointToWorld(corner));
     }
-    // How far it reaches through the panes.
+    // Returns how far a stone sticks out of the tank, in cm. Negative inside.
     float Outside(const IDecoration& stone) const {
         const Box water = tank_->bounds();
         float most = -1000;
@@ -93,14 +93,14 @@ protected:
         });
         return most;
     }
-    // The gap between it and the sand, where it is smallest.
+    // Returns the smallest gap between a stone and the sand below it, in cm. Negative if the stone has sunk in.
     float Gap(const IDecoration& stone) const {
         float least = 1000;
         ForCorners(stone,
                    [&](Vector3 at) { least = Min(least, at.y - tank_->gravel()->GetHeightAtPosition(at.x, at.z)); });
         return least;
     }
-    // Each touches the ground or another one, seen straight up and down.
+    // Expects each item to touch the ground, or another item above or below it.
     void ExpectAllBorne(const char* when) const {
         for (const IDecoration* const stone : tank_->decorations()) {
             float gap = Gap(*stone);
@@ -206,7 +206,7 @@ TEST_P(StoneTest, StandOnSlopesIfTheyHaveFeet) {
 }
 
 TEST_P(StoneTest, SinkAsideOfOthersNotAlongThem) {
-    const auto side = [](const IDecoration& stone) { // seen from the front
+    const auto side = [](const IDecoration& stone) { // its left and right end, seen from the front
         Vector2 ends(1000, -1000);
         ForCorners(stone, [&](Vector3 at) { ends = {Min(ends.x, at.x), Max(ends.y, at.x)}; });
         return ends;
@@ -243,7 +243,7 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
         }
 }
 
-// Who buys both at once plants the one while the other has only begun to sink.
+// If both are bought at once, the plant takes root while the stone has only begun to sink.
 TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     IDecoration& stone = Stone("StoneARound", 9, 1);
     IDecoration& plant = Stone("AmazonSword", 10, 1);
@@ -255,7 +255,8 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
-// Forms were others when some tanks were saved: what stood on a broad foot then may only touch a slender side now.
+// Some items had other shapes when tanks were saved: what stood firmly on another item then may now only touch its
+// side.
 TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {
     IDecoration& tower = Stone("Lighthouse", 12.5f, 1);
     IDecoration& column = Stone("MarbleColumn", 12.5f, 1);
@@ -263,7 +264,7 @@ TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {
         tower.SetValidPositionAndRotation({0, 3, 0}, FromEuler(0, turned, 0));
         column.SetValidPositionAndRotation({-1.5f, 2, -1.95f}, Quaternion());
         EXPECT_TRUE(column.Hangs()) << turned;
-        for (int i = 0; i < 4 && column.Hangs(); ++i) { // as a tank does it
+        for (int i = 0; i < 4 && column.Hangs(); ++i) { // as a tank does with decorations that hang in the water
             column.UnfixPosition();
             column.FindPlaceAndFixPosition();
         }
@@ -272,7 +273,7 @@ TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {
     }
 }
 
-// A new plant roots beside the stone above which it came, and the next stone leaves its place to it.
+// A new plant that appears above a stone takes root beside it, and the next stone doesn't take the plant's place.
 TEST_P(StoneTest, ShareTheGroundWithNewPlants) {
     const auto standsOnSand = [this](const IDecoration& plant) {
         const Vector3 at = plant.Position();
@@ -294,7 +295,7 @@ TEST_P(StoneTest, ShareTheGroundWithNewPlants) {
     EXPECT_TRUE(standsOnSand(plant));
 }
 
-// Their roots are put down anew whenever the player comes to the tank.
+// Plants put down their roots again whenever the player comes to the tank. They must not climb onto a stone by that.
 TEST_P(StoneTest, ArentClimbedByPlantsAtEachVisit) {
     IDecoration& stone = Stone("StoneJGreyBrown", 14, 1);
     stone.LetSink();
@@ -311,7 +312,7 @@ TEST_P(StoneTest, ArentClimbedByPlantsAtEachVisit) {
 }
 
 TEST_P(StoneTest, TakeAlongThePlantsOfAWall) {
-    if (GetParam()) return; // round tanks have none
+    if (GetParam()) return; // round tanks have no rock wall
     IBackground3D* const wall =
         Single<IItemMaker>()->CreateBackground3D(*tank_, {.identifier = "RockWall", .seed = 1}, tank_->Loads().Begin());
     tank_->AddBackground3D(wall);
@@ -323,7 +324,7 @@ TEST_P(StoneTest, TakeAlongThePlantsOfAWall) {
     EXPECT_LT(plant.Position().y, -5);
 }
 
-// Many sink together, and the player leaves or ends the game in the middle of it.
+// The player leaves the tank or ends the game while many items are sinking. Afterwards none may hang in the water.
 TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
     constexpr const char* kinds[] = {"StoneSlate",    "WoodMangrove", "PetrifiedWood", "SnailShells",
                                      "StoneARound",   "ClayPot",      "WoodSpider",    "StoneHoley",
@@ -402,7 +403,7 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     }
 }
 
-// Each kind is sold for every tank, in its smallest size if need be.
+// The shop offers each kind for every tank, if need be in its smallest size: that must fit into the smallest tank.
 TEST_P(StoneTest, AllStandInTheSmallestTank) {
     if (GetParam()) return; // round tanks are larger
     Again.Bounds = {{}, Vector3(10, 10, 10)};
@@ -422,9 +423,9 @@ TEST_P(StoneTest, AllStandInTheSmallestTank) {
     }
 }
 
-// Who is to clean a habitat must find the last piece, too.
+// A player who is to clean a habitat must be able to find every piece.
 TEST_P(StoneTest, OfGarbageNeverLieInNarrowShafts) {
-    if (GetParam()) return; // divers' water has no round walls
+    if (GetParam()) return; // habitats aren't round
     Sea.Bounds = {{}, {200, 100, 200}};
     MakeTank(Sea);
     IDecoration& piece = Stone("StoneARound", 9, 1);

@@ -12,7 +12,8 @@ namespace {
 using platform::Vector2;
 using platform::Vector3;
 
-// A fish seen from the side: belly, snout at the origin, back.
+// A random outline of a fish from the side. It runs along the belly to the snout at the origin, and back along the
+// back.
 Bezier Outline(SeededRandom& random) {
     const auto share = [&random] { return static_cast<float>(random.NextDouble()); };
     std::vector<Vector2> anchors;
@@ -35,7 +36,8 @@ const Bezier Wave(std::vector<Vector2>{{0, 0}, {10, 20}, {20, 20}, {30, 0}, {40,
 TEST(Bezier, AnswersItsEndsBeyondThem) {
     EXPECT_EQ(Wave.GetBezierPointAtPosition(1.2f), Vector2(60, 0));
     EXPECT_EQ(Wave.GetBezierPointAtPosition(-1), Vector2(0, 0));
-    // Crossings lie slightly beyond 1, and the tail must not lose its direction there.
+    // Computed crossings can lie slightly beyond t = 1. The curve must keep its direction there, or tails would lose
+    // theirs.
     for (const float t : {1.0f, 1.000002f, 1.004f, 1.2f})
         EXPECT_EQ(Wave.GetBezierDerivatePointAtPosition(t), Vector2(30, 60)) << t;
     EXPECT_EQ(Bezier().GetBezierPointAtPosition(0.5f), Vector2());
@@ -70,7 +72,7 @@ TEST(Bezier, KeepsItsShapeWhenSplitAndCut) {
     EXPECT_EQ(Bezier::GetPartialBezier(Wave, 0.5f, 1).points().size(), 4u);
 }
 
-// Crossbreeds blend outlines with any numbers of anchors and refine them.
+// Crossbreeding blends two outlines with any numbers of anchors.
 TEST(Bezier, MergesAnyTwoOutlines) {
     SeededRandom random(5);
     uint64_t hash = 1469598103934665603u;
@@ -94,7 +96,7 @@ TEST(Bezier, MergesAnyTwoOutlines) {
         }
         for (const float t : merged.GetTOfIntersectionsX(30)) add(t);
     }
-    EXPECT_EQ(hash, 2653082270590082260u); // the same everywhere
+    EXPECT_EQ(hash, 2653082270590082260u); // must be the same on all devices
 }
 
 TEST(Bezier3D, WandersTheSameWayEverywhere) {
@@ -103,7 +105,7 @@ TEST(Bezier3D, WandersTheSameWayEverywhere) {
     EXPECT_EQ(branch.segments().size(), 4u);
     SeededRandom same(1);
     for (int i = 0; i < 3 * 2 + 2; ++i) same.Next();
-    EXPECT_EQ(random.Next(), same.Next()); // mirrored handles take no numbers
+    EXPECT_EQ(random.Next(), same.Next()); // mirrored handles use no random numbers
     EXPECT_EQ(branch.GetBezierPointAtPosition(0.5f), Vector3(3.19905162f, 10.2911453f, 1.5378387f));
 
     const Bezier3D rising({{0, 0, 0}, {0, 1, 0}, {0, 2, 0}, {0, 3, 0}});

@@ -17,7 +17,7 @@ using platform::Vector3;
 
 struct Hit {
     int count = 0;
-    Vector3 place; // in the pattern
+    Vector3 place; // in the pattern's texture
 };
 
 Hit At(const TextureMesh& mesh, Vector2 p) {
@@ -52,7 +52,7 @@ TEST(OutlineMesh, FillsConcaveShapesOnce) {
                 const Vector2 p(x, y);
                 const float away = Distance(p, outline.GetBezierPointAtPosition(outline.GetClosestTOnBezier(p)));
                 const bool isInside = MathLib::IsPointInPolygon(edge, p);
-                if (std::fabs(away - (isInside ? 0.0f : 1.0f)) < 0.3f || away < 0.3f) continue; // at an edge
+                if (std::fabs(away - (isInside ? 0.0f : 1.0f)) < 0.3f || away < 0.3f) continue; // too close to an edge
                 EXPECT_EQ(At(mesh, p).count, isInside || away < 1 ? 1 : 0) << x << ", " << y;
                 inside += isInside;
             }
@@ -60,7 +60,7 @@ TEST(OutlineMesh, FillsConcaveShapesOnce) {
     }
 }
 
-// The pattern runs evenly along a band, as often as wanted, and nothing is left out.
+// Along a band, the pattern repeats evenly and as often as wanted. The band has no holes.
 TEST(OutlineMesh, LaysBandsWithoutHoles) {
     const Bezier circle = Bezier::Through(std::vector<Vector2>{{20, 0}, {0, 20}, {-20, 0}, {0, -20}}, {}, true);
     for (const float repeats : {1.0f, 2.0f, 2.5f})

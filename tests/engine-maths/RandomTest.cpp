@@ -47,7 +47,7 @@ TEST(MyRandom, KeepsWithinItsBoundsAndRefusesFalseOnes) {
     MyRandom random(3), same(3);
     EXPECT_THROW(random.Next(-1), std::out_of_range);
     EXPECT_THROW(random.Next(5, 4), std::out_of_range);
-    EXPECT_EQ(random.NextUInt(), same.NextUInt()); // nothing was drawn
+    EXPECT_EQ(random.NextUInt(), same.NextUInt()); // the refused calls have drawn no number
     EXPECT_EQ(random.Next(7, 7), 7);
     same.NextUInt();
     EXPECT_EQ(random.NextUInt(), same.NextUInt());

@@ -20,7 +20,7 @@ namespace {
 
 struct Kind {
     const char* Name;
-    float Size; // as the shop sells it
+    float Size; // cm; a size that the shop sells
 };
 constexpr Kind kinds[] = {{"AmazonSword", 20}, {"Anubias", 9},   {"TigerLotus", 20},
                           {"Vallisneria", 35}, {"Ludwigia", 22}, {"Cabomba", 25}};
@@ -79,7 +79,7 @@ float Correlation(const std::vector<float>& a, const std::vector<float>& b) {
     return both / std::sqrt(ownA * ownB);
 }
 
-// Near seeds must not give near stems, or leaves climb around the crown like stairs.
+// Neighbouring seeds must give unrelated stems, or the leaves would climb round the crown like stairs.
 TEST(PlantGrowth, NeighboursTellNothingOfEachOther) {
     const tests::EngineStage stage;
     const StemDefinition& sword = *DefinitionOf(kinds[0]).stemDefinitions[0];
@@ -97,7 +97,7 @@ TEST(PlantGrowth, NeighboursTellNothingOfEachOther) {
     }
     EXPECT_LT(std::fabs(Correlation(length, next)), 0.1f);
     EXPECT_LT(std::fabs(Correlation(length, green)), 0.1f);
-    EXPECT_LT(std::fabs(Correlation(forkLength, forks)), 0.25f); // longer ones have more places for them
+    EXPECT_LT(std::fabs(Correlation(forkLength, forks)), 0.25f); // longer stems have room for more forks
 }
 
 TEST(PlantGrowth, RefusesPlantsWithoutStems) {
@@ -106,7 +106,7 @@ TEST(PlantGrowth, RefusesPlantsWithoutStems) {
     EXPECT_TRUE(log.Has("Plant without Stems are not supported"));
 }
 
-// A leaf's sides face outwards: what looks up is lit from above.
+// The triangles on a leaf's upper side must face upwards, or light from above wouldn't reach them.
 TEST(Leaves, HaveAnUpperSideAndAnUnderside) {
     const tests::EngineStage stage;
     for (const char* name : {"AmazonSword", "Anubias", "TigerLotus", "Ludwigia", "Cabomba"}) {
@@ -115,7 +115,7 @@ TEST(Leaves, HaveAnUpperSideAndAnUnderside) {
         for (const bool grid : {true, false}) {
             definition.useMeshGrid = grid;
             const LeafMeshInformation leaf = ComputeBaseLeafMeshInfo(&definition, 3, 10, true, 1);
-            float up = 0, down = 0; // areas
+            float up = 0, down = 0; // areas that face upwards and downwards
             for (size_t i = 0; i < leaf.triangles.size(); i += 3) {
                 const auto at = [&](size_t k) { return leaf.vertices[static_cast<size_t>(leaf.triangles[i + k])]; };
                 const float area = Cross(at(1) - at(0), at(2) - at(0)).y;

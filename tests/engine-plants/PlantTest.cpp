@@ -26,7 +26,7 @@ protected:
         plant.Generate(*World::Now().Files().Find<PlantDefinition>(kind), seed, size, nullptr);
         return plant;
     }
-    // Ground on the layer of items, level or tilted.
+    // Adds ground on the layer of decorations, tilted by `tilt` degrees.
     static Collider& AddGround(Vector3 at, float tilt = 0) {
         SceneObject& ground = Create("Ground");
         ground.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
@@ -46,14 +46,14 @@ protected:
         for (size_t i = 0; i < a.size(); ++i) farthest = Max(farthest, Distance(a[i], b[i]));
         return farthest;
     }
-    // Roots are called after their stems.
+    // Returns the bones of the roots, whose names begin with "Stem".
     static std::vector<Transform*> RootsOf(const Plant& plant) {
         std::vector<Transform*> roots;
         for (const Ref<Transform>& bone : plant.bones())
             if (bone->Owner().Name().starts_with("Stem")) roots.push_back(bone);
         return roots;
     }
-    // The largest gap between a bone and what it hangs from.
+    // Returns the largest gap between a bone and the end of the bone that it hangs from.
     static float WorstGap(const Plant& plant) {
         float worst = 0;
         for (const Ref<Transform>& bone : plant.bones()) {
@@ -88,7 +88,7 @@ TEST_F(PlantTest, StandsOnWhateverLiesBelow) {
             plant.PlaceRoots(18, -40);
             EXPECT_LT(Farthest(placed, PlacesOf(plant)), 0.001f) << kind;
             for (int i = 0; i < 200; ++i) PhysicsOf(plant.Owner()).Step(0.02f);
-            EXPECT_LT(Farthest(placed, PlacesOf(plant)), 0.1f) << kind << size; // it rests so
+            EXPECT_LT(Farthest(placed, PlacesOf(plant)), 0.1f) << kind << size; // physics don't move it any more
             EXPECT_FALSE(plant.PlacedOnTerrainOnly());
             DestroyNow(&plant.Owner());
         }
@@ -134,11 +134,11 @@ TEST_F(PlantTest, KeepsItsShapeWhenMovedFrozenAndReset) {
     EXPECT_LT(Farthest(grown, moved), 0.1f);
 }
 
-// Healthy plants sway by millimetres in the usual current; strong ones bend them, and they come back.
+// In the usual current healthy plants sway by millimetres. Strong currents bend them, but they straighten up again.
 TEST_F(PlantTest, SwaysInTheCurrent) {
     struct Current {
         float Flow, Sick;
-        float LeastHeight; // share that is left of it
+        float LeastHeight; // share of its height that must be left at least
     };
     constexpr Current currents[] = {{0.1f, 0, 0.97f}, {0.1f, 1, 0.8f}, {2, 0, 0.6f}, {10, 0, 0.33f}, {10, 1, -1}};
     for (const auto& [kind, size] : {std::pair{"AmazonSword", 20.0f}, {"Vallisneria", 35.0f}, {"Ludwigia", 22.0f}})

@@ -120,7 +120,8 @@ TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
     }
 }
 
-// Young fish are specks from afar. The controls lie along the edges of a phone and of a tablet.
+// Young fish would hardly be seen from afar. What the camera shows must not be hidden by the controls at the edges of a
+// tablet's or a phone's screen.
 TEST(AquariumCamera, BeginsNearerToLittleOnesAndStaysWhileTheyGrow) {
     tests::SceneStage stage;
     AquariumCamera& camera = stage.Manager().OrbitCamera();
@@ -148,14 +149,14 @@ TEST(AquariumCamera, BeginsNearerToLittleOnesAndStaysWhileTheyGrow) {
                 EXPECT_NEAR(at.y, 0.54f, 0.27f) << aspect;
             }
         }
-        camera.InitNostalgicMode(); // he comes back later
+        camera.InitNostalgicMode(); // as when the player comes back later
         begin();
         EXPECT_NEAR(away(), whole, 0.1f) << aspect;
         stage.Shown().RemoveCreature(fish);
     }
 }
 
-// Else nobody would ever meet those that live there.
+// Otherwise the player would never see the animals that live there.
 TEST(AquariumCamera, ShowsTheFrontOfTheGroundFromTheSide) {
     tests::SceneStage stage;
     AquariumCamera& camera = stage.Manager().OrbitCamera();
@@ -179,7 +180,7 @@ TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
     manager.SetCurrentAquarium(&sea);
     manager.TheDiver().ActivateDiver(true);
     EXPECT_TRUE(manager.TheDiver().IsActivated());
-    manager.OrbitCamera().SetCameraMode(Modes::Aquarium3D); // by a key
+    manager.OrbitCamera().SetCameraMode(Modes::Aquarium3D); // as when the player presses a key
     EXPECT_EQ(manager.OrbitCamera().cameraMode(), Modes::Off);
     stage.Game().Flat = true;
     manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&next));
@@ -200,7 +201,7 @@ protected:
     void Dive() {
         diver_.ActivateDiver(true);
         diver_.Transform().SetPose({}, {});
-        diver_.ActivateDiver(true); // stays there: the place is free
+        diver_.ActivateDiver(true); // the diver stays at this place, as it is free
     }
 
     tests::RecordedHabitat twin_;
@@ -209,9 +210,9 @@ protected:
     Diver& diver_;
 };
 
-// The first thing that he sees is the habitat, not the stone before his mask.
+// A dive must begin with a clear view of the habitat, not right in front of a stone.
 TEST_F(DiverTest, BeginsWithAClearView) {
-    for (float x = -180; x < -60; x += 40) // a third of the sea is full of them
+    for (float x = -180; x < -60; x += 40) // stones fill a third of the sea
         for (float z = -180; z <= 180; z += 40) tests::BlockDecoration::Create(12, {x, 30, z}, &sea_).FixPosition();
     for (int i = 0; i < 10; ++i) {
         diver_.SetPositionSet(false);
@@ -224,7 +225,7 @@ TEST_F(DiverTest, BeginsWithAClearView) {
     }
 }
 
-// Corals have no colliders.
+// Corals at given places. Unlike stones, they have no colliders.
 struct Corals : IScatteredSurface {
     std::vector<Sphere> Places;
     const ScatteredData& scatteredData() const override { throw std::logic_error("of no kind"); }
@@ -283,7 +284,7 @@ TEST_F(DiverTest, BeginsWithAnimalsThatNothingHides) {
     };
     for (int i = 0; i < 5; ++i) swims({-150, 0, -10 + 5 * static_cast<float>(i)});
     swims({150, 0, 0});
-    for (float y = -50; y <= 50; y += 20) // a cave around the five
+    for (float y = -50; y <= 50; y += 20) // a cave around the five fish
         for (float turn = 0; turn < 6.2f; turn += 0.3f)
             tests::BlockDecoration::Create(12, {-150 + 45 * std::sin(turn), y, 45 * std::cos(turn)}, &sea_)
                 .FixPosition();
@@ -311,7 +312,7 @@ TEST_F(DiverTest, BeginsWithTheSeaBeforeHimAlsoBelowAFish) {
     stage_.Manager().SetCurrentAquarium(&sea_);
 }
 
-// Between two physics steps, too.
+// The diver must also move evenly in frames between two physics steps.
 TEST_F(DiverTest, TurnsAndGlidesEvenly) {
     const auto run = [&](int frames) {
         for (int i = 0; i < frames; ++i) {
@@ -345,7 +346,8 @@ TEST_F(DiverTest, GlidesAndStopsAtARock) {
     EXPECT_NEAR(diver_.Transform().Position().z, stopped, 3) << "nothing has built up";
 }
 
-// From the colliders to what is drawn where it stands out most.
+// Finds where the drawn mesh stands out most from the colliders. Returns the nearest point on a collider, and the point
+// of the mesh.
 std::pair<Vector3, Vector3> Bulge(const ProceduralDecoration& thing) {
     const platform::Transform& frame = thing.meshRenderer()->Transform();
     std::pair<Vector3, Vector3> most;
@@ -360,7 +362,7 @@ std::pair<Vector3, Vector3> Bulge(const ProceduralDecoration& thing) {
     return most;
 }
 
-// Whether a closed mesh fills the whole sphere around a point.
+// Returns whether a point is inside a closed mesh: only then do the triangles, seen from there, fill the whole sphere.
 bool IsInside(const ProceduralDecoration& thing, Vector3 point) {
     const platform::Transform& frame = thing.meshRenderer()->Transform();
     const std::span<const int> triangles = thing.mesh()->Triangles();
@@ -376,7 +378,7 @@ bool IsInside(const ProceduralDecoration& thing, Vector3 point) {
     return std::abs(angle) > 2 * Pi;
 }
 
-// Physics know a rock by its hull, and players by its bulges.
+// Colliders are simpler than the drawn rock, which bulges out of them. The diver must not see into these bulges.
 TEST_F(DiverTest, NeverSeesIntoARock) {
     constexpr float size = 280;
     for (const char* kind : {"StoneARound", "StoneBGrey", "StoneECliff", "StoneJGreyBrown", "WoodA"})
@@ -443,7 +445,7 @@ TEST_F(DiverTest, CollectsGarbageByLookingAtItFromNear) {
         if (distance >= 40) sea_.RemovePollutionItem(can);
         stage_.Run();
     }
-    // It needn't be in the very middle of his view.
+    // The garbage needn't be exactly in the middle of the diver's view.
     tests::BlockDecoration& bottle = tests::BlockDecoration::Create(6, {10, 0, 25}, &sea_);
     bottle.FixPosition();
     sea_.AddPollutionItem(bottle);
@@ -487,7 +489,8 @@ protected:
         stage_.Manager().ShowHandle(type, &stone_);
         stage_.Run();
     }
-    // The finger over a point of the handle, in shares of its size from its centre.
+    // Moves the pointer over a point of the handle. `offset` is relative to the handle's centre, in multiples of its
+    // size.
     void PointAt(Vector3 offset) {
         const Vector3 place = stone_.Position() + offset * Handle().Scale();
         stage_.Game().Pointer = stage_.Manager().OrbitCamera().myCamera()->WorldToScreen(place);
@@ -588,7 +591,8 @@ TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
     EXPECT_FALSE(picker.HandleMouseButtonDown());
 }
 
-// Across a ring that is seen from its edge, else round it: one drag keeps to one way.
+// A ring that is seen from its edge is turned by moving across it, all others by moving round them. One drag must not
+// switch between the two.
 TEST_F(HandleTest, TurnsEvenlyWhereverItsRingIsSeenFrom) {
     AquariumCamera& camera = stage_.Manager().OrbitCamera();
     Picking& picker = stage_.Manager().Picker();
@@ -640,7 +644,7 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     EXPECT_FALSE(picker.ItemAt(at({-18, -5, 0})));
 
     tests::FlatGravel& gravel = tests::FlatGravel::Create(stage.Shown());
-    gravel.Transform().SetPosition({0, -4, 0}); // a bank before the stone's middle
+    gravel.Transform().SetPosition({0, -4, 0}); // a bank of gravel in front of the stone's middle
     stage.Shown().SetGravel(&gravel);
     stage.Run(3);
     const auto behind = picker.ItemAt(at({-10, -5, -4}));
@@ -661,7 +665,7 @@ TEST(Picking, FindsTheFishInAnEgg) {
     const Vector2 finger = view.WorldToScreen({5, 5, 0}).XY();
     EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), nullptr) << "empty";
     tests::BallFish& fish = tests::BallFish::Create(1, nullptr, 1);
-    fish.Owner().SetActive(false); // as one that touches nothing
+    fish.Owner().SetActive(false); // inactive, like the fish in an egg: only the egg itself can be hit
     egg.SetContent(fish);
     EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), &fish);
 }

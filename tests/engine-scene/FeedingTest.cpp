@@ -11,7 +11,7 @@ namespace {
 
 using namespace platform;
 
-// In the middle of the screen one looks into the tank.
+// Returns the middle of the screen, where the tank is seen.
 Vector2 MiddleOf(const AquariumManager& manager) {
     const Camera& view = *manager.aquariumCamera()->myCamera();
     return Vector2(static_cast<float>(view.PixelWidth()), static_cast<float>(view.PixelHeight())) * 0.5f;
@@ -24,7 +24,7 @@ TEST(Feeding, KeepsEachFlakeInOneListThroughTapsMealsPausesAndSwitches) {
     for (int i = 0; i < 6; ++i) stage.Shown().AddCreature(tests::BallFish::Create(4, &stage.Shown(), i));
     const Vector2 middle = MiddleOf(manager);
     size_t most = 0;
-    for (int frame = 0; frame < 6000; ++frame) { // ten minutes
+    for (int frame = 0; frame < 6000; ++frame) { // ten minutes in frames of 0.1 s
         const int what = chance.Below(200);
         if (what < 12)
             manager.Food().AddFoodAtPositionKT7(middle + Vector2(chance.Float(-200, 200), chance.Float(-150, 150)),

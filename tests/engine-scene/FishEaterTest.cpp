@@ -22,7 +22,7 @@ namespace {
 
 using namespace platform;
 
-// Every name is a plain fish.
+// Returns the same plain fish for every name.
 class AnySpecies : public Component, public virtual Shoalcore::IFishLibrary {
 public:
     std::shared_ptr<Shoalcore::FishData> GetFishData(std::string_view) override { return species_; }
@@ -46,7 +46,7 @@ public:
     int Eaten = 0, Caught = 0;
 };
 
-// The fish eater with balls for fish, and no backdrop.
+// The mini game in which fish eat smaller ones, without its backdrop. Its fish are balls, unless `realFish` is set.
 struct FishEaterTest : testing::Test {
     explicit FishEaterTest(bool realFish = false) : realFish(realFish) {}
     MiniGameFishEater& Start(float difficulty) {
@@ -57,7 +57,7 @@ struct FishEaterTest : testing::Test {
         game->PauseGame(false);
         return *game;
     }
-    // A small fish into the mouth of whom it meets.
+    // Puts a small fish into the mouth of `eater`.
     void Feed(FishEaterCreature& eater) {
         game->activeNpcFish().front()->fish()->MovePosition(eater.mouthPosition());
         stage.Run(3);
@@ -94,7 +94,7 @@ TEST_F(FishEaterTest, EachFishIsInPlayOrInItsPool) {
         for (int step = 0; step < 40; ++step) {
             player.Move = step % 2 ? Vector2(0, 1) : Vector2(1, 0);
             stage.Run(5);
-            if (game->IsPaused()) game->PauseGame(false); // caught
+            if (game->IsPaused()) game->PauseGame(false); // the player was caught
             const int active = static_cast<int>(game->activeNpcFish().size());
             ASSERT_LE(active, most);
             ASSERT_EQ(active + game->PooledCount(), all) << difficulty;
@@ -124,7 +124,7 @@ TEST_F(FishEaterTest, AnEatenFishVanishesAndComesBackElsewhere) {
     Feed(*game->player());
     EXPECT_TRUE(food->IsFadingOut());
     EXPECT_EQ(food->EscapingFrom(), game->player());
-    game->EatCreature(*food->fish(), *game->player()); // not twice
+    game->EatCreature(*food->fish(), *game->player()); // a fish can't be eaten twice
     EXPECT_EQ(player.Eaten, 1);
     stage.Run(15);
     EXPECT_FALSE(food->IsFadingOut());
@@ -136,7 +136,7 @@ struct RealFishEaterTest : FishEaterTest {
 };
 
 TEST_F(RealFishEaterTest, TheHunterStaysOnceItHasComeIn) {
-    Start(1.1f); // it comes every second
+    Start(1.1f); // so difficult that the hunter comes every second
     for (int frame = 0; frame < 120 && !game->hunter()->IsUsed(); ++frame) stage.Run();
     ASSERT_TRUE(game->hunter()->IsUsed());
     stage.Run(30);

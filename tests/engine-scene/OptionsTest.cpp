@@ -59,7 +59,7 @@ TEST(DisplayOptions, SwitchWhatShadersAndBodiesDo) {
     EXPECT_EQ(options.Values().VSyncOption, VSyncOption::VerticalSyncOptionNo);
 }
 
-// Each mirror in sight gets a new picture within as many frames as there are mirrors.
+// One mirror is drawn per frame, so each mirror in sight has a new picture after as many frames as there are mirrors.
 TEST(MirrorRenderer, MirrorsTakeTurns) {
     tests::SceneStage stage;
     MirrorRenderer& mirrors = stage.Manager().Mirrors();
@@ -89,8 +89,8 @@ TEST(MirrorRenderer, MirrorsTakeTurns) {
     EXPECT_EQ(pictures(), 0);
 }
 
-// A point on a mirror shows what lies opposite: the picture holds a thing where the view has that point, and stays on
-// the glass while the camera moves.
+// Each point of a mirror must show what is opposite to it. So a thing must be at the same place in the mirror's picture
+// as its reflection is in the view, also after the camera has moved.
 TEST(MirrorRenderer, ShowsAThingWhereTheGlassIsHit) {
     tests::SceneStage stage;
     MirrorRenderer& mirrors = stage.Manager().Mirrors();
@@ -104,7 +104,8 @@ TEST(MirrorRenderer, ShowsAThingWhereTheGlassIsHit) {
     mirrors.RenderNext(nullptr);
 
     const Vector3 thing{6, 3, -9}, eye = view.Transform().Position(), image(thing.x, thing.y, -thing.z);
-    const Vector3 glass = eye + (image - eye) * (eye.z / (eye.z - image.z)); // where the way to the image meets it
+    // The point of the glass at which the line from the eye to the mirror image meets it.
+    const Vector3 glass = eye + (image - eye) * (eye.z / (eye.z - image.z));
     const Vector2 seen = view.WorldToViewport(glass).XY();
     const Camera& mirrored = *mirrors.Owner().GetInChildren<Camera>();
     EXPECT_LT((mirrored.WorldToViewport(thing).XY() - seen).Length(), 0.001f);
@@ -116,12 +117,13 @@ TEST(MirrorRenderer, ShowsAThingWhereTheGlassIsHit) {
     EXPECT_LT((Vector2(clip.x, clip.y) / clip.w * 0.5f + Vector2(0.5f, 0.5f) - seen).Length(), 0.001f);
 }
 
-// Draw calls beyond the view itself, in a tank with more than any step may draw.
+// Counts the draw calls that options add to those of the view itself, in a tank with more things than any option may
+// draw.
 TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
     tests::SceneStage stage;
     AquariumManager& manager = stage.Manager();
     const EngineLayers& layers = EngineLayers::Now();
-    for (int i = 0; i < 80; ++i) { // one material each: none are drawn together
+    for (int i = 0; i < 80; ++i) { // each has a material of its own and so takes its own draw call
         const Vector3 place{static_cast<float>(i % 10) * 4 - 18, static_cast<float>(i / 10) * 3 - 12, 0};
         scenes::Put("Thing", scenes::Ball(1, 4), scenes::Paint({0.5f, 0.5f, 0.5f, 1}), place)
             .SetLayer(i % 2 ? layers.fishGfxLayer : layers.decoGfxLayer);
@@ -129,7 +131,7 @@ TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
     const auto most = [&](const DisplayValues& values) {
         manager.Options().Change(values);
         manager.Options().SetDepthOfFieldActive(values.DepthOfFieldEnabled);
-        stage.Run(3); // what is renewed after a change
+        stage.Run(3); // renews what depends on the options
         int draws = 0;
         for (int i = 0; i < 10; ++i) {
             stage.Run();
@@ -154,7 +156,7 @@ TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
     }
     DisplayValues shadows = plain;
     shadows.ShadowOption = ShadowOption::ShadowOptionNormal;
-    EXPECT_LE(most(shadows) - view, 30 + 40 + 2); // creatures, items in their turn, two steps
+    EXPECT_LE(most(shadows) - view, 30 + 40 + 2); // at most 30 creatures, 40 items and two steps over the shadow map
 }
 
 TEST(Drone, FliesWithinTheWater) {
@@ -195,7 +197,7 @@ TEST(ColorsInTexture, MeasuresHues) {
     std::vector<Color32> pixels(10, {128, 128, 128});
     for (int i = 0; i < 3; ++i) pixels[static_cast<size_t>(i)] = {255, 0, 0};
     pixels[3] = {0, 0, 128};
-    pixels[4] = {255, 0, 20}; // just below red
+    pixels[4] = {255, 0, 20}; // a hue slightly below that of red
     const ColorsInTexture colors = ColorsInTexture::Of(pixels);
     EXPECT_NEAR(colors.red, 0.4f, 0.001f);
     EXPECT_NEAR(colors.blue, 0.05f, 0.001f);
@@ -212,7 +214,7 @@ TEST(GodraySystem, ShinesNearTheSurfaceAlone) {
     GodraySystem& system = object.Add<GodraySystem>();
     shafts.SetRate(7);
     stage.Run(1);
-    EXPECT_EQ(shafts.Rate(), 7); // nobody looks yet
+    EXPECT_EQ(shafts.Rate(), 7); // there is no camera yet
     Camera& eye = scenes::Look({0, sea.waterLevel() - 10, -50}, {0, sea.waterLevel() - 10, 0});
     system.SetUnderwaterSlot(&sea);
     system.SetViewingCamera(&eye);

@@ -23,16 +23,16 @@ TEST(Room, BringsAPlaceToTheTankAndGoesWithTheLastOne) {
     Room* const room = slot.TheRoom();
     ASSERT_TRUE(room);
 
-    // The middle of the place's floor lies under the tank, which faces the place's front.
-    const auto floor = [&](float lower) { // of the tank, or of its stand
+    // The middle of the place's floor must be under the tank, and the tank must face the place's front.
+    const auto floor = [&](float lower) { // `lower` is the height of the tank's stand
         return Vector3(0, stage.Shown().BottomY() - lower - stage.Shown().heightOffset(), 0);
     };
     EXPECT_LT(Distance(room->Transform().PointToWorld({100, 100, 50}), floor(0)), 0.01f);
     EXPECT_NEAR(Angle(room->Transform().Rotation(), AngleAxis(-90, AxisY)), 0, 0.1f);
 
-    slot.Set(RoomPlace{&definition, 1}); // the same room
+    slot.Set(RoomPlace{&definition, 1}); // another place in the same room
     EXPECT_EQ(slot.TheRoom(), room);
-    const float aside = (90 - stage.Shown().bounds().Size().x) / 2; // it stands at the left end
+    const float aside = (90 - stage.Shown().bounds().Size().x) / 2; // the tank stands at the place's left end
     EXPECT_LT(Distance(room->Transform().PointToWorld({-200 - aside, 100, 50}), floor(80)), 0.01f);
 
     const Vector3 place = room->Transform().Position();

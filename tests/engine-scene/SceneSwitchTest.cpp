@@ -14,8 +14,8 @@ struct BrokenAquarium : tests::RecordedAquarium {
     platform::Box GetBounds() const override { throw std::runtime_error("no bounds"); }
 };
 
-// Each letter is a request: T and U tanks, B one that can't be built, H a habitat, M a mini game, - nothing; F a frame,
-// L the shown tank goes on loading.
+// Each letter is a request for something to show: T and U are tanks, B is a tank that can't be built, H a habitat, M a
+// mini game, - nothing. F runs a frame, and L lets the shown tank go on loading.
 struct SwitchCase {
     const char* requests;
     char shown; // T, U, H, M or -
@@ -59,8 +59,8 @@ TEST_P(SceneSwitchTest, ShowsTheLastRequestAndEndsAllOthers) {
     }
     EXPECT_EQ(stage.MiniGames->Calls.back() == "SetCurrentGame", wanted == 'M');
 
-    // What is shown tells by itself when it has loaded; all others have been told by the switch, if they waited or
-    // loaded.
+    // The place that stays shown reports itself when it has loaded. For all others that still waited or loaded, the
+    // scene switch must have reported the end.
     const auto told = [&](const tests::CallRecorder& twin, char name, const char* call) {
         const bool asks = asked.find(name) != asked.npos, stays = wanted == name && name != 'M';
         const std::string_view all = GetParam().requests;

@@ -51,7 +51,7 @@ TEST_F(AddOnsTest, FacesLookTheWayTheirNormalsDo) {
             whole += face.Length();
             if (Dot(face, normal) < -0.5f * face.Length() * normal.Length()) turned += face.Length();
         }
-        EXPECT_LT(turned, whole * 0.02f) << species->Name; // at the sharp edges of wings
+        EXPECT_LT(turned, whole * 0.02f) << species->Name; // only at the sharp edges of wings
     }
 }
 
@@ -70,7 +70,8 @@ TEST_F(AddOnsTest, FlapsStayInPlaceAtTheirEnds) {
         EXPECT_EQ(offsets[static_cast<size_t>(border)], Vector3());
 }
 
-// Otherwise all that is drawn after a fish would depend on whether its body was built or found ready.
+// Building a body must not draw from the world's random numbers. Otherwise all later numbers would depend on whether
+// the body was built or found in the cache.
 TEST_F(AddOnsTest, TeethTakeNoSharedNumbers) {
     const std::shared_ptr<FishData> species = PlainFish();
     AddTeeth(*species);

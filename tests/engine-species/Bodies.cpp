@@ -31,7 +31,7 @@ BuiltBody::BuiltBody(FishData& species, float sizeInCm)
 
 std::string BuiltBody::OpenEdges() {
     const platform::Mesh& mesh = *mesh_;
-    // The first column of the body lies in one point, the snout.
+    // All vertices of the body's first column are at the snout: treat them as one.
     const auto vertex = [&](int idx) {
         return mesh.Positions()[static_cast<size_t>(idx)] == mesh.Positions()[0] ? 0 : idx;
     };
@@ -49,7 +49,7 @@ std::string BuiltBody::OpenEdges() {
         for (size_t i = 0; i < hole.size(); ++i) {
             const int a = hole[i], b = hole[(i + 1) % hole.size()];
             const Vector3 p = mesh.Positions()[static_cast<size_t>(a)], q = mesh.Positions()[static_cast<size_t>(b)];
-            if (p.z == 0 && q.z == 0) continue; // in the middle of the body the other half goes on
+            if (p.z == 0 && q.z == 0) continue; // in the body's middle plane, where the other half continues
             const int count = faces[std::minmax(vertex(a), vertex(b))];
             if (count < 2 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
                 open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);

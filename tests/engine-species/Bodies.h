@@ -9,14 +9,14 @@
 
 namespace Shoalcore {
 
-// The body of a species, which gets prepared, on one bone.
+// The mesh of a species' body, built on a single bone. The constructor calls `PrepareAfterLoad` on the species.
 class BuiltBody {
 public:
     BuiltBody(FishData& species, float sizeInCm);
 
     const platform::Mesh& Mesh() const { return *mesh_; }
     BodyParts& Parts() { return build_.parts; }
-    // Where the skin is open beside a hole; empty for a sound one.
+    // Describes all gaps between the skin and the rims of mouth, gills and eye. Empty if there are none.
     std::string OpenEdges();
 
 private:

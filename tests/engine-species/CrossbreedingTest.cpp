@@ -38,7 +38,7 @@ protected:
         return Merge(a, b, mix, a.Name + " " + b.Name + " " + std::to_string(seed));
     }
 
-    // What holds for any fish.
+    // Expects what must hold for any fish.
     void Check(FishData& fish) {
         SCOPED_TRACE(fish.Name);
         BuiltBody body(fish, 20);
@@ -52,7 +52,7 @@ protected:
             EXPECT_LT(mouth.mouthExitPoint.x, mouth.jawOriginPoint().x);
         }
         for (const FinData& fin : fish.finData) EXPECT_GT(fin.bezier.firstPoint().x, body.Parts().mouth().EndX());
-        // Scales that nobody draws would cover all of it with their colour.
+        // Without scales, a layer that uses one of their patterns would cover the whole body with its colour.
         for (const TextureLayer* skin : {&fish.scaleTextureData, &fish.noiseTextureData})
             for (const TextureLayerProperties& layer : skin->layersColor)
                 EXPECT_TRUE(layer.patternIdx < PatternId{0} || layer.patternIdx > SpecialScale1PatternIndexB ||
@@ -63,7 +63,7 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-// All pairs with ALL_PAIRS=1, in some minutes.
+// Crosses all pairs of species if the environment variable ALL_PAIRS is set. That takes some minutes.
 TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     const bool everyPair = std::getenv("ALL_PAIRS");
     const size_t slim = all.size() - 2, flat = all.size() - 1;
@@ -77,8 +77,8 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
         }
     for (const CrossbreedData* wanted : world.Files().All<CrossbreedData>())
         Check(*Cross(*wanted->parentA, *wanted->parentB, wanted->seed));
-    // Hinge or gill where two pieces of the outline meet, jaws that end at a steep snout, a gill that bulges forwards,
-    // a hinge close to the outline, a jaw that ends at the very tip.
+    // Difficult cases: the jaw's hinge or a gill where two pieces of the outline meet, jaws that end at a steep snout,
+    // a gill that bulges forwards, a hinge close to the outline, a jaw that ends at the very tip.
     struct Row {
         const char *a, *b;
         int seed;
@@ -95,7 +95,7 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     }
 }
 
-// Crossbreeds go from player to player by their names, so each device must make the same ones.
+// Players exchange crossbreeds by name only, so all devices must create the same fish from a name.
 TEST_F(CrossbreedingTest, SameNumbersEverywhere) {
     uint64_t hash = 14695981039346656037u;
     std::vector<std::shared_ptr<FishData>> plain{SlimFish(), PlainFish(), TallFish(), FlatFish()};
@@ -154,7 +154,7 @@ TEST_F(CrossbreedingTest, LimitedRecipes) {
     }
 }
 
-// Ten draws; what is drawn for patterns goes on from there.
+// A recipe takes ten random numbers. `RandomFloat` continues the same sequence.
 TEST_F(CrossbreedingTest, FreeRecipesFollowTheirSeed) {
     MixData mix(-77, false, *all[0], *all[1]);
     SeededRandom random(-77);
@@ -202,11 +202,11 @@ TEST_F(CrossbreedNamesTest, ASpeciesCrossedWithItselfStaysThere) {
     EXPECT_EQ(library->GetFishData("WhiteCloudMinnow").get(), minnow);
 }
 
-// Better another fish than none, in the middle of a tank's load.
+// A tank that is loading must get a fish in any case.
 TEST_F(CrossbreedNamesTest, CurvesThatCantBeBlendedGiveTheNearerParent) {
     const std::shared_ptr<FishData> sound = PlainFish(), broken = SlimFish();
     std::vector<Vector2> points = broken->bezierTop.points();
-    points.push_back({}); // belongs to no piece
+    points.push_back({}); // one point too many for a curve
     broken->bezierTop.SetPoints(std::move(points));
     const tests::RecordingLog log;
     const std::shared_ptr<FishData> fish = library->GetCrossbreed(*sound, *broken, 0);

@@ -56,7 +56,7 @@ TEST_F(FinsTest, HaveWhatTheirAnimatorCountsOn) {
                     const Vector3 point = Vector3(fin->bezier.GetBezierPointAtPosition(t)) + build.modelOffset;
                     return Vector3(point.x, -point.y, 0) * build.modelScale;
                 };
-                // On the outline, or a little beyond where it bulges.
+                // The tip is on the fin's outline, or slightly beyond it where the outline bulges.
                 EXPECT_LT(Distance(tipOf(0), expected(fin->tOfFirstSpine)), size * 0.05f);
                 EXPECT_LT(Distance(tipOf(rays - 1), expected(fin->tOfLastSpine)), size * 0.05f);
             }
@@ -76,7 +76,7 @@ TEST_F(FinsTest, PairedFinsMirrorEachOther) {
     const FinMesh right = fin.FillMeshData(grid, constructor, bone, FinType::PectoralFinR, true, {});
     for (size_t i = 0; i < left.particles.size(); ++i)
         EXPECT_EQ(left.particles[i].position * Vector3(1, 1, -1), right.particles[i].position);
-    // Folded back on one side is what is spread on the other.
+    // Mirrored, the direction in which the left fin folds is that in which the right one spreads.
     for (size_t i = 0; i < left.roots.size(); ++i)
         EXPECT_LT(Distance(left.roots[i].downDirection * Vector3(1, 1, -1), right.roots[i].upDirection), 1e-5f);
 }

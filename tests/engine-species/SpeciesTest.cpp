@@ -34,14 +34,14 @@ TEST(Species, PreparationRepairs) {
     EXPECT_EQ(species->rayParameters.wingStartX, 0);
     EXPECT_EQ(species->rayParameters.swimStartX, species->skullEndX);
     EXPECT_TRUE(species->mouthData && !species->mouthTopData && species->gillData && !species->gillTopData);
-    EXPECT_TRUE(species->extensionData[0].textureData.empty()); // has the skin of the body
+    EXPECT_TRUE(species->extensionData[0].textureData.empty()); // uses the body's skin
     EXPECT_EQ(species->extensionData[1].textureData.size(), 1u);
     EXPECT_EQ(species->textureRectCount, 5); // body, eye, mouth and two extensions
     EXPECT_FALSE(species->useGillData());
 
     const Rect place = species->uvRect->uvRect();
     species->rayParameters.wingStartX = 7;
-    species->PrepareAfterLoad(); // nothing more to do
+    species->PrepareAfterLoad(); // a second call changes nothing
     EXPECT_EQ(species->rayParameters.wingStartX, 7);
     EXPECT_EQ(species->uvRect->uvRect(), place);
 }
@@ -57,7 +57,7 @@ TEST(Species, Measures) {
     EXPECT_EQ(slim->GetOverlayUv({0, slim->bezierSide.minPosition().y, 0}), Vector2(0, 1));
     const Box bounds = slim->GetRendererBounds(0.1f, {-66, 0, 0});
     EXPECT_NEAR(bounds.Center.x, -1.6f, 1e-3f);
-    EXPECT_NEAR(bounds.Extents.y, 7.5f, 1e-3f); // it bends
+    EXPECT_NEAR(bounds.Extents.y, 7.5f, 1e-3f); // includes room for bending
 }
 
 TEST(Species, FillsOfAllSpecies) {
@@ -102,7 +102,7 @@ TEST(Species, CheckFindsWhatWouldShow) {
     }
 }
 
-// Markings keep their places when they go from one body to another.
+// A marking that is taken over by another species must appear at the corresponding place of that body.
 TEST(Species, MarkingsMoveAlong) {
     World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
     RegisterEngineTypes(world.Files());
@@ -113,7 +113,8 @@ TEST(Species, MarkingsMoveAlong) {
         return ConvertToSideTexViewCoord(species, point, true);
     };
     for (size_t i = 0; i < all.size(); ++i)
-        for (const size_t other : {size_t{0}, size_t{1}, size_t{2}, i, (i + 1) % all.size()}) { // of all forms
+        // The first three are the basic shapes.
+        for (const size_t other : {size_t{0}, size_t{1}, size_t{2}, i, (i + 1) % all.size()}) {
             const std::shared_ptr<FishData>&source = all[i], &target = all[other];
             SCOPED_TRACE(source->Name + " to " + target->Name);
             const TexDeformGrid grid(*source, *target);

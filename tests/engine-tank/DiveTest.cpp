@@ -25,7 +25,7 @@ struct TwinsOfDive {
     RecordedPrototype Kinds[3];
 };
 
-// The real scene with its real habitats; only what lies there is made of blocks.
+// The real scene and the real habitats. Only the decorations in them are replaced by blocks.
 struct DiveStage : TwinsOfDive, EngineStage {
     DiveStage()
         : EngineStage({.Manager = false, .TankMaker = false, .Tank = false}, [](SceneObject& root) {
@@ -91,9 +91,9 @@ TEST(Dive, TheLastOfTenPiecesClearsTheWater) {
 TEST(Dive, MayEndAtEachStageOfItsLoading) {
     DiveStage stage;
     stage.Dive();
-    ASSERT_TRUE(stage.Load()); // what is read from files now, stays
+    ASSERT_TRUE(stage.Load()); // loads the assets, which stay in memory
     ASSERT_TRUE(stage.GoHome());
-    for (const bool late : {false, true}) { // then nothing ever loads
+    for (const bool late : {false, true}) { // if true, items never finish loading
         size_t objects = 0, assets = 0;
         bool arrived = false;
         for (int frames = 0; frames < (late ? 8 : 60) && !arrived; ++frames) {
@@ -109,7 +109,8 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
             EXPECT_EQ(&World::Now().ActiveScene(), &World::Now().Main());
             const size_t left = World::Now().FindAll<platform::Transform>(true).size(),
                          made = SceneWorks::Now().AdoptedCount();
-            if (frames < 4 || arrived) objects = left, assets = made; // placed blocks belong to nobody here, and stay
+            // Here, blocks that were placed aren't removed with the habitat.
+            if (frames < 4 || arrived) objects = left, assets = made;
             EXPECT_EQ(left, objects) << "something is left over after " << frames << " frames";
             EXPECT_EQ(made, assets) << "meshes or the like are left over after " << frames << " frames";
             RigidBody& stone = Create("Stone").Add<RigidBody>();
@@ -122,7 +123,8 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
     }
 }
 
-// Each draws its surroundings six times: all at once would be a hitch. Yet they are there when the diver sees them.
+// Each reflection probe draws its surroundings six times, so all at once would make the game stutter. Yet all must be
+// ready when the loading circle disappears, the nearest first.
 TEST(Dive, ReflectionsComeWhileTheSceneIsStillCoveredTheNearestFirst) {
     DiveStage stage;
     stage.Dive();
@@ -156,7 +158,7 @@ TEST(HabitatLibrary, EachPlaceHasALayoutOfItsOwn) {
     ASSERT_TRUE(reef);
     EXPECT_NE(layout(HabitatType::Reef_Oceania, -1), reef);
     EXPECT_EQ(layout(HabitatType::Reef_RedSea, 5), layout(HabitatType::Reef_RedSea, 0));
-    EXPECT_EQ(layout(HabitatType::Deep_Ocean, 3), layout(HabitatType::Deep_Ocean, -1)); // it has but one
+    EXPECT_EQ(layout(HabitatType::Deep_Ocean, 3), layout(HabitatType::Deep_Ocean, -1)); // it has only one
     EXPECT_EQ(library.GetHabitatSpec(static_cast<HabitatType>(8)), library.GetHabitatSpec(HabitatType::Mission_Catch));
     EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Deep_Ocean), WaterType::Salt);
     EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Test_Empty), std::nullopt);
@@ -173,7 +175,7 @@ TEST(Swarms, ComeAndGoOutOfSight) {
     for (int i = 0; i < 600; ++i) {
         stage.Run();
         const Vector3 now = swarm.Position();
-        if (Distance(now, before) > 10.1f) { // it has gone, and comes from elsewhere
+        if (Distance(now, before) > 10.1f) { // it has disappeared and starts again somewhere else
             ++paths;
             for (const Vector3 end : {now, before}) EXPECT_GT(Max(std::abs(end.x), std::abs(end.z)), 220) << i;
         }

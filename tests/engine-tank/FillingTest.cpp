@@ -16,10 +16,10 @@ TEST(Filling, MayBreakOffAtEachFrame) {
             TankStage stage;
             Aquarium& tank = stage.Show(false);
             objects = World::Now().FindAll<platform::Transform>(true).size();
-            stage.ItemMaker->Late = late; // nothing of it ever loads
+            stage.ItemMaker->Late = late; // if true, no item ever finishes loading
             tank.Filling().AutoFill(recipe, 5);
             stage.Run(frames);
-            tank.Filling().AutoFill(recipe, 5); // the second ends the first
+            tank.Filling().AutoFill(recipe, 5); // stops the first filling
             stage.Run(frames);
             if (!late) done = !tank.Filling().Running();
             tank.Filling().Stop();
@@ -37,7 +37,7 @@ TEST(Filling, MayBreakOffAtEachFrame) {
     EXPECT_TRUE(done);
 }
 
-// The same with each compiler, so the sizes stand here.
+// The choices must be the same with all compilers, so their sizes can be listed here.
 TEST(Filling, TheSameRecipeMakesTheSameChoices) {
     const AutoAquariumDefinition recipe = Heap(8);
     for (const int others : {0, 3}) {

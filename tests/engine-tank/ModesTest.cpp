@@ -6,10 +6,13 @@ using namespace tests;
 
 namespace {
 
-// What a mode does, in letters. Ground: E and e its brush appears and goes, U what can be painted isn't marked any
-// more, X carpets end, G they grow. Leaving also: b fish forget what they were about, r they go to new places before
-// they are seen, c the room's camera returns. Entering also: s and h fish are seen or hidden, f food goes, P and p the
-// game stops or runs, m plants move, d decorations are hidden.
+// What the tank does when a mode is left and entered, one letter for each step.
+// Ground: E the gravel's brush appears, e disappears, U paintable items are no longer marked, X carpets are destroyed,
+// G they grow again.
+// Leaving: b fish drop their plans, r fish move to new places before they are seen again, c the camera of the room
+// returns.
+// Entering: s fish are shown, h hidden, f food is removed, P the game is paused, p it runs, m plants move, d
+// decorations are hidden.
 struct ModeRow {
     AquariumMode mode;
     const char *leavingGround, *leaving, *enteringGround, *entering;
@@ -74,7 +77,7 @@ TEST(TankModes, EachChangeFollowsTheTable) {
             tank.SetMode(to.mode);
             const bool fromPicture = from.mode == Thumbnail || from.mode == ThumbnailRound;
             std::string grounds = from.leavingGround;
-            for (const char step : std::string_view(to.enteringGround)) // a picture leaves the carpets as they stand
+            for (const char step : std::string_view(to.enteringGround)) // a thumbnail doesn't change the carpets
                 if (!fromPicture || !Has(to.enteringGround, 'G') || (step != 'G' && step != 'X')) grounds += step;
             EXPECT_EQ(LettersOf(ground.Calls), grounds);
             const bool moved = Has(from.leaving, 'r') && Has(to.entering, 's');
@@ -112,7 +115,8 @@ TEST(TankModes, WhatComesWhileDecorationsAreHiddenIsSeenWithThem) {
     EXPECT_FALSE(next.Called("HideGfx"));
 }
 
-// From one screen to the next, while a stone or a rock wall stands where they were.
+// While the player edits decorations or the background, a stone or a rock wall may take the place of a fish. It must
+// then move, whichever modes lead back to the game.
 TEST(TankModes, FishMakeRoomWhicheverWayLeadsBack) {
     TankStage stage;
     Aquarium& tank = stage.Show();

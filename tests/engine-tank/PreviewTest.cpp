@@ -69,7 +69,7 @@ TEST(Preview, StandsInItsPlaceWhateverShapeTheWindowGets) {
     for (const float aspect : {1.78f, 0.5f, 3.0f, 1.0f}) {
         view.SetAspect(aspect);
         stage.Run(1);
-        const float units = std::max(540.0f, 960 / aspect); // of the menu, which stands on the lower edge
+        const float units = std::max(540.0f, 960 / aspect); // height of the menu's canvas, in its units
         EXPECT_NEAR(view.WorldToViewport(preview.Transform().Position()).y, 351 / units, 0.001f) << aspect;
     }
 }

@@ -12,12 +12,12 @@
 
 namespace tests {
 
-struct TwinsOfTank { // they outlive the world
+struct TwinsOfTank { // the tank refers to them until the world is destroyed
     RecordedAquarium Twin;
     RecordedPrototype Block;
 };
 
-// A real tank among stand-ins.
+// A real tank, while the rest of the engine consists of test doubles. `real` can add real parts.
 struct TankStage : TwinsOfTank, EngineStage {
     explicit TankStage(
         StageSettings settings = {},
@@ -29,6 +29,7 @@ struct TankStage : TwinsOfTank, EngineStage {
         Screen->Prototypes.push_back(&Block);
     }
 
+    // Starts to load a tank. Unlike `Show`, this doesn't wait for it.
     Shoalcore::Aquarium& Begin(bool round = false) {
         Twin.Round = round;
         Twin.Bounds = {{}, round ? platform::Vector3(30, 20, 30) : platform::Vector3(30, 20, 20)};
@@ -36,7 +37,7 @@ struct TankStage : TwinsOfTank, EngineStage {
         Manager->Current = &made;
         return dynamic_cast<Shoalcore::Aquarium&>(made);
     }
-    // With gravel, and loaded.
+    // Shows a tank with gravel, and waits until it has loaded.
     Shoalcore::Aquarium& Show(bool round = false) {
         Twin.MakeGravel = [this](Shoalcore::PendingLoads& loads) {
             return Shoalcore::Single<Shoalcore::IItemMaker>()->CreateGravel(*Twin.Aquarium, {}, loads.Begin());
@@ -48,7 +49,7 @@ struct TankStage : TwinsOfTank, EngineStage {
     }
 };
 
-// A heap of blocks on the ground.
+// A recipe that puts `count` blocks on the ground.
 inline Shoalcore::AutoAquariumDefinition Heap(int count) {
     Shoalcore::AutoAquariumDefinition recipe;
     recipe.seed = 7;

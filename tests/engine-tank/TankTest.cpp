@@ -74,7 +74,7 @@ TEST(Tank, WallsHoldBodies) {
 }
 
 TEST(Tank, MeasuresFollowTheGlass) {
-    // Panes as thick as they have to be: size and thickness in cm.
+    // The larger a tank is, the thicker its glass must be: size and thickness in cm.
     for (const auto& [size, thickness] : std::vector<std::pair<Vector3, float>>{
              {{120, 50, 50}, 0.912f}, {{60, 40, 40}, 0.541f}, {{100, 50, 40}, 0.848f}, {{30, 20, 20}, 0.4f}})
         EXPECT_NEAR(RectAquarium::GetGlassWidth(size), thickness, 0.001f);
@@ -88,7 +88,7 @@ TEST(Tank, MeasuresFollowTheGlass) {
     item.relativeCenterDeviation = 0.2f;
     const Box area = tank.GetBoundsToPlaceIn(item);
     EXPECT_EQ(area.Center, Vector3(-24, -16, -16));
-    EXPECT_EQ(area.Extents, Vector3(6, 20, 4)); // as high as the tank
+    EXPECT_EQ(area.Extents, Vector3(6, 20, 4)); // as high as the whole tank
 }
 
 TEST(Tank, FishSuckOnTheGlassAtTheirHeight) {
@@ -118,14 +118,14 @@ TEST(Tank, TheLastBackgroundHangsThere) {
         return *World::Now().Files().Find<BackgroundData>(name);
     };
     const size_t mirrors = stage.Manager->Mirrors.size();
-    const auto pictures = [&] { // of the pane and its two copies for the mirrors
+    const auto pictures = [&] { // pictures on the pane and on its two copies for the mirrors
         int count = 0;
         for (const MeshRenderer* renderer : World::Now().FindAll<MeshRenderer>(true))
             if (const Ref<Material> look = renderer->FirstMaterial(); look && look->Has("_MainTex"))
                 count += look->Get<Ref<Texture>>("_MainTex") != nullptr;
         return count;
     };
-    tank.AddBackground(film("plantedDistance")); // a picture, which loads
+    tank.AddBackground(film("plantedDistance")); // a picture that must be loaded first
     tank.AddBackground(film("colorDarkBlue"));
     EXPECT_TRUE(tank.HasBackground());
     stage.Run(30);
@@ -139,7 +139,7 @@ TEST(Tank, TheLastBackgroundHangsThere) {
     EXPECT_EQ(stage.Manager->Mirrors.size(), mirrors);
 }
 
-// Beside a wall of rock mirrors show rock, also when a film is hung up behind it afterwards.
+// Beside a rock wall the mirrors must continue it, even if a background film is hung up behind it afterwards.
 TEST(Tank, MirrorsContinueTheWall) {
     TankStage stage;
     auto& tank = dynamic_cast<RectAquarium&>(stage.Show());
@@ -161,11 +161,9 @@ TEST(Tank, MirrorsContinueTheWall) {
     EXPECT_EQ(copies(), 0);
 }
 
-// Loading.
-
 namespace {
 
-// Each letter is something that loads: n at once, l late, d dropped later without a word.
+// Each letter is an item that the tank waits for: n loads at once, l later, d is dropped later without a report.
 struct LoadCase {
     const char* things;
     float progressWithOneLeft;
@@ -199,7 +197,7 @@ TEST_P(TankLoading, EndsOnce) {
     }
     stage.Run();
     EXPECT_TRUE(tank.FinishedLoading());
-    const_cast<Aquarium&>(tank).Loads().Begin().Done(); // an animal that comes later
+    const_cast<Aquarium&>(tank).Loads().Begin().Done(); // an animal that is added later
     stage.Run();
     EXPECT_TRUE(tank.FinishedLoading());
     EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 1);
@@ -232,7 +230,7 @@ TEST(Tank, MayEndWhileItLoads) {
 
 struct EndingTwin : RecordedDecoration, kt7::CallbackTarget {};
 
-// What is bought while its tank is shown needn't wait until that is loaded again.
+// A carpet must grow on a new decoration at once, not only when the tank is loaded again.
 TEST(Tank, NewcomersGrowTheirCarpets) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
     Aquarium& tank = stage.Show();
@@ -248,7 +246,7 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
     for (int i = 0; i < 600 && tank.scatteredSurfaces().empty(); ++i) stage.Run();
     ASSERT_EQ(tank.scatteredSurfaces().size(), 1u);
 
-    // Its tentacles belong to it: they move and grow with it while the player decorates.
+    // An anemone's tentacles are part of it: they move and grow with it while the player decorates.
     tank.SetMode(AquariumMode::EditDecoration);
     const auto tentacles = [&] { return anemone.sceneObject().GetInChildren<ScatteredSurface>(); };
     ASSERT_TRUE(tentacles());
@@ -267,7 +265,7 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
     EXPECT_TRUE(tank.scatteredSurfaces().empty());
 }
 
-// Or the view would glide on while the player decorates.
+// Otherwise the camera would keep moving while the player decorates.
 TEST(Tank, NobodyFollowsAFishThatIsHidden) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -282,7 +280,7 @@ TEST(Tank, NobodyFollowsAFishThatIsHidden) {
     }
 }
 
-// A rock wall stands behind most of the sand that a finger points at.
+// Behind most of the sand that the finger points at, there is a rock wall.
 TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -307,7 +305,7 @@ TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     EXPECT_EQ(hostOf(lawn, 10), sand) << "it grows nowhere else";
 }
 
-// The finger that ends it may lie over one.
+// The finger may be over a decoration when painting ends.
 TEST(Tank, NothingStaysSelectedAfterPainting) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -326,7 +324,7 @@ TEST(Tank, NothingStaysSelectedAfterPainting) {
     }
 }
 
-// Its leaves aren't among the materials that other things have.
+// The material of a plant's leaves differs from those of other decorations, but must turn red as well.
 TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) {
         root.Add<DecorationLibrary>();
@@ -355,7 +353,7 @@ TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
     EXPECT_FALSE(leaves->FirstMaterial()->HasPass("Always"));
 }
 
-// Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.
+// Tank, decoration, carpet and twin may be destroyed in any order: none may use another one that is gone.
 TEST(Tank, MossAndTwinsEndWithTheirStone) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
     Aquarium& tank = stage.Show();
@@ -381,7 +379,7 @@ TEST(Tank, MossAndTwinsEndWithTheirStone) {
     EXPECT_EQ(tank.collisionChecker().Count(), 0u);
     tank.SetRelativeFlow(0.7f);
 
-    Destroy(&tank.gravel()->sceneObject()); // as one that can't be loaded does
+    Destroy(&tank.gravel()->sceneObject()); // as gravel does that can't be loaded
     EXPECT_FALSE(tank.gravel());
     stage.Run(2);
 }
@@ -398,14 +396,12 @@ TEST(Tank, ManyTanksLeaveNothingBehind) {
         stage.Run(2);
         const size_t left = World::Now().FindAll<platform::Transform>(true).size(),
                      made = SceneWorks::Now().AdoptedCount();
-        if (i == 1) objects = left, assets = made; // what both kinds load for good is there now
+        if (i == 1) objects = left, assets = made; // assets that both kinds of tanks share are loaded now
         if (i <= 1) continue;
         ASSERT_EQ(left, objects) << i;
         ASSERT_EQ(made, assets) << i;
     }
 }
-
-// Thumbnails.
 
 TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
     for (const bool round : {false, true})
@@ -456,11 +452,9 @@ TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
             }
 }
 
-// After much time.
-
 TEST(Timelapse, RemovesWhatHasOutgrownItsBody) {
     struct Case {
-        float plant, fish; // sizes in the game; built with 10 and 5
+        float plant, fish; // sizes in the game; the bodies were built with 10 and 5
         bool plantStays, fishStays;
     };
     for (const Case& one : {Case{10.4f, 5.4f, true, true}, {10.6f, 5.4f, false, true}, {9.4f, 5.5f, false, false}}) {

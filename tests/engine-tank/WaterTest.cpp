@@ -13,10 +13,8 @@ using namespace platform;
 using namespace Shoalcore;
 using namespace tests;
 
-// Current.
-
 TEST(Current, WeakensAlongItsWayAndTowardsItsRim) {
-    const FlowSource source({0, 0, 0}, {2, 0, 0}, 0.5f, 4, 100); // full force 5.5; 4 wide at first, 8 at its end
+    const FlowSource source({0, 0, 0}, {2, 0, 0}, 0.5f, 4, 100); // force 5.5 at its start; radius 4 there, 8 at the end
     const struct {
         Vector3 at;
         float force;
@@ -28,7 +26,7 @@ TEST(Current, WeakensAlongItsWayAndTowardsItsRim) {
         EXPECT_EQ(force.y, 0);
     }
     EXPECT_EQ(source.GetForceAtPoint({50, 9, 0}, 0), Vector3());
-    EXPECT_GT(source.GetForceAtPoint({50, 9, 0}, 5).x, 0.5f); // a ball reaches farther than its middle
+    EXPECT_GT(source.GetForceAtPoint({50, 9, 0}, 5).x, 0.5f); // a ball of radius 5 is hit, though its middle isn't
 }
 
 TEST(Current, OutsideOfTheWaterTheNearestCellHolds) {
@@ -36,13 +34,13 @@ TEST(Current, OutsideOfTheWaterTheNearestCellHolds) {
     EXPECT_EQ(current.At({1, 2, 3}, 5, 1), Vector3());
     const FlowSource source({30, 0, 0}, {-1, 0, 0}, 1, 30, 200);
     current.Create({{}, {30, 20, 20}}, {&source, 1});
-    // Without a current there is still some unrest.
+    // Even if the relative flow is 0, `At` adds an unrest of up to 0.1.
     const auto steady = [&](Vector3 at) { return current.At(at, 0, 0).x; };
     EXPECT_NEAR(steady({29, 0, 0}), -10, 0.5f);
     EXPECT_NEAR(steady({500, 0, 0}), -10, 0.5f);
     EXPECT_NEAR(steady({-500, 900, 0}), steady({-29, 19, 0}), 0.21f);
     const float nan = std::numeric_limits<float>::quiet_NaN();
-    current.At({nan, 0, 0}, 0, 0); // reads nothing that isn't there
+    current.At({nan, 0, 0}, 0, 0); // must not read outside of the grid
     for (const float strength : {0.0f, 1.0f}) {
         float most = 0;
         for (int i = 0; i < 1000; ++i)
@@ -50,8 +48,6 @@ TEST(Current, OutsideOfTheWaterTheNearestCellHolds) {
         EXPECT_NEAR(most, strength > 0 ? 1 : 0.1f, 0.01f);
     }
 }
-
-// Zones.
 
 TEST(Zones, AreFoundUnderEachOfTheirTypes) {
     TankStage stage;
@@ -78,8 +74,6 @@ TEST(Zones, AreFoundUnderEachOfTheirTypes) {
     }
 }
 
-// Light.
-
 namespace {
 
 struct LitStage : TankStage {
@@ -92,8 +86,8 @@ float GlobalNumber(const char* name) { return std::get<float>(*Globals::Find(nam
 
 TEST(TankLight, FollowsItsLampOrItsSpots) {
     struct Case {
-        std::vector<float> spots; // intensities; none: the lamp
-        float general;            // of the lamp, or the least light beside the spots
+        std::vector<float> spots; // intensities; empty: the tank has a lamp
+        float general;            // intensity of the lamp, or with spots the least light
         float ambient, least, strongest;
     };
     for (const Case& one : {Case{{}, 1, 1, 1, 0}, Case{{0.5f}, 0.25f, 0.5f, 0.5f, 1},
@@ -135,7 +129,7 @@ TEST(TankLight, KeepsSpotsWithinTheirLimits) {
     EXPECT_TRUE(light.SpotCollisionCheck(0));
     light.SpotRadiusChanged(0, 1), light.SpotRadiusChanged(3, 1), light.SpotRadiusChanged(2, 1);
     EXPECT_FALSE(light.SpotCollisionCheck(0));
-    light.SpotAngleChanged(9, 3); // there is none
+    light.SpotAngleChanged(9, 3); // there is no such spot
     EXPECT_EQ(light.GetSpotGfxAtIndex(9), nullptr);
 }
 
@@ -159,8 +153,8 @@ TEST(TankLight, StaysNightWhenALampChanges) {
 TEST(TankWater, TakesTheColourOfWhatFloatsInIt) {
     const Color tannin(0.3f, 0.15f, 0);
     struct Case {
-        float tannin, green, lime; // how much floats in it
-        float share;               // of the tannin in the colour
+        float tannin, green, lime; // amounts in the water
+        float share;               // share of tannin in the water's colour
         float alpha;
         bool night = false;
     };

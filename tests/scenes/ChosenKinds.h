@@ -6,12 +6,13 @@
 
 namespace scenes {
 
-// Which kinds of animals the scenes show that are made for all of them: those with these names, else one page.
+// Which kinds of animals are shown by scenes that are made for all kinds: those in `Names`, or one page of all if it is
+// empty.
 struct KindChoice {
     static constexpr size_t PageSize = 8;
 
     std::vector<std::string> Names;
-    int Page = 0; // counts on from the begin behind the last one
+    int Page = 0; // the first page follows the last
 };
 KindChoice& ChosenKinds();
 

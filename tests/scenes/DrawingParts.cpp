@@ -84,13 +84,13 @@ Ref<Texture2D> Pattern(int size, const std::function<Color(float, float)>& color
 }
 
 struct Term {
-    const char* Keyword; // none: inputs alone
+    const char* Keyword; // null: the term needs only inputs
     void (*Set)(bool on);
 };
 
 constexpr Vector4 Low{-6, 0, -6, 0}, Size{12, 8, 12, 0};
 
-// Every term with inputs that show it.
+// Each term of the lighting, with inputs that make it visible.
 const Term Terms[] = {
     {nullptr,
      [](bool on) {
@@ -126,7 +126,7 @@ const Term Terms[] = {
     {"RENDER_LIGHT_SHAFT_SOURCES", [](bool) {}},
 };
 
-// Switches a term for one camera and puts everything back.
+// Switches a term on or off while its camera draws, and restores everything afterwards.
 class Switched : public Component, public CameraListener {
 public:
     void OnBeforeRender(Camera&) override {
@@ -176,7 +176,7 @@ void BuildLightingSheet() {
     Globals::Set("_BorderMin", Low);
     Globals::Set("_BorderMax", Vector4(6, 8, 6, 0));
 
-    // The depth of everything from above, as the shadows want it
+    // Draws the height of everything from above, which the shadows need.
     SceneObject& above = Create("Above");
     above.Transform().SetPose({0, 8, 0}, FromEuler(90, 0, 0));
     Camera& height = above.Add<Camera>([](Camera& made) { made.SetEnabled(false); });
@@ -217,7 +217,7 @@ void BuildLightingSheet() {
 
 namespace {
 
-// Shows what lies in front of it, drawn when the surface is about to be seen.
+// A mirror. Draws its reflection whenever a camera is about to draw the surface.
 class Mirror : public Component, public RendererListener {
 public:
     void OnCreated() override {
@@ -256,7 +256,7 @@ private:
     Camera* reflection_ = nullptr;
 };
 
-// Draws at half the size and enlarges the picture.
+// Draws at a quarter of the width and height, and enlarges the picture.
 class Enlarger : public Component, public CameraListener, public ImageEffect {
 public:
     void OnBeforeCull(Camera& camera) override {
@@ -284,7 +284,7 @@ private:
     Rect full_;
 };
 
-// Mixes see-through bodies in whatever order they are drawn, behind what is solid.
+// Blends translucent bodies so that the order in which they are drawn doesn't matter. Opaque bodies hide them.
 class Mixer : public Component, public ImageEffect {
 public:
     void OnImage(Camera& camera, RenderTexture& source, RenderTexture& destination) override {

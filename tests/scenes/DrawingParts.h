@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// What scenes and tests of drawing share.
+// Objects for scenes and tests of drawing.
 namespace scenes {
 
 struct TubeParts {
@@ -19,7 +19,8 @@ TubeParts Tube(platform::Vector3 foot, int bones);
 
 void BuildLightingSheet();
 
-// A mirror, a camera whose effect enlarges a small picture, and one that mixes see-through bodies. Each hook is noted.
+// Builds three things side by side: a mirror, a camera whose effect enlarges a small picture, and one that blends
+// translucent bodies. `note` gets the name of each callback that runs.
 using Notes = std::function<void(const std::string&)>;
 void BuildCameraParts(Notes note = {});
 

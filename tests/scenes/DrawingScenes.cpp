@@ -19,7 +19,7 @@ using namespace platform;
 
 namespace {
 
-// Red to the right, green up, blue ahead; the yellow block only on one side.
+// An asymmetric body: red to the right, green up, blue ahead, and a yellow block on one side only.
 SceneObject& Lopsided(Vector3 position) {
     SceneObject& body = Create("Lopsided");
     Put("x", Block({4, 0.6f, 0.6f}, {2, 0, 0}), Paint({1, 0.1f, 0.1f, 1}), {}, &body.Transform());
@@ -30,7 +30,7 @@ SceneObject& Lopsided(Vector3 position) {
     return body;
 }
 
-// A camera for one field of a sheet, counted from the upper left.
+// A camera that draws one cell of a grid. Cells are counted from the upper left.
 Camera& Tile(int index, int columns, int rows, Vector3 from, Vector3 at) {
     Camera& camera = Look(from, at);
     const float width = 1.0f / static_cast<float>(columns), height = 1.0f / static_cast<float>(rows);
@@ -48,7 +48,7 @@ void Directions() {
         Camera& camera = Tile(tile, 3, 2, place + eye, place + aim);
         SceneObject& body = Lopsided(place);
         switch (tile) {
-        case 1: { // the same, through a target
+        case 1: { // the same body, drawn into a texture first
             Camera& other = Look(place + eye, place + aim, {0.3f, 0.2f, 0.3f, 1});
             other.SetTarget(New<RenderTexture>(160, 160, 24));
             other.SetDepth(-1);
@@ -59,7 +59,7 @@ void Directions() {
             camera.Transform().LookAt(place + Vector3(0, 200, 0));
             break;
         }
-        case 2: { // in a ball that reflects it
+        case 2: { // the body's reflection in a ball
             body.Transform().SetPosition(place + Vector3(0, 0, -8));
             SceneObject& ball = Put("Ball", Ball(4), Paint(Color(0.1f, 0.1f, 0.1f, 1)), place);
             ball.Get<MeshRenderer>()->FirstMaterial()->Set("_Reflection", 1.0f);
@@ -73,7 +73,7 @@ void Directions() {
             camera.SetCullingMask(8);
             break;
         }
-        case 3: { // in a mirror: the view reflected in x = 0 of its place
+        case 3: { // as in a mirror at x = 0 of the body's own place
             Matrix4 turn = Translation(place) * Scaling({-1, 1, 1}) * Translation(-place);
             camera.SetWorldToCamera(camera.WorldToCamera() * turn);
             break;
@@ -110,7 +110,7 @@ void Materials() {
     dark->SetKeyword("RENDER_LIGHT_SHAFT_SOURCES", true);
     Put("Own keyword", ball, dark, place(4));
 
-    // Blend numbers over a white and black ground
+    // Blend modes, in front of white and black
     static constexpr std::pair<int, int> blends[] = {{1, 0}, {1, 1}, {2, 0}, {4, 1}, {5, 10}};
     for (int i = 0; i < 5; ++i) {
         const Vector3 at = place(5 + i);
@@ -122,7 +122,7 @@ void Materials() {
         Put("Glass", Block({2, 2, 0.1f}), glass, at);
     }
 
-    // Two materials on one mesh; a later queue covers what is nearer
+    // Two materials on one mesh. What belongs to a later queue covers others, even nearer ones.
     SceneObject& two = Put("Extra material", ball, Paint({0.3f, 0.7f, 0.3f, 1}), place(10));
     const Ref<Material> shine = Paint({0.5f, 0, 0, 1}, "Unlit");
     shine->Set("_SrcBlend", 1);
@@ -158,7 +158,7 @@ void Cameras() { BuildCameraParts(); }
 
 void Textures() {
     Look({0, 0, -14}, {});
-    // Layered quads, each sub-mesh over the ones before; the third component counts too
+    // Quads that are drawn over each other, each as a sub-mesh of its own. The third texture coordinate matters, too.
     const Ref<Mesh> layers = New<Mesh>();
     std::vector<Vector3> positions;
     for (int i = 0; i < 3; ++i)
@@ -196,7 +196,7 @@ void Textures() {
     }
 }
 
-// Drops fall on the water and the waves bend it.
+// Water on which drops fall and make waves.
 class Water : public Component {
 public:
     void OnCreated() override {

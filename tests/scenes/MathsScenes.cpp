@@ -21,7 +21,7 @@ public:
     void Dot(int x, int y, Color32 color) {
         if (x >= 0 && x < Width && y >= 0 && y < Height) pixels_[static_cast<size_t>(y * Width + x)] = color;
     }
-    // Fills the whole picture.
+    // Shows the sheet so that it fills the whole picture.
     void Show() const {
         const Ref<Texture2D> texture = New<Texture2D>(Width, Height);
         texture->SetPixels(pixels_);
@@ -52,7 +52,7 @@ void DrawNoises(Sheet& sheet) {
         }
 }
 
-// The degrees that are left of half a turn, over 4 seconds.
+// Draws a curve: how many degrees are left of a half turn, over 4 seconds.
 void DrawTurn(Sheet& sheet, float gain, bool faster, Color32 color) {
     const RotationController controller{gain, gain * 0.0001f};
     const Quaternion wanted = AngleAxis(180, AxisY);

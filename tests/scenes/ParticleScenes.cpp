@@ -13,7 +13,7 @@ using namespace platform;
 
 namespace {
 
-// A disc that is brighter at its rim, or soft all over.
+// A disc for particles: with a bright rim for bubbles, else soft all over.
 Ref<Material> DiscMaterial(bool bubble) {
     constexpr int side = 64;
     std::vector<Color32> pixels;

@@ -10,15 +10,15 @@
 #include <cmath>
 #include <vector>
 
-// Physics as lines: colliders white, or grey where they are fixed, joints red. Each picture holds six moments, row by
-// row.
+// These scenes draw physics as lines: moving colliders white, fixed ones grey, joints red. Each picture shows six
+// moments, row by row.
 namespace scenes {
 
 using namespace platform;
 
 namespace {
 
-// Thin bars between points.
+// Collects lines and draws them as thin bars.
 class Lines {
 public:
     void Add(Vector3 a, Vector3 b, float width) {
@@ -61,14 +61,14 @@ std::vector<Vector3> CornersOf(const Collider& collider) {
         for (int i = 0; i < 12; ++i) {
             const float angle = static_cast<float>(i / 2) * Pi / 3, half = capsule->Height() / 2;
             Vector3 corner(0, std::cos(angle) * capsule->Radius(), std::sin(angle) * capsule->Radius());
-            corner.x = i % 2 ? half : -half; // all here lie along x
+            corner.x = i % 2 ? half : -half; // all capsules here are along x
             corners.push_back(capsule->Center() + corner);
         }
     }
     return corners;
 }
 
-// Everything as it stands now, beside the moments before.
+// Draws the present poses of all colliders and joints, moved by `offset`.
 void Capture(Vector3 offset, float width) {
     Lines moving, fixed, joints;
     for (const Collider* collider : World::Now().FindAll<Collider>()) {
@@ -106,7 +106,7 @@ void Capture(Vector3 offset, float width) {
     joints.Show({1, 0.2f, 0.1f, 1});
 }
 
-// Where a moment stands in the picture.
+// Returns where a moment is drawn: there are three in a row.
 Vector3 Field(int moment, Vector3 right, Vector3 down) {
     return right * static_cast<float>(moment % 3) + down * static_cast<float>(moment / 3);
 }
@@ -115,7 +115,7 @@ void Step(int count, float seconds) {
     for (int i = 0; i < count; ++i) PhysicsOf(World::Now().Main()).Step(seconds);
 }
 
-// Ahead at first, then it is sent back.
+// The fish first swims ahead, then has to turn back.
 void TurningFish() {
     Look({17, 26, -8}, {17, 0, -7.9f});
     Fish fish({0, 0, 0}, 10, 6);
@@ -129,7 +129,7 @@ void TurningFish() {
     Destroy(&fish.head->Owner());
 }
 
-// The water pulls to the right and lets go.
+// The current pulls the plant to the right, then stops.
 void PlantInFlow() {
     Look({26, -3, -42}, {26, -3, 0});
     RigidBody* before = nullptr;

@@ -5,7 +5,7 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 
-// Simple things to build scenes from.
+// Simple objects for scenes.
 namespace scenes {
 
 using platform::Color;
@@ -13,15 +13,15 @@ using platform::Ref;
 using platform::Vector3;
 
 Ref<platform::Mesh> Block(Vector3 size, Vector3 center = {});
-Ref<platform::Mesh> Ball(float radius, int rings = 24);
-Ref<platform::Mesh> Floor(float size, int cells = 1); // level, around the origin
+Ref<platform::Mesh> Ball(float radius, int rings = 24); // a negative radius turns its faces inwards
+Ref<platform::Mesh> Floor(float size, int cells = 1);   // level, around the origin
 
-// Solid, lit, without the overlay for selections.
+// An opaque, lit material. Its pass that marks selected things is off.
 Ref<platform::Material> Paint(Color color, const char* shader = "Lit");
 
 platform::SceneObject& Put(const char* name, Ref<platform::Mesh> mesh, Ref<platform::Material> material,
                            Vector3 position, platform::Transform* parent = nullptr);
-// A square picture that faces -z, unlit.
+// Shows a picture as an unlit square that faces -z.
 void Hang(const Ref<platform::Texture>& picture, Vector3 center, float size);
 platform::Camera& Look(Vector3 from, Vector3 at, Color background = {0.15f, 0.2f, 0.3f, 1});
 void Sun(Vector3 euler = {50, 30, 0}, float intensity = 2);

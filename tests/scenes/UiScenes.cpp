@@ -29,7 +29,7 @@ RectTransform& Window() {
     return *root.Get<RectTransform>();
 }
 
-RectTransform& Node(Transform& parent, Rect place) { // from the upper left of the screen, downwards
+RectTransform& Node(Transform& parent, Rect place) { // `place`: from the parent's upper left corner, y downwards
     RectTransform& rect = *Create<RectTransform>("Node", &parent).Get<RectTransform>();
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetPivot({0, 1});
@@ -51,7 +51,7 @@ Text& Label(Transform& parent, Rect place, const std::string& string, float size
     return text;
 }
 
-// A ring with a soft edge, to see borders and fills by.
+// A ring with a soft edge, on which one sees how borders and fills are drawn.
 Sprite Ring() {
     constexpr int size = 48;
     const Ref<Texture2D> texture = New<Texture2D>(size, size, TextureFormat::Argb32, true);
@@ -120,7 +120,7 @@ void Images() {
         filled.SetFillMethod(static_cast<FillMethods>(i / 2));
         filled.SetFillReversed(i % 2 == 1);
     }
-    // Masks: hard, soft, in the shape of the ring, and one within another
+    // Masks: a hard one, a soft one, one in the shape of the ring, and one within another
     for (int i = 0; i < 4; ++i) {
         Image& holder = put(12 + i);
         holder.SetTint({0, 0, 0, 0.3f});
@@ -147,7 +147,7 @@ void Images() {
     Panel(window, {85, 415, 160, 60}, {0.8f, 0.9f, 1, 1}).SetOwnMaterial(New<Material>(Shader::Find("Backdrop")));
 }
 
-// Colours for the states.
+// A button with a colour for each state.
 class Shown : public Button {
 public:
     void OnState(SelectionStates state, bool) override {
@@ -199,7 +199,7 @@ void Controls() {
         slider.SetDirection(i == 2 ? SliderDirections::RightToLeft : SliderDirections::LeftToRight);
         slider.SetValue(0.3f * static_cast<float>(i + 1));
     }
-    // Rows of many lengths in a column, half scrolled
+    // A column of rows with different heights, half scrolled
     Image& view = Panel(window, {620, 30, 310, 480}, {0, 0, 0, 0.3f});
     view.Owner().Add<RectMask>().SetSoftness({0, 20});
     RectTransform& content = Node(view.Transform(), {0, 0, 310, 100});
@@ -221,7 +221,7 @@ void Controls() {
     scroll.SetNormalizedPosition({0, 0.5f});
 }
 
-// What an input field or a dropdown shows its text in.
+// The box in which an input field or a dropdown shows its text.
 Text& Box(Transform& parent, Rect place, const std::string& string, Color tint = {0.1f, 0.1f, 0.2f, 1}) {
     Image& back = Panel(parent, place, {0.9f, 0.95f, 1, 1});
     Text& text = Label(back.Transform(), {8, 0, place.width - 16, place.height}, string, 20);
@@ -250,7 +250,7 @@ void Fields() {
     edited.BeginEditing();
     for (int i = 0; i < 4; ++i) edited.Press(InputField::Keys::Left, true);
 
-    for (const bool below : {true, false}) { // with room below it, and at the lower edge
+    for (const bool below : {true, false}) { // a dropdown with room below it, and one at the lower edge
         Text& caption = Box(window, {below ? 380.0f : 660.0f, below ? 30.0f : 660.0f, 240, 36}, "");
         SceneObject& owner = caption.Transform().Parent()->Owner();
         Image& list = Panel(owner.Transform(), {0, 36, 240, 200}, {0.8f, 0.85f, 0.9f, 1});

@@ -87,7 +87,7 @@ TEST_F(ContainerFacades, ACopyThatFailsTakesNoMoney) {
     EXPECT_TRUE(copy->CanUse(copy->Gravels().TheItems()[0]->GetGravelPrototype(ILogicGravelIndex::One)));
     EXPECT_LT(game.Funds().Coins().Get() + game.Funds().Diamonds().Get(), coins + diamonds);
 
-    // Without room the next place is offered.
+    // If there is no room for a copy, the game offers to buy more room.
     copy = nullptr;
     player->SaysYes = false;
     player->Read();
@@ -133,7 +133,7 @@ TEST_F(ContainerFacades, ANurseryForWaterWithoutATankAsksFirst) {
     EXPECT_EQ(game.Nurseries().Count(), 1);
 }
 
-// Else he would wait for days until he can begin anew.
+// Otherwise the player might have to wait for days until he can afford a tank.
 TEST_F(ContainerFacades, WhoHasNoTankIsAskedBeforeHeSpendsTheMoneyForOne) {
     Habitats& habitats = game.Habitats();
     const HabitatPrototypeEncapsulation site(
@@ -151,7 +151,7 @@ TEST_F(ContainerFacades, WhoHasNoTankIsAskedBeforeHeSpendsTheMoneyForOne) {
     site.BuyWithUIIntegration(habitats, ui, {});
     EXPECT_EQ(player->Read(), "asked: buy.notankleft");
     EXPECT_FALSE(site.CanUse(habitats));
-    have(price.Amount - 1); // he reads that first
+    have(price.Amount - 1); // this refusal comes before any question
     site.BuyWithUIIntegration(habitats, ui, {});
     EXPECT_NE(player->Read().find("refused: ErrorInsufficientFunds"), std::string::npos);
     tests::OwnTank(game);

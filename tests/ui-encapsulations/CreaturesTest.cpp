@@ -124,7 +124,7 @@ TEST_F(CreatureFacades, WhatAHabitatGetsBackIsUnchanged) {
     deep->Creatures().Clear();
     const auto creature = Put(*deep);
     const CreatureCreationData before = creature->GetCreationData();
-    // Whoever hears that it left fills the last places of the storage.
+    // When the creature leaves, a listener fills the last slots of the storage.
     const Action<> fill = Fn([&] {
         while (TheStorage().Creatures().HasCapacity()) Put(TheStorage());
     });
@@ -158,7 +158,7 @@ TEST_F(CreatureFacades, AnEmptiedNurseryKeepsEggsAndLockedOnes) {
     EXPECT_EQ(nursery->Creatures().Count(), 2);
     EXPECT_EQ(tank.Creatures().Count(), 2);
 
-    // A storage has room for as many as it has slots.
+    // A storage takes only as many creatures as it has slots.
     young[0]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
     Put(*nursery, MaturityStates::Juvenile);
     CreatureMoves::MoveAllToStorage(*nursery, ui, Fn([&](int yes, int no) { moved = yes, notMoved = no; }));

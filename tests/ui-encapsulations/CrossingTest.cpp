@@ -24,7 +24,7 @@ protected:
         game.Payout({Currencies::Coin, 1'000'000}, true, true);
         game.Payout({Currencies::Diamond, 10'000}, true, true);
     }
-    // One that no mission asks for and the library doesn't have.
+    // Returns a new crossbred kind that no mission asks for and that isn't in the library yet. Null if there is none.
     std::shared_ptr<CreaturePrototype> NewChild() {
         auto& context = CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
         const auto kinds = game.GfxPrototype().GetAvailablePureCreaturePrototypes();
@@ -37,7 +37,7 @@ protected:
         }
         return nullptr;
     }
-    // What the player saw after he agreed.
+    // Buys the kind, agrees to the question, and returns what the player saw afterwards.
     std::string Buy(const std::shared_ptr<CreaturePrototype>& kind, BreedLibraryBuyUseCases useCase = Specific) {
         player->Read();
         BreedLibraryCreaturePrototypeEncapsulation(kind).BuyForWithUIIntegration(library, {Currencies::Diamond, 5},
@@ -67,7 +67,7 @@ TEST_F(CrossingFacade, ANewKindIsShownAndAKnownOneCostsNothing) {
     const BigInt left = Diamonds();
     EXPECT_EQ(Buy(child), "info: " + stage.UIContext().LidManager()->AddedToXLibMessageAlreadyInLibrary()->Value());
     EXPECT_EQ(Diamonds(), left);
-    EXPECT_EQ(Buy(child, Random), "window: crossed kind"); // chance may bring it again
+    EXPECT_EQ(Buy(child, Random), "window: crossed kind"); // a random cross may give a known kind
     EXPECT_EQ(library.Count(), 1);
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 using Answer = IPublishedAquariums::Answer;
 
-// A friend whose tanks arrive when the test says so.
+// A friend whose tanks arrive when the test calls `Arrive`.
 struct Friend final : IFriend, IPublishedAquariums, std::enable_shared_from_this<Friend> {
     Friend(GameBase& game, const Guid& id) : game(game), info(ICloudStoreManagerPlayerInfo::FromGameId(id)) {}
 
@@ -32,7 +32,7 @@ struct Friend final : IFriend, IPublishedAquariums, std::enable_shared_from_this
         auto tank = std::make_shared<PublishedAquariumInformation>();
         tank->Publisher = info;
         AquariumCreationData data = tests::NewTankData(game);
-        data.GivenName = std::string(1 << 20, 'a'); // whatever he has sent
+        data.GivenName = std::string(1 << 20, 'a'); // far too long: other players may send anything
         tank->Aquarium = std::make_shared<AquariumCreationParameters>(data);
         requests[index]->ReportResult(Answer::Of(GetAquariumResults::Success, std::move(tank)));
     }

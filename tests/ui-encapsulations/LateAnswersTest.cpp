@@ -18,7 +18,7 @@ namespace {
 
 enum class Answers { AtOnce, Late, Throws, None };
 
-// A service that answers as the test says.
+// A service that answers as `When` says. If it answers late, the test calls `Reply`.
 template <class T>
 struct Service {
     Answers When = Answers::Late;
@@ -79,7 +79,7 @@ TEST_F(LateAnswers, APublicationIsAnsweredOnceWhateverHappened) {
     const Row rows[] = {
         {Answers::AtOnce, Meanwhile::Nothing, Code::Success, "toast: aquarium.published.message", true},
         {Answers::Late, Meanwhile::Nothing, Code::Success, "toast: aquarium.published.message", true},
-        {Answers::Late, Meanwhile::Cancel, Code::Success, "", true}, // others can visit it all the same
+        {Answers::Late, Meanwhile::Cancel, Code::Success, "", true}, // published all the same
         {Answers::None, Meanwhile::Nothing, Code::E_NotConnected, "error: offline", false},
         {Answers::Throws, Meanwhile::Nothing, Code::E_Internal, "error: ", false},
         {Answers::Late, Meanwhile::Sale, Code::Success, "toast: aquarium.published.message", false},
@@ -91,7 +91,7 @@ TEST_F(LateAnswers, APublicationIsAnsweredOnceWhateverHappened) {
         cloud->Publishing.When = row.When;
         cloud->Publishing.Answer = {Code::Success, DateTimeReplacement::UTCNowCachedCanBeCheated(), "abc", 77};
         std::vector<Code> answers;
-        do { // now and then the headless tank isn't pretty enough
+        do { // sometimes the test's tank isn't rated good enough
             player->Read();
             EditAquariumEncapsulation(tank).PublishWithUIIntegration(stage.UIContext(),
                                                                      Fn([&](Code code) { answers.push_back(code); }));
@@ -162,7 +162,7 @@ TEST_F(LateAnswers, OffersLieOnTheirShelves) {
     EXPECT_TRUE(offers[0]->ConsiderSameUnderlyingModel(stage.Game().GetIAPs(true)[0].get()));
     EXPECT_FALSE(offers[0]->ConsiderSameUnderlyingModel(offers[1].get()));
 
-    // A pack runs as long as the sale that there is; without one it has ended.
+    // A pack is offered as long as the current sale lasts. Without a sale no time is left.
     const auto pack = ShopPurchaseEncapsulation::Create(
         stage.Context().IAPManager()->Product(IIAPManagerProducts::MultiPackA), stage.Game());
     EXPECT_EQ(pack->GetDiscountedSecondsLeft(), 0);

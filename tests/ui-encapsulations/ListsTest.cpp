@@ -34,18 +34,19 @@
 namespace kt7 {
 namespace {
 
-// Lists of the windows over a career that has something of everything.
+// The lists of the windows, for a career that has something of everything.
 class Lists : public testing::Test {
 protected:
     static GameReal& Play(tests::CareerStage& stage) {
-        tests::PlayFullCareer(stage); // another game takes over
+        tests::PlayFullCareer(stage); // replaces the stage's game
         return stage.Game();
     }
     template <class... TFilters, class T>
     static std::vector<size_t> Count(const std::vector<std::shared_ptr<T>>& items) {
         return {size_t(FilterGetCount(items, TFilters::Instance().get()))...};
     }
-    // A list that was built anew finds each entry again, and can be sorted by every order.
+    // Expects that each entry is recognised in a list that was built again, and that the list can be sorted in every
+    // order.
     template <class T>
     void ExpectSound(const std::vector<std::shared_ptr<T>>& items, const std::vector<std::shared_ptr<T>>& again) {
         ASSERT_FALSE(items.empty());
@@ -76,8 +77,8 @@ TEST_F(Lists, EachFilterAndOrderWorksOnTheRealThings) {
     const auto looks =
         Count<SimpleEditCreatureEncapsulationFilterCanPlaceStickers, SimpleEditCreatureEncapsulationFilterCanRecolor>(
             creatures());
-    EXPECT_EQ(looks[0], 0u);                     // such creatures take none
-    EXPECT_EQ(looks[1], creatures().size() - 1); // one is locked
+    EXPECT_EQ(looks[0], 0u);                     // these creatures take no stickers
+    EXPECT_EQ(looks[1], creatures().size() - 1); // one creature is locked
 
     const auto tanks = [&] {
         return EditNurseryOrAquariumEncapsulation::Create(game.Aquariums().Items().ToArray(), {},
@@ -141,7 +142,7 @@ TEST_F(Lists, EachFilterAndOrderWorksOnTheRealThings) {
     const auto skills = [&] { return Wrap<SkillEncapsulation>(game.Skills().GetAllSkills()); };
     ExpectSound(skills(), skills());
 
-    // Checks change nothing.
+    // Asking whether something can be bought must not change anything.
     for (const auto& entry : shop()) entry->CanBuyFor(tank);
     for (const auto& entry : decorations()) entry->CanBuyFor(tank);
     for (const auto& entry : backgrounds())

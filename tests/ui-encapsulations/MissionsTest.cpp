@@ -33,7 +33,6 @@ struct MissionFacades : testing::Test {
     IUIContext& ui = stage.UIContext();
 };
 
-// A lost run goes on for money or an advert, and is then won and paid.
 TEST_F(MissionFacades, ALostRunGoesOnForMoneyOrAnAdvert) {
     const auto facade = Find(IMainMissionTypes::CleanTimeBased);
     auto& clean = dynamic_cast<MainMissionTimeBasedHabitatClean&>(facade->MainMissionBase());
@@ -52,7 +51,7 @@ TEST_F(MissionFacades, ALostRunGoesOnForMoneyOrAnAdvert) {
         find(1);
         EXPECT_FALSE(facade->IsSuccess());
 
-        // Without the money it stays lost.
+        // Without enough money the run stays lost.
         const auto price = facade->ContinuePaidPrice();
         const auto owned = [&] { return FundsIn(price.Currency); };
         EXPECT_TRUE(owned() == 0 || game.Pay({price.Currency, owned()}, {}, true));
@@ -76,7 +75,7 @@ TEST_F(MissionFacades, ALostRunGoesOnForMoneyOrAnAdvert) {
         facade->StopPlayingWithUIIntegration(ui);
         EXPECT_EQ(player->Read(), "window: end of the cleaning\nwindow: missions");
 
-        // Then it waits, until that is paid.
+        // Then the player has to wait for the next run, or pay for it.
         EXPECT_TRUE(facade->IsDone());
         const auto playNow = waits.PlayNowOption1Price();
         game.Payout({playNow.Currency, 1'000}, true, true);
@@ -87,7 +86,7 @@ TEST_F(MissionFacades, ALostRunGoesOnForMoneyOrAnAdvert) {
     }
 }
 
-// An unfinished tank asks before the player leaves it.
+// The game must ask before the player leaves an unfinished tank.
 TEST_F(MissionFacades, ATankIsRebuilt) {
     const auto missions = game.Missions()->MainMissionsLevelBased();
     if (missions.empty()) GTEST_SKIP() << "the content has none";

@@ -30,7 +30,7 @@ namespace {
 struct Trades : testing::Test {
     Trades() { game.Payout({Currencies::LevelInternalOnly, 30}, true, true); }
 
-    // All that the player has, as one number.
+    // The player's coins and diamonds, combined into one number.
     BigInt Wealth() {
         IGameIFunds& funds = game.Funds();
         return funds.Coins().Get() + funds.Diamonds().Get() * 1'000'000;
@@ -52,8 +52,8 @@ struct Trades : testing::Test {
     Aquarium& tank = tests::OwnTank(game);
 };
 
-// Each purchase: for want of funds nothing changes and the way to the shop stays open; with them it is paid and told
-// once.
+// Tries each purchase without and with enough money. Without it nothing may change, and a question must stay open. With
+// it, the purchase must be paid and reported once.
 TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
     int calls = 0;
     const Action<> count = Fn([&] { ++calls; });
@@ -66,7 +66,7 @@ TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
     struct Purchase {
         const char* Name;
         std::function<void()> Buy;
-        bool StaysOpen; // a question does; a purchase without one has nothing to close
+        bool StaysOpen; // whether a question is still open after a refusal; some purchases ask none
     };
     const Purchase purchases[] = {
         {"aquarium",
@@ -135,7 +135,7 @@ TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
     }
 }
 
-// Who sells what is locked or gone reads why, and keeps both.
+// The tank is gone already: selling it again must pay nothing and report no success.
 TEST_F(Trades, ASaleThatIsRefusedIsNotCelebrated) {
     const auto other = Hold(&tests::OwnTank(game));
     EditAquariumEncapsulation sold(other);
@@ -153,7 +153,7 @@ TEST_F(Trades, ASaleThatIsRefusedIsNotCelebrated) {
     EXPECT_FALSE(sold.CanRemoveFrom(game.Aquariums()));
 }
 
-// In free building nothing costs anything, and nothing is offered that ends in an error.
+// In the sandbox everything is free, and nothing may be offered that would end in an error.
 TEST_F(Trades, TheSandboxOffersWhatItCanDo) {
     const auto made = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
     stage.Host().RequestTakeOverAsMainGame(made, false);

@@ -25,7 +25,8 @@ platform::Rect PlaceOf(const platform::RectTransform& part) {
 
 class TutorialCards : public testing::TestWithParam<platform::Vector2Int> {};
 
-// What it speaks of is seen beside a message: tabs, cards, all but the foot of a window.
+// A message of the tutorial must not cover what it explains: the tabs and cards of a window. It may cover the window's
+// foot.
 TEST_P(TutorialCards, LeaveTheirWindowFree) {
     tests::WindowedCareer career{{.Screen = GetParam(), .Language = SupportedLanguages::German, .Tutorial = true}};
     tests::StartFullCareer(career.stage);
@@ -43,7 +44,7 @@ TEST_P(TutorialCards, LeaveTheirWindowFree) {
         career.Frame();
         opener.Show();
         for (career.Play(0.3, 10); tutorial.IsTutorialShown(); career.Play(0.3, 10)) {
-            career.Play(0.5, 10); // it moves in
+            career.Play(0.5, 10); // until the message has moved in
             const std::string name = platform::EnumName(tutorial.TutorialTypeShown());
             const auto* const view = career.Canvases().Tutorial.Canvas->Owner().GetInChildren<TutorialUI>();
             const platform::Rect card = PlaceOf(*view->Panel);

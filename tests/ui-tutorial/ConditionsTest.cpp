@@ -23,7 +23,7 @@ namespace {
 using enum TutorialTypes;
 using Types = ModalWindowTypes;
 
-// One window at most, as the test wants it.
+// Reports one open window at most, which the test chooses.
 class OneWindow final : public ManagerBase<IModalWindowManager> {
 public:
     Types Top = Types::None;
@@ -67,7 +67,7 @@ private:
 
 class Conditions : public testing::Test {
 protected:
-    // Where the player is, and how far.
+    // Where the player is, and whether the step is enabled and the one before it done.
     struct Moment {
         Types Window = Types::None;
         HudTypes Hud = HudTypes::None;
@@ -78,7 +78,8 @@ protected:
         return {.Window = step.Window.value_or(Types::None), .Hud = step.Huds.empty() ? HudTypes::None : step.Huds[0]};
     }
 
-    // All others are done. What has nothing to do is finished instead of shown.
+    // Returns whether the step comes at this moment, while all other steps are done. A step that has nothing to do is
+    // finished instead of shown, which counts as well.
     bool Comes(const TutorialStep& step, const Moment& moment) {
         TutorialState state;
         for (const TutorialStep& other : TutorialSteps())
@@ -99,7 +100,7 @@ protected:
         career.Play(0.1);
     }
 
-    // What it points at lies in the middle.
+    // The control that the step points at, in the middle of the screen.
     class Target {
     public:
         Target(const TutorialStep& step, platform::Transform& under) {
@@ -129,7 +130,7 @@ protected:
                                   .Tutorial = true}};
 };
 
-// Steps that look into the player's tanks are left to the road.
+// Leaves out steps whose conditions depend on the player's tanks. RoadTest goes through those.
 TEST_F(Conditions, EachStepWaitsForAllOfThem) {
     std::vector<const TutorialStep*> steps;
     for (const TutorialStep& step : TutorialSteps())

@@ -37,7 +37,7 @@ void GuidedPlayer::Follow() {
         if (career_.Windows().IsTopmost(ModalWindowTypes::Welcome)) career_.Tap("ButtonClose");
         return;
     }
-    if (step->Hand == TutorialHands::Pinch) // so the program hands on the wheel, too
+    if (step->Hand == TutorialHands::Pinch) // the game makes a pinch of the mouse wheel, too
         return career_.screen.Pinch(Middle(), 100, 300);
     if (step->Hand == TutorialHands::Water) return Press(Middle());
     if (step->Style == TutorialStyles::InfoMessage) return career_.Tap("ButtonSkip");

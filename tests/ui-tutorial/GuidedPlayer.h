@@ -8,7 +8,7 @@ namespace kt7 {
 
 class ITutorialManager;
 
-// A new player who does only what he is shown.
+// Plays as a new player who does only what the tutorial shows him.
 class GuidedPlayer {
 public:
     explicit GuidedPlayer(tests::WindowedCareer& career, bool usesMouse = false)
@@ -19,7 +19,7 @@ public:
     platform::Vector2 Middle() const; // of the screen
     platform::Vector2 Target() const; // of the step that is shown; throws if there is none
 
-    void Follow();                     // what is shown now
+    void Follow();                     // does what is shown now
     void FollowTo(TutorialTypes step); // throws if it never comes
 
 private:

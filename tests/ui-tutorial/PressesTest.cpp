@@ -15,7 +15,8 @@ namespace {
 using enum TutorialTypes;
 using platform::Vector2;
 
-// Whatever reaches the tank keeps adverts away, and so does a button.
+// Counts the presses that reach the tank or a button. The UI reports both to the advert manager, so that no advert
+// comes meanwhile.
 class Witness final : public tests::AdManagerStandIn {
 public:
     int Heard = 0;
@@ -24,7 +25,7 @@ public:
 
 enum class Presses { Tap, Drag, Pinch, AtTheEdge };
 struct Press {
-    const char* Where; // a control; none: the water
+    const char* Where; // name of a control; null: the water
     Presses How;
     bool IsHeard; // by the tank or a button
 };
@@ -41,7 +42,7 @@ TEST(TutorialPresses, ReachWhatTheStepAllows) {
           {nullptr, Presses::Drag, true},
           {nullptr, Presses::Pinch, true},
           {nullptr, Presses::AtTheEdge, false}}},
-        {Buy10Fish, {{nullptr, Presses::Drag, false}, {nullptr, Presses::Pinch, false}}}, // the tank lies behind
+        {Buy10Fish, {{nullptr, Presses::Drag, false}, {nullptr, Presses::Pinch, false}}}, // the tank is behind a window
         {Bought10Fish,
          {{nullptr, Presses::Tap, false}, {"ButtonAdd", Presses::Tap, false}, {nullptr, Presses::AtTheEdge, false}}},
         {FeedMode,

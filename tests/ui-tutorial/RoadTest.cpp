@@ -39,7 +39,7 @@ std::ostream& operator<<(std::ostream& out, const Way& way) { return out << way.
 class Road : public testing::TestWithParam<Way> {
 protected:
     ITutorialManager& Tutorial() { return player.Tutorial(); }
-    // To his tank, or to the menu while he has none.
+    // Goes to the player's tank, or to the menu if he has none.
     void GoHome() {
         GameReal& game = career.stage.Game();
         career.Windows().CloseAllModalWindows();
@@ -49,7 +49,7 @@ protected:
             career.UI().ShowMainMenuByClosingOtherWindows();
     }
 
-    // Controls with golden edges
+    // Returns how many controls have golden edges.
     ptrdiff_t Calling() {
         const auto calls = [](const auto* control) {
             return control->HighlightEffect && control->HighlightEffect->CurrentEffect() &&
@@ -111,8 +111,8 @@ TEST_P(Road, CanBeLeftAnywhere) {
     player.FollowTo(MissionsAvailable);
 }
 
-// No coins for what comes next, the device is turned, or another program is looked at for a minute: within moments a
-// tap leads on, or nothing is asked.
+// Turning the device or using another program for a minute must not end a step. If the player has no coins for it, a
+// few taps must lead on.
 TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
     GameReal& game = career.stage.Game();
     for (const TutorialTypes step : {AddFirstAquarium, BuyFirstAquarium, Buy10Fish, EnterTimeWarp}) {
@@ -153,7 +153,8 @@ TEST_P(Road, EndsWithWhatItNeeds) {
     player.FollowTo(AddFirstAquarium); // of the new game
 }
 
-// Taps anywhere, keys, other windows: whoever then does what he is shown, or looks into his tank again, arrives.
+// The player taps anywhere, presses keys and opens other windows. If he then does what he is shown, or looks into his
+// tank again, the tutorial must reach its end.
 TEST_P(Road, IsFoundAgain) {
     std::mt19937 chance(static_cast<uint32_t>(GetParam().Screen.x));
     const auto any = [&chance](int below) { return static_cast<int>(chance() % static_cast<uint32_t>(below)); };

@@ -39,13 +39,13 @@ class Tutorial : public testing::Test {
 protected:
     Tutorial() {
         career.Play(1);
-        career.Tap("ButtonClose"); // of the greeting
+        career.Tap("ButtonClose"); // closes the greeting
         career.Play(0.5);
     }
 
     ITutorialManager& Now() { return *career.stage.UIContext().TutorialManager(); }
     TutorialTypes Shown() { return Now().TutorialTypeShown(); }
-    // What a step points at, over all windows.
+    // Adds the button that a step points at, above all windows.
     platform::Button& LayTarget(TutorialTypes step, const std::function<void()>& onClick = {}) {
         platform::SceneObject& node = tests::LayView(
             fmt::format(R"({{"id": "Target", "size": [90, 60], "at": "center", "has": {{"Image": {{}}, "Button": {{}}}},
@@ -85,7 +85,7 @@ TEST_F(Tutorial, LeadsFromDoorToDoor) {
     EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DetailedAquariumList));
     EXPECT_EQ(Shown(), AddFirstAquarium);
 
-    // Who goes back is shown the way once more.
+    // A player who goes back must be shown the way again.
     career.Windows().CloseAllAboveOrAll(ModalWindowTypes::MainMenu);
     career.Play(2);
     EXPECT_EQ(Shown(), EnterAquariumList);
@@ -99,7 +99,7 @@ TEST_F(Tutorial, OnlyWhatBeganEnds) {
     EXPECT_EQ(ended, std::vector<std::string>{"Tut_EnterAquariumList"});
 }
 
-// Fed by somebody else, for instance: there is no way to a door that has nothing behind it.
+// If there is nothing left to do, as no fish is hungry any more, the tutorial must not lead to that step.
 TEST_F(Tutorial, GoesOnFromWhereThePlayerIs) {
     GuidedPlayer player(career);
     player.FollowTo(EnterFeedMode);
@@ -113,7 +113,7 @@ TEST_F(Tutorial, GoesOnFromWhereThePlayerIs) {
     EXPECT_EQ(seen, std::vector{EnterTimeWarp});
 }
 
-// "Close the shop": the key does it as well as the cross.
+// The tutorial says "close the shop": the back key must do that as well as the close button.
 TEST_F(Tutorial, TheBackKeyClosesWhatHeShallClose) {
     GuidedPlayer player(career);
     player.FollowTo(LeaveFishShop);
@@ -177,7 +177,7 @@ TEST_F(Tutorial, WhoHasATankIsNoBeginner) {
     EXPECT_FALSE(Now().IsFinished(EnterAquariumList));
     EXPECT_EQ(career.stage.Game().Saver().SavesWritten(), 0);
     tests::OwnTank(career.stage.Game());
-    // As a save from before there was a tutorial.
+    // Loads what a save from before the tutorial contains: nothing.
     IGame& game = career.stage.Game();
     Now().StopPlayingGame(game);
     EXPECT_TRUE(Now().Unpersist({}).Success());

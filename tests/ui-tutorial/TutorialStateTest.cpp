@@ -79,7 +79,7 @@ TEST(TutorialState, ReadsEarlierVersions) {
         EXPECT_EQ(state.IsFinished(AutomaticGamePoints), version < 5) << int{version};
         EXPECT_EQ(state.IsFinished(FeatureXBreedInfo), version == 2) << int{version};
     }
-    // What was never finished lights nothing.
+    // A step that was never finished highlights nothing.
     const TutorialState locked =
         read({.Version = 1, .Steps = {Number(FeatureLights)}, .Finished = {0}, .Enabled = {0}});
     EXPECT_EQ(locked.Highlight(Marks::FeaturesLights), States::NotShown);
@@ -110,13 +110,13 @@ TEST(TutorialState, DamagedOnesAreThoseOfANewPlayer) {
     EXPECT_EQ(log.Count("unreadable"), 4);
 }
 
-// Everything that a step waits for can be reached.
+// Every step must have a way to end, and must be reachable.
 TEST(TutorialSteps, LeadOn) {
     for (const TutorialStep& step : TutorialSteps()) {
         SCOPED_TRACE(platform::EnumName(step.Type));
         EXPECT_EQ(step.Style == TutorialStyles::InternalOnlyArbitraryAction, step.Says.Large == nullptr);
         EXPECT_TRUE(step.After == None || FindTutorialStep(step.After));
-        // It ends by a test, a window, the controls, a gesture, its button or somebody else's code.
+        // A step ends by a condition, a window, a HUD, a gesture, its own button or code elsewhere.
         const bool ends = step.IsDone || step.IsMissed || step.IsIdle || step.DoneOnWindow || step.DoneOnHud ||
                           step.Tracks.Start || step.Style == TutorialStyles::InfoMessage ||
                           platform::EnumName(step.Type).ends_with("InExtraCode");

@@ -21,7 +21,7 @@ TEST_F(CacheTest, LetsTheLongestUntouchedGoFirst) {
     c = {};
     EXPECT_EQ(gone, "c") << "the only one that nobody uses";
     a = {}, b = {};
-    EXPECT_TRUE(cache->Get("a")); // touches it
+    EXPECT_TRUE(cache->Get("a")); // counts as a use
     auto d = cache->Add("d", 'd');
     EXPECT_EQ(gone, "cb");
     EXPECT_TRUE(cache->Contains("a"));

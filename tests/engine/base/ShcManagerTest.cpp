@@ -32,7 +32,7 @@ TEST(ShcManager, NamesWhatCreaturesShare) {
 
 TEST(ShcManager, SharesMeshesUntilNobodyNeedsThem) {
     tests::EngineStage stage;
-    const FishGeneratorConfig small; // keeps none
+    const FishGeneratorConfig small; // keeps no unused meshes
     Ref<Mesh> mesh;
     const auto build = [&] { return DynamicMeshGroup{{mesh = New<Mesh>()}}; };
     auto first = stage.Shc->GetMeshes("Tetra&0&50", build), second = stage.Shc->GetMeshes("Tetra&0&50", build);
@@ -67,7 +67,7 @@ TEST(EngineLayers, LetSensorsNoticeCreaturesAlone) {
     EXPECT_TRUE(Physics::LayersCollide(layers.fishPhyLayer, layers.borderPhyLayer));
 }
 
-// All singletons of all packages, as the program makes them.
+// Creates all managers of the engine, as the game does.
 TEST(EngineScene, WakesWithoutFaults) {
     tests::EngineStage stage({.Manager = false,
                               .FishMaker = false,
@@ -83,7 +83,7 @@ TEST(EngineScene, WakesWithoutFaults) {
     DestroyNow(&scene);
 }
 
-// Nothing wakes then: the managers of each package need those of others.
+// If a file is missing, no manager may start, since the managers of each package need those of others.
 TEST(EngineScene, NamesTheFileThatIsMissing) {
     const tests::TemporaryFolder folder;
     const std::filesystem::path content = CONTENT_FOLDER, templates = "templates";

@@ -23,7 +23,7 @@ protected:
 
     ThumbnailTest() { config.thumbGeneratorConfig.thumbSize = 32; }
 
-    // The pixels that show something: left, right, below and above them.
+    // Returns the first and last column and the lowest and highest row that show something.
     static std::array<int, 4> Borders(const Texture2D& picture) {
         std::array<int, 4> borders{32, -1, 32, -1};
         const std::vector<Color32> pixels = picture.Pixels();

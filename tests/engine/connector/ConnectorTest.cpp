@@ -34,7 +34,7 @@ TEST_F(ConnectorTest, AnswersBeforeThereIsAGame) {
     EXPECT_EQ(order, "pf");
 }
 
-// Each gesture: reports that aren't enough yet, then the one that is.
+// For each gesture: reports that don't complete it yet, then the one that does.
 TEST_F(ConnectorTest, TellsOnceThatAGestureWasDone) {
     using C = ConnectorManagerKT7;
     using Tracking = void (C::*)(const kt7::Action<>&);
@@ -97,8 +97,8 @@ TEST_F(ConnectorTest, TellsOnceThatAGestureWasDone) {
         {"erase", &C::StartTrackingEraseAllScatteredItems, {[](C& c) { c.ScatteredRemoved(); }}},
     };
     for (const auto& [name, start, reports] : gestures)
-        for (int round = 0; round < 2; ++round) {                 // the second time it begins anew
-            for (const auto& report : reports) report(connector); // nobody waits yet
+        for (int round = 0; round < 2; ++round) {                 // the second round starts from scratch
+            for (const auto& report : reports) report(connector); // not counted: nobody waits yet
             int done = 0;
             (connector.*start)(kt7::Fn([&] { ++done; }));
             for (size_t i = 0; i < reports.size(); ++i) {
@@ -112,7 +112,7 @@ TEST_F(ConnectorTest, TellsOnceThatAGestureWasDone) {
 }
 
 TEST_F(ConnectorTest, ReadsLayoutsOrRefusesThem) {
-    tests::RecordingLog log; // of refused ones
+    tests::RecordingLog log; // collects the errors about refused layouts
     RectAquariumComparatorData layout{
         .sampleSize = {5, 5, 5}, .aquariumBounds = {{1, 2, 3}, {10, 7.5f, 5}}, .counts = {}, .samples = {}};
     layout.Resize(4, 3, 2);
@@ -126,7 +126,7 @@ TEST_F(ConnectorTest, ReadsLayoutsOrRefusesThem) {
     EXPECT_EQ(connector.DeserializeRectAquariumComparatorData(connector.SerializeRectAquariumComparatorData(empty)),
               empty);
 
-    std::vector<uint8_t> negative = bytes; // −4 · −3 · 2 cells are 24 as well
+    std::vector<uint8_t> negative = bytes; // −4 · −3 · 2 is 24, too: the right number of cells
     for (const size_t count : {36u, 40u})
         for (size_t i = 0; i < 4; ++i)
             negative[count + i] = static_cast<uint8_t>(~negative[count + i] + (i == 0 ? 1 : 0));
@@ -155,7 +155,7 @@ struct Egg : Component, virtual ICreatureEgg {
 } // namespace
 
 TEST_F(ConnectorTest, LendsEggsThatWereGivenBackOnce) {
-    tests::RecordingLog log; // there is no authored egg here
+    tests::RecordingLog log; // collects the error that content has no egg
     Egg& egg = Create("Egg").Add<Egg>();
     connector.AddCreatureEgg(egg);
     EXPECT_EQ(connector.GetCreatureEgg(), &egg);

@@ -12,7 +12,7 @@ namespace Shoalcore {
 
 namespace {
 
-// A tank that loads.
+// Stands for a tank that loads. Notes "i" for each item and "!" for the last one.
 struct Owner : kt7::CallbackTarget {
     std::string Heard;
     PendingLoads Loads{kt7::Bind<&Owner::OnItem>(this), kt7::Bind<&Owner::OnLast>(this)};
@@ -23,11 +23,12 @@ struct Owner : kt7::CallbackTarget {
 
 } // namespace
 
-// Each letter is a load: r is ready at once, l ends later, d is dropped, m moves on to another holder before.
+// Each letter is a load: r ends at once, l later, d when its ticket is destroyed, m after its ticket was moved to
+// another holder.
 TEST(PendingLoads, EndOnceHoweverTheirItemsEnd) {
     for (const std::string loads : {"", "r", "rrr", "l", "rl", "lr", "d", "rdl", "ml", "dddd", "lmdr"}) {
         Owner owner;
-        LoadTicket first = owner.Loads.Begin(); // the tank's own, until its first frame
+        LoadTicket first = owner.Loads.Begin(); // of the tank itself; ends in its first frame
         std::vector<LoadTicket> late;
         for (const char kind : loads) {
             LoadTicket ticket = owner.Loads.Begin();
@@ -45,7 +46,7 @@ TEST(PendingLoads, EndOnceHoweverTheirItemsEnd) {
         EXPECT_EQ(owner.Loads.Count(), 0);
         EXPECT_EQ(owner.Loads.Total(), static_cast<int>(loads.size()) + 1);
 
-        owner.Loads.Begin().Done(); // a later one is no second end
+        owner.Loads.Begin().Done(); // a load after the end reports no second end
         EXPECT_EQ(owner.Heard.back(), 'i');
     }
 }

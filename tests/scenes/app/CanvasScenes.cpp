@@ -31,7 +31,7 @@ using namespace kt7;
 
 namespace {
 
-// Each sheet is a little smaller than the one below.
+// Fills each canvas of the game with a coloured sheet, which is a little smaller than the one below.
 void BuildCanvases() {
     SetupComponent& all = PlayedCareer::Begin("pictures/underwater").Canvases();
     constexpr std::pair<const char*, const char*> canvases[] = {
@@ -55,7 +55,7 @@ void BuildCanvases() {
     }
 }
 
-// Side by side; each fills the screen in the game.
+// The two waiting screens side by side. In the game, each fills the whole screen.
 void BuildOverlays() {
     PlayedCareer& career = PlayedCareer::Begin("test/tank");
     SetupUI& all = career.Canvases().UI;
@@ -68,8 +68,7 @@ void BuildOverlays() {
     }
 }
 
-// As the game opens them, at half their size beside each other.
-// Swims upwards with the stick that lies on the right now.
+// Keeps swimming upwards with the stick.
 class Diver : public platform::Component {
 public:
     VirtualStick* Stick = nullptr;

@@ -25,7 +25,6 @@ void ErrorMessage() {
     const ShownWindows shown = ShownWindows::Begin(SupportedLanguages::German);
     shown.UI().ShowErrorMessage(shown.UIContext().LidManager()->ErrorOffline());
 }
-// The same in both languages
 void AskAboutFish(SupportedLanguages language) {
     const ShownWindows shown = ShownWindows::Begin(language);
     shown.UI().ShowConfirmationMessageIfNeeded(ConfirmationTypes::CreatureBreed,

@@ -38,7 +38,7 @@
 #include <string>
 #include <vector>
 
-// The controls over living water.
+// The HUDs over real tanks and habitats.
 namespace scenes {
 
 using namespace kt7;
@@ -51,7 +51,7 @@ IGameSessionManagerIUIData& Session(PlayedCareer& career) { return career.UICont
 // A planted tank with fish of three kinds, some of them hungry, that a player has had for a while.
 Aquarium& ShowTank(PlayedCareer& career, GameUIModes edited = AquariumView) {
     GameReal& game = career.Game();
-    // One whose colours the player chooses
+    // Returns the first kind of this type.
     const auto kind = [](const auto& kinds, auto type) {
         return (*std::ranges::find_if(kinds, [type](auto* one) { return one->Type() == type; }))->Identifier();
     };
@@ -124,7 +124,7 @@ void ShowMore(SupportedLanguages language) {
     Tap(career, "ToggleMore");
 }
 
-// Where one looks first
+// Returns the item that is closest to where one looks first.
 template <class T>
 T* InTheMiddle(const std::vector<std::shared_ptr<T>>& items) {
     const platform::Vector2 middle = platform::Vector2(platform::Device::Size()) * platform::Vector2(0.5f, 0.55f);
@@ -175,7 +175,7 @@ void ShowDive(GameUIModes mode) {
 }
 
 void ShowMission(IMainMissionTypes type) {
-    // Real seas offer no tank to rebuild.
+    // The real engine offers no tank that could be rebuilt.
     const bool isAquascape = type == IMainMissionTypes::AquascapeLevelBased;
     (isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive()).BeginMission(type);
 }
@@ -212,7 +212,7 @@ constexpr ShownHud AllHuds[] = {
     {"HudFishEater", "one stick, and the energy", [] { ShowMission(IMainMissionTypes::EatCreatureStageBased); }},
 };
 
-// Each on a phone, which lies, and on a tablet.
+// Returns two scenes for each HUD: on a phone in landscape format, and on a tablet.
 std::vector<TestScene> OnBothScreens() {
     static std::deque<std::string> names;
     std::vector<TestScene> scenes;

@@ -60,7 +60,7 @@ void FishInfo() {
         },
         Language);
 }
-// The child of two kinds of a collection
+// Shows a hybrid that a collection mission asks for.
 template <auto Show>
 void Hybrid() {
     OpenLook([](IUIManager& ui, Aquarium& tank) {

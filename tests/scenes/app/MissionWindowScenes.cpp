@@ -49,7 +49,7 @@ void Lost() {
                                                    nullptr);
 }
 
-// Over the sea in which it was won
+// Wins a hunt after `Seconds`, and shows the window over the sea.
 template <int Seconds>
 void WonAfter() {
     const auto mission = PlayedCareer::BeginAlive().BeginMission(IMainMissionTypes::CatchTimeBased);

@@ -30,8 +30,8 @@ namespace {
 
 using tests::CreatureData;
 
-// A business at level 20: a tank that is well, a dirty and a hungry one, little ones, habitats with diamonds, and a
-// storage with parcels.
+// A player at level 20 with many places: a healthy, a dirty and a hungry tank, young fish in a nursery, habitats with
+// diamonds, and a storage with parcels.
 struct Business {
     explicit Business(SupportedLanguages language, bool visitsAll = false, int stored = 4)
         : Shown(ShownWindows::Begin(language)) {
@@ -82,7 +82,7 @@ struct Business {
         for (const auto& tank : Game().Aquariums().TheItems()) {
             if (!visitsAll) break;
             Shown.Career().GoTo(*tank);
-            UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); // takes its picture
+            UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); // takes the tank's picture
             Shown.Career().Play(1, 20);
             Shown.UIContext().ModalWindowManager()->CloseAllModalWindows();
             Shown.Career().Play(0.5, 20);

@@ -46,7 +46,7 @@ void UseCanvases(tests::CareerStage::Settings& settings, SetupComponent& canvase
         startUp.Use<IBackKeyManagerSettings>(
             [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
         UseGameUi(startUp, canvases, ui);
-        startUp.Use<IConnectionFromGfxManager>([&canvases, uiContext] { // the last one
+        startUp.Use<IConnectionFromGfxManager>([&canvases, uiContext] { // this manager is created last
             canvases.UI.Layers->SetActive(true);
             return std::make_shared<ConnectionFromGfxManager>(uiContext(), *canvases.UI.PleaseWaitComputation);
         });
@@ -57,7 +57,7 @@ PlayedCareer::PlayedCareer() = default;
 PlayedCareer::~PlayedCareer() = default;
 
 PlayedCareer& PlayedCareer::Begin(const char* picture, SupportedLanguages language) {
-    AppQuitting::Set(false); // since the end of the world before
+    AppQuitting::Set(false); // still set since the last scene ended
     platform::SceneObject& behind = platform::Create<platform::RectTransform>("Behind");
     behind.Add<platform::Canvas>().SetOrder(-1);
     tests::LayView(fmt::format(R"({{"has": {{"Image": {{"sprite": "{}", "raycastTarget": false}},
@@ -107,7 +107,7 @@ void PlayedCareer::Play(double seconds) {
 
 void PlayedCareer::GoTo(ContainerBase& place) {
     place.WorkOnContainer();
-    if (!connection_) return Play(3); // nothing is built
+    if (!connection_) return Play(3); // without the engine, nothing is built
     for (int i = 0; i < 600; ++i) {
         Play(0.1);
         const Shoalcore::IAquarium* const shown =
@@ -137,7 +137,7 @@ void PlayedCareer::OnFrame() {
     if (isHidden_) connection_->Scene().RefreshCameras(true);
 }
 
-// What the canvases show holds the game, and listens to managers that end with the stage.
+// The views keep the game alive and listen to managers, which are destroyed with the stage: destroy the views first.
 void PlayedCareer::OnAppQuit() {
     if (canvases_) platform::DestroyNow(&canvases_->Owner());
 }

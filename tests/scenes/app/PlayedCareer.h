@@ -21,12 +21,12 @@ class SetupComponent;
 
 namespace scenes {
 
-// Puts the whole UI on the canvases of a stage that is yet to start.
+// Changes the settings of a stage so that it starts with the whole UI on these canvases.
 void UseCanvases(tests::CareerStage::Settings& settings, kt7::SetupComponent& canvases,
                  const std::function<kt7::IUIContext&()>& uiContext, const kt7::GameUiSettings& ui = {});
 
-// A career on the canvases of the game with the whole UI, over the real engine or before a picture in its place. Its
-// save ends with the scene.
+// A career with the whole UI of the game, over the real engine or over a picture in its place. Its save is deleted with
+// the scene.
 class PlayedCareer : public platform::Component {
 public:
     PlayedCareer();
@@ -34,15 +34,15 @@ public:
 
     static PlayedCareer& Begin(const char* picture,
                                kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
-    // Whose tanks and seas live.
+    // Starts a career over the real engine, so that tanks and habitats are alive.
     static PlayedCareer& BeginAlive(kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
     kt7::SetupComponent& Canvases() const { return *canvases_; }
-    void Play(double seconds);            // without a picture
-    void GoTo(kt7::ContainerBase& place); // it is there when this returns
-    std::shared_ptr<kt7::MainMissionEncapsulation> BeginMission(kt7::IMainMissionTypes type); // as is its place
+    void Play(double seconds);            // doesn't draw
+    void GoTo(kt7::ContainerBase& place); // the place has loaded when this returns
+    std::shared_ptr<kt7::MainMissionEncapsulation> BeginMission(kt7::IMainMissionTypes type); // its place has loaded
 
     void OnFrame() override;
     void OnAppQuit() override;
@@ -51,7 +51,7 @@ public:
 private:
     static PlayedCareer& Make(kt7::SupportedLanguages language, bool isAlive);
 
-    kt7::ConnectionToGfx* connection_ = nullptr; // of the real engine
+    kt7::ConnectionToGfx* connection_ = nullptr; // null if a picture replaces the engine
     platform::Ref<kt7::SetupComponent> canvases_;
     std::unique_ptr<tests::CareerStage> stage_;
     bool isHidden_ = false;

@@ -10,7 +10,6 @@ using namespace kt7;
 
 namespace {
 
-// What a computer says that lacks something, and what it asks.
 template <SupportedLanguages Language>
 void NoStore() {
     const ShownWindows shown = ShownWindows::Begin(Language);

@@ -26,7 +26,7 @@ using namespace kt7;
 
 namespace {
 
-constexpr int Level = 4, HighLevel = 30; // some things are open, others not; all are
+constexpr int Level = 4, HighLevel = 30; // at level 4 some things are unlocked, at 30 all
 
 template <class TOpen>
 void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English, int level = Level) {
@@ -40,7 +40,7 @@ void Creatures() {
     Open(
         [](IUIManager& ui, Aquarium& tank) {
             AquariumCreationData data = tests::NewTankData(tank.Game());
-            data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // of 5 cm
+            data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // in units of 5 cm
             ui.ShowAddCreature(&tests::OwnTank(tank.Game(), data));
         },
         Language);
@@ -94,7 +94,7 @@ void Packs() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); });
 }
 IAPManagerBase& Store(Aquarium& tank) { return dynamic_cast<IAPManagerBase&>(*tank.Game().GameContext().IAPManager()); }
-// One product is cheaper, and another hour and a half is left.
+// Starts a sale that lasts for another hour and a half.
 void Discount(Aquarium& tank) { Store(tank).DiscountNow(5400); }
 
 void PacksOnSale() {

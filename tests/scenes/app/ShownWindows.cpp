@@ -26,7 +26,7 @@ std::optional<SupportedLanguages>& ShownWindows::ChosenLanguage() {
 }
 
 ShownWindows ShownWindows::Begin(SupportedLanguages language) {
-    AppQuitting::Set(false); // since the end of the world before
+    AppQuitting::Set(false); // still set since the last scene ended
     ShownWindows shown(ShownCareer::Begin([](ShownCareer& career, tests::CareerStage::Settings& settings) {
         SetupComponent& canvases = MakeGameCanvases();
         career.Canvases = &canvases.Owner();

@@ -11,12 +11,12 @@ class UIManager;
 
 namespace scenes {
 
-// A career with its whole UI over the real engine, so that windows show real creatures and tanks. Its first tank is a
-// small furnished one with a few fish, which is being visited.
+// A career with its whole UI over the real engine, so that windows show real creatures and tanks. The player is in its
+// first tank, which is small and furnished and has a few fish.
 class ShownWindows {
 public:
     static ShownWindows Begin(kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
-    static std::optional<kt7::SupportedLanguages>& ChosenLanguage(); // for all of them, by whoever looks at them
+    static std::optional<kt7::SupportedLanguages>& ChosenLanguage(); // if set, replaces the language of all scenes
 
     kt7::GameReal& Game() const { return career_.Game(); }
     kt7::Aquarium& Tank() const { return *tank_; }

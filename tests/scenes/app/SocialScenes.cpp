@@ -15,7 +15,7 @@ using namespace kt7;
 
 namespace {
 
-// A player whose tank may be online; there is a server that never answers.
+// Starts a career with a server that never answers. If `isOnline` is set, the player has published his tank.
 ShownWindows Begin(bool isOnline, SupportedLanguages language = SupportedLanguages::English) {
     const ShownWindows shown = ShownWindows::Begin(language);
     shown.Game().GameContext().InjectionManager().Register<ICloudStoreManager>(

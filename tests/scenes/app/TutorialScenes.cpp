@@ -25,8 +25,8 @@ namespace {
 
 using Steps = TutorialTypes;
 
-// A new player over the real engine, who has all steps behind him up to that one. He has a tank with so many fish; -1:
-// none yet.
+// A new player over the real engine, who has finished all steps before `next`. He has a tank with `fish` fish, or none
+// if that is -1.
 class NewPlayer {
 public:
     explicit NewPlayer(TutorialTypes next, int fish = -1, SupportedLanguages language = SupportedLanguages::English)
@@ -50,7 +50,7 @@ public:
 
 private:
     static ShownCareer& Begin() {
-        AppQuitting::Set(false); // since the end of the world before
+        AppQuitting::Set(false); // still set since the last scene ended
         return ShownCareer::Begin([](ShownCareer& career, tests::CareerStage::Settings& settings) {
             SetupComponent& canvases = MakeGameCanvases();
             career.Canvases = &canvases.Owner();

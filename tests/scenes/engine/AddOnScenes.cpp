@@ -17,7 +17,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// A head, an upper and a lower jaw: 0, 1 and 2.
+// Three bones: 0 is the head, 1 the upper jaw, 2 the lower jaw.
 class JawBones : public N_FishSkinnerBase, public N_FishRagdollBase {
 public:
     JawBones(const FishData& species, const FishMeshBuilderConfig& config) : species_(species), config_(config) {}
@@ -51,7 +51,8 @@ private:
     const FishMeshBuilderConfig& config_;
 };
 
-// In clay, 10 units long, with its snout at the origin; mouth and gills open by a share. It ends at that x.
+// The body of a species without textures, 10 units long, with its snout at the origin. `open` (0 to 1) opens mouth and
+// gills. What is behind x = `end` (0 to 100) is cut off.
 Ref<Mesh> Body(FishData& species, float open, float end) {
     constexpr float Size = 10;
     species.PrepareAfterLoad();

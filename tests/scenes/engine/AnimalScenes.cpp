@@ -27,7 +27,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// As large as its cell, turned about its middle.
+// Scales an animal to `size`, and puts its middle at `place`.
 void PutAnimal(SceneObject& animal, Vector3 place, Quaternion turned, float size) {
     const std::vector<Vector3> points = VerticesOf(*animal.GetInChildren<Renderer>(), animal.Transform());
     Box box{points.front(), {}};
@@ -47,7 +47,7 @@ void BuildAnimalSheet() {
     struct Kind {
         std::string Name;
         std::function<SceneObject&()> Make;
-        Quaternion Upright; // jellyfish are made with their top ahead
+        Quaternion Upright; // turns it upright: jellyfish are built with their top ahead
     };
     std::vector<Kind> all;
     const auto add = [&all](auto* library, const auto& species, Quaternion upright = {}) {
@@ -80,7 +80,7 @@ void BuildAnimalSheet() {
     }
 }
 
-// One fills the picture; the others go their ways.
+// One crab fills the picture, while the others walk about.
 void BuildCrabs() {
     ShownTank& tank = ShownTank::Show("CrabTank");
     AquariumCamera& orbit = tank.Manager().OrbitCamera();
@@ -88,7 +88,7 @@ void BuildCrabs() {
     tank.Eye().Owner().Add<CrabEngine::CrabFollowCamera>().locationOffset = {2, 6, -15};
 }
 
-// Keeps a crab on its way across the picture, there and back.
+// Lets a crab walk across the picture, there and back.
 class Walker : public Component {
 public:
     void OnFrame() override {

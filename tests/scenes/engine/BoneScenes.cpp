@@ -33,7 +33,7 @@ public:
     }
 };
 
-// Each row is one fish at several moments of its beat.
+// Each row shows one fish at several moments of its tail's beat.
 void BuildOldSkeleton() {
     const tests::StageParts stage =
         tests::SetStage({.FishMaker = false, .TankSize = {4000, 400, 400}}, [](SceneObject& root) {
@@ -44,7 +44,7 @@ void BuildOldSkeleton() {
     for (const char* name : {"ScallopedHammerhead", "BluespottedStingray"}) {
         FishData& species = *Single<IFishLibrary>()->GetFishData(name);
         auto& live =
-            dynamic_cast<N_Fish&>(*stage.Shc->CreateCreature(&species, stage.Tank, 1, Length)); // lends its skin
+            dynamic_cast<N_Fish&>(*stage.Shc->CreateCreature(&species, stage.Tank, 1, Length)); // lends its material
         const FishConstructor constructor(species);
         Ref<Mesh> mesh;
         for (int i = 0; i < Moments; ++i) {

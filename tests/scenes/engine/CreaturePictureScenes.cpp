@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-// Each species large, and beside it as small as in lists.
+// The picture of each species: once large, and beside that as small as in lists.
 void BuildCreaturePictures() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
         Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/16-fish"), &root.Transform());

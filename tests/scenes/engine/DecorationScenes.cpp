@@ -23,7 +23,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// As a decoration does it. It stands on its lowest point.
+// Builds an item as the game does, and puts its lowest point slightly into the ground.
 void Place(const DecoProceduralData& record, float size, int seed, Vector3 at) {
     const auto& materials = record.materialDefinitionReferences;
     const auto* definition = World::Now().Files().Load<DecorationMaterialDefinition>(
@@ -44,7 +44,7 @@ void Place(const DecoProceduralData& record, float size, int seed, Vector3 at) {
     Put(record.Name.c_str(), mesh, nullptr, at).Get<MeshRenderer>()->SetMaterials(materialsOfMesh);
 }
 
-// One row for each kind: small to large, all in the same light.
+// Shows one row for each kind, from small to large.
 void Rows(std::initializer_list<const char*> kinds, float largest) {
     Sun({58, 25, 0}, 1.35f);
     const float step = largest * 1.2f, width = step * 5.4f;
@@ -76,7 +76,7 @@ void Corals() {
     Rows({"GorgoniaB", "GorgoniaA", "CoralTube", "CoralD", "CoralBrain", "CoralFungia", "AnemoneSand"}, 20);
 }
 
-// As they live: with their tentacles and polyps.
+// Corals as in a tank: with their tentacles and polyps.
 void ReefCorals() {
     const tests::StageParts stage = tests::SetStage({.ItemMaker = false, .TankSize = {80, 50, 50}},
                                                     [](SceneObject& root) { root.Add<DecorationLibrary>(); });

@@ -29,7 +29,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// Does something with a tank once it is there.
+// Calls `Act` in every frame, as soon as there is a tank.
 class Later : public Component {
 public:
     std::function<void(int frame)> Act;
@@ -45,7 +45,7 @@ void WhenShown(std::function<void(int)> act) {
     Create("Later").Add<Later>([&](Later& made) { made.Act = std::move(act); });
 }
 
-// Pictures of one shape over everything, in rows from the upper left.
+// Shows pictures of the same shape in front of everything, in rows from the upper left.
 void ShowPictures(const std::vector<Ref<Texture>>& pictures, int columns) {
     constexpr int layer = 30;
     const int rows = (static_cast<int>(pictures.size()) + columns - 1) / columns;
@@ -64,7 +64,7 @@ void ShowPictures(const std::vector<Ref<Texture>>& pictures, int columns) {
     }
 }
 
-// What the tank's camera sees now, with shadows and mirrors of this moment.
+// Returns what the tank's camera sees now. Renews shadows and mirrors for that.
 Ref<Texture> PictureNow(int width, int height) {
     AquariumManager& manager = *Single<AquariumManager>();
     Camera& eye = *manager.OrbitCamera().myCamera();
@@ -80,7 +80,7 @@ Ref<Texture> PictureNow(int width, int height) {
     return Ref<Texture>(picture);
 }
 
-// Two drops, one after the other.
+// Two drops fall on the water, one after the other.
 void TouchedWater(const char* name, float turned, float raised, float nearer) {
     ShownTank::Show(name).LookFrom(turned, raised, nearer);
     WhenShown([](int frame) {
@@ -90,7 +90,7 @@ void TouchedWater(const char* name, float turned, float raised, float nearer) {
     });
 }
 
-// From within, as a fish sees it.
+// The surface from below, as a fish sees it.
 void WaterFromBelow() {
     ShownTank::Show("FirstTank");
     WhenShown([](int frame) {
@@ -122,7 +122,7 @@ void Handles(HandleType type) {
     });
 }
 
-// Thumbnail, sketch and screenshot, side by side; the tank behind them is as it was.
+// Thumbnail, sketch and screenshot side by side. Taking them must not have changed the tank behind them.
 void TankPictures() {
     ShownTank::Show("HomeTank");
     WhenShown([](int frame) {
@@ -146,7 +146,8 @@ void TankPictures() {
     });
 }
 
-// Three see-through bells one behind the other, drawn in both orders: left and right must look the same.
+// Three translucent bells, one behind the other. Left and right they are drawn in opposite orders, but must look the
+// same.
 void Jellies() {
     ShownTank::Show("FirstTank");
     WhenShown([](int frame) {
@@ -165,7 +166,7 @@ void Jellies() {
     });
 }
 
-// Stones, an overhang and fish over gravel, with this kind of shadows.
+// Stones, an overhang and fish over gravel, with the given kind of shadows.
 void TankLight(ShadowOption shadows) {
     const auto furnish = [](ShownTankData& tank) {
         tank.items = {{.kind = "StoneARound", .size = 7, .seed = 3, .at = {-8, 11}},
@@ -177,7 +178,7 @@ void TankLight(ShadowOption shadows) {
     Single<AquariumManager>()->Options().Set(&DisplayValues::ShadowOption, shadows);
 }
 
-// Left: minimal, middle: medium, right: maximum, as the player's settings give them. Each draws the same view.
+// The same view in minimal, medium and maximal quality, from left to right.
 void Qualities() {
     ShownTank::Show("HomeTank");
     WhenShown([](int frame) {
@@ -217,7 +218,7 @@ void EachEffect() {
     });
 }
 
-// Near by: some lie on the water, some have sunk a little.
+// Food flakes from near by: some float on the water, others have sunk a little.
 void Feeding() {
     ShownTank::Show("FirstTank").LookFrom(0, 2, 3.2f);
     WhenShown([](int frame) {
@@ -236,7 +237,7 @@ void Feeding() {
     });
 }
 
-// All steps of the finished picture, following a fish from the side.
+// A tank in the best quality, while the camera follows a fish from the side.
 void BestPicture() {
     ShownTank::Show("HomeTank");
     WhenShown([](int frame) {
@@ -249,7 +250,7 @@ void BestPicture() {
     });
 }
 
-// Moves each point up and down by hills of that height and width.
+// Moves the points of a mesh up and down, as if it had hills of this height and width.
 Ref<Mesh> Hilly(const Ref<Mesh>& mesh, float height, float width, float shift = 0) {
     std::vector<Vector3> positions(mesh->Positions().begin(), mesh->Positions().end());
     for (Vector3& at : positions) {
@@ -261,7 +262,7 @@ Ref<Mesh> Hilly(const Ref<Mesh>& mesh, float height, float width, float shift = 
     return mesh;
 }
 
-// Dunes with rocks under the open sea, seen by the diver from that depth.
+// Dunes with rocks under the open sea. The diver is `depth` below the surface and looks up by `up` degrees.
 void Dive(float depth, float up) {
     Content& files = World::Now().Files();
     tests::SetStage({.Manager = false, .Tank = false}, [&](SceneObject& root) {

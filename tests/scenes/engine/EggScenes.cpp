@@ -33,7 +33,7 @@ ICreature& Bring(IAquarium& tank, Library& library, const Species& species, floa
     return adapter;
 }
 
-// All kinds as a nursery has them: above in their eggs, below a second after they hatched.
+// All kinds that live in nurseries. Upper row: in their eggs. Lower row: one second after hatching.
 void BuildEggs() {
     const tests::StageParts stage =
         tests::SetStage({.FishMaker = false, .TankSize = {60, 30, 30}}, [](SceneObject& root) {

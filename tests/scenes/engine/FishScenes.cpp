@@ -34,7 +34,7 @@ namespace {
 
 constexpr Color PaleWater{0.28f, 0.42f, 0.48f, 1};
 
-// Real fish in the stage's water.
+// A stage for real fish, with a tank of this size.
 tests::StageParts FishStage(Vector3 size) {
     Content& files = World::Now().Files();
     return tests::SetStage({.FishMaker = false, .TankSize = size}, [&files](SceneObject& root) {
@@ -54,7 +54,7 @@ void SetOff(N_Fish& fish, Vector3 way, float cmPerSecond) {
     SetCourse(fish, way, cmPerSecond / fish.aquarium()->maxFishSpeedInCmSec());
 }
 
-// Calls something in each frame.
+// Calls `Do` in each frame.
 class EachStep : public Component {
 public:
     std::function<void(int)> Do;
@@ -64,7 +64,8 @@ private:
     int frame_ = 0;
 };
 
-// For a single picture, nobody has to look on while fish find their places.
+// When only a picture is taken, the camera doesn't draw before this frame: that saves time while the fish find their
+// places.
 void LookFrom(int frame) {
     if (Device::Window()) return;
     Camera* eye = Camera::Main();
@@ -74,7 +75,7 @@ void LookFrom(int frame) {
     };
 }
 
-// Leaves a copy of the present body behind, its snout at a place.
+// Adds a copy of the fish in its present pose, with its snout at `place`.
 void LeaveCopy(const N_Fish& fish, Vector3 place, Quaternion turned = {}) {
     const Vector3 snout = fish.Transform().Position();
     const SkinnedRenderer* body = fish.Owner().GetInChildren<SkinnedRenderer>();
@@ -102,7 +103,7 @@ std::vector<std::shared_ptr<FishData>>& Kept() {
     return species;
 }
 
-// Ten moments of one beat from above, for three bodies at three speeds: rows of pictures side by side.
+// Three bodies at three speeds, from above. Each row shows ten moments of one beat of the tail.
 void BuildSwimStrip() {
     const tests::StageParts stage = FishStage({4000, 400, 1000});
     Look({0, 150, 0}, {0, 0, 0}, PaleWater);
@@ -132,7 +133,8 @@ void BuildSwimStrip() {
     }
 }
 
-// How a fish turns, moment by moment: from above, and below that from the front.
+// How a fish turns by 90 and by 170 degrees, moment by moment: each time from above, and in the next row from the
+// front.
 void BuildTurn() {
     const tests::StageParts stage = FishStage({1000, 400, 1000});
     Look({0, 150, 0}, {0, 0, 0}, PaleWater);
@@ -162,7 +164,7 @@ void BuildTurn() {
 
 std::shared_ptr<FishData> Species(const char* name) { return World::Now().Single<IFishLibrary>()->GetFishData(name); }
 
-// What fins do, near enough to see each ray: all at the same moment, each fish in a place of its own.
+// What fins do, near enough to see each ray. All fish are copied at the same moment.
 void BuildFins() {
     constexpr int Moment = 170;
     const tests::StageParts stage = FishStage({4000, 400, 1000});
@@ -170,7 +172,7 @@ void BuildFins() {
     Camera::Main()->SetFieldOfView(19);
     LookFrom(Moment);
     Sun({60, 20, 0});
-    Camera& watcher = Create("Watcher").Add<Camera>(); // so that their fins move
+    Camera& watcher = Create("Watcher").Add<Camera>(); // fins only move while a camera sees them
     watcher.SetTarget(New<RenderTexture>(8, 8, 24));
     watcher.SetOrthographic(true);
     watcher.SetHalfHeight(2000);
@@ -191,7 +193,7 @@ void BuildFins() {
         };
     };
     show(plain, {1500, 0, -300}, {-7, 5, 0}, 0, [](N_Fish& fish, int frame) {
-        if (frame == 0) // nobody is angry while he flees
+        if (frame == 0) // a fleeing fish would not get angry
             fish.brain().instructionStack().Push(
                 std::make_unique<Course>(fish.brain(), Vector3(-1, 0, 0), 0.01f, TargetInstructionType::Stay));
         fish.brain().Moods().Attack = 1;
@@ -210,7 +212,7 @@ void BuildFins() {
     });
 }
 
-// Four kinds of fish near by, swimming on the spot: the camera keeps up with them.
+// Four kinds of fish from near by. The camera keeps up with them, so they seem to swim on the spot.
 void BuildKindsOfFins() {
     const tests::StageParts stage = FishStage({4000, 400, 1000});
     Look({0, 0, -60}, {}, PaleWater);
@@ -234,7 +236,7 @@ void BuildKindsOfFins() {
     };
 }
 
-// One species in all its states.
+// The same species healthy, sick, selected, recoloured, with a sticker, young, in an egg, and without animation.
 void BuildStates() {
     const tests::StageParts stage = FishStage({600, 400, 400});
     Look({0, 0, -60}, {}, PaleWater);
@@ -276,7 +278,7 @@ void BuildStates() {
     }
 }
 
-// A flake that sinks before a hungry fish, and another one when it is eaten.
+// Lets a flake of food sink in front of a hungry fish, every five seconds.
 class Dinner : public Component {
 public:
     void ServeTo(N_Fish& fish, tests::StageManager& manager, SceneObject& flake) {
@@ -330,7 +332,7 @@ void BuildAtTheBottom() {
                 std::make_unique<SuckTargetInstruction>(sucks.brain(), Vector3(0, 3, -12), AxisZ));
         if (frame % 600 != 330) return;
         nibbles.MoveRotation({});
-        nibbles.MovePosition({-5, -10, 3}); // before the stone
+        nibbles.MovePosition({-5, -10, 3}); // in front of the stone
         nibbles.ClearBrain();
         nibbles.brain().Moods().Nibble = 1;
     };
@@ -338,7 +340,7 @@ void BuildAtTheBottom() {
                                            Put("Flake", Ball(0.25f), Paint({0.8f, 0.35f, 0.15f}), {}));
 }
 
-// Twelve fish before a wall: minnows, or those that are chosen.
+// Twelve fish in front of a wall: minnows, or the kinds in `ChosenKinds`.
 void BuildShoal() {
     std::vector<FishData*> kinds{World::Now().Files().Find<FishData>("WhiteCloudMinnow")};
     if (!ChosenKinds().Names.empty()) kinds = OnlyChosen(CatalogueOf<FishData>());

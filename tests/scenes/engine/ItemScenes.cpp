@@ -31,7 +31,8 @@ namespace {
 
 const GravelData* Sand(const char* name) { return World::Now().Files().Find<GravelData>(name); }
 
-// A piece of floor of that size around a place, as the floor of a tank that isn't shown. It has loaded.
+// Adds a floor of gravel with this size and centre, as in a tank that isn't drawn itself. It has loaded when this
+// returns.
 Gravel& LayFloor(const char* a, const char* b, Vector3 size, Vector3 center, int seed) {
     tests::WaterBox& tank = tests::WaterBox::Create(size, center);
     Gravel& gravel = Gravel::Create(tank, {.gravelDataA = Sand(a), .gravelDataB = Sand(b), .seed = seed}, {});
@@ -39,7 +40,7 @@ Gravel& LayFloor(const char* a, const char* b, Vector3 size, Vector3 center, int
     return gravel;
 }
 
-// The light of a tank's lamp, with what it casts and what the water takes from it.
+// The light of a tank's lamp, with its shadows, and with what the water absorbs.
 class LampLight : public Component {
 public:
     static void Over(IAquarium& tank) {
@@ -67,7 +68,7 @@ private:
 
 const Color GreenWater = {0.50f, 0.62f, 0.60f, 1};
 
-// Four sands, each from in front with its section, then from above.
+// Four kinds of sand. Upper row: from the front, where one sees the layers. Lower row: from above.
 void Sands() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = false;
     LampLight::Over(tests::WaterBox::Create({192, 30, 26}));
@@ -87,7 +88,7 @@ void Sands() {
     }
 }
 
-// Grains that rise from the ground, near enough to touch.
+// Gravel from very near, with grains that rise from the ground.
 void RaisedGrains() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = true;
     LampLight::Over(tests::WaterBox::Create({16, 30, 16}));
@@ -95,7 +96,7 @@ void RaisedGrains() {
     Look({-3, -7, -18}, {0, -13.5f, -2}, GreenWater).SetFieldOfView(24);
 }
 
-// A lawn from in front, near, and from above: with open sand, and a rim of single tufts.
+// A lawn from the front, from near by and from above. It has open sand, and single tufts at its rim.
 void Lawn() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = false;
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 12);
@@ -121,7 +122,7 @@ void Lawn() {
     above.SetViewport({0.5f, 0, 0.5f, 0.5f});
 }
 
-// Stands on the floor of its tank.
+// An item on the floor of a tank.
 struct Standing {
     const char* Kind;
     float Size;
@@ -153,7 +154,7 @@ std::vector<IDecoration*> PutDown(IAquarium& tank, std::span<const Standing> wan
     return items;
 }
 
-// Dabs of the brush from above.
+// Paints a carpet by dabs of the brush from above.
 void GrowCarpet(IScatteredHost& host, const char* kind, std::span<const Vector2> dabs, float radius,
                 float grown = 0.5f) {
     const ScatteredData& data = *GetScatteredData(kind);
@@ -169,7 +170,7 @@ void StageOfItems() {
     }).Manager->FineGravel = false;
 }
 
-// River stones under two kinds of film, with moss on top; pebbles and dry leaves between them.
+// River stones under moss and lime algae, with java moss on top. Pebbles and dry leaves are between them.
 void MossyStones() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
@@ -190,7 +191,7 @@ void MossyStones() {
     Look({0, 2, -62}, {0, -9.5f, 0}, GreenWater).SetFieldOfView(24);
 }
 
-// Coral sand with each carpet of the sea.
+// Coral sand with saltwater carpets.
 void ReefFloor() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandReef", "SandReef", {60, 36, 32}, {}, 5);
@@ -207,7 +208,7 @@ void ReefFloor() {
     Look({0, 4, -62}, {0, -10, 0}, GreenWater).SetFieldOfView(24);
 }
 
-// What covers the coral heads of a habitat, at its real size.
+// The carpets that grow on coral heads in habitats, at their real size.
 void ReefGrowth() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandReef", "SandReef", {180, 90, 90}, {}, 5);
@@ -248,7 +249,7 @@ void BubbleTank(bool night) {
     above.SetViewport({0.5f, 0, 0.5f, 0.5f});
 }
 
-// The same tank under two spotlights: pools of light on the sand, dusk between them.
+// The tank with the air stone under two spotlights: light on the sand below them, dusk in between.
 void Spots() {
     ShownTank& tank = ShownTank::Show("BubbleTank");
     tank.Spots = SpotLights{.lights = {{.position = {-12, -2}, .radius = 5, .angle = 10, .color = {1, 0.94f, 0.84f, 1}},

@@ -17,8 +17,8 @@ using namespace platform;
 
 namespace {
 
-// The player at the keyboard: W, A, S and D. Without a key he hunts for the next fish by himself. Who is caught begins
-// anew.
+// Steers the player's fish by the keys W, A, S and D. While none is pressed, the fish hunts by itself. When it is
+// caught, the game starts again.
 class FishEaterPlayer : public Component, public virtual QVMinGame::IConnectorMiniGame {
 public:
     float Hardness = 0;

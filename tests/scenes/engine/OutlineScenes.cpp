@@ -12,7 +12,7 @@ using Shoalcore::TextureMesh;
 
 namespace {
 
-// Light and dark stripes across the band.
+// A material with light and dark stripes across the band.
 Ref<Material> Stripes() {
     const Ref<Texture2D> texture = New<Texture2D>(64, 4);
     std::vector<Color32> pixels;
@@ -40,7 +40,7 @@ void Show(const TextureMesh& shape, Ref<Material> material, Vector3 at) {
     Put("Outline", mesh, material, at);
 }
 
-// Belly, snout, back; y upwards here.
+// Outlines of three bodies: belly, snout, back. Here y is upwards.
 const std::vector<Vector2> Slim{{100, -3}, {75, -6}, {45, -9}, {15, -7}, {0, 0}, {15, 6}, {45, 8}, {75, 5}, {100, 3}},
     Tall{{100, -7}, {80, -18}, {50, -27}, {15, -16}, {0, 0}, {14, 17}, {48, 28}, {80, 17}, {100, 7}},
     Flat{{100, 0}, {70, -2}, {50, -12}, {35, -24}, {12, -14}, {0, 0}, {12, 14}, {35, 24}, {50, 12}, {70, 2}, {100, 0}};

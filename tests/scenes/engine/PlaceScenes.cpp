@@ -1,7 +1,7 @@
 #include "scenes/Scenes.h"
 #include "scenes/engine/ShownHabitat.h"
 
-// Where one can dive, each with some of those who live there: the cards of habitats show these pictures.
+// Habitats with some of their animals. The cards of habitats show pictures of these scenes.
 namespace scenes {
 
 using Shoalcore::HabitatType;

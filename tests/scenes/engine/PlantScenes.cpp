@@ -28,7 +28,7 @@ struct Kind {
 constexpr Kind kinds[] = {{"AmazonSword", 20}, {"Anubias", 9},   {"TigerLotus", 20},
                           {"Vallisneria", 35}, {"Ludwigia", 22}, {"Cabomba", 25}};
 
-// What the plants of a scene share.
+// Prepares the stage, the plants' material and the light.
 void PrepareWater() {
     tests::SetStage({.Tank = false}, [](SceneObject& root) {
         root.Add<PlantGenerator>().baseMaterial = World::Now().Files().Load<Material>("materials/plants");
@@ -46,7 +46,7 @@ Plant& Grow(const Kind& kind, int seed, Vector3 at, float size = 0) {
     return plant;
 }
 
-// Each kind five times; the last two are tipped, to be seen from above.
+// Each kind five times. The last two plants are tilted, so that one sees them from above.
 void PlantSheet() {
     PrepareWater();
     Camera& camera = Look({121, 62, -560}, {121, 62, 0}, {0.50f, 0.62f, 0.61f, 1});
@@ -63,7 +63,7 @@ void PlantSheet() {
         }
 }
 
-// One plant near, once with the lamp behind it and once from below.
+// Plants from near by: upright, and tilted so that one sees their leaves against the light and from below.
 void Leaves() {
     PrepareWater();
     const auto put = [](const char* name, float size, Vector3 at, Quaternion turned) {
@@ -78,7 +78,7 @@ void Leaves() {
     Look({6, 0, -62}, {6, 0, 0}, {0.50f, 0.62f, 0.61f, 1}).SetFieldOfView(25);
 }
 
-// Six moments of a calm tank, of a filter's stream, and of the same with sick plants, row by row.
+// Each row shows six moments. From top to bottom: a calm tank, a filter's stream, and the same stream with sick plants.
 void InTheCurrent() {
     PrepareWater();
     Look({90, 66, -440}, {90, 66, 0}, {0.50f, 0.62f, 0.61f, 1}).SetFieldOfView(22);

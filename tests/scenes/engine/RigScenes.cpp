@@ -17,7 +17,7 @@ using namespace SwimRigs;
 
 namespace {
 
-// A block as large as its object's scale, to be copied.
+// An inactive block of size 1, to be copied and scaled.
 SceneObject& BodyShape(Color color, bool touches) {
     SceneObject& shape = Put("Shape", Block({1, 1, 1}), Paint(color), {});
     if (touches) shape.Add<BoxCollider>();
@@ -29,7 +29,7 @@ void ShowBlock(Transform& on, Vector3 size, Vector3 center, Color color) {
     Put("Gfx", Block(size, center), Paint(color), {}, &on).Transform().SetLocalRotation({});
 }
 
-// Balls at the dots of the chain.
+// Shows the dots of the chain as balls.
 class ShownChain : public Component {
 public:
     void OnStart() override {

@@ -9,7 +9,7 @@ using namespace platform;
 
 namespace {
 
-// Behind whoever looks at the tank.
+// Four pictures of the room behind the viewer, which the glass of tanks reflects.
 void BuildRoomReflections() {
     const Ref<Material> sky = Paint(White, "Sky");
     for (int i = 0; i < 4; ++i) {

@@ -14,7 +14,8 @@ using namespace Shoalcore;
 
 namespace {
 
-// A column for each species: from the side, obliquely from the front, from above, and as small as half a metre away.
+// A column for each species: from the side, obliquely from the front, from above, and as small as it looks from half a
+// metre away.
 void BuildKinds() {
     constexpr float Width = 24, Height = 56;
     struct View {

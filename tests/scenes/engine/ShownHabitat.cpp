@@ -35,7 +35,7 @@ namespace {
 
 constexpr auto LongestLoad = std::chrono::minutes(2);
 
-// The game's part: it knows every decoration of the recipes and brings the animals.
+// Plays the game's part: knows all decorations that the recipes name, and adds the animals.
 class GameOfHabitat : public Component {
 public:
     tests::RecordedHabitat Twin;
@@ -112,7 +112,7 @@ void ShownHabitat::Show() const {
         diver.myTransform().SetPose(map.Min() + map.Size() * *place, FromEuler(-raised, turned, 0));
     else
         diver.myTransform().SetEuler({-raised, diver.myTransform().Euler().y, 0});
-    Random chance(7); // all before his eyes, each at its own distance
+    Random chance(7); // puts all animals in front of the diver, at various distances
     for (ICreature* creature : game.Twin.Habitat->creatures()) {
         const Transform& eye = diver.myTransform();
         const float away = chance.Float(0.5f, 2.4f) * 100 + creature->SizeInCm() * 2;

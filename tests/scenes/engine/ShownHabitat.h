@@ -12,7 +12,7 @@ namespace scenes {
 
 struct ShownHabitat {
     Shoalcore::HabitatType type{};
-    int version = -1; // of a mission
+    int version = -1; // a layout for missions; -1: the usual one
     bool polluted = false;
     struct Animals {
         std::string kind;
@@ -20,13 +20,13 @@ struct ShownHabitat {
         float size = 6; // cm
     };
     std::vector<Animals> animals = {};
-    // Where the diver is, in shares of the map from its corner at the floor, and where he looks: degrees to the right
-    // of the far side, and upwards. Without a place he begins as in the game.
+    // The diver's position, from 0 to 1 along each side of the map, starting at its lowest corner. He looks `turned`
+    // degrees to the right of the far side, and `raised` degrees upwards. Without a position he begins as in the game.
     std::optional<platform::Vector3> place = {};
     float turned = 0, raised = 0;
-    bool feeds = false; // blood before him
+    bool feeds = false; // puts blood into the water in front of him
 
-    // Builds it to the end, which takes hundreds of frames.
+    // Builds the whole habitat, which takes hundreds of frames.
     void Show() const;
 };
 

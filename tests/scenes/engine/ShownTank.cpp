@@ -100,7 +100,7 @@ ShownTankData ReadTank(std::string_view name) {
     return data;
 }
 
-// Keeps what the scene needs as long as its world.
+// Keeps the tank alive as long as the scene's world.
 class Keeper : public Component {
 public:
     std::unique_ptr<ShownTank> Tank;
@@ -124,7 +124,7 @@ tests::RecordedScreen& SetRealStage() {
                                 *World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
                                 &root.Transform());
                     });
-    Single<AquariumManager>()->Options().Change({.ComplexGravel = false, // hundreds of thousands of triangles
+    Single<AquariumManager>()->Options().Change({.ComplexGravel = false, // needs hundreds of thousands of triangles
                                                  .TerrainSmoothingEnabled = true,
                                                  .CausticsEnabled = true,
                                                  .AOEnabled = false,
@@ -217,7 +217,8 @@ void ShownTank::Build() {
     for (const ShownCreatures& some : data_.creatures) creatures += some.count;
     CreatureCount = creatures;
     MakeCreatures = [&](std::vector<LoadTicket> tickets) -> Routine {
-        // A coroutine keeps no captures of its lambda: everything here belongs to the tank.
+        // A coroutine doesn't keep its lambda's captures alive: it may use only members of the tank and its own
+        // variables.
         size_t next = 0;
         auto* jellyfish = World::Now().Single<JellyEngine::JellyLibrary>();
         auto* crabs = World::Now().Single<CrabEngine::CrabLibrary>();
@@ -275,7 +276,7 @@ void ShownTank::RefreshMode() {
     AquariumCamera& camera = Manager().OrbitCamera();
     const float half = std::tan(Eye().FieldOfView() / 2 * ToRadians), wide = half * Eye().Aspect();
     const float away = Max(data_.size.y * 0.56f / half, data_.size.x * 0.535f / wide) / nearer_ + data_.size.z / 2;
-    // The camera's second angle isn't quite the height above the horizon.
+    // `upDownAngle` isn't exactly the camera's height above the horizon, so convert it.
     const float up = std::asin(Min(std::tan(raised_ * ToRadians), 0.7f)) * ToDegrees;
     camera.SetToPosition({.distance = away, .angle = 180 + turned_, .upDownAngle = up, .lookAtPoint = {}});
     camera.ApplyPositions();
@@ -283,7 +284,8 @@ void ShownTank::RefreshMode() {
 
 // Puts down what stands on the ground, and lets carpets grow.
 void ShownTank::Furnish() {
-    const Vector3 aside(0, 10 * data_.size.y, 0); // else the first ones lie on those that are picked up after them
+    // Lift all items first. Otherwise some would be put onto others that still have to be placed.
+    const Vector3 aside(0, 10 * data_.size.y, 0);
     for (const Ref<IDecoration>& item : standing_)
         if (item && !item->IsPlant()) item->SetValidPositionAndRotation(item->Position() + aside, item->Rotation());
     for (const Ref<IDecoration>& item : standing_) {

@@ -21,8 +21,8 @@ class AquariumManager;
 struct DisplayValues;
 } // namespace Shoalcore
 
-// Tanks that live in test scenes. Whoever makes something visible enters it in the record of the tank where it belongs,
-// content/test/tanks/NAME.json, and looks at that scene for a minute.
+// Living tanks in test scenes. If you make something visible, add it to the tank where it belongs, in
+// content/test/tanks/NAME.json, and look at that scene for a minute.
 namespace scenes {
 
 // Lengths in cm; x to the right, y upwards from the floor of the tank, z from the front pane.
@@ -45,7 +45,7 @@ struct ShownCreatures {
     static void Describe(platform::Fields<ShownCreatures>& f);
 };
 
-// A dab of the brush from above.
+// A dab of the brush from above, which paints a carpet.
 struct ShownCarpet {
     std::string kind;
     platform::Vector2 at;
@@ -58,7 +58,7 @@ struct ShownTankData {
     platform::Vector3 size{60, 40, 40};
     bool round = false, jelly = false, stand = false, night = false;
     std::string gravelA = "SandWarm", gravelB = "GravelBrown", background = "colorDarkBlue";
-    std::string wall; // of rock, behind all
+    std::string wall; // kind of the rock wall at the back; empty: none
     float gravelHeight = 3, gravelHeightBack = 6;
     float cleanliness = 1;
     float lightIntensity = 1;
@@ -70,22 +70,24 @@ struct ShownTankData {
     static void Describe(platform::Fields<ShownTankData>& f);
 };
 
-// The real managers of the scene, in the options that a good screen gets.
+// Creates the real managers of the engine, with display options for a fast device.
 tests::RecordedScreen& SetRealStage();
 
-// The options of a minimal, a medium and the maximal quality.
+// Returns the display options for minimal, medium and maximal quality.
 std::array<Shoalcore::DisplayValues, 3> DisplayQualities();
 
-// Plays the game's part for such a tank, in the real scene.
+// Plays the game's part for a tank in the real scene.
 class ShownTank : public tests::RecordedAquarium {
 public:
-    // By the name of its record, with what the scene wants changed. It lives as long as the world.
+    // Shows the tank from the record with this name. `change` may change its data before. The tank lives as long as the
+    // world.
     static ShownTank& Show(std::string_view name, const std::function<void(ShownTankData&)>& change = {});
 
     const ShownTankData& Data() const { return data_; }
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
-    // Around the middle of the tank: degrees from the front, and upwards; the distance so that all of it is seen.
+    // Moves the camera around the middle of the tank: `turned` degrees from the front, `raised` degrees upwards. The
+    // whole tank is in view if `nearer` is 1; at 2, the camera is about half as far away.
     void LookFrom(float turned, float raised, float nearer = 1);
 
     void InitBackground2D() override;

@@ -20,7 +20,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// A finished picture over the whole view.
+// Shows a picture that fills the whole view.
 void ShowSheet(const Ref<RenderTexture>& picture, float width, float height) {
     const Ref<Material> material = Paint(White, "Unlit");
     material->Set("_MainTex", Ref<Texture>(picture));
@@ -66,20 +66,20 @@ void BuildPatterns() {
     ShowSheet(picture, 7, 3);
 }
 
-// The water behind them, and a lamp above.
+// A lamp above the fish, and the colour of the water behind them.
 void Light() { Sun({50, 20, 0}, 1); }
 constexpr Color DarkWater{0.1f, 0.3f, 0.38f};
 
 std::vector<FishData*> ShownSpecies() { return OnlyChosen(CatalogueOf<FishData>()); }
 
-// Seen without perspective, that many cm high.
+// Looks without perspective at an area that is `height` cm high.
 void LookFlat(float height) {
     Camera& camera = Look({0, 0, -300}, {}, DarkWater);
     camera.SetOrthographic(true);
     camera.SetHalfHeight(height / 2);
 }
 
-// All as long as 10 cm.
+// All species, each scaled to a length of 10 cm.
 void BuildPortraits() {
     Light();
     const std::vector<FishData*> species = ShownSpecies();
@@ -98,7 +98,8 @@ void BuildPortraits() {
     LookFlat(Max(rows * 7, 46.0f));
 }
 
-// Their front thirds, in two columns: a wall of water hides the rest of the left ones.
+// The front thirds of all species, in two columns. A wall in the colour of the water hides the rest of those on the
+// left.
 void BuildHeads() {
     Light();
     Put("Wall", Block({60, 400, 0.1f}), Paint(DarkWater, "Unlit"), {32, 0, 0});
@@ -150,7 +151,7 @@ void BuildFar() {
     LookFlat(55);
 }
 
-// The picture of a skin under a grid of places on the body: each 10 along it, and each fifth of its height.
+// The texture of a skin. Dots mark places on the body: every tenth of its length and every fifth of its height.
 void BuildSkin() {
     FishData& species =
         ChosenKinds().Names.empty() ? *World::Now().Files().Find<FishData>("NeonDamsel") : *ShownSpecies().at(0);

@@ -21,7 +21,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// Draws curves as authored, with y downwards, around a place.
+// Draws curves around the point `at`. As in the species' records, their y is downwards.
 class Sheet {
 public:
     explicit Sheet(Vector2 at) : at_(at) {}
@@ -68,7 +68,7 @@ void DrawSide(const FishData& species, const Sheet& sheet) {
     sheet.Line(side, body, 0.7f);
     sheet.Line(side.lastPoint(), side.firstPoint(), body);
     for (const FinData& fin : species.finData) sheet.Line(fin.bezier, fins);
-    for (const FinData& fin : species.pectoralFinData) { // in percent of the height at their place
+    for (const FinData& fin : species.pectoralFinData) { // given in percent of the body's height at this place
         const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(side, fin.pectoralXPosition);
         const float unit = (extent.max - extent.min) / 100;
         sheet.Line(fin.bezier.Copy({fin.pectoralXPosition, extent.min}, {unit, unit}), fins);
@@ -102,7 +102,7 @@ void DrawTop(const FishData& species, const Sheet& sheet) {
     }
 }
 
-// Where the body is highest.
+// Draws the cross-section where the body is highest.
 void DrawFront(const FishData& species, const Sheet& sheet) {
     const float x = species.bezierSide.minYPosition().x;
     const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(species.bezierSide, x);
@@ -127,7 +127,8 @@ void BuildSpeciesSheet() {
     }
 }
 
-// Both parents at the ends, all variants between. Chosen kinds come in pairs.
+// Each row has two parents at its ends, and all variants of their crossbreed in between. `ChosenKinds` are taken in
+// pairs.
 void BuildCrossbreeds() {
     Content& files = World::Now().Files();
     std::vector<std::pair<std::string, std::string>> pairs{{"BristlenoseCatfish", "WhiteCloudMinnow"},

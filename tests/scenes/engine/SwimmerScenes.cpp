@@ -22,7 +22,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// One animal that is filmed.
+// An animal of which pictures are taken.
 struct Actor {
     std::function<Vector3()> Middle;
     const Renderer* Skin = nullptr;
@@ -59,7 +59,7 @@ Actor BringBigFish(std::string_view name, Vector3 at) {
     return {[&one] { return one.ragdoll().middle().Position(); }, &one.renderer(), one.ragdoll().sizeInUnits()};
 }
 
-// Leaves its present body in a row of moments, all as large as each other.
+// Adds a copy of the animal in its present pose, scaled to the length 1.
 void LeaveMoment(const Actor& actor, Vector3 place) {
     const auto& body = dynamic_cast<const SkinnedRenderer&>(*actor.Skin);
     const Ref<Mesh> posed = New<Mesh>();

@@ -39,7 +39,7 @@ GfxCreature& TwinAt(Aquarium& aquarium, size_t index) {
     return dynamic_cast<GfxCreature&>(*aquarium.Creatures().TheItems()[index]->GfxOnlyUseIfReallyNeeded());
 }
 
-// It stays there, seen from its left side.
+// Stops a creature with its middle at `center`, seen from its left side.
 void Hold(GfxCreature& twin, Vector3 center) {
     Shoalcore::ICreature& body = *twin.shcCreature();
     body.MoveRotation(FromEuler(0, 0, 0));
@@ -53,7 +53,7 @@ CreatureCreationData OfAge(GameReal& game, const char* kind, MaturityStates matu
     return data;
 }
 
-// Shows a live picture over the scene.
+// Shows a live picture in front of the scene.
 class Pane final : public IDynamicThumbnailIApplier {
 public:
     explicit Pane(Ref<Material> material) : material_(std::move(material)) {}
@@ -84,7 +84,7 @@ MoveSpecificationOnePointerDown FingerAt(Vector2 relative) {
     return {{0, 0, 100, 100}, finger};
 }
 
-// Above the view in which the player places stickers, below what swims about with them.
+// At the top is the view in which the player places stickers, at the bottom the fish that wear them.
 void BuildStickers() {
     ShownCareer& career = ShownCareer::Begin();
     AquariumCreationData data = tests::NewTankData(career.Game());
@@ -130,7 +130,7 @@ void BuildGrowing() {
     data.Creatures = {OfAge(game, kind, MaturityStates::Egg, 0), OfAge(game, kind, MaturityStates::Juvenile, 0),
                       OfAge(game, kind, MaturityStates::Juvenile, 0.5f), OfAge(game, kind, MaturityStates::Adult, 1)};
     Aquarium& aquarium = career.Visit(data);
-    Shoalcore::Single<Shoalcore::ConnectorManagerKT7>()->PlaceAllActiveEggs(); // which only a nursery has else
+    Shoalcore::Single<Shoalcore::ConnectorManagerKT7>()->PlaceAllActiveEggs(); // else only nurseries do this
     auto* const egg = World::Now().FindFirst<Shoalcore::ICreatureEgg>();
     egg->Pause(true);
     egg->sceneObject().Transform().SetPosition({-11, 0, -6});
@@ -140,7 +140,8 @@ void BuildGrowing() {
     career.Play(1, 20);
 }
 
-// Six new things, one after the other: each has sunk and come to rest; plants have taken root between them.
+// Six new items, bought one after the other. Each must have sunk and come to rest, and plants must have taken root
+// between them.
 void BuildNewStones() {
     ShownCareer& career = ShownCareer::Begin();
     career.Game().Payout({Currencies::Coin, 1'000'000}, true, true);

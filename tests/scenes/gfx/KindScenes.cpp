@@ -24,7 +24,7 @@ using namespace platform;
 
 namespace {
 
-// Each row: a species in its own colours, then in six that the game proposes.
+// Each row shows a species in its own colours, then in six that the game proposes.
 void BuildLooks() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
         for (const char* const package : {"templates/engine/14-species", "templates/engine/16-fish"})
@@ -68,7 +68,7 @@ void BuildKinds() {
         Hang(sprite.Picture, corner + Vector3(large + small / 2, -cellHeight / 2, 0), small);
         ++place;
     }
-    career.Play(place + 2, 1); // one is drawn a frame
+    career.Play(place + 2, 1); // one picture is drawn per frame
 }
 
 } // namespace

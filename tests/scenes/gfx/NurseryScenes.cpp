@@ -16,7 +16,7 @@ using namespace kt7;
 
 namespace {
 
-// Some are still in their eggs, others have hatched.
+// A nursery in which some creatures are still in their eggs, and others have hatched.
 void BuildNursery() {
     ShownCareer& career = ShownCareer::Begin();
     GameReal& game = career.Game();

@@ -26,7 +26,7 @@ class AquariumManager;
 class IAquarium;
 } // namespace Shoalcore
 
-// A career that a test scene shows: the real engine, graphics layer and items, on a save that ends with the scene.
+// A career in a test scene, with the real engine, graphics layer and items. Its save is deleted with the scene.
 namespace scenes {
 
 class ShownCareer : public platform::Component {
@@ -36,21 +36,22 @@ public:
 
     // `configure` may change the settings of the stage, which starts after it.
     static ShownCareer& Begin(const std::function<void(ShownCareer&, tests::CareerStage::Settings&)>& configure = {});
-    platform::Ref<platform::SceneObject> Canvases; // end first: they hold the game and listen to managers
+    // Destroyed first, as they keep the game alive and listen to managers.
+    platform::Ref<platform::SceneObject> Canvases;
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
-    kt7::GameContextImpl& Context(); // for other games
+    kt7::GameContextImpl& Context(); // to create other games
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
 
-    // A tank of the player's, as the data says. It is there when this returns.
+    // Gives the player a tank with this data and goes there. It has loaded when this returns.
     kt7::Aquarium& Visit(const kt7::AquariumCreationData& data);
 
-    // To any other place of the game.
+    // Goes to any other place of the game.
     void GoTo(kt7::ContainerBase& place);
 
-    // Lets the time pass without a picture.
+    // Lets the time pass without drawing.
     void Play(double seconds, double framesPerSecond = 30);
 
     void OnFrame() override;

@@ -36,7 +36,7 @@ using tests::WidgetStage;
 
 namespace {
 
-// Puts a view's copy at a place from the upper left.
+// Adds a copy of a view, `x` and `y` units from the upper left.
 SceneObject& Place(WidgetStage& stage, const std::string& view, float x, float y, float width, float height) {
     return stage.Lay(fmt::format(R"({{"use": "{}", {}}})", view, At(x, y, width, height)));
 }

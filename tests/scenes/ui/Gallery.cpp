@@ -8,7 +8,6 @@ namespace scenes {
 using namespace kt7;
 using tests::WidgetStage;
 
-// A place from the upper left, in units.
 std::string At(float x, float y, float width, float height) {
     return fmt::format(
         R"("rect": {{"min": [0, 1], "max": [0, 1], "pivot": [0, 1], "size": [{}, {}], "pos": [{}, {}]}})", width,

@@ -16,20 +16,20 @@
 #include <string>
 #include <string_view>
 
-// What the scenes of the gallery share.
+// Functions for scenes that show widgets.
 namespace scenes {
 
 using Text = std::shared_ptr<const kt7::IString>;
 inline Text Say(std::string text) { return kt7::AsDirectString(std::move(text)); }
 
-// A place from the upper left, in units, as a key of a view's node.
+// Returns the key "rect" for a node of a view: its size, and its place from the upper left, in units.
 std::string At(float x, float y, float width, float height);
-// A stage over the usual background, or another surface.
+// Opens a stage for widgets, in front of the usual background or another gradient.
 tests::WidgetStage& OpenGallery(std::string_view gradient = "FullscreenBackgroundBottomBlue");
 void Label(tests::WidgetStage& stage, const std::string& text, float x, float y, float width, float height = 14,
            const char* style = "S10_MinH12", const char* over = "{}");
 
-// Logic that holds a value.
+// Values for a toggle and a slider. If `usable` is false, the player can't change them.
 std::shared_ptr<kt7::IToggleEncapsulationV2Callbacks> Switch(tests::WidgetStage& stage, bool on, bool usable = true);
 std::shared_ptr<kt7::ISliderEncapsulationV2Callbacks>
 Amount(tests::WidgetStage& stage, float value, const std::string& text, bool special = false, bool usable = true);
@@ -42,7 +42,7 @@ T& Part(platform::SceneObject& view, std::string_view name) {
     throw std::runtime_error(fmt::format("there is no {}", name));
 }
 
-// One value that stands still.
+// A progress that never changes.
 struct StandingProgress final : kt7::ProgressIndicatorV2ISpecification {
     kt7::IconTypesV2 Icon = kt7::IconTypesV2::Eat;
     std::string Text;

@@ -25,7 +25,7 @@ using tests::WidgetStage;
 
 namespace {
 
-// What the shop says in one language.
+// The texts of the shop in one language.
 struct Words {
     SupportedLanguages Language;
     const char *Title, *Sizes[3], *Names[3], *Lengths[3], *Sale, *Brightness, *Feed, *Creatures, *Toast, *Tip, *Coins;
@@ -134,7 +134,6 @@ void ShopEnglish() { Shop(Spoken[0]); }
 void ShopRussian() { Shop(Spoken[1]); }
 void ShopJapanese() { Shop(Spoken[2]); }
 
-// Over the live picture
 void ControlsOverATank() {
     Look({0, 0, -10}, {}, {0.03f, 0.2f, 0.35f, 1});
     WidgetStage& stage = WidgetStage::Make();

@@ -19,11 +19,11 @@ using tests::WidgetStage;
 
 namespace {
 
-// A stick with a finger that never leaves it.
+// A stick that a finger never releases.
 class Held : public platform::Component {
 public:
     VirtualStick Stick{VirtualStickTypes::HabitatMove, true, true};
-    std::optional<Vector2> Finger; // none: it rests
+    std::optional<Vector2> Finger; // none: the stick is at rest
 
     void OnStart() override {
         if (Finger) Stick.FirstPlacement();
@@ -55,7 +55,7 @@ void Sticks() {
         Held& held = view.Add<Held>([&](Held& made) { made.Finger = finger; });
         auto& shown = *view.Get<VirtualStickUIControl>();
         shown.Reconfigure({.FuncVirtualStick = Fn([&held] { return &held.Stick; })});
-        shown.Free(); // keeps its size when the next one changes the options
+        shown.Free(); // keeps its size when the next stick changes the options
         put(shown, {x, 400});
         Label(stage, name, x - 90, 272, 180, 20, "S16_MinH19");
     };

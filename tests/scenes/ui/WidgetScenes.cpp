@@ -19,7 +19,7 @@ using tests::WidgetStage;
 
 namespace {
 
-// The numbers at the end of a style's name.
+// Returns the size that is part of a style's name, as in "Special_180_65", or `usual` if there is none.
 Vector2 SizeIn(const std::string& name, Vector2 usual) {
     const char* at = name.c_str();
     for (; *at; ++at) {
@@ -41,8 +41,6 @@ std::vector<E> Used() {
         if (!platform::EnumName(value).starts_with("UNUSED")) used.push_back(value);
     return used;
 }
-
-// Scenes
 
 void Surfaces() {
     WidgetStage& stage = OpenGallery();
@@ -85,7 +83,7 @@ void Icons() {
 
 enum class States { Usable, Disabled, Pressed, Highlighted };
 
-// Everything at 0.5 to 0.7 of its size, or there is no room for all.
+// Widgets are made smaller here, so that all fit into the picture.
 void Scale(SceneObject& node, float scale) { node.Transform().SetLocalScale({scale, scale, 1}); }
 
 void Buttons() {

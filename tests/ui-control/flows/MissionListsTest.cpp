@@ -77,7 +77,7 @@ protected:
 };
 
 TEST_F(MissionLists, FindTheirTabAgain) {
-    Open(Tabs::Collection); // comes with its feature
+    Open(Tabs::Collection); // this tab appears when its feature is learnt
     EXPECT_EQ(Tab(), Tabs::Main);
     EXPECT_EQ(Cards<MainMissionCardUI>().size(), 4u);
     LearnAll();
@@ -92,7 +92,7 @@ TEST_F(MissionLists, FindTheirTabAgain) {
     EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::MainMenu));
     Open();
     EXPECT_EQ(Tab(), Tabs::Discovery);
-    Open(Tabs::Daily); // while it is open
+    Open(Tabs::Daily); // while the list is open
     EXPECT_EQ(Tab(), Tabs::Daily);
 }
 
@@ -110,7 +110,7 @@ TEST_F(MissionLists, TodayBeginsWithTheDiveThatHasWaitedLongest) {
     const std::vector<std::string> today = shown();
     EXPECT_EQ(today.size(), static_cast<size_t>(Game().Missions()->CurrentDailyMissions().Count()));
 
-    // Once it was won, another one is next.
+    // Once a dive has been won, another one comes first.
     for (MainMissionBase* const mission : Game().Missions()->MainMissions())
         if (MainMissionEncapsulation::Create(mission)->GetFixedName(career.stage.UIContext())->Value() == first) {
             mission->Play();
@@ -146,7 +146,7 @@ TEST_F(MissionLists, CountWhatIsBred) {
     EXPECT_EQ(Count(), "0/" + all);
     EXPECT_TRUE(Cards<KindMissionCardUI>().empty());
     Open(Tabs::Daily);
-    EXPECT_FALSE(Cards<GoalCardUI>().empty()); // it counts on its own tab only
+    EXPECT_FALSE(Cards<GoalCardUI>().empty()); // the filter only applies to its own tab
 }
 
 TEST_F(MissionLists, AnAdvertThatComesWhileTheyAreOpenLeadsIntoTheWater) {
@@ -156,7 +156,7 @@ TEST_F(MissionLists, AnAdvertThatComesWhileTheyAreOpenLeadsIntoTheWater) {
         mission->Stop();
     }
     Open(Tabs::Main);
-    const auto ways = [this] { // not to wait until tomorrow
+    const auto ways = [this] { // counts the buttons that let the player dive again today
         career.Frame();
         std::vector<platform::Button*> buttons;
         for (MainMissionCardUI* const card : Cards<MainMissionCardUI>())
@@ -172,7 +172,7 @@ TEST_F(MissionLists, AnAdvertThatComesWhileTheyAreOpenLeadsIntoTheWater) {
     EXPECT_EQ(ways(), paid);
 }
 
-// One question opens the place of all who live there.
+// Unlocking a place, which takes one question, opens it for all animals that live there.
 TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
     LearnAll();
     static_cast<void>(Game().Payout({Currencies::Coin, 1'000'000}, true, true));
@@ -184,7 +184,7 @@ TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
     Open(Tabs::Discovery);
     ASSERT_FALSE(closed().empty());
     const std::string place = Words(closed()[0]->TextDetails);
-    EXPECT_FALSE(closed()[0]->ButtonInfo->Owner().ActiveInHierarchy()); // it informs, and costs nothing
+    EXPECT_FALSE(closed()[0]->ButtonInfo->Owner().ActiveInHierarchy()); // the button that unlocks the place replaces it
     closed()[0]->ButtonUnlock->Owner().GetInChildren<platform::Button>()->Clicked();
     career.Play(0.5);
     EXPECT_TRUE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
@@ -193,14 +193,14 @@ TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
     EXPECT_FALSE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
 }
 
-// Cards are used for one achievement after the other.
+// The list reuses its cards for other achievements.
 TEST_F(MissionLists, EachCardCollectsWhatItShows) {
     Missions& missions = *Game().Missions();
     int waiting = 0;
     for (AchievementMissionBase* const each : missions.AchievementMissions())
         if (auto* const counted = dynamic_cast<AchievementMissionBaseWithNumber<int32_t>*>(each);
             counted && ++waiting % 2)
-            counted->IncreaseNumber(100'000); // all three medals
+            counted->IncreaseNumber(100'000); // enough for all three medals
     career.UI().ShowAchievements();
     career.Play(0.3);
     std::minstd_rand chance(3);
@@ -228,7 +228,7 @@ TEST_F(MissionLists, EachCardCollectsWhatItShows) {
         career.Frame();
         EXPECT_EQ(Game().Funds().Diamonds().Get(), before + reward) << name;
         const bool isLast = shown->DerivedStateOfLatestLevel().Get() == IAchievementMissionStates::DoneClaimed;
-        EXPECT_TRUE(isLast || Words(card.TextName) != name); // the next medal
+        EXPECT_TRUE(isLast || Words(card.TextName) != name); // the card now shows the next medal
         ++collected;
     }
     EXPECT_GT(collected, 10);

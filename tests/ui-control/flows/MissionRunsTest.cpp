@@ -39,7 +39,8 @@
 #include <string>
 #include <utility>
 
-// Runs of main missions as players end them. Windows take their time, so they are also left while they move.
+// Plays main missions to every end that players can bring about. Windows open with an animation, so the player also
+// leaves them while they still move.
 namespace kt7 {
 namespace {
 
@@ -47,7 +48,7 @@ using Runs = IMainMissionTypes;
 using Types = ModalWindowTypes;
 using Photo = MainMissionTimeBasedHabitatTakePicture;
 
-// There always is an advert. It lasts until the test ends it.
+// An advert is always available. It runs until the test calls `End`.
 class LastingAdverts final : public tests::AdManagerStandIn {
 public:
     LastingAdverts() : AdManagerStandIn(AdAvailabilities::Available) {}
@@ -91,7 +92,7 @@ protected:
             if (career.Windows().IsTopmost(type)) return type;
         return {};
     }
-    // Until no window moves and the place is there.
+    // Runs until no window moves and the place is loaded.
     void Settle() { career.Play(1.5, 30); }
 
     template <class T>
@@ -105,7 +106,7 @@ protected:
         if (type == Runs::CleanTimeBased) return Mission<MainMissionTimeBasedHabitatClean>();
         return Mission<Photo>();
     }
-    // By its window, and at once.
+    // Starts a mission from its window. If the player would have to wait for it, he pays.
     void Begin(MainMissionBase& mission) {
         auto& waits = dynamic_cast<IMainMissionTimeBased&>(mission);
         if (waits.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(waits.BuyPlayNowOption1());
@@ -116,7 +117,7 @@ protected:
         ASSERT_EQ(Game().CurrentMissionOrNull(), &mission);
         ASSERT_EQ(Open(), 0);
     }
-    // Until its end begins to open.
+    // Runs until the window at the mission's end begins to open.
     void AwaitEnd() {
         for (int i = 0; i < 200 && (Open() == 0 || Top() == Types::PauseMission); ++i) career.Frame();
     }
@@ -126,7 +127,7 @@ protected:
             for (int i = clean->GarbageCountLeft(); i > 0; --i) sea.ReportGarbageCleaned(GfxCleanGarbageResult{true});
         } else if (auto* const photo = dynamic_cast<Photo*>(&mission)) {
             const double seconds = photo->TimePlayedInSeconds();
-            for (int i = 0; i < 40 && !photo->LastSuccessfulShot(); ++i) { // chance is the judge
+            for (int i = 0; i < 40 && !photo->LastSuccessfulShot(); ++i) { // chance decides whether a photo is good
                 photo->TheRuntimeData().TimePlayedInSeconds = seconds;
                 if (photo->ShotsLeft() <= 1) static_cast<void>(photo->BuyContinue(true));
                 career.Tap("Action");
@@ -155,7 +156,7 @@ protected:
     }}};
 };
 
-// What came in while it lives, and what of it the player saw flying.
+// Measures how many diamonds the player gets while this object exists, and how many of them he sees flying.
 class Income {
 public:
     Income(GameReal& game, const IUIContext& ui) : funds_(game.Funds()), particles_(*ui.ParticleManager()) {
@@ -178,7 +179,8 @@ private:
 };
 
 TEST_F(MissionRuns, AWonDiveIsPaidOnceWhateverLeadsOut) {
-    // Frames after the window began to open; the last one when it has opened.
+    // What the player uses to leave the window (empty: the back key), and how many frames after it began to open. After
+    // 60 frames it is open.
     const std::pair<const char*, int> ways[] = {{"ButtonOkay", 60}, {"ButtonClose", 60}, {"", 0}, {"", 5}, {"", 60}};
     size_t next = 0;
     for (const IMainMissionTypes type : {Runs::CatchTimeBased, Runs::CleanTimeBased, Runs::TakePictureTimeBased})
@@ -260,17 +262,17 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
         if (way == Ways::Pay) {
             static_cast<void>(
                 Game().Pay({price.Currency, price.Currency == Currencies::Coin ? coins : diamonds}, {}, true));
-            career.Tap("ButtonBuyContinueMoney"); // without the money it stays
+            career.Tap("ButtonBuyContinueMoney"); // without enough money the window stays open
             Settle();
             EXPECT_EQ(Game().CurrentMissionOrNull(), &mission);
-            career.PressBack(); // the shop
+            career.PressBack(); // closes the shop
             Settle();
             static_cast<void>(
                 Game().Payout({price.Currency, price.Currency == Currencies::Coin ? coins : diamonds}, true, true));
             career.Tap("ButtonBuyContinueMoney");
         }
         if (way == Ways::Advert || way == Ways::AdvertTooLate) {
-            adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available); // it has come meanwhile
+            adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available); // an advert has become available
             career.Frame();
             career.Tap("ButtonBuyContinueAd");
             Settle();
@@ -282,7 +284,7 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
             career.Windows().CloseAllModalWindows();
             Settle();
             EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
-            continue; // and the last case
+            continue; // must be the last case: the old game is gone
         }
         Settle();
 
@@ -299,7 +301,7 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
         if (goesOn) {
             EXPECT_GT(mission.TimeLeftInSeconds(), 0);
             const Income income(Game(), career.stage.UIContext());
-            Fulfil(mission); // it can still be won
+            Fulfil(mission); // the dive can still be won
             Settle();
             career.Tap("ButtonOkay");
             Settle();
@@ -344,7 +346,7 @@ TEST_F(MissionRuns, WhoWouldLoseSomethingIsAskedBeforeHeLeaves) {
     }
 }
 
-// He asks to leave in the frame in which the wrong fish ends the dive anyway.
+// The player asks to leave in the same frame in which he catches a wrong fish, which ends the dive anyway.
 TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
     auto& mission = Mission<MainMissionTimeBasedHabitatCatch>();
     Begin(mission);
@@ -355,12 +357,13 @@ TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
     ASSERT_EQ(Top(), Types::MissionCatchCreatureEndLost);
     career.Tap("ButtonExit");
     Settle();
-    career.PressBack(); // the list of missions
+    career.PressBack(); // closes the list of missions
     Settle();
     ASSERT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
     career.Tap("general.exit");
     Settle();
-    EXPECT_FALSE(career.Windows().IsOpen(Types::MissionCatchCreatureEndLost)); // it would sell more time for nothing
+    // That window would sell more time for a dive that is over.
+    EXPECT_FALSE(career.Windows().IsOpen(Types::MissionCatchCreatureEndLost));
 }
 
 TEST_F(MissionRuns, AGreySkipSaysWhenItCanBeUsed) {
@@ -385,7 +388,8 @@ TEST_F(MissionRuns, AGreySkipSaysWhenItCanBeUsed) {
     EXPECT_EQ(mission.TimesRewardedOrSkipped(), 1);
 }
 
-// Stages as chance has them: none is skipped or paid twice, and each window tells of its own one.
+// Wins and loses stages at random. No stage may be skipped or paid twice, and each window must be about the present
+// stage.
 TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
     auto& mission = Mission<MainMissionStageBasedMiniGameContainerEat>();
     std::minstd_rand chance(7);
@@ -396,7 +400,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             if (mission.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(mission.BuyPlayNowOption1());
             career.UI().ShowMainMissionInfoOrStartScreenIfAlreadyStarted(mission);
             Settle();
-            career.Tap("ButtonStartOrContinue"); // the first one at once
+            career.Tap("ButtonStartOrContinue"); // the first stage begins at once
             stage = 1;
         } else {
             Settle();
@@ -410,7 +414,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
         const BigInt reward = mission.Reward1().Amount, price = mission.ContinuePaidPrice().Amount;
         const BigInt before = Diamonds();
         const auto arena = Game().MiniGameContainerWorkingOn();
-        const bool leavesAtOnce = chance() % 3 == 0; // while the window comes
+        const bool leavesAtOnce = chance() % 3 == 0; // while the window is still opening
         if (chance() % 2 == 0) {
             arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1});
             AwaitEnd();
@@ -420,7 +424,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             EXPECT_EQ(Diamonds(), before + reward);
         } else {
             arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
-            if (chance() % 2 == 0) arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // the last bite of both
+            if (chance() % 2 == 0) arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // both bite at once
             AwaitEnd();
             if (!leavesAtOnce) Settle();
             const bool goesOn = !leavesAtOnce && chance() % 3 != 0;
@@ -438,7 +442,8 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
     }
 }
 
-// Each is there as long as it's seen. A better one came before the last one: that is the one that counts.
+// A photo stays in memory only as long as a window shows it. Here the last photo fails, so the window shows an earlier,
+// successful one.
 TEST_F(MissionRuns, PhotosLiveAsLongAsTheyAreSeen) {
     using Shot = std::shared_ptr<HabitatTakePictureResult>;
     auto& mission = Mission<Photo>();
@@ -454,7 +459,7 @@ TEST_F(MissionRuns, PhotosLiveAsLongAsTheyAreSeen) {
             all.push_back(taken->Screenshot);
             return taken;
         };
-        while (!mission.LastSuccessfulShot()) take(); // chance is the judge
+        while (!mission.LastSuccessfulShot()) take(); // chance decides whether a photo is good
         Shot last = take();
         while (last->Rating.IsSuccess()) last = take();
         std::shared_ptr<IScreenshot> best = mission.LastSuccessfulShot()->Screenshot;
@@ -469,7 +474,7 @@ TEST_F(MissionRuns, PhotosLiveAsLongAsTheyAreSeen) {
         best.reset();
         EXPECT_EQ(std::ranges::count_if(all, [](const auto& one) { return !one.expired(); }), 1);
         if (saves) career.Tap("ButtonSave");
-        career.PressBack(); // while it is still being saved
+        career.PressBack(); // while the photo is still being saved
         Settle();
         career.Windows().CloseAllModalWindows();
         if (Game().CurrentMissionOrNull()) mission.Stop();

@@ -95,7 +95,7 @@ TEST_F(LivePictures, TheMapShowsPlaceHeadingAndHints) {
     hints = false;
     EXPECT_EQ(shown(), 0);
 
-    // In the upper left corner, looking right; its picture is turned and mirrored.
+    // The player is in the upper left corner of the map and looks right. The map's picture is turned and mirrored.
     const Vector2 marker = Rect(*view.ImagePosition).AnchoredPosition(), size = Rect(*view.ImagePosition).Size();
     EXPECT_EQ(marker, Vector2(0, view.ImageOuterBorder->Size().y - size.y));
     EXPECT_EQ(Rect(*view.MapViewCone).AnchoredPosition(), marker + size * 0.5f);
@@ -131,7 +131,7 @@ TEST_F(LivePictures, AStickerIsDraggedAndTurnsWhileItsButtonIsHeld) {
     stage.Run(0.1);
     EXPECT_NEAR(stickers->Turned, 0.5f, 0.1f);
 
-    // On another creature the sticker has its usual size again, and the slider tells so.
+    // On another creature the sticker has its usual size again, which the slider must show.
     auto& size = *view.SliderSize->Owner().GetInChildren<platform::Slider>();
     const float usual = size.Value();
     size.SetValue(0.9f);
@@ -141,7 +141,7 @@ TEST_F(LivePictures, AStickerIsDraggedAndTurnsWhileItsButtonIsHeld) {
     view.Reconfigure(DynamicThumbnailCallbacks(std::make_shared<Stickers>(), Fn([] { return true; })));
     EXPECT_FLOAT_EQ(size.Value(), usual);
 
-    // What is pressed over the picture doesn't take the sticker along.
+    // Pressing a control in front of the picture must not move the sticker.
     view.Reconfigure(DynamicThumbnailCallbacks(stickers, Fn([] { return true; })));
     const Vector2 before = stickers->Place;
     dynamic_cast<platform::RectTransform&>(view.SliderSize->Transform()).SetAnchoredPosition({65, 200});
@@ -152,7 +152,7 @@ TEST_F(LivePictures, AStickerIsDraggedAndTurnsWhileItsButtonIsHeld) {
     stage.Run(0.1);
     EXPECT_EQ(stickers->Place, before);
 
-    // Without a picture it gives up its gestures.
+    // Without a picture, the view no longer reacts to gestures.
     view.Reconfigure(DynamicThumbnailCallbacks());
     EXPECT_EQ(stickers->Users, 0);
     stage.Drag(middle, middle + Vector2(0, 60));

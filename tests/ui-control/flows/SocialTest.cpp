@@ -30,7 +30,7 @@
 namespace kt7 {
 namespace {
 
-// A server that takes its time, and all that it was asked for.
+// A server that never answers. Keeps the codes of the tanks that it was asked for.
 struct SlowCloud final : ManagerBase<ICloudStoreManager> {
     std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code) override {
         Codes.push_back(code);
@@ -59,7 +59,7 @@ struct SocialTest : testing::Test {
     }}};
 };
 
-// What is pasted, what stands in the field then, and after the next opening.
+// For each text that is pasted: what the field shows then, and what it shows when the window is opened again.
 TEST_F(SocialTest, CodesAreTakenAsTheyCome) {
     for (const auto& [pasted, shown, kept] : std::initializer_list<std::array<const char*, 3>>{
              {"AbC1", "AbC1", "AbC1"},
@@ -82,7 +82,7 @@ TEST_F(SocialTest, CodesAreTakenAsTheyCome) {
     }
 }
 
-// The button is lit while the field is still being edited. A code from a link stands there, too.
+// The button must be enabled while the player is still typing. A code from a link must appear in the field, too.
 TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     ModalWindowSocialUIV2* window = &Open();
     const auto isLit = [&] { return window->ButtonView->Owner().GetInChildren<platform::Button>()->Interactable(); };
@@ -94,8 +94,9 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     career.Frame();
     EXPECT_TRUE(isLit());
     career.screen.Type(" dE");
-    EXPECT_EQ(Code(*window), "AbC1dE"); // of a tank; cut with its blanks it would be that of another one
-    career.PressBack();                 // out of the field
+    // The code of a tank. Spaces must be removed before the text is cut, or this would be the code of another tank.
+    EXPECT_EQ(Code(*window), "AbC1dE");
+    career.PressBack(); // leaves the field
     career.Play(0.2);
     career.Windows().CloseAllModalWindows();
     career.UI().ViewAquariumByCodeFromDeepLink("zZ99");
@@ -106,7 +107,7 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     EXPECT_TRUE(isLit());
 }
 
-// However long the server takes to answer the first one.
+// This must work however long the server takes to answer the first link.
 TEST_F(SocialTest, ACancelledLinkMakesRoomForTheNext) {
     const auto open = [this](const char* code) {
         career.UI().ViewAquariumByCodeFromDeepLink(code);
@@ -114,14 +115,14 @@ TEST_F(SocialTest, ACancelledLinkMakesRoomForTheNext) {
         return cloud->Codes;
     };
     EXPECT_EQ(open("AAA1"), std::vector<std::string>{"AAA1"});
-    EXPECT_EQ(open("AAA2").size(), 1u); // one at a time
+    EXPECT_EQ(open("AAA2").size(), 1u); // only one link at a time
     career.Play(5);                     // until it can be cancelled
     career.Press(0);
     career.Play(0.2);
     EXPECT_EQ(open("AAA3").back(), "AAA3");
 }
 
-// Whoever taps by words doesn't close the window whose title he names.
+// A test that taps a window's title by its text must not hit the close button.
 TEST_F(SocialTest, ATitleIsNoCross) {
     Open();
     std::string title;
@@ -164,7 +165,7 @@ TEST_F(SocialTest, WatersAreOfferedOnceTheyTellTanksApart) {
     }
 }
 
-// Cards are used again for other tanks while the list is pulled.
+// While the list scrolls, its cards are reused for other tanks.
 TEST_F(SocialTest, EachCardTellsAndDoesWhatBelongsToItsTank) {
     std::map<std::string, Aquarium*> tanks;
     for (int i = 0; i < 9; ++i) {

@@ -28,7 +28,7 @@
 
 #include <vector>
 
-// What the window of controls shows, and what the diver then has.
+// Tests that a dive has the controls that the player has set up in the window of controls.
 namespace kt7 {
 namespace {
 
@@ -56,7 +56,7 @@ protected:
         career.PressBack();
         career.Play(0.2);
     }
-    // Pixels
+    // In pixels of the screen.
     Rect PlaceOf(const platform::Component& view) {
         return RectTransformExtensions::GetRectInScreenCoordinates(
             dynamic_cast<const platform::RectTransform&>(view.Owner().Transform()),
@@ -96,16 +96,16 @@ TEST_F(DiveControls, AreInADiveAsTheWindowShowsThem) {
         option->SetIsOn(!option->IsOn());
     }
     EXPECT_TRUE(Game().SettingsBase().HabitatsStickyController());
-    EXPECT_FALSE(Game().SettingsBase().MiniGamesStickyController()); // it has an option of its own
+    EXPECT_FALSE(Game().SettingsBase().MiniGamesStickyController()); // mini games have an option of their own
     EXPECT_TRUE(Options().FlipViewAxis().Get());
 
     Close();
-    // The running dive has its sticks there, and a finger finds them.
+    // The running dive must show its sticks where the window had them, and they must react to a finger there.
     career.Play(0.5, 20);
     const Rect moves = PlaceOf(*Dive().VirtualStickMove), looks = PlaceOf(*Dive().VirtualStickView);
     EXPECT_GT(moves.x, looks.x + looks.width);
     Habitat& sea = *Game().Habitats().TheItems()[0];
-    career.screen.Press(moves.Center()); // they stay in place
+    career.screen.Press(moves.Center()); // the sticks don't move to the finger
     career.Play(0.2);
     EXPECT_TRUE(sea.VirtualStickMove().IsInUse());
     EXPECT_FALSE(sea.VirtualStickViewDirection().IsInUse());
@@ -160,7 +160,7 @@ TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
             const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(dragged.Center());
             EXPECT_TRUE(hit && hit->Transform().IsBelow(Dive().Action->Owner().Transform()));
         }
-        // While the finger holds it the window gets another size.
+        // The game's window is resized while a finger holds the button.
         ModalWindowControlsUI& shown = Open();
         career.screen.Press(PlaceOf(*shown.Action).Center());
         career.screen.Move({whole.width - 1, 40});

@@ -14,7 +14,7 @@ namespace {
 
 using platform::PointerEvent, platform::RectTransform, platform::Vector2;
 
-// A component that can be dragged, and one that takes it or not.
+// A component that can be dragged. Notes in `Heard` whether it landed on a target or went back.
 class Item final : public platform::Component, public IDraggableHelperCallbacks, public platform::PointerDrag {
 public:
     std::string* Heard = nullptr;
@@ -121,7 +121,7 @@ TEST_F(DragAndDrop, AnEndedItemLeavesTheWayFree) {
     stage.Press({800, 500});
     stage.Move({900, 500});
     EXPECT_TRUE(Context().DragDropManager()->IsDragging());
-    stage.Back(); // ends it
+    stage.Back(); // the back key ends the drag
     EXPECT_FALSE(Context().DragDropManager()->IsDragging());
     stage.Run(0.3);
     EXPECT_EQ(Heard(), "back ");

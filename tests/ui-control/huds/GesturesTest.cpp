@@ -21,7 +21,7 @@ namespace {
 
 using platform::Vector2;
 
-// Writes down what it gets: "begin", and then how far each movement went.
+// Notes the gestures that it gets: "begin", and then the length of each movement.
 class Listener final : public AllowedInputObjectBase {
 public:
     Listener(std::string name, std::string& heard, platform::RectTransform* rect, const IUIContext& context,
@@ -33,7 +33,7 @@ public:
 
     bool Takes = true, AtOnce = false, TakesPairs = true;
     Action<> OnMoved;
-    std::function<void(Vector2)> OnFinger; // each finger that it is told of, by its place
+    std::function<void(Vector2)> OnFinger; // called for each finger of a gesture, with its position
     int Priority() override { return priority_; }
     bool IgnoreMinFingerMovementNeededOneFinger() override { return AtOnce; }
     IInputHandlerHandleTapResults HandleTap(Vector2, IInputManagerTapSources) override {
@@ -84,7 +84,8 @@ protected:
     ~Gestures() override { Input().SetDefaultInputHandler(nullptr); }
 
     IInputManager& Input() { return *Context().InputManager(); }
-    // A rectangle of the UI, in pixels of the screen of 1920 x 1080 with 2 pixels to a unit.
+    // Adds a touchable rectangle that is as high as the screen. `x` and `width` are in pixels of a screen of 1920 ×
+    // 1080.
     platform::RectTransform& Panel(float x, float width) {
         auto& rect =
             *platform::Create<platform::RectTransform>("Panel", &widgets.Views()).Get<platform::RectTransform>();
@@ -99,8 +100,8 @@ protected:
     std::string Heard() { return std::exchange(heard, {}); }
     void Wait() { stage.Run(0.2); }
 
-    // Fingers as a text: "1v500" lands, "1>520" moves, "1^" is lifted. Those of one word do so at once; after each word
-    // 0.2 s pass.
+    // Plays touches that are written as text: "1v500" puts finger 1 down at x = 500, "1>520" moves it there, "1^" lifts
+    // it. Touches that are joined by commas happen at once. After each word 0.2 s pass.
     void Play(std::string_view script, double framesPerSecond) {
         std::istringstream words{std::string(script)};
         for (std::string word; words >> word;) {
@@ -135,7 +136,7 @@ TEST_F(Gestures, AMovementBelongsToWhomItBeganOn) {
     platform::RectTransform& panel = Panel(0, 400);
     stage.Press({1000, 500});
     Wait();
-    stage.Move({1002, 500}); // less than a millimetre
+    stage.Move({1002, 500}); // less than a millimetre: no movement yet
     EXPECT_EQ(Heard(), "");
     stage.Move({1020, 500});
     stage.Move({1030, 500});
@@ -144,7 +145,7 @@ TEST_F(Gestures, AMovementBelongsToWhomItBeganOn) {
     stage.Release();
     stage.Frame();
 
-    stage.Press({200, 500}); // begins over UI: that is the UI's own
+    stage.Press({200, 500}); // a gesture that begins over the UI belongs to the UI
     Wait();
     stage.Move({1000, 500});
     stage.Release();
@@ -156,9 +157,9 @@ TEST_F(Gestures, AMovementBelongsToWhomItBeganOn) {
     stage.Press({200, 500});
     stage.Move({1000, 500});
     EXPECT_EQ(Heard(), "stick begin(200) stick 800 ");
-    stick->OnMoved = Fn([&] { stick.reset(); }); // ends in its own handler
+    stick->OnMoved = Fn([&] { stick.reset(); }); // destroyed by its own handler
     stage.Move({1010, 500});
-    stage.Move({1020, 500}); // nobody gets the rest
+    stage.Move({1020, 500}); // nobody gets the rest of the gesture
     EXPECT_EQ(Heard(), "stick 10 ");
     stage.Release();
     stage.Frame();
@@ -182,7 +183,7 @@ TEST_F(Gestures, TheHighestPriorityWinsThenTheNewest) {
     EXPECT_EQ(Heard(), "newer tap ");
     low.Deregister();
     newer.Deregister();
-    stage.Tap({200, 500}); // the panel's own
+    stage.Tap({200, 500}); // a tap on the panel is for the panel only
     stage.Tap({1000, 500});
     stage.Frame();
     EXPECT_EQ(Heard(), "tank tap ");
@@ -220,7 +221,7 @@ TEST_F(Gestures, TheSceneGetsAPointerThatNobodyHandles) {
     stage.Move({1300, 500});
     EXPECT_EQ(Input().CurrentOneDownInfo().ScreenPosition, Vector2(1300, 500));
     EXPECT_EQ(Heard(), "");
-    Input().ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect(); // keeps it until it is lifted
+    Input().ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect(); // no one else gets this pointer
     stage.Move({1400, 500});
     EXPECT_EQ(Heard(), "");
     stage.Release();
@@ -243,7 +244,7 @@ TEST_F(Gestures, TheSceneIsAskedForWhatWasPressedHoweverQuicklyThePointerLeavesI
     EXPECT_EQ(Heard(), "");
 }
 
-// As the mouse sends it: the frame that begins after the press also gets all that follows.
+// Events come as from a mouse. In slow frames, everything after the press can arrive in a single frame.
 TEST_F(Gestures, TheSceneGetsAWholeDragHoweverSlowTheFramesAre) {
     const auto feed = [&](platform::DeviceEvent::Kinds kind, float x) {
         platform::Input::Now().Feed({.Kind = kind, .Position = {x, 500}});
@@ -269,12 +270,13 @@ TEST_F(Gestures, TheSceneGetsAWholeDragHoweverSlowTheFramesAre) {
     }
     feed(MouseDown, 1000);
     Frame(0.4);
-    feed(MouseUp, 1000); // a tap is none
+    feed(MouseUp, 1000); // a tap is no drag
     Frame(0.4);
     EXPECT_FALSE(Input().CurrentOneDownInfo().IsValid());
 }
 
-// The whole left is a stick's, half of that a pad's above it; on the right lies other UI.
+// A stick has the left part of the screen, and a pad with higher priority covers half of that. On the right there is
+// other UI.
 TEST_F(Gestures, ATableOfWhoGetsWhat) {
     platform::RectTransform &left = Panel(0, 600), &half = Panel(300, 300);
     Panel(1500, 420);
@@ -312,14 +314,15 @@ TEST_F(Gestures, ATableOfWhoGetsWhat) {
         }
 }
 
-// Whatever fingers do, at whatever speed: nobody shares one, every gesture ends, and what comes next works.
+// Plays random touches at various frame rates. No finger may reach two listeners, every gesture must end, and the next
+// one must work.
 TEST_F(Gestures, TenThousandSequencesOfFingers) {
     Listener stick("stick", heard, &Panel(0, 400), Context());
     Panel(1500, 420);
     stick.AtOnce = true;
     stick.TakesPairs = false;
     stick.Register();
-    std::map<int, std::set<const Listener*>> receivers; // of each finger
+    std::map<int, std::set<const Listener*>> receivers; // for each finger, the listeners that got it
     for (Listener* const listener : {&stick, &tank})
         listener->OnFinger = [&, listener](Vector2 place) {
             for (const auto& [finger, at] : places)
@@ -340,7 +343,7 @@ TEST_F(Gestures, TenThousandSequencesOfFingers) {
                 down.erase(finger);
             else
                 down.insert(finger);
-            if (draw(2) == 0) continue; // several within one frame
+            if (draw(2) == 0) continue; // several touches in one frame
             receivers.clear();
             Frame(length);
             for (const auto& [which, by] : receivers) ASSERT_LE(by.size(), 1u) << "finger " << which << ", " << round;

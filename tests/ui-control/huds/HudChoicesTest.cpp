@@ -51,7 +51,7 @@ protected:
         Session().EditCreatureMode().SetSelection(fish);
         Play(0.5);
     }
-    // Where each control of the row lies.
+    // Returns the positions of the buttons for the selected object, by name.
     std::map<std::string, platform::Vector3> Tools() {
         std::map<std::string, platform::Vector3> places;
         for (const HudControl* const tool : Node("WhileChosen").GetAllInChildren<HudControl>(false))
@@ -63,7 +63,8 @@ protected:
     }
 };
 
-// Whatever happens to the chosen one, the tools are its own and stand still; what it brings is what the purse gains.
+// Whatever happens to the selected fish, the buttons act on this fish and stay in place. The coins that fly after a
+// sale are those that the player gets.
 TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     Aquarium& tank = TankWithFish(3);
     Enter(tank);
@@ -105,7 +106,9 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     EXPECT_FALSE(IsShown("Corners"));
     EXPECT_TRUE(IsShown("ButtonAdd"));
 
-    Choose(fish(0).get()); // one that is moved, and one that is sold elsewhere, as in the list
+    // Two fish leave the tank without the HUD's buttons: one is moved to the storage, the other is sold, as in the
+    // list.
+    Choose(fish(0).get());
     EditCreatureEncapsulation(fish(0)).MoveToStorageWithUIIntegration(tank, career.stage.UIContext(), {});
     Play(0.5);
     EXPECT_FALSE(IsShown("Corners"));
@@ -115,11 +118,12 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
     EXPECT_EQ(tank.Creatures().Count(), 0);
     EXPECT_FALSE(IsShown("Corners"));
-    Press("ButtonBack"); // "Done"
+    Press("ButtonBack"); // the button is called "Done" now
     EXPECT_EQ(Current(), HudTypes::AquariumView);
 }
 
-// The lock stands in the row, and whatever it refuses says so.
+// A lock button is among the buttons for the selected object. While the object is locked, it can't be sold, and another
+// button explains why.
 TEST_F(HudChoices, WhatIsLockedIsNotSoldByAccident) {
     Aquarium& tank = TankWithFish(1);
     static_cast<void>(
@@ -146,7 +150,8 @@ TEST_F(HudChoices, WhatIsLockedIsNotSoldByAccident) {
     check(*piece, "ToggleLockState");
 }
 
-// A piece that was locked in its window is neither moved nor turned; unlocked there, it is at once.
+// A decoration that is locked in its own window can't be moved or turned in the tank. Once it is unlocked there, it can
+// at once.
 TEST_F(HudChoices, ALockedPieceStandsStill) {
     Aquarium& tank = TankWithFish(0);
     static_cast<void>(
@@ -170,7 +175,7 @@ TEST_F(HudChoices, ALockedPieceStandsStill) {
     }
 }
 
-// One over each fish that has a body, wherever it swims; none without one.
+// Every fish that has a body must have a marker over it, wherever it swims. Others must have none.
 TEST_F(HudChoices, MarkersFollowTheFish) {
     Aquarium& tank = TankWithFish(50);
     Enter(tank);
@@ -194,7 +199,7 @@ TEST_F(HudChoices, MarkersFollowTheFish) {
     EXPECT_FALSE(IsShown("Marker"));
 }
 
-// Shots whose pictures are ready when the test says so.
+// Photo missions in which the test decides when each photo is ready.
 class PhotoMissions : public tests::HudTest {
 protected:
     using Screenshot = std::shared_ptr<IScreenshot>;
@@ -225,7 +230,7 @@ protected:
                        }}),
           pictures(made) {}
 
-    // 'g'ood, 'b'ad, or 'n'one
+    // Finishes a photo. `how` is g for a good one, b for a bad one, n for none.
     void Answer(size_t shot, char how) {
         career.stage.world.Chance().Script({how == 'g' ? 0.0 : 0.5});
         (*pictures)[shot]->ReportResult(how == 'n'
@@ -238,7 +243,7 @@ protected:
     const std::shared_ptr<Pictures> pictures;
 };
 
-// Two shots at once: the run ends once, and is won if any of them was good.
+// Two photos are taken at once. The mission must end only once, and is won if one of them is good.
 TEST_F(PhotoMissions, NoGoodShotIsLost) {
     using enum ModalWindowTypes;
     struct Case {

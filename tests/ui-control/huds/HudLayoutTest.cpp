@@ -43,10 +43,10 @@ namespace {
 
 using enum GameUIModes;
 
-// On a phone, a computer and a tablet, with real letters.
+// Checks the HUDs on a phone, a computer and a tablet, with real texts.
 class HudLayout : public testing::TestWithParam<platform::Vector2Int> {
 protected:
-    static constexpr float SmallestLetters = 0.75f; // long names may shrink a little
+    static constexpr float SmallestLetters = 0.75f; // share of the usual size: long names may shrink a little
 
     struct Face {
         std::string Name;
@@ -54,7 +54,8 @@ protected:
     };
 
     HudLayout() {
-        Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(98), false); // all is learnt
+        // Unlocks everything.
+        Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(98), false);
         career.Play(1, 20);
         career.Windows().CloseAllModalWindows();
         career.Play(1, 20);
@@ -68,7 +69,7 @@ protected:
             dynamic_cast<const platform::RectTransform&>(node.Transform()),
             career.stage.UIContext().ScreenManager()->ScreenProperties().Get()->ScreenScale());
     }
-    // What a finger presses.
+    // Returns the controls that a finger can press, with their places.
     std::vector<Face> Faces() {
         std::vector<Face> faces;
         for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false))
@@ -112,7 +113,7 @@ protected:
     }
     void Enter(ContainerBase& place) {
         place.WorkOnContainer();
-        career.Play(1.5, 20); // until it is there
+        career.Play(1.5, 20); // until the place is loaded
     }
     void CheckMode(GameUIModes mode, const std::string& where) {
         ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
@@ -174,7 +175,7 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
             }
 }
 
-// A window, or a phone that is unfolded.
+// The screen's size changes when the player resizes the game's window or unfolds a phone.
 TEST_P(HudLayout, EverythingFollowsTheScreen) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};

@@ -78,8 +78,8 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_TRUE(IsShown("Task"));
 }
 
-// Modes, places, windows, levels, sales and games in any order: one HUD is shown, that of the mode and of the place,
-// and hidden ones hold nothing of what has gone.
+// Modes, places, windows, levels, sales and games change in random order. Exactly one HUD may be shown, that of the
+// mode and place, and hidden ones must not keep anything alive that is gone.
 TEST_F(Huds, FollowWhateverHappens) {
     using enum GameUIModes;
     std::vector<std::weak_ptr<ContainerBase>> places, gone;
@@ -152,12 +152,13 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     const auto nursery = little.Create(Game());
     Game().Nurseries().Items().Restore(nursery);
     const auto visited = PublishedAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()));
-    const auto stranger = FriendAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game())); // by now
+    // A tank that is visited as a friend's, though its owner isn't among the player's friends.
+    const auto stranger = FriendAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()));
     struct Case {
         ContainerBase& Place;
         GameUIModes Mode;
         Windows LeadsTo;
-        std::optional<GameUIModes> Then = {}; // none: as before
+        std::optional<GameUIModes> Then = {}; // the mode afterwards; none: unchanged
     };
     const std::vector<Case> cases = {{tank, AquariumView, Windows::DetailedAquariumList},
                                      {tank, AquariumFeed, Windows::DetailedAquariumList, AquariumView},
@@ -180,7 +181,7 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
             Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
         Session().UIModeDisplayState().Request(GameUIModeDisplayStates::PartiallyHidden);
         if (Session().UIModeDisplayState().State().Get() != GameUIModeDisplayStates::Default) {
-            career.PressBack(); // brings the controls back, and no more
+            career.PressBack(); // only shows the controls again
             Play(0.5);
             EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
             EXPECT_EQ(Session().UIMode().Mode().Get(), each.Mode);
@@ -197,7 +198,7 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     }
 }
 
-// Also right after another tank has taken the place of one that is gone.
+// This must also hold right after the tank that was shown before has been sold.
 TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
     using enum GameUIModes;
     for (const GameUIModes mode :
@@ -231,7 +232,7 @@ TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
     }
 }
 
-// The controls are bound anew while the finger is down: it still presses what it meant.
+// Another language configures the controls again while a finger is down. Its press must still reach the same control.
 TEST_F(Huds, APressOutlivesAnotherLanguage) {
     Enter(TankWithFish(1));
     const auto taps = TapPlaces();
@@ -260,9 +261,9 @@ TEST_F(Huds, CareForATank) {
 
     auto& water = *Node("ButtonChangeWater").GetInChildren<platform::Button>();
     EXPECT_FALSE(water.Interactable());
-    Press("ButtonWhy"); // it is still clean
+    Press("ButtonWhy"); // explains that the water is still clean
     EXPECT_TRUE(career.stage.UIContext().ToastManager()->IsShown());
-    career.stage.Play(7 * 86400, 0.01); // water is good for eight days
+    career.stage.Play(7 * 86400, 0.01); // water lasts for eight days, and can be changed on the last one
     Play(1);
     EXPECT_TRUE(water.Interactable());
     EXPECT_FALSE(IsShown("ButtonWhy"));
@@ -270,7 +271,7 @@ TEST_F(Huds, CareForATank) {
     EXPECT_FALSE(water.Interactable());
 }
 
-// Flakes in the water are nothing for a newt: whoever feeds it has to touch it.
+// A newt doesn't eat flakes from the water: the player has to touch it to feed it.
 TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
     Aquarium* tank = nullptr;
     const auto shown = [this] { return Node("Advice").GetInChildren<platform::Text>()->String(); };
@@ -286,7 +287,7 @@ TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
     EXPECT_EQ(advice({"cpd1"}), "hud.advice.feed");
     EXPECT_TRUE(tank->Creatures().TheItems()[0]->Feed(Food::Create(Game().CurrentFoodType())).Success());
     Play(0.1);
-    EXPECT_EQ(shown(), "hud.advice.feed"); // still, though it is full
+    EXPECT_EQ(shown(), "hud.advice.feed"); // unchanged, though the fish is full now
     EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
 }
 
@@ -297,7 +298,7 @@ TEST_F(Huds, ATouchedFishTellsItsName) {
         return IsShown("Name") &&
                Node("Name").GetInChildren<platform::Text>()->String() == tank.Creatures().TheItems()[0]->GivenName();
     };
-    for (int taps = 0; taps < 20 && !isTold(); ++taps) { // some miss it
+    for (int taps = 0; taps < 20 && !isTold(); ++taps) { // some taps miss the fish
         career.screen.Tap({600, 300});
         Play(0.3);
     }
@@ -354,9 +355,9 @@ TEST_F(Huds, WhereNothingCanBeSoldItIsSaid) {
     EXPECT_FALSE(saysWhy(lived, GameUIModes::AquariumEditCreatures));
 }
 
-// At first a finger turns the view. Where it rests, the brush takes over.
+// A moving finger first turns the view. Once it has rested, it paints.
 TEST_F(Huds, AStrokePaintsOnceTheFingerHasRested) {
-    Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(50), false); // he may paint
+    Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(50), false); // unlocks painting
     CloseWindows();
     Enter(TankWithFish(1));
     Request(GameUIModes::AquariumEditScattered);
@@ -401,7 +402,7 @@ TEST_F(Huds, PutAwayAndBack) {
     EXPECT_EQ(Seen(), "ButtonUnhide ");
     Play(6);
     EXPECT_EQ(Seen(), "");
-    career.PressBack(); // only brings them back
+    career.PressBack(); // only shows the controls again
     Play(0.5);
     EXPECT_TRUE(IsShown("ToggleFeedMode"));
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
@@ -415,7 +416,7 @@ TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {
         dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(Begin(IMainMissionTypes::TakePictureTimeBased));
     Press("Action", 1);
     EXPECT_EQ(mission.CurrentShotCount(), 1);
-    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1); // shows it
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1); // shows the photo
     career.Windows().CloseAllModalWindows();
     Play(0.5);
 
@@ -437,7 +438,7 @@ TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
     }
 }
 
-// The player rebuilds a tank that is shown to him, for nothing.
+// In this mission the player rebuilds a given tank, and pays nothing for it.
 TEST_F(Huds, AnotherTankIsRebuilt) {
     auto& mission = dynamic_cast<MainMissionLevelBasedAquascape&>(Begin(IMainMissionTypes::AquascapeLevelBased));
     EXPECT_EQ(Current(), HudTypes::AquascapeMissionEditDeco);

@@ -54,7 +54,7 @@ protected:
 TEST_F(Session, ScreensFollowTheShownContainerAndAskForPermission) {
     IUIMode& mode = Data().UIMode();
     EXPECT_EQ(Mode(), None);
-    EXPECT_FALSE(mode.Request(AquariumFeed)); // no tank
+    EXPECT_FALSE(mode.Request(AquariumFeed)); // there is no tank
     Aquarium& tank = ShowTank();
     EXPECT_EQ(Mode(), AquariumView);
 
@@ -67,7 +67,7 @@ TEST_F(Session, ScreensFollowTheShownContainerAndAskForPermission) {
     EXPECT_TRUE(feeding->SetAndReturnIfSet(false));
     EXPECT_EQ(Mode(), AquariumView);
     EXPECT_TRUE(mode.Request(AquariumEditDeco));
-    EXPECT_FALSE(night()); // one edits by day
+    EXPECT_FALSE(night()); // editing needs daylight
     EXPECT_FALSE(Data().LightingMode().Request(GameLightingModes::NightMode, true));
 
     stage.Game().StopWorkingOnContainer(tank);
@@ -75,7 +75,7 @@ TEST_F(Session, ScreensFollowTheShownContainerAndAskForPermission) {
     EXPECT_EQ(Mode(), None);
 }
 
-// Each screen over each place: which are given, and what stays selected and lit there.
+// Requests every mode in every place: which requests are granted, and what is selected and lit then.
 TEST_F(Session, EachScreenIsGivenWhereItBelongs) {
     GameBase& game = stage.Game();
     Aquarium& tank = tests::OwnTank(game);
@@ -133,7 +133,7 @@ TEST_F(Session, SelectionsFollowTheListsOfTheirTank) {
     const auto first = tank.Decorations().TheItems()[0], second = tank.Decorations().TheItems()[1];
     Data().EditDecorationMode().SetSelection(second.get());
     EXPECT_EQ(tank.Decorations().Remove(first.get()), RemoveResults::Success);
-    EXPECT_EQ(selected(), second); // another one went
+    EXPECT_EQ(selected(), second); // another decoration was removed
     tank.Decorations().Clear();
     EXPECT_EQ(selected(), nullptr);
     EXPECT_EQ(Data().EditGravelMode()->Selection().Get().lock(), nullptr);
@@ -180,12 +180,12 @@ TEST_F(Session, ControlsHideWhenThePlayerRestsAndComeBack) {
     using enum GameUIModeDisplayStates;
     ASSERT_TRUE(Data().UIModeDisplayState().Request(PartiallyHidden));
     stage.Play(4.9);
-    Manager().HandleTap({}, IInputManagerTapSources::Finger); // five seconds more
+    Manager().HandleTap({}, IInputManagerTapSources::Finger); // the controls stay for five more seconds
     stage.Play(4.9);
     EXPECT_EQ(state(), PartiallyHidden);
     stage.Play(0.2);
     EXPECT_EQ(state(), FullyHidden);
-    Manager().HandleDoubleTap({}, IInputManagerTapSources::Finger); // is nothing
+    Manager().HandleDoubleTap({}, IInputManagerTapSources::Finger); // has no effect
     EXPECT_EQ(state(), FullyHidden);
     Manager().HandleOneDownMovement({});
     EXPECT_EQ(state(), PartiallyHidden);

@@ -13,7 +13,7 @@ namespace {
 
 using platform::RectTransform, platform::Vector2;
 
-// A stick with the half of the screen in which a finger brings it.
+// An on-screen joystick, and the half of the screen in which a finger makes it appear.
 struct Steering {
     VirtualStick Stick;
     platform::Ref<VirtualStickUIControl> View;
@@ -77,7 +77,8 @@ TEST_F(Sticks, AFingerAnywhereBringsTheStickSteersAndLetsGo) {
     EXPECT_EQ(move.Stick.Direction(), Vector2());
 }
 
-// Two thumbs, as a diver holds his phone. One view is configured anew and the other one freed while they are held.
+// Two thumbs steer at once, as on a phone. While they do, one stick's view is configured again and the other's is
+// freed.
 TEST_F(Sticks, TwoFingersSteerTwoSticks) {
     stage.Press({500, 400}, 0);
     stage.Press({1500, 400}, 1);
@@ -92,7 +93,7 @@ TEST_F(Sticks, TwoFingersSteerTwoSticks) {
     EXPECT_LT(std::abs(move.Stick.Direction().y), 0.1f);
     EXPECT_GT(look.Stick.Direction().y, 0.8f);
     EXPECT_LT(std::abs(look.Stick.Direction().x), 0.1f);
-    stage.Release(1); // the other thumb goes on
+    stage.Release(1); // the other thumb keeps steering
     for (int i = 0; i < 60; ++i) stage.Move({500, 200}, 0);
     EXPECT_LT(move.Stick.Direction().y, -0.8f);
     EXPECT_FALSE(look.Stick.IsInUse());
@@ -126,14 +127,14 @@ TEST_F(Sticks, APinnedStickStaysAndAFreedViewIsSilent) {
     stage.Frame();
     EXPECT_TRUE(move.Stick.IsInUse());
     EXPECT_LT(Distance(move.Middle(), place), 1);
-    move.View->Free(); // while it is held
+    move.View->Free(); // while a finger holds the stick
     move.Area->Free();
     stage.Move(place + Vector2(50, 0));
     stage.Release();
     stage.Run(1);
     EXPECT_FALSE(move.Stick.IsInUse());
     Context().GlobalSettingsManager()->GlobalSettings().Habitats().VirtualStickMove().SetSizeBetween0And1(1);
-    EXPECT_LT(Distance(move.Middle(), place), 1); // hears no options
+    EXPECT_LT(Distance(move.Middle(), place), 1); // a freed view ignores the options
 }
 
 } // namespace

@@ -46,7 +46,7 @@
 namespace kt7 {
 namespace {
 
-// Windows that change how things look, under the fingers of a player who may do everything.
+// Tests windows that change how things look. The player has unlocked all of them.
 class LookWindows : public testing::Test {
 protected:
     LookWindows() {
@@ -58,7 +58,7 @@ protected:
         Game().Payout({Currencies::Coin, 1000}, true, true);
         Game().Payout({Currencies::Diamond, 1000}, true, true);
         AquariumCreationData data = tests::NewTankData(Game());
-        int kind = 1; // others take no stickers
+        int kind = 1; // only fish take stickers
         const auto idOf = [](int number) { return "cpd" + std::to_string(number); };
         while (Game().Creatures().GetTheOnePrototype(Identifier(idOf(kind)))->CreatureType() !=
                ILogicCreaturePrototypeTypes::Fish)
@@ -97,7 +97,7 @@ protected:
     Aquarium* tank = nullptr;
 };
 
-// Funds, points and the mark move only with the skin.
+// The player can only buy colours that can be seen, and the fish gets them only if he pays.
 TEST_F(LookWindows, OnlyColorsThatAreSeenArePaid) {
     career.UI().ShowRecolorCreature(&Fish(), tank);
     career.Play(0.2);
@@ -147,7 +147,7 @@ TEST_F(LookWindows, OnlyColorsThatAreSeenArePaid) {
     EXPECT_TRUE(Fish().RecolorSpecifications().Get().IsNone());
     EXPECT_FALSE(IsOn(*window.ButtonReset));
 
-    // Who can't pay is led to the shop, and his colours wait.
+    // If the player can't pay, the fish keeps its colours.
     Game().Pay({Currencies::Diamond, Game().Funds().Diamonds().Get()}, {}, true);
     Game().Pay({Currencies::Coin, Game().Funds().Coins().Get()}, {}, true);
     Tap({"ButtonRandom", "ButtonBuy", "Yes"});
@@ -176,7 +176,7 @@ TEST_F(LookWindows, AStickerNeedsRoom) {
     fill();
     const int before = count();
     static_cast<void>(Game().BuyNextSkillLevel(ILogicSkillTypes::ScientistStickerUpgrade));
-    career.UI().ShowLab(); // he comes back from elsewhere
+    career.UI().ShowLab(); // the player comes back from another window
     career.Play(0.2);
     career.PressBack();
     career.Play(0.2);
@@ -188,7 +188,8 @@ TEST_F(LookWindows, AStickerNeedsRoom) {
     EXPECT_FALSE(IsOn(*window.ButtonReset));
 }
 
-// An advert may end after its window: what was placed by then stays as it lay.
+// The advert that pays for a sticker may end after the window has closed. The sticker must be where the player had
+// placed it.
 TEST_F(LookWindows, AStickerWaitsForItsAdvert) {
     class Shown final : public IDynamicThumbnailIApplier {
         void Apply(platform::Texture*) override {}
@@ -204,7 +205,7 @@ TEST_F(LookWindows, AStickerWaitsForItsAdvert) {
     EXPECT_NE(view->GetPlacementData(), placement) << "the next one begins anew";
 }
 
-// The opener hears of each tap once, and decides whether the choice is made.
+// Each tap must call the opener's callback once, which decides whether the choice is accepted.
 TEST_F(LookWindows, EveryChoiceIsHeardOnce) {
     int heard = 0;
     bool takes = false;
@@ -269,7 +270,7 @@ TEST_F(LookWindows, EveryChoiceIsHeardOnce) {
     }
 }
 
-// What comes back is what was mixed, typed or left as it was; no other text is a colour.
+// The window must return the colour that was mixed, typed as a code or left unchanged. It ignores other texts.
 TEST_F(LookWindows, AColorByItsCode) {
     using platform::Color32;
     struct Case {
@@ -301,7 +302,7 @@ TEST_F(LookWindows, AColorByItsCode) {
     }
 }
 
-// Each number is the game's, also with skills, and what a kind doesn't have has none.
+// All numbers must be those of the game, including the effects of skills. What a kind doesn't have must not be shown.
 TEST_F(LookWindows, InfosTellWhatApplies) {
     const IUIContext& ui = career.stage.UIContext();
     const auto read = [](const platform::Component& widget) {
@@ -359,7 +360,7 @@ TEST_F(LookWindows, InfosTellWhatApplies) {
     EXPECT_GT(crossed, 0);
 }
 
-// Who doesn't suit can be looked at; an empty tank says so.
+// Unsuitable fish are shown but can't be picked. For an empty tank, the window says that it is empty.
 TEST_F(LookWindows, CreaturesArePickedTankByTank) {
     Aquarium& empty = tests::OwnTank(Game());
     empty.SetGivenName("Empty");
@@ -376,7 +377,7 @@ TEST_F(LookWindows, CreaturesArePickedTankByTank) {
     Tap({"Nobody lives in this aquarium."});
 }
 
-// A locked decoration stays as it is and where it is.
+// A locked decoration can't be sold or moved.
 TEST_F(LookWindows, ADecorationInHand) {
     EditDecorationEncapsulation::All all;
     for (const auto& each : tank->Decorations().TheItems())
@@ -390,7 +391,7 @@ TEST_F(LookWindows, ADecorationInHand) {
         EXPECT_EQ(IsOn(*window.ButtonMove), !isLocked);
         Tap({"ToggleLock"});
     }
-    Tap({"ToggleLock", "ButtonNext", "ButtonSell", "Yes"}); // past the end: the first one
+    Tap({"ToggleLock", "ButtonNext", "ButtonSell", "Yes"}); // the first one follows the last
     EXPECT_EQ(tank->Decorations().Count(), 2);
     EXPECT_EQ(tank->Decorations().TheItems()[1].get(), all[2]->ToDecoration());
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);

@@ -33,7 +33,7 @@ TEST(MixedColors, TakeOnlyCodesOfColors) {
     EXPECT_EQ(color.Now(), Color32(255, 128, 0));
 }
 
-// Nothing is paid that nobody sees.
+// The player must not pay for a change that can't be seen.
 TEST(Recolorings, OnlyWholeLinesCount) {
     tests::CareerStage stage;
     AquariumCreationData data = tests::NewTankData(stage.Game());
@@ -45,7 +45,7 @@ TEST(Recolorings, OnlyWholeLinesCount) {
     colors.SetSource(0, red);
     EXPECT_TRUE(colors.Wanted(3).IsNone());
     colors.SetTarget(0, blue);
-    EXPECT_FALSE(colors.Wanted(3).IsNone()); // to be seen at once
+    EXPECT_FALSE(colors.Wanted(3).IsNone()); // the colours can be seen at once
     EXPECT_TRUE(colors.Wanted(0).IsNone());
     colors.SetStrength(0, 0);
     EXPECT_TRUE(colors.Wanted(3).IsNone());

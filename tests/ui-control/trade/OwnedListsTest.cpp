@@ -104,7 +104,7 @@ TEST_F(OwnedLists, DetailsTurnThroughAllTanksAndActOnTheShownOne) {
     EXPECT_EQ(turn("ButtonNext", 4), "Second Third First Second ");
     EXPECT_EQ(turn("ButtonPrev", 5), "First Third Second First Third ");
 
-    // The third is sold, the second gets a filter and is visited.
+    // Sells the third tank. Then buys a filter for the second one and visits it.
     const int count = Game().Aquariums().Count();
     career.Tap("ButtonDelete");
     career.Press(0);
@@ -122,7 +122,7 @@ TEST_F(OwnedLists, DetailsTurnThroughAllTanksAndActOnTheShownOne) {
     EXPECT_NE(filterOf(second), before);
     EXPECT_EQ(filterOf(first), before);
     career.PressBack();
-    career.Tap("ButtonThumbnail"); // as "view" does
+    career.Tap("ButtonThumbnail"); // does the same as the button "view"
     career.Play(0.4);
     EXPECT_EQ(Game().AquariumWorkingOn(), &second);
 }

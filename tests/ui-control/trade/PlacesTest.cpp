@@ -47,13 +47,13 @@ namespace {
 using namespace kt7;
 using Types = ModalWindowTypes;
 
-// The windows in which a player looks after his places, by taps.
+// Tests the windows in which the player looks after his tanks, nurseries and habitats.
 class Places : public testing::Test {
 protected:
     Places() { Begin(); }
     void Begin() {
         tests::StartFullCareer(career.stage);
-        for (int i = 0; i < 8; ++i) CloseAll(); // what greets the player comes one after the other
+        for (int i = 0; i < 8; ++i) CloseAll(); // greeting windows open one after the other
     }
     void CloseAll() {
         career.Play(0.5, 20);
@@ -67,7 +67,7 @@ protected:
             return field->String();
         return card.TextName->Owner().GetInChildren<platform::Text>()->String();
     }
-    // What kind of cards is seen, and which of them is framed.
+    // Returns which kind of cards is shown, and the names on those that are framed.
     std::string Seen() {
         career.Play(0.4, 20);
         std::string kind = "nothing", framed;
@@ -140,7 +140,7 @@ TEST_F(Places, OverviewsOpenWhereThePlayerIs) {
         EXPECT_EQ(Seen(), each.Seen) << "again";
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
     }
-    // Missions have habitats on neither tab: the last one stays.
+    // The habitat of a mission is on neither tab: the tab that was open last stays.
     CloseAll();
     own.WorkOnContainer();
     inMission();
@@ -159,7 +159,7 @@ TEST_F(Places, CardsChangeWaterAndRenameNurseries) {
         CloseAll();
         AquariumCreationData data = tests::NewTankData(Game());
         data.WaterChangeNeededInSeconds = left;
-        tests::OwnTank(Game(), data).WorkOnContainer(); // its card is in sight
+        tests::OwnTank(Game(), data).WorkOnContainer(); // so that its card is in view
         UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
         const AquariumCardUI* const card = last(static_cast<AquariumCardUI*>(nullptr));
         EXPECT_EQ(card->ButtonWaterChange->Owner().ActiveInHierarchy(), can);
@@ -190,7 +190,7 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
         auto before = all();
         career.Tap(button);
         if (career.Windows().OpeningOrOpenModalWindowCount() > 1) {
-            career.Play(60, 20); // the player thinks, the fish grow
+            career.Play(60, 20); // fish grow while the player thinks
             before = all();
             agrees ? career.Press(career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails) ? 0 : 1)
                    : career.PressBack();
@@ -224,7 +224,7 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
 }
 
 TEST_F(Places, ListsFollowTheGame) {
-    const auto names = [this] { // from the left
+    const auto names = [this] { // from left to right
         career.Play(0.4, 20);
         std::map<float, std::string> all;
         for (const ItemCardUI* const card : career.Canvas().GetAllInChildren<ItemCardUI>(false))
@@ -271,7 +271,7 @@ TEST_F(Places, ListsFollowTheGame) {
     career.Tap("Toggles.2");
     EXPECT_EQ(names(), "GetNewNurseryName ");
     career.Tap("ButtonAdd");
-    career.Tap("ButtonBuy"); // leads there
+    career.Tap("ButtonBuy"); // the player is in the new nursery then
     career.Play(0.4, 20);
     UI().ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew();
     EXPECT_EQ(names(), "GetNewNurseryName GetNewNurseryName ");
@@ -308,12 +308,12 @@ TEST_F(Places, AnEggHatchesWhileThePlayerLooksOn) {
     career.Play(3, 20);
     EXPECT_NE(deed(), ofAnEgg);
     EXPECT_EQ(deed(), "general.move");
-    career.Tap("Toggles.0"); // eggs
+    career.Tap("Toggles.0"); // shows only eggs
     career.Play(0.4, 20);
     EXPECT_EQ(deed(), "no card");
 }
 
-// The one that the player has turned to, whichever the window was opened for.
+// The copy must be of the tank that the player has turned to, not of the one for which the window was opened.
 TEST_F(Places, ACopyIsOfTheShownTank) {
     Game().Payout({Currencies::Coin, 1'000'000}, true, true);
     Game().Payout({Currencies::Diamond, 5'000}, true, true);
@@ -327,7 +327,7 @@ TEST_F(Places, ACopyIsOfTheShownTank) {
     const int count = Game().Aquariums().Count();
     CloseAll();
     UI().ShowDetailedAquariumInfo(*Game().Aquariums().TheItems()[0]);
-    career.Tap("ButtonPrev"); // past the first one
+    career.Tap("ButtonPrev"); // from the first tank to the last
     career.Tap("ButtonClone");
     career.Play(0.4, 20);
     ASSERT_TRUE(career.Windows().IsTopmost(Types::CloneAquarium)) << career.TopMessage();
@@ -340,7 +340,7 @@ TEST_F(Places, ACopyIsOfTheShownTank) {
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
 }
 
-// Rows are taken over by other fish while the player scrolls, and while fish grow, go and get other names.
+// The list reuses its rows for other fish while the player scrolls, and while fish grow, leave or are renamed.
 TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
     AquariumCreationData data = tests::NewTankData(Game());
     for (int i = 0; i < 100; ++i) {
@@ -397,7 +397,7 @@ TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
                 EXPECT_FALSE(find(name));
                 gone.push_back(meant);
             }
-        } catch (const std::exception& why) { // at the edge of the list, or locked
+        } catch (const std::exception& why) { // the row is at the list's edge, or the fish is locked
             EXPECT_TRUE(isLocked || std::string(why.what()).find("nothing takes a touch") != std::string::npos)
                 << why.what();
         }
@@ -433,7 +433,7 @@ TEST_F(Places, ATankIsMadeToMeasure) {
     };
     const auto funds = [&] { return std::pair(game.Funds().Coins().Get(), game.Funds().Diamonds().Get()); };
 
-    // What the skill allows costs coins, all else diamonds.
+    // A size that the player's skill allows costs coins, a larger one diamonds.
     for (const bool tooLarge : {false, true}) {
         open();
         drag(view()->RectSliderLength, tooLarge ? 0.98f : 0.05f);
@@ -447,7 +447,7 @@ TEST_F(Places, ATankIsMadeToMeasure) {
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the player is in his new tank";
         EXPECT_EQ(game.AquariumWorkingOn(), game.Aquariums().TheItems()[count].get());
     }
-    // Refused and left: nothing is lost.
+    // If the player can't pay and leaves, nothing changes.
     open();
     game.Payout({Currencies::Coin, -game.Funds().Coins().Get()}, true, true);
     game.Payout({Currencies::Diamond, -game.Funds().Diamonds().Get()}, true, true);
@@ -461,7 +461,7 @@ TEST_F(Places, ATankIsMadeToMeasure) {
     EXPECT_EQ(funds(), before);
 }
 
-// Before a better filter is bought.
+// This must hold for a new tank, before the player buys a better filter.
 TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     tests::WindowedCareer career({.Language = SupportedLanguages::English});
     GameReal& game = career.stage.Game();
@@ -479,7 +479,6 @@ TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + "\xC2\xA0small")) << said;
 }
 
-// From which places a fish can move to which, and what that does.
 TEST_F(Places, AFishMovesWhereItFits) {
     const auto tank = [this](const char* name, int fish) -> Aquarium& {
         AquariumCreationData data = tests::NewTankData(Game());
@@ -567,7 +566,7 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
     run("a sandbox", *sandbox);
 }
 
-// The two switches of all tanks say what they do, and then what is so now.
+// The labels of the two switches say what they do. After each tap, a message says whether that is on now.
 TEST_F(Places, WhoSwitchesTheCareReadsIt) {
     UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
     career.Play(0.4, 20);
@@ -584,7 +583,8 @@ TEST_F(Places, WhoSwitchesTheCareReadsIt) {
         }
 }
 
-// Whoever has too few diamonds is led to the shop, and finds the offer as it was.
+// A player with too few diamonds is sent to the shop. When he comes back with enough, the same offer must still be
+// there.
 TEST_F(Places, TimeThatIsTooDearLeadsToDiamonds) {
     Aquarium& tank = tests::OwnTank(Game());
     Game().Pay({Currencies::Diamond, Game().Funds().Diamonds().Get()}, {}, true);
@@ -602,7 +602,7 @@ TEST_F(Places, TimeThatIsTooDearLeadsToDiamonds) {
     EXPECT_EQ(career.TopMessage(), "general.timewarp.question");
 }
 
-// Nothing grows on a shelf.
+// Fish in the storage don't grow.
 TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     Game().Payout({Currencies::Diamond, 5'000}, true, true);
     const auto canGrow = [this](IContainerWithCreatures& place) {
@@ -620,7 +620,7 @@ TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     EXPECT_FALSE(canGrow(*Game().Storages().TheItems()[0]));
 }
 
-// Locked in its own window it is locked in the list, too, and one tap there opens it.
+// What is locked in its own window must be shown as locked in the list, where one tap unlocks it.
 TEST_F(Places, APadlockIsTheSameInAllWindows) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));

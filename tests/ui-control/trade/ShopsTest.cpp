@@ -80,11 +80,11 @@ std::string Read(const platform::Component& widget) {
 
 class Gallery final : public LocalDeviceMedia {
 public:
-    std::string Folder; // where pictures are missing
+    std::string Folder; // the folder without pictures that it reports
     void FindFolderWithoutPictures(const Action<std::string>& onAnswer) override { onAnswer(Folder); }
 };
 
-// Windows in which something is bought, under the fingers of a player.
+// Tests the windows in which the player buys things, by tapping as he does.
 class Shops : public testing::Test {
 protected:
     GameReal& Game() { return career.stage.Game(); }
@@ -92,7 +92,7 @@ protected:
     std::array<BigInt, 3> Wealth() {
         return {Coins(), Game().Funds().Diamonds().Get(), Game().Funds().SkillPoints().Get()};
     }
-    Aquarium& Tank(int side, int creatures = 0) { // of 5 cm
+    Aquarium& Tank(int side, int creatures = 0) { // `side` is in units of 5 cm
         AquariumCreationData data = tests::NewTankData(Game());
         data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(side, side, side);
         for (int i = 0; i < creatures; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
@@ -106,7 +106,7 @@ protected:
     std::vector<TCard*> Cards() {
         return career.Canvas().GetAllInChildren<TCard>(false);
     }
-    // Where a finger reaches the control of a node.
+    // Returns where a finger can press a node's control. None if it is hidden or covered.
     static std::optional<Vector2> PlaceOf(const platform::SceneObject& node) {
         const auto* const rect = node.Get<platform::RectTransform>();
         if (!rect || !node.ActiveInHierarchy()) return {};
@@ -118,7 +118,7 @@ protected:
     static std::string NameOn(const TCard& card) {
         return Read(*card.TextName);
     }
-    // Creatures' cards whose price a finger reaches, from the left
+    // The creature cards whose price can be tapped, from left to right, with the place for the tap
     std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> Buyable() {
         std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> cards;
         for (auto* const card : Cards<CreaturePrototypeBuyCardUI>())
@@ -126,7 +126,8 @@ protected:
         std::ranges::sort(cards, {}, [](const auto& card) { return card.second.x; });
         return cards;
     }
-    // Of everything, with his first bred kinds, and 80 more creatures, each with a name of its own.
+    // Starts a career that has some of everything, the first kinds that the player has bred, and 80 more creatures,
+    // each with its own name.
     void StartCrowdedCareer() {
         tests::StartFullCareer(career.stage);
         GameRealCreationData d = Game().PersistReally()->CreationData;
@@ -154,9 +155,9 @@ protected:
         career.Play(0.2);
     }
 
-    // For an empty tank
+    // Opens the fish shop for a new, empty tank.
     Aquarium& EnterFishShop() {
-        Game().Payout({Currencies::LevelInternalOnly, 5}, true, true); // or the next level comes between
+        Game().Payout({Currencies::LevelInternalOnly, 5}, true, true); // else the window of a new level would open
         career.Play(0.5);
         career.Windows().CloseAllModalWindows();
         Aquarium& tank = Tank(10);
@@ -195,7 +196,7 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
         Read(*window->CreaturesUsedS) + " " + Read(*window->CreaturesUsedM) + " " + Read(*window->CreaturesUsedL);
     EXPECT_NE(figures.find("10/"), std::string::npos) << figures;
 
-    // It fills up, and says so.
+    // When the tank is full, the card must say so.
     for (int last = 0; tank.Creatures().Count() > last;) last = tank.Creatures().Count(), career.screen.Tap(at);
     career.Play(0.1);
     const BigInt left = Coins();
@@ -208,7 +209,7 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
         }
     EXPECT_EQ(Read(*window->CreaturesUsedUnits), "100%");
 
-    // A better filter makes room. The way there stands beside these words.
+    // A better filter makes room. The button that leads to the filters is beside this message.
     career.Tap("ButtonFilter");
     career.Play(0.2);
     EXPECT_TRUE(career.Windows().IsTopmost(Types::EquipmentFilters));
@@ -218,7 +219,7 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
     EXPECT_FALSE(Buyable().empty());
 }
 
-// It is lifted when the player has seen enough come.
+// Fish are bought one after the other as long as the finger stays down.
 TEST_F(Shops, AFingerThatStaysBuysASchool) {
     Aquarium& tank = EnterFishShop();
     const Vector2 at = Buyable().at(0).second;
@@ -235,7 +236,7 @@ TEST_F(Shops, AFingerThatStaysBuysASchool) {
     EXPECT_EQ(tank.Creatures().Count(), bought + 1);
 }
 
-// A tap takes what its card has just shown, or nothing, whatever happens at the same moment.
+// Whatever else happens at the same moment, a tap must buy or move what its card has just shown, or nothing.
 TEST_F(Shops, EachCardActsOnWhatItShows) {
     StartCrowdedCareer();
     Aquarium& tank = Tank(20);
@@ -310,10 +311,10 @@ TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
     };
     const struct {
         const char* Tab;
-        size_t Kinds; // to be had there
+        size_t Kinds; // to buy from this tab
         int New;
     } sources[] = {
-        {"Shop", 1, 1}, {"Hybrids", 2, 1}, {"Storage", 1, 0}, {"Nurseries", 1, 0}}; // hybrids, and bred kinds
+        {"Shop", 1, 1}, {"Hybrids", 2, 1}, {"Storage", 1, 0}, {"Nurseries", 1, 0}}; // 2: a hybrid and a bred kind
     int inTank = 0;
     for (const auto& source : sources) {
         SCOPED_TRACE(source.Tab);
@@ -347,7 +348,7 @@ TEST_F(Shops, AHybridLeadsToTheShopWhereItWaits) {
     })) << name;
 }
 
-// Also while its shop is open.
+// The shop may be open when the player reaches the level.
 TEST_F(Shops, ANewLevelOpensWhatItHasPromised) {
     const auto locked = [&] {
         career.Play(1);
@@ -361,7 +362,7 @@ TEST_F(Shops, ANewLevelOpensWhatItHasPromised) {
     EXPECT_EQ(locked(), 0);
 }
 
-// A part of the open sea, and a game in which nothing costs anything.
+// Buys a creature for a part of the open sea, and one in the sandbox, where everything is free.
 TEST_F(Shops, CreaturesOfTheSeaAndOfTheSandbox) {
     StartCrowdedCareer();
     const auto buyOne = [&](IContainerWithCreatures& place) {
@@ -391,7 +392,7 @@ TEST_F(Shops, CreaturesOfTheSeaAndOfTheSandbox) {
     buyOne(tests::OwnTank(*career.stage.Host().TheGame()));
 }
 
-// A piece that was bought stands selected in the tank, without a window.
+// A new decoration must be in the tank at once and be selected there. No window may stay open.
 TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
     StartCrowdedCareer();
     Aquarium& tank = Tank(20);
@@ -412,7 +413,7 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
                 }
             FAIL() << "nothing is offered";
         };
-        if (std::string_view(tab) == "Shop") { // it has one shape: nobody is asked for it
+        if (std::string_view(tab) == "Shop") { // it has only one shape, so the game doesn't ask for it
             const BigInt coins = Coins();
             Game().Pay({Currencies::Coin, coins}, {}, true);
             tap();
@@ -432,7 +433,8 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
     }
 }
 
-// A mission's tank is furnished for nothing, with the pieces of the tank that it shows; each is there once.
+// In this mission decorations are free. The shop offers exactly those of the tank that is to be rebuilt, each of them
+// once.
 TEST_F(Shops, AMissionOffersThePiecesOfItsTarget) {
     career.Windows().CloseAllModalWindows();
     career.Play(1);
@@ -449,7 +451,7 @@ TEST_F(Shops, AMissionOffersThePiecesOfItsTarget) {
     IGameSessionManagerIUIData& session = career.stage.UIContext().SessionManager()->UIData();
     for (int placed = 1; placed <= all; ++placed) {
         SCOPED_TRACE(placed);
-        session.EditDecorationMode().SetSelection(nullptr); // a tap beside the last one
+        session.EditDecorationMode().SetSelection(nullptr); // as a tap beside the last decoration does
         career.Tap("ButtonAdd");
         career.Play(1);
         ASSERT_TRUE(career.Windows().IsTopmost(Types::AquascapeMissionBuyDecoration));
@@ -477,7 +479,7 @@ TEST_F(Shops, AMissionOffersThePiecesOfItsTarget) {
     })) << "no filter helps here";
 }
 
-// Walls, grounds, lights and covers: paid once, then free for good; what is there is framed.
+// Backgrounds, gravel, lights and carpets are paid once and free afterwards. The card of the one in use is framed.
 TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
     StartCrowdedCareer();
     Aquarium& tank = Tank(20);
@@ -503,7 +505,7 @@ TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
         for (auto* const card : Cards<PlacedCardUI>())
             if (!bought && card->Offer->Owner().ActiveInHierarchy() && PlaceOf(card->Offer->ButtonBuy->Owner()))
                 bought = card;
-        if (!bought) { // it was unlocked for the first layer
+        if (!bought) { // nothing is left to unlock, as for the second layer of gravel
             career.Windows().CloseAllModalWindows();
             continue;
         }
@@ -528,7 +530,7 @@ TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
                 }
             return false;
         };
-        EXPECT_FALSE(use(chosen)); // it lies there
+        EXPECT_FALSE(use(chosen)); // it is in use already
         if (use(before)) {
             open();
             career.Play(1);
@@ -572,7 +574,7 @@ TEST_F(Shops, AFrameForAPictureOfHisOwnWaitsUntilHeHasOne) {
         for (auto* const card : Cards<PlacedCardUI>())
             if (NameOn(*card) == own) {
                 card->ButtonUse->Owner().GetInChildren<platform::Button>()->Clicked();
-                break; // the window may have gone with its cards
+                break; // the window and its cards may be destroyed now
             }
         career.Play(1);
     };
@@ -587,7 +589,7 @@ TEST_F(Shops, AFrameForAPictureOfHisOwnWaitsUntilHeHasOne) {
     EXPECT_EQ(tank.Backgrounds().Count(), 1);
 }
 
-// Whatever was filtered before, what hangs there is seen, and what the tutorial asks for.
+// Whichever filter was set before, the shop must show the background in use and the one that the tutorial asks for.
 TEST_F(Shops, TheWallThatIsSoughtIsNeverHidden) {
     StartCrowdedCareer();
     const IUIContext& ui = career.stage.UIContext();
@@ -620,7 +622,7 @@ TEST_F(Shops, TheWallThatIsSoughtIsNeverHidden) {
     }
 }
 
-// An open shop follows its sale, and no price outlives it.
+// An open shop must follow the begin and the end of a sale. After the end, nothing may be sold at the reduced price.
 TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     const auto cards = [&] {
         career.Play(1.5);
@@ -635,7 +637,7 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     TapTab("Sale");
     EXPECT_EQ(cards(), 4u) << "three packs, and one that is cheaper";
     EXPECT_FALSE(career.screen.IsShown("UIFilterConsumableMonetaryOnly"));
-    // Asked for a pack of the other tab, the open shop turns there.
+    // If the open shop is asked for a pack on another tab, it turns to that tab.
     IIAP& largest = store->Product(IIAPManagerProducts::CoinsF);
     career.UI().ShowShopByClosingAllAboveOrCreatingNew(largest.AsNewEncapsulation(Game()));
     cards();
@@ -651,7 +653,8 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     cards();
     EXPECT_EQ(The<CardList>()->Data.size(), offers - 3) << "no more levels are to be had";
 
-    // One that is shown alone can be bought until the end, a pack of several as well.
+    // A reduced product in a window of its own can be bought until the sale ends, and so can a pack of several
+    // products.
     for (const bool isOfSeveral : {false, true}) {
         SCOPED_TRACE(isOfSeveral);
         career.Windows().CloseAllModalWindows();
@@ -671,7 +674,6 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     EXPECT_EQ(store->PurchasesPaidOut(), 0);
 }
 
-// Whoever lacks coins buys them, and then the fish.
 TEST_F(Shops, MissingCoinsAreBoughtAndThenTheFish) {
     Aquarium& tank = Tank(10);
     Game().Pay({Currencies::Coin, Coins()}, {}, true);
@@ -701,7 +703,7 @@ TEST_F(Shops, MissingCoinsAreBoughtAndThenTheFish) {
     EXPECT_EQ(tank.Creatures().Count(), 1);
 }
 
-// As on a computer: the windows say what isn't there and lead on.
+// On a computer there is neither store nor server. The windows must say so and offer another way.
 TEST_F(Shops, WithoutStoreAndServerEachWindowHasAWayOn) {
     store->Store = false;
     for (const auto& [open, button, leadsTo] :
@@ -722,7 +724,7 @@ TEST_F(Shops, WithoutStoreAndServerEachWindowHasAWayOn) {
 TEST_F(Shops, TheExchangeGivesWhatItSaysOrNothing) {
     career.UI().ShowExchange();
     career.Play(0.2);
-    const auto exchange = [&](bool agrees) { // all his diamonds
+    const auto exchange = [&](bool agrees) { // changes all diamonds
         career.Tap("ExchangeOption4/Button");
         career.Play(0.2);
         EXPECT_EQ(career.TopMessage(), "Exchange for 100\u00a0coins?");
@@ -740,12 +742,12 @@ TEST_F(Shops, TheExchangeGivesWhatItSaysOrNothing) {
         EXPECT_FALSE(career.screen.IsUsable(std::string(option) + "/Button")) << "he has none left";
 }
 
-// The tanks' earnings of an hour, by how long he was away.
+// What an advert for one more hour offers, depending on how long the player was away.
 TEST_F(Shops, OneMoreHourIsWorthAnHour) {
     adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available);
     const struct {
         double Hours;
-        const char* Offered; // coins; none: no offer
+        const char* Offered; // coins; null: no offer
     } cases[] = {{0, nullptr}, {0.5, "200"}, {1, "100"}, {30, "100"}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.Hours);
@@ -761,7 +763,7 @@ TEST_F(Shops, OneMoreHourIsWorthAnHour) {
     }
 }
 
-// Whoever comes back after an hour is told what his tanks have earned, and has it.
+// After an hour's absence, the game must tell the player what his tanks have earned, and must have paid exactly that.
 TEST_F(Shops, TanksEarnWhileTheyAreAlone) {
     StartCrowdedCareer();
     Aquarium& tank = Tank(20, 12);
@@ -778,7 +780,7 @@ TEST_F(Shops, TanksEarnWhileTheyAreAlone) {
     EXPECT_FALSE(career.Windows().IsOpen(Types::OfflineEarnings));
 }
 
-// Its opener waits for the end, which comes once on each way out.
+// The opener waits for the end of this page. It must be reported exactly once, whatever closes the page.
 TEST_F(Shops, TheOtherGamesPageTellsOfItsEndOnce) {
     enum class Ways { Button, Cross, Key, OtherWindows };
     for (const Ways way : {Ways::Button, Ways::Cross, Ways::Key, Ways::OtherWindows})

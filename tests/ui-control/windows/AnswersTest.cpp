@@ -33,7 +33,7 @@ namespace {
 using namespace kt7;
 using Types = ModalWindowTypes;
 
-// What the UI answers to codes and events of the game.
+// Tests which messages and windows the UI shows for result codes and events of the game.
 class Answers : public testing::Test {
 protected:
     Answers() {
@@ -47,7 +47,7 @@ protected:
         career.Windows().CloseAllModalWindows();
         career.Frame();
     }
-    // What the player sees: "" for nothing, "shop" for packs, else the message.
+    // Returns what `tell` makes the player see: nothing (""), packs to buy ("shop"), or the text of a message.
     std::string Read(const std::function<void()>& tell) {
         CloseAll();
         tell();
@@ -100,7 +100,7 @@ TEST(AnswersInWords, AdviseForWhatIsMissingWhereNoShopCanHelp) {
           std::pair(Currencies::SkillPoint, "more skill points")}) {
         career.Windows().CloseAllModalWindows();
         career.Frame();
-        for (int i = 0; i < 2; ++i) // the second time it is open already
+        for (int i = 0; i < 2; ++i) // the second time, the message is open already
             career.UI().HandleBuyError(BuyResults::ErrorInsufficientFunds, {currency, 100'000});
         EXPECT_NE(career.TopMessage().find(advice), std::string::npos) << career.TopMessage();
     }
@@ -142,11 +142,11 @@ TEST_F(Answers, WhoGetsTheNurseryThatWasMissingGoesOnBreeding) {
     EXPECT_EQ(bred, 0);
     career.Tap("ButtonBuy");
     career.Play(1);
-    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1); // without a tank of that water
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1); // asks, as no tank has this water
     EXPECT_EQ(bred, 1);
 }
 
-// Three packs from the first one that makes up for what is missing, or the last three.
+// The shop offers three packs: the first one that covers the missing amount and the next two, or the last three.
 TEST_F(Answers, TheSimpleShopOffersPacksAroundTheMissingAmount) {
     const auto all = game.GetIAPsForCurrencySortedAsNewList(Currencies::Coin, false);
     const auto rewardOf = [&](size_t i) {
@@ -189,7 +189,8 @@ TEST(DialogTypes, FollowTheLengthOfTheText) {
     EXPECT_EQ(type(276), Types::TextOnlyPartialScreenReallyLongText);
 }
 
-// From level 1 to 5 at once. In the second run another game is begun in that frame, and the first one taken back.
+// The player rises from level 1 to 5 at once. In the second run, another game replaces this one in the same frame, and
+// then the first one is taken back.
 TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
     const auto funds = [this] {
         GameReal& now = career.stage.Game();
@@ -227,7 +228,7 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
         EXPECT_EQ(career.stage.Game().Level(), 5);
         EXPECT_EQ(funds(), expected);
         EXPECT_TRUE(career.Windows().IsTopmost(Types::LevelUp));
-        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), swaps ? 2 : 1); // with the menu
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), swaps ? 2 : 1); // in the second run, above the menu
         if (!swaps) career.stage.Host().RequestStartNewGame();
         play();
     }

@@ -27,7 +27,7 @@ protected:
             &place.Transform());
         view.SetActive(true);
         list = view.Get<ScrollerTest>();
-        for (int i = 0; i < 200; ++i) // each varying row of its own length, which is what it is known by
+        for (int i = 0; i < 200; ++i) // each varying row has its own length, by which it is recognised
             if (i % 4 == 1)
                 list->Data.push_back(std::make_shared<ScrollModelTestVarying>("v", 60 + i));
             else
@@ -37,7 +37,7 @@ protected:
     }
     void Rebuilt() { list->NotifyListChangedExternallyWithElasticityHack(Context()); }
 
-    // Where each visible row begins, by its text.
+    // Returns where each visible row begins, by the row's text.
     std::map<std::string, float> Places() {
         std::map<std::string, float> places;
         for (int i = 0; i < list->VisibleCount(); ++i) {
@@ -114,7 +114,7 @@ TEST_P(Lists, WithoutAnythingToFollowTheyGoToTheFallbackOrStay) {
     const float middle = list->InsetFromStart(*row) + row->Root()->Size()[static_cast<int>(axis)] / 2;
     EXPECT_NEAR(middle, list->Params.Viewport->Size()[static_cast<int>(axis)] / 2, 0.5f);
 
-    // One row that has moved is followed.
+    // The list must follow a single row that has moved to another index.
     const ScrollInfo info = list->CreateCurrentScrollInfo();
     const ScrollModelBase::Ptr moved = list->Data[7];
     list->Data.erase(list->Data.begin() + 7);

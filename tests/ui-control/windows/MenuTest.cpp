@@ -87,7 +87,7 @@ TEST_F(MainMenu, NoticesLeaveFreeWhatIsReadJustThen) {
         for (const char* const name : names) {
             const platform::SceneObject* found = nullptr;
             for (const platform::SceneObject* node : career.Canvas().Tree())
-                if (node->Name() == name) found = node; // of the topmost window
+                if (node->Name() == name) found = node; // the last one is in the topmost window
             ASSERT_TRUE(found) << name;
             EXPECT_FALSE(area.Overlaps(areaOf(*found))) << name;
         }
@@ -120,7 +120,7 @@ TEST_F(MainMenu, WhatANewPlayerCantUseIsClosed) {
     EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedAquariumList));
 }
 
-// Level by level, and with what happens to the animals meanwhile.
+// The menu must follow the player's level, and what happens to his animals.
 TEST_F(MainMenu, FollowsTheGame) {
     auto& menu = *View<ModalWindowMainMenuUI>();
     GameReal& game = career.stage.Game();
@@ -154,7 +154,7 @@ TEST_F(MainMenu, FollowsTheGame) {
     EXPECT_FALSE(career.Windows().IsOpen(Types::MainMenu));
 }
 
-// Each switch changes its own option and no other, and the choice outlives a crash.
+// Each switch must change its own option and no other, and the choice must survive a crash.
 TEST_F(MainMenu, EverySwitchOfTheSettingsHasItsOwnOption) {
     const auto states = [&] {
         std::map<std::string, bool> all;
@@ -212,7 +212,7 @@ TEST_F(MainMenu, OptionsOutliveACrashInTheFirstMinutes) {
     EXPECT_EQ(settings().KeepScreenOn(), !before);
 }
 
-// The saved game holds its questions, and the language once more.
+// The saved game contains the choice not to be asked again, and a copy of the language.
 TEST_F(MainMenu, WhatTheGameHoldsOfTheSettingsOutlivesACrash) {
     Play(7);
     ASSERT_EQ(career.stage.Game().SaveLocally().Value(), SaveResults::Okay);
@@ -237,10 +237,10 @@ TEST_F(MainMenu, WhatTheGameHoldsOfTheSettingsOutlivesACrash) {
 
 TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.UI().ShowSettings(ModalWindowSettingsUITabs::Gfx);
-    career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup); // never twice
+    career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup); // must not open a second window
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 2);
     career.Frame();
-    career.Tap("general.settings.backup"); // stays lit
+    career.Tap("general.settings.backup"); // a second tap keeps the tab selected
     EXPECT_TRUE(
         View<ModalWindowSettingsUI>()->Tabs->Row->Toggles[3]->Owner().GetInChildren<platform::Toggle>()->IsOn());
     EXPECT_FALSE(View<ModalWindowSettingsUI>()->First->Lines[0]->Owner().ActiveInHierarchy() &&
@@ -251,7 +251,7 @@ TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.Frame();
     EXPECT_TRUE(View<ModalWindowSettingsUI>()->First->Lines[0]->Owner().ActiveInHierarchy());
 
-    // Whoever was sent to one tab and turns to another stays there, also when he chooses a language.
+    // A player who was sent to one tab and turns to another must stay there, even when he changes the language.
     career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup);
     career.Tap("general.settings.general");
     career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
@@ -279,12 +279,12 @@ TEST_F(MainMenu, AReplacedGameCanBeTakenBack) {
     career.Tap("ButtonSettings");
     career.Tap("general.newgame");
     career.Tap("general.yes");
-    career.Tap("general.no"); // doesn't keep the old one
+    career.Tap("general.no"); // doesn't want a copy of the old game
     career.Play(0.5);
     EXPECT_EQ(career.stage.Game().Level(), 1);
     EXPECT_EQ(career.stage.Game().Aquariums().Count(), 0);
 
-    Play(4); // a few steps
+    Play(4); // plays the new game up to level 4
     career.Tap("ButtonSettings");
     career.Tap("general.settings.backup");
     career.Tap("general.restorebackup");

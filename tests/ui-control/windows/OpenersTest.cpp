@@ -33,7 +33,7 @@ namespace {
 
 using namespace kt7;
 using Types = ModalWindowTypes;
-constexpr Types Said = Types::TextOnlyPartialScreenShortText; // why not
+constexpr Types Said = Types::TextOnlyPartialScreenShortText; // the message that says why a window can't open
 
 class Openers : public testing::Test {
 protected:
@@ -100,7 +100,8 @@ TEST_F(Openers, EachShowsItsWindowOrWhyNot) {
     career.Frame();
 }
 
-// Without one more frame: what they show must let go of the managers before those end.
+// The program may end without another frame. The views of closing windows must still release the managers before these
+// are destroyed.
 TEST_F(Openers, TheProgramMayEndWhileTheyClose) {
     career.Frame();
     EXPECT_GT(career.Windows().CloseAllModalWindows(), 0);

@@ -75,7 +75,8 @@ TEST(SkillList, CallsAndBeginsWhereThePlayerCanLearnSomething) {
     EXPECT_FALSE(isCalled());
 }
 
-// Whatever he has hidden before. A skill whose last level he buys leaves those that are open.
+// The list must show this skill, whichever filter the player had set before. After the last level of a skill is bought,
+// the filter for open skills leaves it out.
 TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
     using Types = ILogicSkillTypes;
     tests::WindowedCareer career{{.Language = SupportedLanguages::English}};
@@ -104,7 +105,7 @@ TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
         memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, states, true);
     };
     open({});
-    for (const uint32_t states : {0u, 1u, 2u}) // all, learnt, open
+    for (const uint32_t states : {0u, 1u, 2u}) // filters: all, learnt, open
         for (const Types type :
              {Types::AquaristLargerTanks, Types::ScientistRecolorUpgrade, Types::AquaristLargerTanksRound}) {
             choose(states);
@@ -130,11 +131,11 @@ TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
         career.Play(0.3);
     };
     static_cast<void>(game.Pay({Currencies::SkillPoint, game.Funds().SkillPoints().Get()}, {}, true));
-    buy(); // too few points lead to the shop; the list stays below
+    buy(); // with too few points the shop opens above the list
     EXPECT_FALSE(career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList));
     EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::DetailedSkillList));
     for (int i = 0; i < 3 && !career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList); ++i) {
-        career.PressBack(); // the shop, and the question behind it
+        career.PressBack(); // closes the shop, then the question behind it
         career.Play(0.3);
     }
     ASSERT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList));
@@ -144,7 +145,7 @@ TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
     EXPECT_FALSE(shown(Types::AquaristGravelPaint));
 }
 
-// It is the player's from the moment when the window opens, whatever ends the program.
+// The reward must belong to the player as soon as the window opens, even if the program crashes then.
 TEST(DailyReward, IsPaidOnceADay) {
     tests::WindowedCareer career;
     static_cast<void>(career.stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true));
@@ -160,7 +161,7 @@ TEST(DailyReward, IsPaidOnceADay) {
         career.Play(3, 20);
         ASSERT_TRUE(career.Windows().IsOpen(ModalWindowTypes::DailyReward));
         EXPECT_EQ(diamonds(), before + reward);
-        EXPECT_EQ(flying(), reward.ToClamped<int64_t>()); // the header counts it when he takes it
+        EXPECT_EQ(flying(), reward.ToClamped<int64_t>()); // the money display adds it when the player takes it
         if (ends) {
             career.Restart(true);
             career.Play(3, 20);

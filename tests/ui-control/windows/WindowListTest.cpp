@@ -14,7 +14,8 @@
 namespace kt7 {
 namespace {
 
-// Facades are made anew with each list.
+// An entry of the list. As with real facades, each rebuild of the list creates new objects, and equal values mean the
+// same entry.
 class Number final : public Encapsulation, public IDefaultSortable {
 public:
     explicit Number(int value) : Value(value) {}
@@ -60,7 +61,7 @@ protected:
         for (int i = 99; i >= 0; --i) numbers.insert(i);
     }
 
-    // As a window would: its view, and a list over the session's memory.
+    // What a window has: its view, and a list that the session remembers.
     struct Window {
         platform::Ref<CardList> Cards;
         platform::Ref<TabRow> Tabs;
@@ -127,7 +128,7 @@ TEST_F(WindowLists, FindThemselvesAgain) {
     stage.Frame();
     EXPECT_EQ(First(*window), "30");
 
-    // Another tab has a place of its own.
+    // Each tab remembers its own position.
     window->Numbers.SetFilter(0, 2);
     stage.Run(0.1);
     EXPECT_EQ(First(*window), "1");
@@ -138,7 +139,7 @@ TEST_F(WindowLists, FindThemselvesAgain) {
     EXPECT_TRUE(window->Numbers.HasFoundItsPlace());
     EXPECT_EQ(First(*window), "30");
 
-    // Several changes in one frame make it anew once, where it stood.
+    // Several changes in one frame must rebuild the list only once, and leave it at its position.
     window->Numbers.Select(std::make_shared<Number>(33));
     made = 0;
     numbers.erase(0);
@@ -154,14 +155,14 @@ TEST_F(WindowLists, FindThemselvesAgain) {
     EXPECT_EQ(First(*window), "30");
     EXPECT_EQ(Chosen(*window), "33");
 
-    // So does the next window, while the game is played.
+    // The next window must find the same positions, as long as the game is played.
     Close(std::move(window));
     window = Open();
     EXPECT_TRUE(window->Numbers.HasFoundItsPlace());
     EXPECT_EQ(First(*window), "30");
     window->Numbers.SetFilter(0, 2);
     window->Numbers.BringIntoView(std::make_shared<Number>(10));
-    Close(std::move(window)); // before it was made anew: it keeps what it knew
+    Close(std::move(window)); // before the list was rebuilt: the old position stays
     window = Open();
     EXPECT_EQ(First(*window), "61");
     Context().SessionManager()->WindowData().Clear();
@@ -169,7 +170,7 @@ TEST_F(WindowLists, FindThemselvesAgain) {
     EXPECT_EQ(First(*Open()), "6");
 }
 
-// Who looks for another sort doesn't land among what is still locked, wherever he was before.
+// When the player changes the filter, the list must not begin among locked entries, wherever it was before.
 TEST_F(WindowLists, BeginAtTheNewestUnderEachFilter) {
     const auto window = Open();
     window->Cards->ScrollTo(25, 0, 0);
@@ -181,7 +182,7 @@ TEST_F(WindowLists, BeginAtTheNewestUnderEachFilter) {
     stage.Frame();
     EXPECT_LE(std::stoi(First(*window)), 40);
 
-    // His own choice of a place stays.
+    // A position to which the player has scrolled must stay.
     window->Cards->ScrollTo(20, 0, 0);
     stage.Frame();
     window->Numbers.Changed();

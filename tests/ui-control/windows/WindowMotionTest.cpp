@@ -14,7 +14,7 @@
 namespace kt7 {
 namespace {
 
-// Windows that take their time, as in the game.
+// Windows that open and close with an animation, as in the game.
 class WindowsInMotion : public WidgetTest {
 protected:
     WindowsInMotion()
@@ -54,12 +54,13 @@ TEST_F(WindowsInMotion, TapsReachNobodyThatMoves) {
     const platform::Vector3 middle = yes.PointToWorld(platform::Vector3(yes.LocalRect().Center(), 0));
     stage.Tap({middle.x, middle.y});
     EXPECT_EQ(Heard(), "yes ");
-    stage.Tap({middle.x, middle.y}); // a second tap, while it goes
+    stage.Tap({middle.x, middle.y}); // a second tap, while the window closes
     EXPECT_EQ(Heard(), "");
     ExpectNothingLeft();
 }
 
-// Whenever and however often the player presses. An answer that is refused keeps the question.
+// Whenever and however often the player presses a button, the question must be answered once. If the answer is refused,
+// the question stays open.
 TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     bool accepts = true;
     const auto answer = [&](const char* what) {
@@ -98,7 +99,7 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
             stage.Run(seconds);
             for (int i = 0; i < 5; ++i) press(node);
             stage.Run(0.3);
-            press(node); // those before came while it moved
+            press(node); // the presses above had no effect if the window was still moving
             EXPECT_EQ(Heard(), expected) << node << " after " << seconds;
             ExpectNothingLeft();
         }

@@ -30,7 +30,7 @@ namespace {
 using platform::Control, platform::RectTransform, platform::SceneObject, platform::Text, platform::Vector2,
     platform::Vector3;
 
-// Each window of a full career, on a phone, a long phone and a tablet.
+// Opens every window of a career that has everything, on a phone, a long phone and a tablet.
 class EveryWindowFits : public testing::TestWithParam<platform::Vector2Int> {
 protected:
     static Vector2 MiddleOf(const SceneObject& node) {
@@ -85,7 +85,7 @@ protected:
 
 TEST_P(EveryWindowFits, InEveryLanguage) {
     tests::StartFullCareer(career.stage);
-    for (int i = 0; i < 8; ++i) { // what greets the player comes first, one after the other
+    for (int i = 0; i < 8; ++i) { // greeting windows open first, one after the other
         career.Play(0.5, 20);
         career.Windows().CloseAllModalWindows();
     }
@@ -98,7 +98,7 @@ TEST_P(EveryWindowFits, InEveryLanguage) {
             career.Frame();
             opener.Show();
             do career.Play(0.2, 20);
-            while (career.Canvases().UI.PleaseWaitComputation->Owner().ActiveInHierarchy()); // a place is built
+            while (career.Canvases().UI.PleaseWaitComputation->Owner().ActiveInHierarchy()); // while a place is built
             Check(opener.Name + std::string(" in ") + platform::EnumName(language));
         }
     }

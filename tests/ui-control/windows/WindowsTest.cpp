@@ -85,14 +85,14 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
 
     ui->ShowStartNewGame(Fn([this] { heard += "new game "; }));
     stage.Frame();
-    stage.Tap("Button1"); // yes
+    stage.Tap("Button1"); // starts a new game: yes
     stage.Frame();
-    stage.Tap("Button2"); // and no
+    stage.Tap("Button2"); // then a second question: no
     EXPECT_EQ(Heard(), "new game ");
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 }
 
-// Services wait for it: one that hears nothing shows no advert any more.
+// The advert service waits for the answer. If none came, it would never show an advert again.
 TEST_F(WindowStack, AQuestionIsAnsweredOnceWhateverClosesIt) {
     const std::pair<std::function<void()>, const char*> ways[] = {
         {[this] { stage.Tap("Button1"); }, "yes "},
@@ -119,7 +119,7 @@ TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     Stack().CloseAllModalWindows();
     ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);
-    EXPECT_TRUE(ui->GetNextHint(ModalWindowTypes::Shop).IsNone()); // who only asks is told nothing
+    EXPECT_TRUE(ui->GetNextHint(ModalWindowTypes::Shop).IsNone()); // only asking for a hint shows no message
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);
 }
 

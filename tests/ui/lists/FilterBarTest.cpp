@@ -9,7 +9,7 @@
 namespace kt7 {
 namespace {
 
-// Numbers that a toggle's own number divides.
+// Lets in the multiples of N.
 template <int N>
 struct DividedBy final : SimpleFilterBase<int> {
     FilterResults Filter(int& number) const override {
@@ -24,7 +24,8 @@ using enum DisjunctionsWithVisualInfoOptions;
 
 class FilterBar : public testing::Test {
 protected:
-    // By 2, 3, 5 and 7. Each letter is a toggle: on, off, hidden and on (h), hidden and off (_).
+    // Makes toggles that filter by 2, 3, 5 and 7, one for each letter: 1 is on, 0 is off, h is hidden but on, _ is
+    // hidden and off.
     Row::Toggles Make(std::string_view states) {
         const IFilter<int>::Ptr filters[] = {std::make_shared<DividedBy<2>>(), std::make_shared<DividedBy<3>>(),
                                              std::make_shared<DividedBy<5>>(), std::make_shared<DividedBy<7>>()};
@@ -78,10 +79,10 @@ TEST_F(FilterBar, MasksBecomeFilters) {
     EXPECT_TRUE(bar.SetCurrentFilterBitmaskAndReturnIfChanged(2, 0b0010, true));
     EXPECT_FALSE(bar.SetCurrentFilterBitmaskAndReturnIfChanged(2, 0b0010, true));
     EXPECT_EQ(LetIn(bar.RecomputeFilter()), "6 12 15 ");
-    EXPECT_EQ(LetIn(before), "2 4 5 6 8 10 12 14 15 "); // who got it keeps it
+    EXPECT_EQ(LetIn(before), "2 4 5 6 8 10 12 14 15 "); // a filter that was handed out doesn't change
     EXPECT_EQ(bar.GetDisjunction(2).GetInitialBitMask(), 0b0010u);
 
-    // Without a choice nothing passes, whatever stands beyond the toggles.
+    // If no toggle is on, nothing passes. Bits beyond the last toggle have no effect.
     bar.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0b110000, true);
     EXPECT_EQ(LetIn(bar.RecomputeFilter()), "");
     bar.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0b0100, true);

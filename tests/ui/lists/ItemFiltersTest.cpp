@@ -3,12 +3,12 @@
 
 #include <gtest/gtest.h>
 
-// The tests of the filters on stand-ins that offer what the items of the windows do.
+// Tests the filters with simple structs that have the functions of the real items.
 namespace kt7 {
 namespace {
 
 template <class T>
-struct Value { // like an observable one
+struct Value { // reads like an observable value
     T value;
     T Get() const { return value; }
 };

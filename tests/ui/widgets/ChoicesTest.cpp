@@ -17,7 +17,7 @@ namespace {
 
 class Choices : public WidgetTest {
 protected:
-    // Takes no water but the first three.
+    // Refuses the entry 3, and counts how often it is chosen.
     struct Waters final : ValueListEncapsulationV2CallbacksBounded {
         using ValueListEncapsulationV2CallbacksBounded::ValueListEncapsulationV2CallbacksBounded;
         int Refused = 0;
@@ -49,7 +49,7 @@ TEST_F(Choices, RowsOfFiltersKeepTheirRules) {
         }
     };
     using enum DisjunctionsWithVisualInfoOptions;
-    // Taps the first, the second, and the second again; the first bit stands at the right.
+    // Taps the first toggle once and the second one twice. In these texts the first toggle is the rightmost digit.
     for (const auto& [option, before, heard] :
          {std::tuple(FullFlexibility, "000", "001 011 001 "), std::tuple(AtMostOne, "000", "001 010 000 "),
           std::tuple(AtLeastOne, "100", "101 111 101 "), std::tuple(ExactlyOne, "100", "001 010 010 "),

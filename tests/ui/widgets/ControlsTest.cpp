@@ -24,12 +24,12 @@ protected:
     }
 };
 
-// a, b: configures; w: wakes; i: asks for the instance; s: another style; h, v: hides, shows; c: goes on with a copy;
-// x: configures with nothing
+// Each letter is an order to a placeholder: a and b configure it, x configures it with nothing, w activates it, i asks
+// for its instance, s sets another style, h hides it, v shows it, c continues with a copy.
 TEST_F(Controls, PlaceholdersShowWhatCameLast) {
     struct Case {
         std::string_view Orders, Seen;
-        int Made; // instances
+        int Made; // instances that are created
     };
     for (const Case& c :
          {Case{"w", "", 1}, Case{"aw", "a", 1}, Case{"wa", "a", 1}, Case{"aib", "hidden", 1}, Case{"aibw", "b", 1},
@@ -115,7 +115,7 @@ TEST_F(Controls, ButtonsLiveThroughTheirOwnClick) {
         button.Reconfigure(
             ButtonReplacementV2Callbacks(Say("go"), ButtonEncapsulationV2Callbacks(std::move(click), true)));
     };
-    // Configured anew while the finger is down
+    // The button is configured again while the finger is down.
     configure(Fn([&] { ++clicks; }));
     stage.Frame();
     const auto faceSize = [&] { return button.Owner().GetInChildren<PressedFace>()->Face->LocalScale().x; };
@@ -177,7 +177,7 @@ TEST_F(Controls, EffectsKnowTheirOwnType) {
         EXPECT_EQ(look(view), c.PlainOnForeign ? plain : set) << c.Effect;
         EXPECT_TRUE(effect.SetEffect(EffectTypesV2::Default) || !c.PlainOnForeign) << c.Effect;
         EXPECT_EQ(look(view), set) << c.Effect;
-        // Another style in between
+        // Sets another style and goes back to the first one.
         view.GetInChildren<ImageReplacementV2>()->ReplaceImageStyle(ImageStylesV2::ItemGroup);
         view.GetInChildren<TextReplacementV2>()->ReplaceTextStyle(TextStylesV2::S40_MinH47);
         view.GetInChildren<ImageReplacementV2>()->ReplaceImageStyle(ImageStylesV2::StandardWithGradient);

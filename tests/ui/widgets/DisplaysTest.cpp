@@ -81,7 +81,7 @@ TEST_F(Displays, ColourTracksFollowTheirValues) {
         return slider.RawImage->Shown() != before;
     };
     EXPECT_TRUE(rebuilt(Info::FromHueOffset(0.1f), 0.2f));
-    EXPECT_FALSE(rebuilt(Info::FromHueOffset(0.1f), 0.7f)); // it shows all hues anyway
+    EXPECT_FALSE(rebuilt(Info::FromHueOffset(0.1f), 0.7f)); // the track shows all hues anyway
     EXPECT_TRUE(rebuilt(Info::FromHueOffset(0.4f), 0.7f));
     EXPECT_TRUE(rebuilt(Info::FromValueMinMax(0, 0.5f), 0.7f));
     EXPECT_FALSE(rebuilt(Info::FromValueMinMax(0, 0.5f), 0.7f));
@@ -106,7 +106,7 @@ TEST_F(Displays, NothingIsDividedByNothing) {
     };
     EXPECT_EQ(lit(0, 0), "");
     EXPECT_EQ(lit(1, 3), "*..");
-    EXPECT_EQ(lit(5, 7), "*****.."); // larger tanks: two more can be had
+    EXPECT_EQ(lit(5, 7), "*****.."); // two more levels can be learnt
     EXPECT_EQ(lit(9, 9), "*******");
     EXPECT_EQ(lit(0, 0), "");
 

@@ -34,7 +34,7 @@ TEST_F(Messages, ToastsTakeTurns) {
     EXPECT_EQ(toasts.ShowToast(Say("a")), Shown);
     EXPECT_EQ(toasts.ShowToast(Say("b")), ShownDelayed);
     EXPECT_EQ(toasts.ShowToast(Say("b")), NotShown);
-    for (const char* text : {"c", "d", "e"}) EXPECT_EQ(toasts.ShowToast(Say(text)), ShownDelayed); // "b" goes
+    for (const char* text : {"c", "d", "e"}) EXPECT_EQ(toasts.ShowToast(Say(text)), ShownDelayed); // drops "b"
     std::string seen;
     for (int tenth = 0; tenth < 60; ++tenth) {
         stage.Run(0.1);
@@ -46,7 +46,7 @@ TEST_F(Messages, ToastsTakeTurns) {
     EXPECT_EQ(seen, "acde");
     EXPECT_FALSE(toasts.IsShown());
 
-    // Closed by hand: what waited goes too, and its time doesn't end the next one.
+    // Closing a toast by hand also drops those that wait. The time of the closed toast must not end the next one.
     toasts.ShowToast(Say("f"));
     toasts.ShowToast(Say("g"));
     stage.Run(1);
@@ -99,14 +99,14 @@ TEST_F(Messages, TooltipsExplainWhatAFingerRestsOn) {
         stage.Release(1);
         EXPECT_EQ(Tip(), "A") << corner;
         if (std::string_view(corner) == "bottom-right")
-            platform::Destroy(&source); // under the finger
+            platform::Destroy(&source); // while the finger is over it
         else
             stage.Release();
         stage.Run(0.3);
         EXPECT_EQ(Tip(), "") << corner;
         stage.Release();
     }
-    // Another source is heard after one that went away.
+    // After a source of tooltips was destroyed, others must still work.
     widgets.Lay(R"({"size": [80, 60], "has": {"Touchable": {}, "TooltipProviderTextOnly": {"TooltipText": "B"}}})");
     stage.Frame();
     stage.Press({960, 540});

@@ -25,11 +25,11 @@ protected:
         std::from_chars(text.data(), text.data() + text.size(), number);
         return number;
     }
-    // The "+90" beside it, while it rises.
+    // The text beside the display that tells a change, such as "+90", while it rises.
     TextReplacementV2* Change() const {
         return display.ChangeEffectHelper->Owner().GetInChildren<TextReplacementV2>({}, false);
     }
-    // Until everything has landed. It only counts up.
+    // Runs until all money has arrived. The display must only count up, and in several steps.
     void ExpectCountsUpTo(int64_t amount) {
         int64_t before = Shown(), steps = 0;
         for (int i = 0; i < 40; ++i) {
@@ -54,9 +54,9 @@ TEST_F(MoneyInFlight, TheDisplayCountsUp) {
     const auto operation = Earn(1000);
     funds.coins.Set(1000);
     stage.Run(1);
-    EXPECT_EQ(Shown(), 0); // it waits for the start
+    EXPECT_EQ(Shown(), 0); // waits until the money starts to fly
     EXPECT_TRUE(operation->EmitNow(start));
-    EXPECT_TRUE(operation->EmitNow(start)); // once
+    EXPECT_TRUE(operation->EmitNow(start)); // a second call has no effect
     ExpectCountsUpTo(1000);
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 class PriceButton : public WidgetTest {
 protected:
-    // Style, face, first icon, text and second icon.
+    // Returns the button's style, gradient, first icon, text and second icon as one text.
     std::string Look() {
         ButtonReplacementV2& shown = *button.Button;
         const ButtonReplacementV2UI& view = *shown.Instance();
@@ -41,7 +41,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
         ButtonWithMonetaryValueV2RealOperationDirection Direction;
         ButtonWithMonetaryValueV2RealMainStyles Style;
         std::string_view Look;
-        std::shared_ptr<const IString> Deed = nullptr; // said above the price
+        std::shared_ptr<const IString> Deed = nullptr; // text above the price
     };
     for (const Case& c : {
              Case{{Currencies::Coin, 250},

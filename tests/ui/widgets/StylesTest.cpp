@@ -18,7 +18,7 @@ namespace {
 
 class Styles : public WidgetTest {
 protected:
-    // All values have something, but for the unused ones and `none`.
+    // Expects `has` to be true for all values of the enumeration but those in `none`. Skips unused values.
     template <platform::NamedEnum E, class F>
     static void ExpectAll(F&& has, std::set<E> none = {}) {
         for (const E value : platform::EnumValues<E>()) {
