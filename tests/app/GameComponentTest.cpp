@@ -16,7 +16,7 @@
 namespace kt7 {
 namespace {
 
-// The scene is the stand-in that the engine makes from the fields of the set-up.
+// Uses a scene that ViewOf generates from the fields of SetupComponent.
 struct GameComponentTest : testing::Test {
     platform::UiStage stage{{.RegisterTypes = [](platform::Content& files) {
         RegisterCoreTypes(files);
@@ -38,7 +38,7 @@ TEST_F(GameComponentTest, TurnsAnAuthoredSceneIntoAGame) {
     EXPECT_EQ(setup.UI.RootCanvas->UIContext(), &game.UIContext());
     EXPECT_TRUE(setup.UI.PleaseWaitStartup->IsOn());
     EXPECT_TRUE(platform::Host::Now().KeepScreenOn());
-    stage.World().Pause(true); // before there is a game to save
+    stage.World().Pause(true); // there is no game to save yet
     stage.World().Pause(false);
     EXPECT_FALSE(std::filesystem::exists(Save()));
 

@@ -19,7 +19,7 @@
 namespace kt7 {
 namespace {
 
-// A device whose player has an account in a folder.
+// A device whose player has his cloud account in a folder.
 struct Device {
     explicit Device(const tests::TemporaryFolder& cloud)
         : career({.Configure = [folder = cloud.Path().string()](StartUp& startUp) {
@@ -51,7 +51,7 @@ TEST(NewDevice, GoesOnWithTheGameOfTheOldOne) {
         old.career.Play(0.5);
     }
     Device next(cloud);
-    const auto await = [&next](const auto& isThere) { // a thread reads it, which has its own time
+    const auto await = [&next](const auto& isThere) { // waits in real time, as another thread reads the cloud
         for (int i = 0; i < 2000 && !isThere(); ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             next.career.Frame();

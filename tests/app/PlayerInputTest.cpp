@@ -40,7 +40,7 @@ constexpr std::pair<SDL_Keycode, uint16_t> Keys[] = {
     {SDLK_w, 0},          {SDLK_a, 0}, {SDLK_s, 0}, {SDLK_d, 0}, {SDLK_UP, 0}, {SDLK_TAB, KMOD_SHIFT},
     {SDLK_TAB, KMOD_NONE}};
 
-// A career with something of everything, and a keyboard.
+// Tests the keyboard in a career that has something of everything.
 class PlayersKeys : public testing::Test {
 protected:
     PlayersKeys() {
@@ -62,7 +62,7 @@ protected:
             event.key.keysym = {SDL_GetScancodeFromName(SDL_GetKeyName(key.first)), key.first, key.second, 0};
         input->OnEvent(event);
     }
-    void WaitUntilBuilt() { // the place that is shown
+    void WaitUntilBuilt() { // waits for the current tank, habitat or nursery
         while (career.stage.Managers().Get<IConnectionFromGfxManager>()->UI().IsPleaseWaitOpen()) career.Play(0.2, 20);
     }
     void Press(std::pair<SDL_Keycode, uint16_t> key) {
@@ -76,7 +76,7 @@ protected:
     ContainerBase* Place() { return Game().ContainerWorkingOn().Get().get(); }
     GameUIModes Mode() { return career.stage.UIContext().SessionManager()->UIData().UIMode().Mode().Get(); }
     int Open() { return career.Windows().OpeningOrOpenModalWindowCount(); }
-    std::string Owned() { // that no key may change
+    std::string Owned() { // things that no key may change
         int creatures = 0;
         for (const auto& tank : Game().Aquariums().TheItems()) creatures += tank->Creatures().Count();
         return fmt::format("{} {} {}", Game().Funds().Coins().Get().ToString(),
@@ -100,7 +100,7 @@ TEST_F(PlayersKeys, ChangeNothingInAMissionAndLeaveItOnlyAfterAQuestion) {
         const GameUIModes mode = Mode();
         const std::string owned = Owned();
         for (const auto& key : Keys) {
-            if (key.first == SDLK_c) continue; // plays it
+            if (key.first == SDLK_c) continue; // C takes the photo or catches, which belongs to the mission
             Press(key);
             EXPECT_EQ(Open(), key.first == SDLK_TAB) << SDL_GetKeyName(key.first);
             if (Open() > 0) career.PressBack();
@@ -110,7 +110,7 @@ TEST_F(PlayersKeys, ChangeNothingInAMissionAndLeaveItOnlyAfterAQuestion) {
             EXPECT_EQ(Game().CurrentMissionOrNull(), mission);
         }
         Press({SDLK_TAB, 0});
-        career.Press(1); // yes
+        career.Press(1); // answers "yes"
         career.Play(0.5);
         EXPECT_NE(Place(), sea);
         EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
@@ -124,7 +124,7 @@ TEST_F(PlayersKeys, TakeThePhoto) {
         if (!mission) continue;
         MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
         const auto shots = mission->ShotsLeft();
-        Send(SDL_KEYDOWN, {SDLK_c, 0}); // nothing is seen yet
+        Send(SDL_KEYDOWN, {SDLK_c, 0}); // the habitat isn't shown yet
         career.Play(0.5);
         EXPECT_EQ(mission->ShotsLeft(), shots);
         Press({SDLK_c, 0});
@@ -142,12 +142,13 @@ TEST_F(PlayersKeys, ReachOnlyWhatThePlaceHas) {
          {Game().Habitats().TheItems().AsVector().front(), Game().Habitats().TheItems().AsVector().back()})
         places.push_back(habitat);
     for (const auto& place : places)
-        for (const auto& first : std::span(Keys).first(4)) // those that choose a mode
+        for (const auto& first : std::span(Keys).first(4)) // the keys that choose a mode
             for (const auto& second : Keys) {
                 place->WorkOnContainer();
                 career.Frame();
                 for (const auto& key : {first, second})
-                    if (key.first != SDLK_c || Mode() != GameUIModes::HabitatCatch) Press(key); // there it catches
+                    // In the catch mode of habitats, C would catch a creature.
+                    if (key.first != SDLK_c || Mode() != GameUIModes::HabitatCatch) Press(key);
                 ASSERT_TRUE(GameUIModeExtensions::Has(Place(), Mode()))
                     << place->GivenName() << ": " << SDL_GetKeyName(first.first) << SDL_GetKeyName(second.first);
             }
@@ -161,8 +162,8 @@ TEST_F(PlayersKeys, MoveTheDiverAsLongAsTheyAreHeld) {
     career.Play(0.1);
     const auto way = [&] {
         career.Play(0.5);
-        const Vector2 direction = habitat.VirtualStickMove().Direction(); // it glides there
-        return Vector2(std::round(direction.x), std::round(direction.y));
+        const Vector2 direction = habitat.VirtualStickMove().Direction();
+        return Vector2(std::round(direction.x), std::round(direction.y)); // the stick moves gradually
     };
     EXPECT_EQ(way(), Vector2());
     Send(SDL_KEYDOWN, {SDLK_w, 0});
@@ -174,9 +175,9 @@ TEST_F(PlayersKeys, MoveTheDiverAsLongAsTheyAreHeld) {
     EXPECT_EQ(way(), Vector2());
     Send(SDL_KEYUP, {SDLK_s, 0});
     EXPECT_EQ(way(), Vector2(0, 1));
-    Send(SDL_WINDOWEVENT); // it is lifted over another window
+    Send(SDL_WINDOWEVENT); // another window gets the focus, so the release of the key isn't reported
     EXPECT_EQ(way(), Vector2());
-    Send(SDL_KEYDOWN, {SDLK_LEFT, 0}); // shorter than a frame
+    Send(SDL_KEYDOWN, {SDLK_LEFT, 0}); // pressed for less than a frame
     Send(SDL_KEYUP, {SDLK_LEFT, 0});
     career.Play(0.05);
     EXPECT_LT(habitat.VirtualStickViewDirection().Direction().x, 0);

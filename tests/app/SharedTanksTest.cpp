@@ -26,7 +26,7 @@ namespace {
 
 using Types = ModalWindowTypes;
 
-// What a player reads of the server for shared tanks, and what his own tanks keep of it.
+// Tests the messages that the player gets about shared tanks, and what his own tanks know about their publication.
 struct SharedTanksInWindows : testing::Test {
     SharedTanksInWindows() { Begin(); }
 
@@ -39,7 +39,7 @@ struct SharedTanksInWindows : testing::Test {
     EditAquariumEncapsulation Facade() { return EditAquariumEncapsulation(Hold(&Tank())); }
 
     void Publish() {
-        career.screen.World().Chance().Script({0}); // it is pretty enough
+        career.screen.World().Chance().Script({0}); // the headless game then finds the tank ready for publishing
         Facade().PublishWithUIIntegration(career.stage.UIContext(), {});
     }
     void Withdraw() { Facade().UnpublishWithUIIntegration(career.stage.UIContext(), {}); }
@@ -52,7 +52,7 @@ struct SharedTanksInWindows : testing::Test {
         career.Tap("Delete my data");
         career.Tap("Yes");
     }
-    // Strangers' tanks are unpacked by other threads, which take real time.
+    // Waits in real time, too, as other threads unpack shared tanks.
     void Wait() {
         career.Play(0.3);
         for (int i = 0; i < 10'000 && career.Windows().IsOpen(Types::PleaseWait); ++i) {
@@ -61,7 +61,7 @@ struct SharedTanksInWindows : testing::Test {
         }
         career.Play(0.3);
     }
-    // The one message that is shown now, which is closed; nothing waits behind it.
+    // Returns the text of the message that is shown now, and closes it. No other message may follow.
     std::string Read() {
         Wait();
         EXPECT_FALSE(career.Windows().IsOpen(Types::PleaseWait));
@@ -92,8 +92,8 @@ TEST_F(SharedTanksInWindows, SayOnceWhatWentWrong) {
     struct Row {
         const char* Name;
         std::function<void()> Ask;
-        const char* Lost;   // part of what is read when the answer is lost,
-        const char* Broken; // and when the program breaks down over it
+        const char* Lost;   // part of the message if the answer is lost
+        const char* Broken; // part of the message if handling the answer throws
     };
     const Row rows[] = {
         {"visit", [&] { career.UI().ViewAquariumByCode(code); }, "ErrorExternal", "ErrorInternal"},
@@ -115,7 +115,7 @@ TEST_F(SharedTanksInWindows, SayOnceWhatWentWrong) {
         row.Ask();
         EXPECT_NE(Read().find("offline"), std::string::npos);
         career.stage.Engine().IsOnline().Set(true);
-        EXPECT_TRUE(Tank().MightBeOnline()); // and can still be withdrawn
+        EXPECT_TRUE(Tank().MightBeOnline()); // so it can still be withdrawn
     }
 }
 
@@ -131,7 +131,7 @@ TEST_F(SharedTanksInWindows, ForgetTheirPublicationOnlyWithTheServer) {
     Begin();
     EXPECT_TRUE(Tank().MightBeOnline());
 
-    // Who cancels only stops waiting.
+    // Cancelling only stops waiting: the request still takes effect.
     sea.Wire->Instead = {};
     sea.Wire->IsSlow = true;
     DeleteData();
@@ -148,7 +148,7 @@ TEST_F(SharedTanksInWindows, ForgetTheirPublicationOnlyWithTheServer) {
     EXPECT_FALSE(Tank().MightBeOnline());
 }
 
-// The sale's own withdrawal came before the tank was there.
+// The tank is sold before the server has confirmed its publication, so it must be withdrawn after that.
 TEST_F(SharedTanksInWindows, SoldWhileTheyArePublishedAreWithdrawn) {
     tests::OwnTank(career.stage.Game());
     sea.Wire->IsSlow = true;
@@ -163,7 +163,7 @@ TEST_F(SharedTanksInWindows, SoldWhileTheyArePublishedAreWithdrawn) {
     EXPECT_EQ(sent[sent.size() - 2], "PUT");
 }
 
-// The answer belongs to a game that is over by then.
+// An answer for the old game must not change the tanks of the new one.
 TEST_F(SharedTanksInWindows, OfAnotherGameKeepTheirPublication) {
     tests::OwnTank(career.stage.Game());
     sea.Wire->IsSlow = true;
@@ -193,17 +193,17 @@ TEST_F(SharedTanksInWindows, OfOthersAreNotShownAsOnesOwn) {
     career.UI().ShowSocial();
     career.Tap("ButtonPublish");
     career.Tap("ButtonDetails");
-    EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedPublishedAquariumInfo)); // of the only one there
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedPublishedAquariumInfo)); // shows the only published tank
 }
 
-// Who leaves a friend's tank sees the others of that friend.
+// While a friend's tank is visited, the list of his tanks shows it as selected.
 TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
     tests::OwnTank(career.stage.Game()).SetGivenName("My reef");
     Publish();
     Read();
-    const Friend::CreationData me{career.stage.Game().GameGuid()}; // anybody can be one's friend
+    const Friend::CreationData me{career.stage.Game().GameGuid()}; // the player is his own friend here
     const auto player = std::make_shared<FriendEncapsulation>(std::make_shared<Friend>(career.stage.Game(), me));
-    EXPECT_EQ(player->PublishedAquariumCount(), 0); // the search begins
+    EXPECT_EQ(player->PublishedAquariumCount(), 0); // starts the search
     career.Play(0.2);
     EXPECT_EQ(player->PublishedAquariumCount(), 1);
     career.UI().ShowPublishedAquariumsUnusedNowDummy(player);

@@ -25,7 +25,7 @@
 namespace kt7 {
 namespace {
 
-// All that belongs to the player: his funds, his tanks and his files, saves apart.
+// Lists all that belongs to the player: funds, tanks and files, except for saves.
 std::string BelongingsOf(tests::GfxStage& stage) {
     GameReal& game = stage.Game();
     std::ostringstream text;
@@ -46,7 +46,8 @@ std::shared_ptr<CompressedTexture> Picture() {
                                                platform::EncodeJpg(16, 16, pixels, 75), 16, 16);
 }
 
-// Whatever a stranger's program has put online is refused or can be looked at, and leaves nothing behind.
+// Tanks that other players have published may contain any bytes. Each must be refused or can be visited, and leaves
+// nothing behind.
 TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
     const tests::RecordingLog log;
     tests::GfxStage stage(tests::WithRealItems());
@@ -78,7 +79,7 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
         std::optional<GetAquariumResult> answer;
         cloud.GetAquarium(blob)->Get(Fn([&answer](const auto& result) { answer = result.Value(); }),
                                      ExecutionModes::MainThreadNow);
-        while (!answer) { // the picture is unpacked on another thread
+        while (!answer) { // another thread unpacks the picture
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             stage.Career().Frame(0.001);
         }
@@ -105,7 +106,7 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
     });
     EXPECT_GT(seen, 5);
     ASSERT_TRUE(stage.PlayUntilShown());
-    EXPECT_TRUE(game.Saver().CleanupBackgroundStorage().Success()); // as from time to time
+    EXPECT_TRUE(game.Saver().CleanupBackgroundStorage().Success()); // the game does this from time to time
     EXPECT_EQ(BelongingsOf(stage), before);
 }
 

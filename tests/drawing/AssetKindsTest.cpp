@@ -16,7 +16,7 @@ namespace platform {
 
 namespace {
 
-// A content folder of its own, with the real shaders.
+// A temporary content folder with the real shaders.
 class AssetKindsTest : public testing::Test {
 public:
     AssetKindsTest() {
@@ -64,7 +64,7 @@ TEST_F(AssetKindsTest, PicturesAndMaterialsLoad) {
     EXPECT_EQ(sand->Queue(), 2100);
     EXPECT_TRUE(sand->HasKeyword("NIGHT") && !sand->HasPass("Always"));
 
-    // The device has the picture now; who reads it gets it all the same.
+    // The pixels can still be read after the device has got the texture.
     whole->Picture->Gpu();
     EXPECT_EQ(dynamic_cast<const Texture2D&>(*whole->Picture).Pixels(), std::vector<Color32>(8, Color32(10, 20, 30)));
 

@@ -56,7 +56,7 @@ TEST_F(CameraTest, ThingsAreVisibleUntilAFramePassesWithoutThem) {
     EXPECT_FALSE(block.IsVisible());
 }
 
-// The bones alone say on which side the front lies.
+// If a bone's scale mirrors the mesh, its front must stay visible.
 TEST_F(CameraTest, MirroredBonesShowTheFront) {
     scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
     const Ref<Mesh> sheet = New<Mesh>();
@@ -76,7 +76,7 @@ TEST_F(CameraTest, MirroredBonesShowTheFront) {
     }
 }
 
-// Each keeps its own pose and shape, whoever is drawn with it.
+// Bodies that are drawn in one draw call keep their own poses and blend shapes.
 TEST_F(CameraTest, BodiesOfOneKindAreDrawnInOneGo) {
     scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
     const Ref<Mesh> sheet = New<Mesh>();
@@ -117,7 +117,7 @@ TEST_F(CameraTest, BodiesOfOneKindAreDrawnInOneGo) {
     EXPECT_EQ(at(1, 0), Color32(255, 0, 0));
 }
 
-// Without a device the same things happen, and cost the same.
+// The null device calls the same hooks and counts the same numbers as a real one.
 TEST_F(CameraTest, HooksAndCountsAreThoseOfTheNullDevice) {
     std::vector<std::string> notes[2];
     FrameCounts counts[2];
@@ -149,7 +149,7 @@ TEST_F(CameraTest, NullTargetsReadNeutral) {
     EXPECT_FALSE(Device::Abilities().Compute);
 }
 
-// Paints a part of the picture, by the whole shader "Copy".
+// An image effect that copies the picture, or fills it if `color` is set. Records the sizes.
 class Tint : public Component, public ImageEffect {
 public:
     void OnImage(Camera&, RenderTexture& source, RenderTexture& destination) override {
@@ -189,7 +189,7 @@ TEST_F(CameraTest, TheLastEffectDrawsWhereTheCameraDraws) {
     EXPECT_EQ(first.sizes, last.sizes);
 }
 
-// Like one without: what the first camera has drawn still hides what lies behind it.
+// The first camera's objects must hide what is behind them, also if the second camera has an image effect.
 TEST_F(CameraTest, ClearingNothingKeepsTheDepthForEffectsToo) {
     Camera& first = scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
     first.SetKeepsDepth(true);
@@ -245,7 +245,7 @@ TEST_F(CameraTest, AReflectionDrawnInPartsIsTheSame) {
     auto& probe = ball.Add<ReflectionProbe>([](ReflectionProbe& made) { made.SetBoxSize({20, 20, 20}); });
     probe.SetCullingMask(~8u);
     probe.SetBackground(Color(0, 0, 1, 1));
-    for (int i = 0; i < 12; ++i) { // behind each other, before the ball
+    for (int i = 0; i < 12; ++i) { // one behind the other, in front of the ball
         const float away = static_cast<float>(i);
         scenes::Put("Block", scenes::Block({2 + away, 2 + away, 1}),
                     scenes::Paint(Color(away / 12, 1 - away / 12, 0, 1), "Unlit"), {0, 0, -20 - 2 * away});
@@ -264,7 +264,8 @@ TEST_F(CameraTest, AReflectionDrawnInPartsIsTheSame) {
     EXPECT_EQ(shown(), whole);
 }
 
-// Its picture and all that is drawn there stay until the face is done.
+// Destroys a reflection probe while it is drawing. The probe's texture and all drawn objects must live until this face
+// is finished.
 class EndsProbe : public Component, public RendererListener {
 public:
     void OnWillDraw(Camera&) override {
@@ -286,7 +287,7 @@ TEST_F(CameraTest, AHookMayEndTheProbeThatDraws) {
     world->Frame(0.02);
 }
 
-// A picture taken in the midst of another one changes nothing there.
+// Draws with another camera while a camera is rendering, which must not change that camera's picture.
 class Photographer : public Component, public CameraListener {
 public:
     void OnAfterRender(Camera& camera) override {

@@ -11,7 +11,7 @@
 
 namespace platform {
 
-// A world with the drawing package over either device.
+// A world with the drawing package, on an off-screen device or on the null device.
 class DrawingTest : public testing::Test {
 public:
     explicit DrawingTest(DeviceKind kind = DeviceKind::OffScreen) { Begin(kind); }
@@ -29,7 +29,7 @@ public:
         Device::Stop();
     }
 
-    // What the window shows.
+    // Returns the picture that the window shows.
     static Ref<Texture2D> Screen() {
         const Ref<RenderTexture> copy = New<RenderTexture>(Device::Size().x, Device::Size().y);
         CopyScreen(*copy);

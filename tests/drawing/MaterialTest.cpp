@@ -43,7 +43,7 @@ TEST_F(MaterialTest, ValuesComeFromMaterialThenGlobalsThenFile) {
     EXPECT_TRUE(copy->HasKeyword("NIGHT") && !copy->HasPass("Always") && copy->HasPass("Main"));
 }
 
-// Others that nobody declares may come in between, as many as they like.
+// A material must use the current values of globals, however many others are set that no shader declares.
 TEST_F(MaterialTest, DrawnValuesFollowTheirGlobals) {
     const Ref<RenderTexture> target = New<RenderTexture>(4, 4);
     const Ref<Material> look = New<Material>(Shader::Find("Unlit"));
@@ -83,7 +83,7 @@ TEST_F(MaterialTest, FaultyShadersAreNamed) {
     EXPECT_FALSE(Shader::Find("NoSuchShader"));
     EXPECT_TRUE(log.Has("NoSuchShader"));
 
-    // What is wrong, by file and line; the code is right but for its third line
+    // Faults are reported with their file and line.
     const std::map<std::string, std::string> files = {
         {"include/base.glsl", ""},
         {"A.shader", "@queue 5\n@pas Main\n"},
@@ -108,7 +108,7 @@ TEST_F(MaterialTest, FaultyShadersAreNamed) {
     }
 }
 
-// A shader with that text, and the real includes.
+// Returns a material with a shader of this text. The text may include the real shader files.
 Ref<Material> Written(const std::string& name, const std::string& code) {
     const ShaderFile::Reader read = [&](const std::string& path) -> std::optional<std::string> {
         if (path == name) return code;
@@ -118,7 +118,7 @@ Ref<Material> Written(const std::string& name, const std::string& code) {
     return New<Material>(New<Shader>(std::make_unique<ShaderFile>(name, read)));
 }
 
-// Two triangles bend only when they are cut into many. Their front stays the front.
+// The shader splits two triangles into many, so that it can bend them. Their front must stay the front.
 TEST_F(MaterialTest, SplitTrianglesMoveInParts) {
     const Ref<Material> curved = Written("Curved.shader", "@property float _Up 0\n"
                                                           "@include lit\n"

@@ -10,7 +10,7 @@ namespace platform {
 
 namespace {
 
-// Seen from the front (from -z), its corners go clockwise.
+// Makes a square whose corners are in clockwise order when seen from its front, that is from -z.
 void MakeSquare(Mesh& mesh) {
     mesh.SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {1, 0, 0}});
     mesh.SetUvs(0, {{0, 0}, {0, 1}, {1, 1}, {1, 0}});

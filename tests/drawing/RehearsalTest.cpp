@@ -14,7 +14,7 @@ struct RehearsalTest : DrawingTest {
     RehearsalTest() : DrawingTest(DeviceKind::Null) {}
 };
 
-// What lies behind the camera, too: the player turns.
+// Also rehearses objects behind the camera, since the player may turn.
 TEST_F(RehearsalTest, NoFrameMeetsMoreThanAFewNewThings) {
     Camera& camera = scenes::Look({0, 0, -5}, {});
     const char* const shaders[] = {"Lit", "Unlit", "Deco", "Stand", "Lamp", "Egg", "Food", "Jelly", "Animal"};

@@ -7,7 +7,7 @@ namespace platform {
 
 namespace {
 
-// 0..255 in every channel, no two pixels alike.
+// Returns pixels of different colors. With 256 pixels, each channel has all values from 0 to 255.
 std::vector<Color32> Gradient(int count) {
     std::vector<Color32> pixels;
     for (int i = 0; i < count; ++i)
@@ -23,8 +23,8 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
     ASSERT_TRUE(read);
     EXPECT_EQ(read->Pixels, pixels);
 
-    // Row 0 is the lowest: it is the last one in the file, so a picture cut short has lost it.
-    const std::vector<Color32> halves{{255, 0, 0, 40}, {0, 0, 255, 200}}; // below red, above blue
+    // Row 0 is the lowest one, which is last in the file: a picture that is cut short has lost it.
+    const std::vector<Color32> halves{{255, 0, 0, 40}, {0, 0, 255, 200}}; // red below, blue above
     const std::vector<uint8_t> webp = EncodeWebp(1, 2, halves, 100);
     for (const std::vector<uint8_t>& file : {EncodeJpg(1, 2, halves, 100), webp}) {
         const std::optional<Picture> picture = DecodePicture(file);
@@ -38,7 +38,7 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
             EXPECT_FALSE(DecodePicture(std::span(file).first(length))) << length;
 }
 
-// A corner is red; cameras that were held otherwise tell so in the file.
+// The upper left quarter is red. The file tells how the camera was held, and the photo is turned accordingly.
 TEST(PicturesTest, PhotosStandUprightAndShrink) {
     constexpr int width = 640, height = 320;
     std::vector<Color32> pixels(width * height, Color32(0, 0, 255));
@@ -96,7 +96,7 @@ TEST_F(TextureTest, EightBitValuesAreExact) {
     }
 }
 
-// An atlas of letters grows by a few in every frame.
+// Texts add a few letters per frame to their atlas. That must not upload the whole atlas each time.
 TEST_F(TextureTest, OnlyChangedRowsAreUploaded) {
     const Ref<Texture2D> texture = New<Texture2D>(16, 16);
     const Ref<RenderTexture> target = New<RenderTexture>(16, 16);

@@ -20,7 +20,7 @@ struct ParticlesTest : testing::Test {
         AddParticles(world);
     }
 
-    // A column that rises at 10 per second, as an air stone's does.
+    // Creates a column of particles that rise at 10 units per second, like the bubbles of an air stone.
     ParticleSystem& Column(float rate, float lifetime, Transform* parent = nullptr) {
         SceneObject& object = Create("Column", parent);
         object.Transform().SetEuler({-90, 0, 0});
@@ -31,7 +31,7 @@ struct ParticlesTest : testing::Test {
         });
     }
 
-    // Heights of the particles' centres in the world, from the mesh.
+    // Returns the world heights of the particles' centres, the lowest first, as they are in the mesh.
     std::vector<float> Heights(const ParticleSystem& system) {
         std::vector<float> heights;
         const Mesh* mesh = system.Drawn();

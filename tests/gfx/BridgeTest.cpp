@@ -32,7 +32,7 @@ struct BridgeTest : testing::Test {
     tests::GfxStage stage;
 };
 
-// The second connection takes the place of the first, so nothing is done twice.
+// A second call replaces the connection, so that sounds aren't played twice.
 TEST_F(BridgeTest, IsInjectedTwice) {
     IConnectionFromGfx& logic = *stage.Connection().ConnectionFromGfx();
     stage.Connection().InjectConnectionFromGfx(logic);
@@ -40,7 +40,7 @@ TEST_F(BridgeTest, IsInjectedTwice) {
     stage.Connection().UI().ReportCoinsSpent(3);
     stage.Connection().UI().ReportCoinsEarned(3, true);
     stage.Connection().UI().ReportCoinsEarned(3, false);
-    stage.Connection().UI().ReportSkillPointsEarned(1); // silent
+    stage.Connection().UI().ReportSkillPointsEarned(1); // makes no sound
     using Sfx = Shoalcore::SfxType;
     EXPECT_EQ(stage.Scene().Sounds, (std::vector{Sfx::Coins, Sfx::Peep, Sfx::Coins}));
 }
@@ -82,11 +82,12 @@ TEST_F(BridgeTest, EachOptionReachesTheScene) {
     EXPECT_TRUE(stage.Connection().ExecuteCommand("HalfRes", on));
     stage.Connection().ApplyOptions();
     EXPECT_TRUE(stage.Scene().Options().Downscaling) << "it lasts";
-    stage.Career().Restart(); // a new game changes none
+    stage.Career().Restart(); // a restart doesn't change the options
     EXPECT_TRUE(stage.Scene().Options().Caustics);
 }
 
-// The scene gets a press only if it wants it in the first frame, no window is open and nobody else has it.
+// The scene only handles a press that it wants in its first frame, if no window covers it and nothing else handles the
+// press.
 TEST_F(BridgeTest, WhoOwnsAPress) {
     using Answers = tests::StageFinger::Answers;
     const struct {
@@ -119,7 +120,8 @@ TEST_F(BridgeTest, WhoOwnsAPress) {
     }
 }
 
-// A beginner looks at his first fish among their plants; later one picks them over bare sand.
+// On level 1, a player who edits his fish still sees the plants. From level 2 on, only the fish are shown over bare
+// sand.
 TEST_F(BridgeTest, FishAreShownAloneFromTheSecondLevelOn) {
     tests::OwnTank(stage.Game()).WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
@@ -132,7 +134,8 @@ TEST_F(BridgeTest, FishAreShownAloneFromTheSecondLevelOn) {
     EXPECT_EQ(stage.Scene().Current()->Mode(), Shoalcore::AquariumMode::EditCreatures);
 }
 
-// From the second level on, and where taps do nothing else.
+// The camera only follows a tapped fish from level 2 on, in the view from the side, and in a mode in which taps do
+// nothing else.
 TEST_F(BridgeTest, TheCameraFollowsATappedFish) {
     AquariumCreationData data = tests::NewTankData(stage.Game());
     data.Creatures = {tests::CreatureData(stage.Game(), "WhiteCloudMinnow")};
@@ -171,11 +174,12 @@ TEST_F(BridgeTest, EachShallowHabitatHasItsFish) {
         EXPECT_EQ(static_cast<int32_t>(fish.size()), habitat.OverallMaximumCreatureCountWithoutSkills())
             << platform::EnumName(type);
         EXPECT_FALSE(fish.empty()) << platform::EnumName(type);
-        EXPECT_EQ(fish, habitat.GetDefaultCreaturePrototypes()); // the same in every game
+        EXPECT_EQ(fish, habitat.GetDefaultCreaturePrototypes()); // the choice is the same each time
     }
 }
 
-// Nothing that the graphics side saved can end a career, and creatures never take each other's pictures.
+// Damaged data of the graphics side must not end a career. Ids of creatures then continue at a random number, so that
+// no creature gets another one's pictures.
 TEST_F(BridgeTest, DamagedSavesGoOnWithNewNumbers) {
     GfxGameRealPrototype catalogue(stage.Connection());
     auto& played = dynamic_cast<GfxGamePrototype&>(stage.Game().GfxPrototype()).GfxParameters();

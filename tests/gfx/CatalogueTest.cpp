@@ -41,7 +41,7 @@
 #include <algorithm>
 #include <set>
 
-// What players can buy, from which level, and for how much.
+// Tests what players can buy, from which level on, and for how much.
 namespace {
 
 using namespace kt7;
@@ -49,7 +49,7 @@ using Shoalcore::KT7CreatureData;
 using SizeClasses = ILogicCreaturePrototypeSizeClasses;
 using Types = ILogicCreaturePrototypeTypes;
 
-constexpr int LastFullLevel = 30; // up to which each brings something new
+constexpr int LastFullLevel = 30; // each level up to this one unlocks something new
 
 struct CatalogueTest : testing::Test {
     tests::GfxStage stage{tests::WithRealItems()};
@@ -58,7 +58,7 @@ struct CatalogueTest : testing::Test {
 
     std::vector<IGfxPureCreaturePrototype*> Animals() { return catalogue.GetAvailablePureCreaturePrototypes(); }
     static bool IsSold(IGfxPureCreaturePrototype& kind) { return kind.Source() == ILogicSourcedSources::Standard; }
-    // Of all things that aren't animals, in the order of their levels.
+    // Returns the levels that are required for everything except creatures, in ascending order.
     std::multiset<int> LevelsOfThings() {
         std::multiset<int> levels;
         const auto add = [&](const auto& kinds) {
@@ -103,7 +103,7 @@ TEST_F(CatalogueTest, EachHabitatHasItsOwnInhabitants) {
         EXPECT_GE(natives.size(), 6u) << platform::EnumName(habitat);
         EXPECT_TRUE(std::ranges::any_of(natives, [](auto* kind) { return kind->SizeClass() != SizeClasses::Small; }))
             << platform::EnumName(habitat);
-        // Whoever looks for a rare one can dive there.
+        // Kinds that only live in the wild need at least the level that opens their habitat.
         for (auto* const kind : WildSpecies::Matching(catalogue, Shoalcore::PlaceOfHabitat(habitat), {}))
             if (!IsSold(*kind)) {
                 EXPECT_GE(kind->GameLevelRequired(), opens) << kind->Identifier().Id();
@@ -141,7 +141,8 @@ TEST_F(CatalogueTest, PlantsAreOfferedInTheirOwnWaterOnly) {
 TEST_F(CatalogueTest, TimesAndPricesFollowFromSizeAndLevel) {
     for (const KT7CreatureData* const numbers : files.All<KT7CreatureData>()) {
         SCOPED_TRACE(numbers->Name);
-        if (numbers->Name == "WhiteCloudMinnow") continue; // the first steps of a new player are reckoned by it
+        // This fish has values that were set by hand for the first steps of new players.
+        if (numbers->Name == "WhiteCloudMinnow") continue;
         IGfxPureCreaturePrototype* const kind = catalogue.GetPureCreaturePrototype(Identifier(numbers->Name));
         ASSERT_TRUE(kind);
         EXPECT_EQ(numbers->breedIntervalInSeconds, numbers->adultInSeconds);
@@ -157,8 +158,8 @@ TEST_F(CatalogueTest, TimesAndPricesFollowFromSizeAndLevel) {
     }
 }
 
-// Once grown, a new kind leaves more coins for the room that it took than any older one that needs as much time or
-// less.
+// Raising a kind of a higher level must bring more coins for its room in the tank than any kind of a lower level that
+// grows at least as fast.
 TEST_F(CatalogueTest, EachNewKindIsWorthHaving) {
     const auto gain = [&](const KT7CreatureData& kind) {
         const SizeClasses size = catalogue.GetPureCreaturePrototype(Identifier(kind.Name))->SizeClass();
@@ -173,13 +174,14 @@ TEST_F(CatalogueTest, EachNewKindIsWorthHaving) {
             }
 }
 
-// What raising one brings, in coins a minute.
+// Returns the profit from raising a creature, in coins per minute.
 double CoinsAMinute(const KT7CreatureData& kind) {
     return 60.0 * (kind.priceAdult - kind.priceBaby) / kind.adultInSeconds;
 }
 
-// With all that an investor learns, a newborn sold at once brings little beside a grown one; and no hybrid, which takes
-// the lower of each price and time, brings much more than both parents.
+// Even with all skills of an investor, a newborn creature that is sold at once must bring little compared with a grown
+// one. Hybrids, which take the lower price and the shorter time of their parents, must not bring much more than both
+// parents.
 TEST_F(CatalogueTest, BreedingIsNoShortCut) {
     constexpr double Discount = 0.6, Profit = 1.2;
     const auto all = files.All<KT7CreatureData>();
@@ -199,12 +201,13 @@ TEST_F(CatalogueTest, BreedingIsNoShortCut) {
             }
 }
 
-// Diamonds come from new levels. Whoever warps the largest tank that he can have, full and with the best filter, gets
-// less of them than he paid, whatever he raises.
+// Diamonds come from new levels. Skipping time must cost more diamonds than it brings in this way, even in the largest
+// tank that the player can have, full of any kind and with the best filter.
 TEST_F(CatalogueTest, TimeWarpsCostMoreThanTheyBring) {
     GameReal& game = stage.Game();
     constexpr auto Rect = ILogicAquariumPrototypeAquariumTypes::Rect;
-    constexpr int ForSkills = 20; // levels whose skill points pay for faster growth, or for more points
+    // From this level on, the player is expected to have the skills for faster growth and more points.
+    constexpr int ForSkills = 20;
     for (int level = game.Level() + 1; level <= 100; ++level) {
         game.Payout({Currencies::LevelInternalOnly, 1}, true, true);
         game.Payout({Currencies::SkillPoint, 1}, true, true);
@@ -235,7 +238,7 @@ TEST_F(CatalogueTest, TimeWarpsCostMoreThanTheyBring) {
 
 TEST_F(CatalogueTest, KindsToBreed) {
     const auto kinds = files.All<Shoalcore::CrossbreedData>();
-    EXPECT_GE(kinds.size(), 30u); // the last achievement asks for 25
+    EXPECT_GE(kinds.size(), 30u); // the last level of the achievement needs 25
     int early = 0;
     std::set<std::pair<const void*, const void*>> pairs;
     for (Shoalcore::CrossbreedData* const kind : kinds) {
@@ -252,8 +255,8 @@ TEST_F(CatalogueTest, KindsToBreed) {
     EXPECT_GE(early, 10);
 }
 
-// Who spends the skill points of his levels on larger tanks can pay the copy of a finished tank with coins as soon as
-// he sees it, and could buy all that stands in it.
+// Players who spend their skill points on larger tanks must be able to pay for a copy of a tank in the gallery as soon
+// as it is shown, with coins, and to buy everything that is in it.
 TEST_F(CatalogueTest, TanksOfTheGalleryCanBeCopiedOnceTheyAreShown) {
     GameReal& game = stage.Game();
     const size_t all = game.Missions()->MainMissionsLevelBased().size();
@@ -295,7 +298,7 @@ TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
     for (const auto* const wanted : Shoalcore::Single<Shoalcore::CrossbreedLibrary>()->crossbreedData())
         keys.push_back("crea." + wanted->Name);
     for (const auto* const mission : Shoalcore::Single<Shoalcore::MissionManager>()->aquascapeMissions())
-        keys.push_back("tank." + mission->Name); // in the gallery
+        keys.push_back("tank." + mission->Name); // the tanks of the gallery
     add("deco.", catalogue.GetAvailableDecorationPrototypes());
     add("grav.", catalogue.GetAvailableGravelPrototypes());
     add("scat.", catalogue.GetAvailableScatteredPrototypes());

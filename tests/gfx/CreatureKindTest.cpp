@@ -57,7 +57,7 @@ struct CreatureKindTest : testing::Test {
         return {catalogue.GfxParameters(), Identifier("Test"), ILogicCreaturePrototypeTypes::Fish,
                 std::make_shared<PlainSpecies>(size), balance};
     }
-    // Only they can be crossed.
+    // Returns all kinds of fish. Only fish can be crossed.
     std::vector<IGfxPureCreaturePrototype*> AllFish() {
         std::vector<IGfxPureCreaturePrototype*> fish;
         for (IGfxPureCreaturePrototype* const kind : catalogue.GetAvailablePureCreaturePrototypes())
@@ -97,7 +97,8 @@ TEST_F(CreatureKindTest, PricesFollowTheBalance) {
     auto fish = Kind(25, balance);
     EXPECT_EQ(fish.GetBasePriceBuy(Juvenile), Coins(10));
     EXPECT_EQ(fish.GetBasePriceSell(Juvenile, 0, ILogicCreatureFlags::None), Coins(5));
-    EXPECT_EQ(fish.GetBasePriceSell(Juvenile, 0.99f, ILogicCreatureFlags::None), Coins(34)); // never as an adult
+    // 34.7 is rounded down: only full-grown creatures bring the full price.
+    EXPECT_EQ(fish.GetBasePriceSell(Juvenile, 0.99f, ILogicCreatureFlags::None), Coins(34));
     EXPECT_EQ(fish.GetBasePriceSell(Juvenile, 1, ILogicCreatureFlags::None), Coins(35));
     EXPECT_EQ(fish.GetBasePriceSell(Adult, 1, ILogicCreatureFlags::Caught), Coins(100));
     EXPECT_EQ(fish.GetBasePriceSell(Egg, 1, ILogicCreatureFlags::Caught), Money::Free());
@@ -111,15 +112,15 @@ TEST_F(CreatureKindTest, PricesFollowTheBalance) {
     balance.prevalance = Shoalcore::Prevalance::Default_Premium_Diamonds;
     balance.priceBaby = 5;
     auto premium = Kind(3, balance);
-    EXPECT_EQ(premium.GetBasePriceBuy(Juvenile), Diamonds(1)); // a cheap one isn't free
+    EXPECT_EQ(premium.GetBasePriceBuy(Juvenile), Diamonds(1)); // at least one diamond, however cheap the kind is
     EXPECT_EQ(premium.GetBasePriceBuy(Adult), Diamonds(3));
-    EXPECT_EQ(premium.GetBasePriceSell(Juvenile), Coins(2)); // half goes to the even neighbour
+    EXPECT_EQ(premium.GetBasePriceSell(Juvenile), Coins(2)); // 2.5 is rounded to the even number
     EXPECT_EQ(premium.Source(), ILogicSourcedSources::Standard);
 
     EXPECT_EQ(Kind(3, std::nullopt).GameLevelRequired(), std::numeric_limits<int32_t>::max());
 }
 
-// Whoever breeds or buys pays, or he could sell without end.
+// If buying or breeding were free, players could sell creatures endlessly.
 TEST_F(CreatureKindTest, NothingCanBeHadForNothing) {
     const auto kinds = AllFish();
     ASSERT_GT(kinds.size(), 5u);
@@ -129,7 +130,8 @@ TEST_F(CreatureKindTest, NothingCanBeHadForNothing) {
     };
     for (IGfxPureCreaturePrototype* const kind : catalogue.GetAvailablePureCreaturePrototypes())
         EXPECT_TRUE(isPaid(*kind)) << kind->Identifier().Id();
-    for (size_t i = 0; i < kinds.size(); ++i) { // the cheaper one counts, so a few partners show all there is
+    // A hybrid costs as much as the cheaper parent, so a few partners for each kind are enough.
+    for (size_t i = 0; i < kinds.size(); ++i) {
         IGfxPureCreaturePrototype* const a = kinds[i];
         for (const size_t step : {1, 5}) {
             IGfxPureCreaturePrototype* const b = kinds[(i + step) % kinds.size()];
@@ -208,7 +210,7 @@ TEST_F(CreatureKindTest, CrossingAndItsIdentifiers) {
     for (const char* const wrong : {"AB&CD", "A&B&1", "&&", "AB&CD&x"})
         EXPECT_FALSE(catalogue.GetCrossedCreaturePrototype(Identifier(wrong))) << wrong;
 
-    // A fish outlives its kind in the catalogue, and the kind can be asked for again.
+    // A fish keeps its species alive, even if the catalogue has forgotten the kind. The kind can be created again.
     const auto species = dynamic_cast<GfxCreaturePrototype&>(*crossed).Species();
     catalogue.ForgetCrossedCreaturePrototype(last);
     crossed.reset();
@@ -237,7 +239,8 @@ TEST(RecoloringTest, KnowsSixSources) {
     EXPECT_TRUE(grey.Specification2.IsNone());
 }
 
-// Nobody pays for a colour that isn't there. Orange lies between two of the sources.
+// Players shouldn't pay for replacing a color that the fish doesn't have. Orange is between two of the source colors,
+// so both are offered.
 TEST(RecoloringTest, OffersColorsThatTheSkinShows) {
     const auto shown = [](platform::Color32 skin) {
         const SkinColors colors = SkinColors::Of(std::vector(70, skin));

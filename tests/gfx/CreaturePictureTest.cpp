@@ -29,7 +29,7 @@ struct CreaturePictureTest : testing::Test {
         return Creature::CreateInternal(Game(), data, IGfxGameCreationUseCases::Standard);
     }
     static GfxCreature& TwinOf(Creature& fish) { return dynamic_cast<GfxCreature&>(*fish.GfxOnlyUseIfReallyNeeded()); }
-    // Shows it, and answers the files that there are then of pictures with such an id.
+    // Shows the picture of a creature, and returns the names of the picture files with this id.
     std::vector<std::string> FilesOnceShown(Creature& fish, const std::string& id) {
         const auto info = TwinOf(fish).Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
         static_cast<void>(info->GetSpriteUseWisely(stage.Career().UIContext(), this));
@@ -55,20 +55,22 @@ TEST_F(CreaturePictureTest, EachLookHasItsFile) {
     EXPECT_TRUE(FilesOnceShown(*plain, "NeonDamsel").empty());
     kept = true;
     EXPECT_EQ(FilesOnceShown(*Fish("WhiteCloudMinnow"), "WhiteCloudMinnow").size(), 1u);
-    TwinOf(*red).OnRecolorSpecificationsChanged(); // it is made again
+    TwinOf(*red).OnRecolorSpecificationsChanged(); // the picture must be drawn again
     const auto first = FilesOnceShown(*red, id);
     ASSERT_EQ(first.size(), 1u);
-    EXPECT_EQ(FilesOnceShown(*same, std::to_string(TwinOf(*same).Id())).size(), 1u); // never shared
+    // Recolored fish never share a file.
+    EXPECT_EQ(FilesOnceShown(*same, std::to_string(TwinOf(*same).Id())).size(), 1u);
     EXPECT_EQ(FilesOnceShown(*red, id), first);
 
     const std::shared_ptr<Creature> green = Fish("NeonDamsel", Green);
     EXPECT_NE(FilesOnceShown(*green, std::to_string(TwinOf(*green).Id()))[0].substr(6), first[0].substr(6));
     kept = false;
     TwinOf(*red).OnRecolorSpecificationsChanged();
-    EXPECT_TRUE(FilesOnceShown(*red, id).empty()); // one that is out of date goes whatever the setting
+    EXPECT_TRUE(FilesOnceShown(*red, id).empty()); // an outdated file is deleted, even if pictures aren't kept
 }
 
-// The view is a square around the fish: its edges are those of the sticker's place.
+// The view is a square with the fish in its middle. The position of a sticker is relative to the fish's width and
+// height.
 TEST_F(CreaturePictureTest, StickersLieWhereTheFingerWas) {
     Stickers& all = Game().Stickers();
     StickerPrototype& star =

@@ -39,7 +39,7 @@ namespace {
 
 using namespace kt7;
 
-// A tank with a fish and some stones that never lay in one.
+// Tests with a tank that has two fish and three stones, which were never placed before.
 struct ItemTwinTest : testing::Test {
     tests::GfxStage stage{tests::WithRealItems()};
 
@@ -53,7 +53,7 @@ struct ItemTwinTest : testing::Test {
             writer.WriteUShortOrThrow(1);
             std::string codes;
             Shoalcore::CustomFishSprite gone;
-            gone.spriteIdx = 999; // no longer in the catalogue
+            gone.spriteIdx = 999; // not in the catalogue any more
             for (int i = 0; i < 5; ++i) codes += gone.ToCode();
             writer.WriteStringOrThrow(codes);
         }));
@@ -103,7 +103,8 @@ TEST_F(ItemTwinTest, ABodyLooksLikeItsCreature) {
     EXPECT_EQ(FishIn(again, 1).CustomFishSprites().size(), 3u);
 }
 
-// They load after their tank has them, and end with their creature, loaded or not.
+// Other animals finish loading after they were added to the tank. Their bodies are destroyed when they leave, whether
+// they are loaded or not.
 TEST(AnimalTwinTest, OtherAnimalsThanFish) {
     tests::GfxStage::Settings settings = tests::WithRealItems();
     settings.RealManagers = [](platform::SceneObject& root) {
@@ -138,12 +139,12 @@ TEST(AnimalTwinTest, OtherAnimalsThanFish) {
     EXPECT_EQ(animals(), 1u);
     Shoalcore::IAquarium& shown = *dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()).Tank();
     ASSERT_EQ(twin(0).Enter(shown, {}), EnterResults::Entered);
-    twin(0).Leave(); // before it has come
+    twin(0).Leave(); // while it is still loading
     stage.Play(1);
     EXPECT_EQ(animals(), 1u);
 }
 
-// It lies in an egg that goes with it, rolls away from a finger, and comes out of it in front of the player.
+// An egg appears and disappears with its creature, rolls away from a finger, and can hatch while the player watches.
 TEST_F(ItemTwinTest, EggsHatch) {
     NurseryCreationData data = Game()
                                    .Nurseries()
@@ -230,15 +231,15 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
     }
 }
 
-// However full the tank is: while there is ground, nothing comes to lie on others, or leans on them.
+// While there is free ground, new decorations must sink to it without lying on others or leaning on them.
 TEST_F(ItemTwinTest, WhatIsBoughtComesDownOnFreeGroundAndStaysThere) {
     constexpr const char* kinds[] = {"WoodSpider",   "MarbleColumn", "BambooYellow",  "WoodMangrove", "StoneLantern",
                                      "GoldenStupa",  "SunkenBell",   "StoneSlate",    "Lighthouse",   "Barrel",
                                      "StoneARound",  "WoodB",        "PorcelainVase", "ClayPot",      "Amphora",
                                      "Stones2PackA", "BambooGreen",  "PetrifiedWood"};
-    constexpr size_t Sinking = std::size(kinds) - 2; // he leaves while these do
+    constexpr size_t Sinking = std::size(kinds) - 2; // the player leaves while the last two are sinking
     AquariumCreationData data = tests::NewTankData(Game());
-    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(22, 8, 12); // of 5 cm
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(22, 8, 12); // in steps of 5 cm
     Aquarium& tank = tests::OwnTank(Game(), data);
     Shoalcore::IAquarium* const shown = Visit(tank);
     ASSERT_TRUE(shown);
@@ -246,7 +247,7 @@ TEST_F(ItemTwinTest, WhatIsBoughtComesDownOnFreeGroundAndStaysThere) {
     Game().Payout({Currencies::Coin, 100'000'000}, true, true);
     using enum Shoalcore::AquariumMode;
     const tests::RecordingLog log;
-    for (size_t i = 0; i < std::size(kinds); ++i) { // every second one is bought while he decorates
+    for (size_t i = 0; i < std::size(kinds); ++i) { // every second one is bought while the player edits decorations
         shown->SetMode(shown->Mode() == Playing ? EditDecoration : Playing);
         DecorationPrototype& wanted = *Game().Decorations().GetTheOnePrototype(Identifier(kinds[i]));
         ASSERT_TRUE(tank.BuyDecorationViaPrototype(wanted, nullptr).Value2()) << kinds[i];
@@ -293,7 +294,7 @@ TEST_F(ItemTwinTest, WhoFillsTheWholeGroundReadsSo) {
         EXPECT_TRUE(shown->IsPositionInside(one->Position()));
 }
 
-// They would be crushed, and nobody sees the ground between them.
+// New decorations must land on bare ground beside the plants, not on the plants.
 TEST_F(ItemTwinTest, NothingComesDownOnPlantsBesideBareGround) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8);
@@ -318,7 +319,7 @@ TEST_F(ItemTwinTest, NothingComesDownOnPlantsBesideBareGround) {
     }
 }
 
-// He holds what he has just bought, and must see it.
+// While the player edits decorations, a new one is selected at once, so it must be in his view.
 TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
     Aquarium& tank = Furnish();
     Shoalcore::IAquarium* const shown = Visit(tank);
@@ -326,7 +327,7 @@ TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
     shown->SetMode(Shoalcore::AquariumMode::EditDecoration);
     const platform::Box water = shown->GetDimensionForAutoView(Shoalcore::CameraPositions::Front);
     auto& eye = platform::Create("Eye").Add<platform::Camera>();
-    eye.SetAspect(1); // he sees less than the left half
+    eye.SetAspect(1); // the view is less than the left half of the tank
     const float width = water.Size().x;
     eye.Owner().Transform().SetPosition(water.Center + platform::Vector3(-width / 4, 0, -width / 2));
     stage.Scene().Eye = &eye;
@@ -344,7 +345,7 @@ TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
     stage.Scene().Eye = nullptr;
 }
 
-// The program ends while they sink.
+// The program ends while the stones are sinking.
 TEST_F(ItemTwinTest, StonesGoOnSinkingInTheNextGame) {
     ASSERT_TRUE(Visit(Furnish()));
     stage.Play(0.3, 30);
@@ -374,7 +375,7 @@ TEST_F(ItemTwinTest, NothingIsLeftOfATankThatWasStillLoading) {
     }
 }
 
-// The player is faster than the loading.
+// Decorations may leave the tank before they are loaded.
 TEST_F(ItemTwinTest, WhatLeavesWhileItLoadsIsGone) {
     Aquarium& tank = Furnish();
     Shoalcore::IAquarium* const shown = Visit(tank);
@@ -397,7 +398,7 @@ TEST_F(ItemTwinTest, DamagedBlocksKeepWhatStandsBeforeTheFault) {
     Shoalcore::ScatteredPersistData carpets;
     carpets["NobodyKnowsIt"].resize(3);
     const Bytes whole = WriteTwinBytes([&](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(7); // any version
+        writer.WriteUShortOrThrow(7); // the version doesn't matter
         writer.WriteVector3OrThrow({1, 2, 3});
         writer.WriteVector3OrThrow({0, 90, 0});
         WriteScattered(writer, carpets);
@@ -406,7 +407,8 @@ TEST_F(ItemTwinTest, DamagedBlocksKeepWhatStandsBeforeTheFault) {
         return std::make_unique<GfxDecoration>(Parameters(), stone, data, std::span<const uint8_t>());
     };
     const Bytes again = read(whole)->GetGfxData();
-    EXPECT_EQ(Bytes(again.begin() + 2, again.end()), Bytes(whole.begin() + 2, whole.end())); // of unknown kinds too
+    // Carpets of unknown kinds are kept, too.
+    EXPECT_EQ(Bytes(again.begin() + 2, again.end()), Bytes(whole.begin() + 2, whole.end()));
     EXPECT_TRUE(read(std::span(whole).first(26))->HasPlace());
     EXPECT_FALSE(read(std::span(whole).first(25))->HasPlace());
     EXPECT_EQ(read({})->GetGfxData().size(), 30u);
@@ -433,10 +435,11 @@ TEST_F(ItemTwinTest, VariantsStepAndComeBack) {
     EXPECT_TRUE(grown.SetNextVariant());
     EXPECT_EQ(grown.Seed(), 100000);
     EXPECT_EQ(GfxDecorationVariantInformation({-1, false}, grown.GetGfxData()).Seed(), 100000);
-    EXPECT_EQ(GfxDecorationVariantInformation({5, false}, grown.GetGfxData()).Seed(), 4); // as far as there are any
+    // Limited to the number of variants.
+    EXPECT_EQ(GfxDecorationVariantInformation({5, false}, grown.GetGfxData()).Seed(), 4);
 }
 
-// In the tank one variant takes the place of the other.
+// The new variant must replace the old one at the same place.
 TEST_F(ItemTwinTest, AShownStoneChangesItsVariant) {
     Aquarium& tank = Furnish();
     const Shoalcore::IAquarium* const shown = Visit(tank);

@@ -1,4 +1,4 @@
-// A career outlives its graphics, and its tanks the change of games.
+// Failures in the graphics layer must not harm a career, and tanks must survive when one game replaces another.
 
 #include "contracts/creatures/Food.h"
 #include "contracts/furnishings/BackgroundTypes.h"
@@ -54,7 +54,7 @@ AquariumCreationData Furnished(GameReal& game) {
 
 GfxAquarium& TwinOf(Aquarium& tank) { return dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()); }
 
-// Everything a player can do in the scene. Whatever fails is told, and he tries again.
+// Does everything that a player can do in the scene, and each thing twice, since the first attempt may fail.
 class RestlessPlayer {
 public:
     explicit RestlessPlayer(tests::GfxStage& stage)
@@ -83,7 +83,7 @@ public:
                 ->GetScreenshotDelayed(ScreenshotUseCases::Default, false, std::nullopt)
                 ->StartGettingIfNeeded();
         });
-        for (int i = 0; i < 2; ++i) // before it was built
+        for (int i = 0; i < 2; ++i) // sells a tank before the scene has built it
             Twice([&, sold = Hold(&tests::OwnTank(game))] {
                 sold->WorkOnContainer();
                 static_cast<void>(game.Aquariums().Sell(sold.get()));
@@ -133,9 +133,7 @@ private:
         Twice([&] { static_cast<void>(other_.BuyDecorationViaPrototype(stone, nullptr)); });
         Twice([&] { static_cast<void>(tank_.BuyBackgroundViaPrototypeForFree(*film, Back, nullptr)); });
         ILogicAquarium& logic = tank_;
-        Twice([&] { // the lamp is taken away
-            tank_.GfxOnlyUseIfReallyNeeded()->ListOfLightsCallbacks()->OnRemoved(*logic.Lights().Item(0));
-        });
+        Twice([&] { tank_.GfxOnlyUseIfReallyNeeded()->ListOfLightsCallbacks()->OnRemoved(*logic.Lights().Item(0)); });
     }
     void Select(IGameSessionManagerIUIData& ui) {
         using Modes = IGfxDecorationGfxSelectionEditMode;
@@ -160,7 +158,8 @@ private:
     Aquarium &tank_, &other_;
 };
 
-// The first call of each kind into the scene fails, and the first time that each kind of twin is made or enters.
+// Each function of the scene fails at its first call. So does the first creation of each type of twin, and the first
+// time that such a twin enters a tank.
 TEST(OutlivesGraphicsTest, EverythingThrowsOnce) {
     const tests::RecordingLog log;
     std::set<std::string> failed;
@@ -227,7 +226,7 @@ TEST(OutlivesGraphicsTest, EverythingThrowsOnce) {
     }
 }
 
-// Real items, and what they are saved as: the second time it is the same to the last byte.
+// A tank with real items must have the same bytes after it was saved, loaded and saved again.
 TEST(OutlivesGraphicsTest, SavedAgainItIsTheSame) {
     tests::GfxStage stage{tests::WithRealItems()};
     Aquarium& tank = tests::OwnTank(stage.Game(), Furnished(stage.Game()));
@@ -241,7 +240,8 @@ TEST(OutlivesGraphicsTest, SavedAgainItIsTheSame) {
     ASSERT_TRUE(saved.Success());
     const auto again = saved.Value2()->Unpersist(stage.Career().Context(), File::None);
     ASSERT_TRUE(again.Success());
-    for (const auto& aquarium : again.Value()->Aquariums().TheItems()) { // each twin writes its own block
+    // Creates all twins, so that each writes its own data.
+    for (const auto& aquarium : again.Value()->Aquariums().TheItems()) {
         for (const auto& creature : aquarium->Creatures().TheItems()) creature->GfxOnlyUseIfReallyNeeded();
         for (const auto& decoration : aquarium->Decorations().TheItems()) decoration->GfxOnlyUseIfReallyNeeded();
     }
@@ -251,7 +251,7 @@ TEST(OutlivesGraphicsTest, SavedAgainItIsTheSame) {
     EXPECT_EQ(plain.SaveNoThrow(*again.Value()->Persist(), PersistenceSystems::LocalDisk).Value(), first);
 }
 
-// Ten thousand blocks of a tank that something has changed: what is owned stays.
+// Loads a tank with about ten thousand damaged blocks of graphics data. No creature or decoration may get lost.
 TEST(OutlivesGraphicsTest, DamagedBlocksCostNothing) {
     const tests::RecordingLog log;
     tests::GfxStage stage{tests::WithRealItems()};
@@ -278,12 +278,12 @@ TEST(OutlivesGraphicsTest, DamagedBlocksCostNothing) {
         ASSERT_TRUE(made) << i;
         ASSERT_EQ(made->Creatures().Count(), 3) << i;
         ASSERT_EQ(made->Decorations().Count(), 2) << i;
-        static_cast<void>(made->GetCreationData()); // all twins are made, and write their blocks
+        static_cast<void>(made->GetCreationData()); // creates all twins, which write their data
         made->DestroyContainer();
     }
 }
 
-// A copy of the game is built beside the played one, refused, taken over and taken back.
+// Copies of the current game can be created beside it. One is dropped; others replace the game, one after the other.
 TEST(OutlivesGraphicsTest, ACopyOfTheGameTakesOverAndGivesBack) {
     tests::GfxStage stage;
     tests::OwnTank(stage.Game(), Furnished(stage.Game()));
@@ -304,13 +304,13 @@ TEST(OutlivesGraphicsTest, ACopyOfTheGameTakesOverAndGivesBack) {
         return GameRealCreationParameters::CreateFromGame(stage.Game()).Create(stage.Career().Context(), File::None);
     };
 
-    static_cast<void>(copy()); // refused
+    static_cast<void>(copy()); // created and dropped
     stage.Play(2, 20);
     EXPECT_EQ(stage.Scene().Current(), before);
     EXPECT_TRUE(stage.Connection().Played());
     for (int i = 0; i < 2; ++i) {
         copy()->TakeOverAsMainGame(stage.Game(), true, false);
-        stage.Play(3, 20); // the former one ends
+        stage.Play(3, 20); // meanwhile the replaced game is destroyed
         EXPECT_EQ(stage.Pictures().Files, std::set<std::string>{picture});
         EXPECT_TRUE(stage.Connection().Played());
         visit();

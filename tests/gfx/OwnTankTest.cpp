@@ -40,7 +40,7 @@ struct OwnTankTest : testing::Test {
 
     GameReal& Game() { return stage.Game(); }
     GfxParameters& Parameters() { return dynamic_cast<GfxGamePrototype&>(Game().GfxPrototype()).GfxParameters(); }
-    // With colours of the player's choice and a stone.
+    // Creates a tank with a background and a light in colors of the player's choice, and with a stone.
     Aquarium& Furnish(const char* film = "customColor") {
         AquariumCreationData data = tests::NewTankData(Game());
         data.Backgrounds.resize(1);
@@ -58,7 +58,8 @@ struct OwnTankTest : testing::Test {
     static Shoalcore::IAquarium* Shown(Aquarium& tank) {
         return dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()).Tank();
     }
-    // Everything that a player can change of what stands in a tank. Answers whether the scene was told.
+    // Changes everything that a player can change in the looks of a tank's items. Returns whether the scene was
+    // notified.
     bool Change(Aquarium& tank) {
         auto& calls = stage.Scene().Calls;
         calls.clear();
@@ -78,7 +79,7 @@ private:
 
 TEST_F(OwnTankTest, ChoicesShowInNoOtherTank) {
     Aquarium &tank = Furnish(), &other = Furnish();
-    EXPECT_FALSE(Change(tank)); // nothing is shown
+    EXPECT_FALSE(Change(tank)); // no tank is shown
     ASSERT_TRUE(Visit(other));
     stage.Play(8, 30);
     const Shoalcore::IDecoration* const stone = Shown(other)->decorations().front();
@@ -99,7 +100,7 @@ TEST_F(OwnTankTest, ChoicesShowInNoOtherTank) {
     nursery->WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
     EXPECT_FALSE(Change(other));
-    ASSERT_TRUE(Visit(tank)); // where all changes have been kept
+    ASSERT_TRUE(Visit(tank)); // it has kept all changes
     EXPECT_TRUE(Change(tank));
 }
 
@@ -110,13 +111,13 @@ TEST_F(OwnTankTest, AnOwnLightBeginsAsBrightAsTheWhiteOne) {
     EXPECT_FLOAT_EQ(twin.LightData()->lightIntensity, white->lightIntensity);
 }
 
-// A film with a picture of the player's own has one only while its tank is shown.
+// The player's own picture is only loaded while its tank is shown.
 TEST_F(OwnTankTest, AnOwnPictureComesAndGoesWithItsTank) {
     Aquarium &tank = Furnish("customPicture"), &other = Furnish();
     Background& film = *tank.Backgrounds().TheItems()[0];
     auto& twin = dynamic_cast<GfxBackground&>(*film.GfxOnlyUseIfReallyNeeded());
     using Types = Shoalcore::BackgroundType;
-    EXPECT_EQ(twin.FlatData()->backgroundType, Types::ColorGradient); // there is none yet
+    EXPECT_EQ(twin.FlatData()->backgroundType, Types::ColorGradient); // no picture was chosen yet
     ASSERT_TRUE(Visit(tank));
     for (const int width : {8, 4}) {
         const platform::Ref<platform::Texture2D> chosen = platform::New<platform::Texture2D>(width, 4);
@@ -139,14 +140,14 @@ TEST_F(OwnTankTest, AnOwnPictureComesAndGoesWithItsTank) {
     EXPECT_EQ(twin.FlatData()->backgroundType, Types::ColorGradient);
 }
 
-// In lists it shows what it looks like in the tank.
+// In lists, the thumbnail of the background is the player's picture.
 TEST_F(OwnTankTest, AnOwnPictureIsItsSmallPicture) {
     Aquarium& tank = Furnish("customPicture");
     tank.WorkOnContainer();
     Background& film = *tank.Backgrounds().TheItems()[0];
     const std::shared_ptr<I2DThumbnailInfo> info =
         film.GfxOnlyUseIfReallyNeeded()->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
-    for (const int width : {40, 10}) { // the second one takes the place of the first
+    for (const int width : {40, 10}) { // the second photo replaces the first
         const platform::Ref<platform::Texture2D> photo = platform::New<platform::Texture2D>(width, 10);
         static_cast<void>(film.Specifics()->AsExternalTexture()->ApplyTextureWithNewId(photo));
         const platform::Sprite shown = info->GetSpriteUseWisely(stage.Career().UIContext(), this);
@@ -157,7 +158,8 @@ TEST_F(OwnTankTest, AnOwnPictureIsItsSmallPicture) {
     }
 }
 
-// Whatever comes from a damaged save or another player: it is read quickly, and what stands before the fault is kept.
+// Damaged data of a ground or background may come from other players. It must not make the data grow, and what comes
+// before the damage must be kept.
 TEST_F(OwnTankTest, MutatedBlocksOfFloorAndWall) {
     Aquarium& tank = Furnish();
     Gravel& gravel = *tank.Gravels().TheItems()[0];
@@ -185,7 +187,7 @@ TEST_F(OwnTankTest, MutatedBlocksOfFloorAndWall) {
     EXPECT_EQ(GfxBackground(Parameters(), film, wall, {}).GetGfxData(), wall);
     for (int i = 0; i < 10000; ++i) {
         const Bytes again = GfxGravel(gravel, mutate(floor, 6)).GetGfxData();
-        ASSERT_TRUE(std::equal(floor.begin(), floor.begin() + 6, again.begin())) << i; // the seed
+        ASSERT_TRUE(std::equal(floor.begin(), floor.begin() + 6, again.begin())) << i; // the seed is kept
         ASSERT_LE(again.size(), floor.size() + 10) << i;
         ASSERT_LE(GfxBackground(Parameters(), film, mutate(wall, 2), {}).GetGfxData().size(), wall.size() + 10) << i;
     }

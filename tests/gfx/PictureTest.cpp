@@ -30,7 +30,7 @@ TEST(PictureQueueTest, DrawsOnePictureAFrameTheLatestFirst) {
                        return Filled({uint8_t(i), 0, 0});
                    }});
     }
-    platform::DestroyNow(targets[48]); // released before its turn
+    platform::DestroyNow(targets[48]); // released before it is drawn
     for (int frame = 1; frame <= 3; ++frame) {
         stage.Run();
         EXPECT_EQ(drawn.size(), static_cast<size_t>(frame));
@@ -42,7 +42,7 @@ TEST(PictureQueueTest, DrawsOnePictureAFrameTheLatestFirst) {
     EXPECT_EQ(queue.Count(), 0);
 }
 
-// One display of the dive follows the other: each shows the present map.
+// The display of the map may be replaced by another one. Each must show the current map.
 TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
     tests::EngineStage stage;
     struct Source final : IMapSource {
@@ -64,7 +64,7 @@ TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
     map.Use(first);
     EXPECT_FALSE(first.Shown);
     source->Map = Filled({1, 2, 3});
-    map.Use(second); // it was drawn meanwhile
+    map.Use(second); // the map was drawn meanwhile
     EXPECT_EQ(first.Shown, source->Map.Get());
     EXPECT_EQ(second.Shown, source->Map.Get());
     map.Release(first);

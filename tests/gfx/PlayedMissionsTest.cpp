@@ -1,4 +1,5 @@
-// Each mission is played to its reward through the twins of its place, as the diver and the fish eater report.
+// Plays each mission to its reward. The tests send the reports that the twin of the mission's place gets from the
+// engine.
 #include "contracts/creatures/CatchCreature.h"
 #include "contracts/creatures/ILogicCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
@@ -55,7 +56,7 @@ T& MissionOf(tests::GfxStage& stage) {
     throw std::logic_error("there is no such mission");
 }
 
-// Answers the twin of its place, once that is shown.
+// Starts the mission and waits until its place is shown. Returns the place's twin.
 template <class TTwin, class TMission>
 TTwin& Begin(tests::GfxStage& stage, TMission& mission) {
     mission.Play();
@@ -100,7 +101,7 @@ TEST_F(PlayedMissionsTest, Catch) {
         return stage.Career().UIContext().SessionManager()->UIData().HabitatCatchMode().State().Get();
     };
     Habitat& place = mission.GetNewOrCurrentMissionHabitat()->AsHabitat();
-    stage.Play(3, 20); // they come one after the other
+    stage.Play(3, 20); // the creatures are created one after the other
     ASSERT_EQ(static_cast<int>(habitat.Habitat()->creatures().size()), place.Creatures().Count());
     for (Shoalcore::ICreature* const body : habitat.Habitat()->creatures()) {
         if (mission.CatchCountLeft() == 0) break;
@@ -118,7 +119,7 @@ TEST_F(PlayedMissionsTest, Catch) {
     ClaimAndLeave(stage, mission);
 }
 
-// Moves one fish before the camera, all others behind it.
+// Puts one fish of the species in front of the camera, and all others behind it.
 struct Photo {
     Photo(tests::GfxStage& stage, GfxHabitat& habitat, const std::string& species) {
         for (Shoalcore::ICreature* const one : habitat.Habitat()->creatures()) {
@@ -131,7 +132,8 @@ struct Photo {
         eye->SetAspect(habitat.ScreenSize().x / habitat.ScreenSize().y);
         stage.Scene().Eye = eye;
     }
-    // So much of the frame's height, at a share of the frame from its lower left corner.
+    // Makes the fish's length this share of the picture's height. `at` is its position in the picture, from (0, 0) at
+    // the lower left to (1, 1). `turned` is in degrees.
     void Put(float share, platform::Vector2 at = {0.5f, 0.5f}, float turned = 0) const {
         const float half = std::tan(eye->FieldOfView() / 2 * platform::ToRadians);
         const float away = fish->SizeInCmScaled() / (2 * half * share);
@@ -145,7 +147,7 @@ struct Photo {
     platform::Camera* eye = nullptr;
 };
 
-// The first fault of a photo is told: whoever mends that learns of the next.
+// If a photo has several faults, only the first one in this order is reported.
 TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     using enum HabitatTakePictureRatings;
     auto& mission = MissionOf<MainMissionTimeBasedHabitatTakePicture>(stage);
@@ -166,10 +168,10 @@ TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     rock.Add<platform::BoxCollider>([](platform::BoxCollider& box) { box.SetSize({30, 30, 0.1f}); });
     rock.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
     const auto moveRock = [&](float x) { rock.Transform().SetPosition({x, 0, 2}), stage.Frame(); };
-    moveRock(0); // before everything
+    moveRock(0); // in front of the whole picture
     photo.Put(0.6f);
     EXPECT_EQ(rate(), FishNotInPicture);
-    moveRock(15.1f); // before the right half of the picture
+    moveRock(15.1f); // in front of the right half of the picture
     photo.Put(0.2f, {0.001f, 0.5f});
     EXPECT_EQ(rate(), FishPartiallyOutsideScreen);
     photo.Put(0.2f, {0.5f, 0.5f}, 60);
@@ -182,7 +184,7 @@ TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     EXPECT_EQ(rate(), Success);
     habitat.ReportTakePictureInFocus(true);
 
-    mission.TakePictureDelayed({0, 0, 1e6f, 1e6f})->StartGettingIfNeeded(); // more than the screen
+    mission.TakePictureDelayed({0, 0, 1e6f, 1e6f})->StartGettingIfNeeded(); // an area larger than the screen
     stage.Play(0.5, 20);
     EXPECT_EQ(mission.ShotsLeft(), mission.AllowedShotCount() - 1);
     ASSERT_TRUE(mission.LastSuccessfulShot());
@@ -202,7 +204,8 @@ TEST_F(PlayedMissionsTest, Eat) {
     mission.Stop();
 }
 
-// The tank to rebuild comes with the game. Everything where the target has it wins; all of it aside, it doesn't.
+// The mission comes with a target. Decorations win it if they are placed as in the target, but not if all of them are
+// far off.
 TEST(AquascapeTest, IsWonByRebuildingTheTarget) {
     tests::GfxStage stage{tests::WithRealItems()};
     stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true);
@@ -236,14 +239,15 @@ TEST(AquascapeTest, IsWonByRebuildingTheTarget) {
         return mission.CompareScapes()->Rating.IsSuccess;
     };
     EXPECT_FALSE(wins({25, 0, 0}));
-    EXPECT_TRUE(wins({2, 0, -1})); // a hand is not exact
+    EXPECT_TRUE(wins({2, 0, -1})); // small deviations are allowed
     EXPECT_TRUE(twin.Tank());
     EXPECT_TRUE(mission.ClaimReward());
     mission.Stop();
     EXPECT_EQ(mission.DerivedState().Get(), IMainMissionStates::AlreadyPlayed);
 }
 
-// What the first 41 runs pay: points, coins, one diamond for a medium one and more for a hard one.
+// The rewards of the first 41 runs must stay the same: x is game points, c coins, M one diamond for a medium run, H
+// more diamonds for a hard one.
 TEST_F(PlayedMissionsTest, GradesOfAllRuns) {
     auto& game = dynamic_cast<GfxGameReal&>(stage.Game().Gfx());
     const auto grade = [](IGfxMainMissionHabitatRunDefinition& run) {

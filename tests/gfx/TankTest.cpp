@@ -42,7 +42,7 @@ namespace {
 
 using namespace kt7;
 
-// Two tanks with some minnows and two decorations each.
+// Two tanks with three minnows and two decorations each.
 struct TankTest : testing::Test {
     tests::GfxStage stage;
     GameReal& game = stage.Game();
@@ -68,7 +68,7 @@ struct TankTest : testing::Test {
     }
 };
 
-// What the player sees of a tank: whose bodies are in it, before which film.
+// What is shown of a tank: the items that have bodies in it, and the background.
 struct Seen {
     std::multiset<const void*> Items;
     const Shoalcore::BackgroundData* Film = nullptr;
@@ -127,7 +127,7 @@ TEST_F(TankTest, ShowsWhatIsOwnedWhateverIsTraded) {
     ASSERT_TRUE(stage.PlayUntilShown());
 
     const auto look = [&](Aquarium& aquarium) {
-        stage.Play(2, 20); // decorations come one after the other
+        stage.Play(2, 20); // decorations appear one after the other
         Seen seen{{}, stage.Scene().Film};
         for (const Shoalcore::ICreature* const body : Shown(aquarium)->creatures())
             seen.Items.insert(&dynamic_cast<IShownCreature&>(*body->gfxCreature()).LogicCreature());
@@ -154,13 +154,14 @@ TEST_F(TankTest, ShowsWhatIsOwnedWhateverIsTraded) {
     }
 }
 
-// The last wish counts, whatever came before it, in one frame or many; the overlay goes and the back key is free.
-//     a, b: to that tank    n: to the nursery    s: stop    x: tank b is sold    g: another game begins
+// The last request decides what is shown, whatever came before it, in one frame or in many. The loading overlay must be
+// closed then. Each character of `Wishes` is one step:
+//     a, b: show tank a or b    n: show the nursery    s: leave tank a    x: sell tank b    g: start another game
 //     c, u: a window covers everything, or closes    !: the next scene can't be built    .: a frame    -: half a second
 TEST(TankRequestsTest, TheLastOneIsShown) {
     struct Row {
         const char* Wishes;
-        char Shown; // '0': nothing
+        char Shown; // '0': no tank
     };
     constexpr Row rows[] = {
         {"ab", 'b'},     {"a.b.a.b.a.b.a.b.a.b", 'b'},
@@ -218,7 +219,8 @@ TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
     EXPECT_EQ(stage.Pictures().Files, std::set<std::string>{"tmb_other"});
 }
 
-// Drawing it takes a while, so the tap is answered first; who quits meanwhile finds it all the same.
+// Drawing the thumbnail of a tank takes a while, so it waits until the loading overlay for the next place is shown. If
+// the player quits before that, the thumbnail must still be drawn.
 TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
     tests::StageCamera& view = *Shoalcore::Single<tests::StageManager>()->Camera;
     view.Owner().Add<platform::Camera>();
@@ -265,7 +267,7 @@ TEST_F(TankTest, IncomePricesAndLevels) {
     EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::None, 5), Money::Free());
     EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::Sponge_1, 3), Money(Currencies::Coin, 300));
     EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::BioBalls_4, 3).Currency, Currencies::Diamond);
-    // The more a tank is worth, the smaller its share; a half is the least.
+    // The more a tank is worth, the smaller is the share of its worth that it earns. The factor is at least 0.5.
     const double cheap = twin.GetPassiveMultiplierCoins(1000), dear = twin.GetPassiveMultiplierCoins(100'000);
     EXPECT_NEAR(cheap / dear, (141.8 * std::pow(1000, -0.3815) - 1) / (141.8 * std::pow(100'000, -0.3815) - 1), 1e-3);
     EXPECT_NEAR(twin.GetPassiveMultiplierCoins(1'000'000'000) / dear, 0.5 / (141.8 * std::pow(100'000, -0.3815) - 1),

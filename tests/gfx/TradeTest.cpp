@@ -25,14 +25,14 @@
 
 #include <map>
 
-// What can be done with all that the catalogue sells, at its real prices.
+// Tests what players can do with everything in the catalogue, at the real prices.
 namespace {
 
 using namespace kt7;
 using Waters = IndividualWaterTypes;
 
 struct TradeTest : testing::Test {
-    TradeTest() { game.AddGamePoints(BigInt(1'000'000'000), false); } // for every feature
+    TradeTest() { game.AddGamePoints(BigInt(1'000'000'000), false); } // unlocks all features
 
     Aquarium& TankWith(Waters water) {
         AquariumCreationData data =
@@ -69,7 +69,7 @@ TEST_F(TradeTest, EveryKindLives) {
               : water == Waters::Salt ? MultipleWaterTypes::Salt
                                       : MultipleWaterTypes::Jelly] = {&TankWith(water), &NurseryWith(water)};
     for (IGfxPureCreaturePrototype* const kind : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
-        if (kind->CreatureType() == ILogicCreaturePrototypeTypes::BigFish) continue; // they live in the sea
+        if (kind->CreatureType() == ILogicCreaturePrototypeTypes::BigFish) continue; // big fish don't live in tanks
         SCOPED_TRACE(kind->Identifier().Id());
         ASSERT_TRUE(homes.contains(kind->SupportedWaterTypes()));
         const auto [tank, nursery] = homes[kind->SupportedWaterTypes()];
@@ -81,7 +81,7 @@ TEST_F(TradeTest, EveryKindLives) {
         if (kind->Source() == ILogicSourcedSources::Standard)
             ASSERT_EQ(tank->BuyCreatureViaPrototype(Kind(*kind), MaturityStates::Juvenile, nullptr).Value1(),
                       BuyResults::Success);
-        else // caught in its reef
+        else // isn't sold, so it is added as if it had been caught
             tank->Creatures().Restore({tests::CreatureData(game, kind->Identifier().Id(), MaturityStates::Juvenile)},
                                       game, IGfxGameCreationUseCases::Standard);
         const auto pair = tank->Creatures().ToArray();
@@ -111,7 +111,7 @@ TEST_F(TradeTest, EveryKindLives) {
     }
 }
 
-// Whoever buys, breeds, copies and sells within a minute, without diamonds, never has more than before.
+// Players who buy, breed, copy and sell within a minute, without diamonds, must never have more coins than before.
 TEST_F(TradeTest, NoCoinsFromNothing) {
     game.Pay({Currencies::Diamond, game.Funds().Diamonds().Get()}, "test", true);
     game.Payout({Currencies::Coin, 100'000}, true, true);

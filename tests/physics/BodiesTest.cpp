@@ -79,7 +79,7 @@ TEST_F(BodiesTest, KinematicOnesFollowCodeAndGiveNoSpeed) {
     Ball(ball, 0.5f);
     RigidBody &fixed = Body(wall), &moved = Body(ball);
     fixed.SetKinematic(true);
-    fixed.SetVelocity({0, 100, 0}); // before it is there
+    fixed.SetVelocity({0, 100, 0}); // set while the object isn't active
     wall.SetActive(true);
     for (int i = 1; i < 50; ++i) {
         fixed.MoveTo({0, 0.1f * static_cast<float>(i), 0});
@@ -107,7 +107,7 @@ TEST_F(BodiesTest, ShowThePoseBetweenTwoSteps) {
     RigidBody& body = Body(At({}));
     body.SetInterpolated(true);
     body.SetVelocity({10, 0, 0});
-    world.Frame(0); // 1/60
+    world.Frame(0); // the first frame always counts as 1/60 s
     world.Frame(0.02);
     EXPECT_TRUE(Near(body.Position(), {0.2f, 0, 0}));
     EXPECT_TRUE(Near(body.Transform().Position(), {0.2f * world.Time().StepFraction(), 0, 0}));
@@ -122,14 +122,14 @@ TEST_F(BodiesTest, GlideToWhereCodePutsThemRight) {
     body.SetInterpolated(true);
     body.SetVelocity({10, 0, 0});
     body.SetAfterStep([&] { body.Shift({Min(0.0f, 0.1f - body.Position().x), 0, 0}); });
-    world.Frame(0); // 1/60
+    world.Frame(0); // the first frame always counts as 1/60 s
     world.Frame(0.02);
     EXPECT_TRUE(Near(body.Position(), {0.1f, 0, 0}));
     EXPECT_TRUE(Near(body.Transform().Position(), {0.1f * world.Time().StepFraction(), 0, 0}));
     EXPECT_TRUE(Near(body.Velocity(), {10, 0, 0}));
 }
 
-// Who stops whom, and who hears of it.
+// Tests which rules let two bodies collide, and which events they send.
 TEST_F(BodiesTest, TouchByRule) {
     struct Pair {
         RigidBody &ball, &wall;
@@ -212,7 +212,7 @@ TEST_F(BodiesTest, TellOfContacts) {
     };
     while (calls.empty()) Steps(1);
     EXPECT_NEAR(speed.y, 5, 0.5f);
-    EXPECT_NEAR(impulse.y, 10, 1.5f); // the rest of the gap may still be crossed
+    EXPECT_NEAR(impulse.y, 10, 1.5f); // less if there is still a gap that the stone may cross in this step
     EXPECT_TRUE(Near(normal, {0, 1, 0}, 0.01f));
     EXPECT_EQ(calls[0], "stone begins with ground");
     body.SetPosition({0.5f, 0.5f, 0});
@@ -250,7 +250,7 @@ TEST_F(BodiesTest, AContactMayFixWhoFalls) {
     EXPECT_EQ(body.Velocity(), Vector3());
 }
 
-// However easily it comes to rest, nothing rests in the air.
+// A body must not fall asleep in the air, however high its sleep threshold is.
 TEST_F(BodiesTest, WhatIsLetGoFallsFromTheStart) {
     SceneObject& object = At({});
     Box(object, {1, 1, 1});
@@ -263,7 +263,7 @@ TEST_F(BodiesTest, WhatIsLetGoFallsFromTheStart) {
     EXPECT_LT(stone.Position().y, -20);
 }
 
-// A swimmer sent to sleep stays, whatever moves elsewhere, until it is hit.
+// A body that was put to sleep must sleep until something touches it, whatever moves elsewhere.
 TEST_F(BodiesTest, LulledBodiesWaitForATouch) {
     RigidBody* swimmer[2];
     for (int i = 0; i < 2; ++i) {
@@ -284,7 +284,7 @@ TEST_F(BodiesTest, LulledBodiesWaitForATouch) {
     EXPECT_NEAR(swimmer[1]->Position().z, 0, 0.1f);
 }
 
-// A stone that sleeps on a shelf falls as soon as a rule lets it.
+// A stone that sleeps on a shelf must fall as soon as a new rule lets it pass.
 TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     const struct {
         const char* what;
@@ -394,7 +394,7 @@ TEST_F(BodiesTest, ScriptsStepInPlaceOfTheFrame) {
     EXPECT_TRUE(Near(body.Position(), before + Vector3(0.5f, 0, 0)));
 }
 
-// Whoever gives a body a value that is no number finds it where it was, at rest, and one line in the log.
+// If a body gets a value that is NaN or infinite, it must stop where it was, with only one line in the log.
 TEST_F(BodiesTest, RefuseWhatIsNoNumber) {
     const float none = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
     const Vector3 bad{0, none, 0};
@@ -461,10 +461,10 @@ TEST_F(BodiesTest, FixedCollidersWithoutAPlaceHideNothing) {
     EXPECT_EQ(&look()->Collider->Owner(), &lost);
 }
 
-// Ridges between the corners of small stones hold them, too.
+// Small stones must not sink into ridges of the ground that fit between their corners.
 TEST_F(BodiesTest, SmallStonesStayAboveSteepGround) {
     constexpr int side = 33;
-    const auto ridge = [](float at) { return std::fabs(std::fmod(at, 4.0f) - 2); }; // 45° up and down
+    const auto ridge = [](float at) { return std::fabs(std::fmod(at, 4.0f) - 2); }; // slopes of 45°, up and down
     SceneObject& ground = At({}, nullptr, "ground");
     ground.Add<TerrainCollider>([&](TerrainCollider& terrain) {
         std::vector<float> heights;
@@ -486,7 +486,7 @@ TEST_F(BodiesTest, SmallStonesStayAboveSteepGround) {
             stone.Add<CapsuleCollider>().SetRadius(size / 4);
         stones.push_back(&Body(stone));
         stones.back()->SetGravity(true);
-        stones.back()->SetSpinDrag(3); // or the balls would roll away along their grooves
+        stones.back()->SetSpinDrag(3); // otherwise the balls would roll away along the grooves
     }
     Steps(1000);
     for (const RigidBody* stone : stones) {
@@ -502,7 +502,7 @@ TEST_F(BodiesTest, SmallStonesStayAboveSteepGround) {
     }
 }
 
-// A heap in which all lie on each other comes to rest, and stays so.
+// A heap of stones that lie on each other must fall asleep.
 TEST_F(BodiesTest, HeapsFallAsleep) {
     SceneObject& ground = At({-15, 0, -15});
     ground.Add<TerrainCollider>([](TerrainCollider& terrain) {
@@ -530,7 +530,7 @@ TEST_F(BodiesTest, HeapsFallAsleep) {
     EXPECT_LT(steps, 3000);
 }
 
-// Stones of several forms dropped on uneven ground in a world of their own.
+// Stones of several shapes that are dropped on uneven ground must come to rest at exactly the same places each time.
 TEST_F(BodiesTest, StonesComeToRestTheSameEachTime) {
     std::vector<Vector3> first;
     for (int run = 0; run < 2; ++run) {
@@ -579,7 +579,8 @@ TEST_F(BodiesTest, StonesComeToRestTheSameEachTime) {
     }
 }
 
-// Pulled at a joint above the middle of its box, it would nod.
+// By default, the center of mass is that of the colliders. SetMassPoint moves it: otherwise a body would nod if a joint
+// pulls it above the middle of its collider.
 TEST_F(BodiesTest, ABodyHangsWhereItsMassLies) {
     RigidBody& body = Body(At({1, 2, 3}));
     Box(body.Owner(), {4, 1, 1}).SetCenter({0, -1, 0});

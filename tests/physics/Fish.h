@@ -12,7 +12,8 @@
 
 namespace platform {
 
-// A fish as the game builds it: a head and a chain of segments that swim after a direction. Its snout points along -x.
+// A fish like those of the game: a head and a chain of segments that are steered in a direction. Its snout points to
+// -x.
 struct Fish {
     Fish(Vector3 position, float size, int count) : size(size) {
         head = &Create("fish").Transform();
@@ -43,7 +44,8 @@ struct Fish {
         past = Quaternion(0, 0, 0, 0);
     }
 
-    // One physics step towards a direction.
+    // Steers the fish in the direction `target`. Must be called before each physics step, whose length is `step`
+    // seconds.
     void Swim(Vector3 target, float speed, float step = 0.02f) {
         RigidBody& first = *bodies[0];
         const Quaternion aside = FromEuler(0, 90, 0);
@@ -72,12 +74,12 @@ struct Fish {
         }
     }
 
-    float Gap(size_t i) const { // between the anchors of a joint
+    float Gap(size_t i) const { // distance between the two anchors of a joint
         const RigidBody &before = *bodies[i], &own = *bodies[i + 1];
         const Vector3 anchor = *joints[i]->ConnectedAnchor() * before.Transform().Scale();
         return Distance(before.Position() + before.Rotation() * anchor, own.Position());
     }
-    float Bend(size_t i) const { // sideways, degrees
+    float Bend(size_t i) const { // sideways, in degrees
         return DeltaAngle(0, (bodies[i]->Rotation().Conjugate() * bodies[i + 1]->Rotation()).Euler().y);
     }
 

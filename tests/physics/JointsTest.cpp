@@ -9,7 +9,7 @@ namespace platform {
 
 class JointsTest : public PhysicsTest {
 protected:
-    // A fixed body and one that a joint holds at it.
+    // A fixed body, and one that a joint connects with it.
     struct Pair {
         RigidBody &fixed, &held;
         Joint& joint;
@@ -28,7 +28,7 @@ protected:
 
 TEST_F(JointsTest, HoldTheirLimits) {
     const struct {
-        Vector3 torque, rest; // degrees
+        Vector3 torque, rest; // `rest` is in degrees
     } cases[] = {
         {{50, 0, 0}, {40, 0, 0}},    {{-50, 0, 0}, {-10, 0, 0}}, {{0, 50, 0}, {0, 154, 0}},
         {{0, -50, 0}, {0, -154, 0}}, {{0, 0, 50}, {0, 0, 20}},   {{0, 0, -50}, {0, 0, -20}},
@@ -92,7 +92,7 @@ TEST_F(JointsTest, SwingAndSpringByTheirFormulas) {
     }
 }
 
-// Plant stems, healthy and sick, and antennae: they return from any pose, at any step.
+// Plant stems and antennae must return to their rest pose from any pose, with any mass and any length of the steps.
 TEST_F(JointsTest, StemsReturn) {
     Random random(5);
     for (const float step : {0.01f, 0.02f, 0.1f}) {
@@ -124,7 +124,8 @@ TEST_F(JointsTest, StemsReturn) {
             }
             for (size_t i = 1; i < bones.size(); ++i) bones[i]->SetRotation(random.Rotation());
             Steps(static_cast<int>(40 / step), step);
-            const float off = step < 0.1f ? 1.0f : 6.0f; // it falls asleep on the way
+            // With long steps they fall asleep before they have returned completely.
+            const float off = step < 0.1f ? 1.0f : 6.0f;
             for (size_t i = 1; i < bones.size(); ++i) {
                 EXPECT_LT(Angle(bones[i]->Rotation(), {}), off)
                     << "bone " << i << ", mass " << mass << ", step " << step;
@@ -171,7 +172,7 @@ TEST_F(JointsTest, FishStayWhole) {
     }
 }
 
-// A joint whose other body isn't there for a while holds again when it comes back.
+// If one of the two bodies of a joint is missing for a while, the joint must hold again when that body is back.
 TEST_F(JointsTest, WaitForTheirOtherBody) {
     Scene& other = world.CreateScene("other", true);
     const struct {
@@ -221,7 +222,7 @@ TEST_F(JointsTest, CopiesKeepTheRestShape) {
     EXPECT_TRUE(Near(copied.Position(), {30, 2, 0}, 0.05f));
 }
 
-// What the game does to a fish meanwhile leaves its rest shape as it was.
+// Whatever the game does to a fish while it swims, its joints must keep their rest shape.
 TEST_F(JointsTest, FishOutliveWhatHappensToThem) {
     Random random(11);
     Fish fish({0, 0, 0}, 10, 6);

@@ -23,7 +23,7 @@ inline testing::AssertionResult Near(Vector3 a, Vector3 b, float within = 1e-3f)
                                        << " " << b.z << ")";
 }
 
-// A world with physics and short ways to fill it.
+// A world with physics, and functions that fill it.
 class PhysicsTest : public testing::Test {
 protected:
     PhysicsTest() { AddPhysics(world); }
@@ -39,7 +39,7 @@ protected:
     static SphereCollider& Ball(SceneObject& object, float radius) {
         return object.Add<SphereCollider>([&](SphereCollider& ball) { ball.SetRadius(radius); });
     }
-    // Weightless, without drag.
+    // Adds a body without gravity and drag.
     static RigidBody& Body(SceneObject& object, float mass = 1) {
         return object.Add<RigidBody>([&](RigidBody& body) {
             body.SetMass(mass);

@@ -9,7 +9,7 @@ namespace platform {
 
 class QueriesTest : public PhysicsTest {
 protected:
-    // How far down from y = 100 the first thing lies; 0: none.
+    // Returns the distance from y = 100 down to the first collider, or 0 if there is none.
     float Depth(float x = 0, float z = 0) {
         const auto hit = Main().Raycast({{x, 100, z}, {0, -1, 0}}, Unlimited, ~0u);
         return hit ? hit->Distance : 0;
@@ -117,7 +117,7 @@ TEST_F(QueriesTest, FollowLayersAndTriggers) {
     EXPECT_FALSE(Main().Raycast(down, 8.9f, ~0u));
 }
 
-// Against plain formulas, from 0.02 to 1000 units, near and 10,000 away.
+// Compares raycasts with exact formulas, for sizes from 0.02 to 1000 units, from nearby and from 10,000 units away.
 TEST_F(QueriesTest, AreExact) {
     Random random(3);
     const Vector3 middle{3, -2, 5};
@@ -194,7 +194,7 @@ TEST_F(QueriesTest, FindAllOfTheTerrain) {
 }
 
 TEST_F(QueriesTest, HullsAndCapsulesHaveTheirForm) {
-    // A pyramid over a square, mirrored by its scale.
+    // A pyramid with a square base, which is mirrored by its scale.
     SceneObject& object = At({0, 0, 0});
     object.Transform().SetLocalScale({1, -2, 1});
     HullCollider& hull = object.Add<HullCollider>();
@@ -246,7 +246,7 @@ TEST_F(QueriesTest, SweepAndPushOut) {
     EXPECT_TRUE(Near(*out, {0, 0.5f, 0}, 0.01f));
     EXPECT_FALSE(Physics::PushOut(second, {0, 2.5f, 0}, {}, ground));
     Random random(2);
-    for (int i = 0; i < 50; ++i) { // turned ones leave by the nearer side
+    for (int i = 0; i < 50; ++i) { // rotated boxes are pushed out on the nearer side
         const Quaternion turn = random.Rotation();
         const Vector3 right = turn * AxisX, up = turn * AxisY, ahead = turn * AxisZ;
         const float middle = 1.5f + right.y * 3, reach = std::fabs(right.y) + std::fabs(up.y) + std::fabs(ahead.y);

@@ -25,7 +25,7 @@ namespace {
 using namespace platform;
 using namespace Shoalcore;
 
-// A phone has time for 300 in a frame, of which the UI needs 35.
+// Limits the draw calls of a tank: a phone has time for 300 per frame, of which the UI needs 35.
 class TankDraws : public testing::TestWithParam<const char*> {};
 
 TEST_P(TankDraws, KeepToTheirShare) {
@@ -40,7 +40,7 @@ TEST_P(TankDraws, KeepToTheirShare) {
             int most = 0;
             for (int i = 0; i < frames; ++i) {
                 world.Frame(1.0 / 60);
-                if (i > 1) most = std::max(most, Device::Counts().Draws); // the first ones renew everything
+                if (i > 1) most = std::max(most, Device::Counts().Draws); // the first frames draw everything anew
             }
             return most;
         };
@@ -48,12 +48,12 @@ TEST_P(TankDraws, KeepToTheirShare) {
         int former = 0;
         for (const DisplayValues& values : scenes::DisplayQualities()) {
             manager.Options().Change(values);
-            const int most = draws(24); // in which each shadow had its turn
+            const int most = draws(24); // enough frames to renew each shadow
             EXPECT_LE(most, 265);
             EXPECT_GT(most, former);
             former = most;
         }
-        draws(32); // then carpets are drawn together
+        draws(32); // after these frames, carpets are drawn together
         const int withItems = draws(12);
         for (IDecoration* item : tank.Aquarium->decorations()) item->HideGfx(true);
         tank.Aquarium->HideScatteredObjects(true);
@@ -65,7 +65,7 @@ TEST_P(TankDraws, KeepToTheirShare) {
 INSTANTIATE_TEST_SUITE_P(All, TankDraws, testing::Values("HomeTank", "FullTank"),
                          [](const auto& info) { return std::string(info.param); });
 
-// The controls over the water have 5, beside the picture behind them.
+// The controls over a tank may take 5 draw calls, plus one for the picture behind them.
 TEST(DrawCalls, TheControlsKeepToTheirShare) {
     for (const scenes::TestScene& scene : scenes::All()) {
         if (!scene.Name.starts_with("ControlsOf")) continue;
@@ -82,7 +82,7 @@ TEST(DrawCalls, TheControlsKeepToTheirShare) {
     }
 }
 
-// A window has 25, and covered ones have none.
+// The topmost window may take 25 draw calls, covered windows none.
 TEST(DrawCalls, TheTopmostWindowKeepsToItsShare) {
     Device::Start({.Kind = DeviceKind::Null, .Width = 1200, .Height = 540, .Title = ""});
     {
@@ -92,7 +92,7 @@ TEST(DrawCalls, TheTopmostWindowKeepsToItsShare) {
         const scenes::ShownWindows shown = scenes::ShownWindows::Begin();
         const auto draws = [&] {
             int most = 0;
-            for (int i = 0; i < 30; ++i) { // the picture behind windows is renewed in some of them
+            for (int i = 0; i < 30; ++i) { // in some frames, the picture behind the windows is renewed
                 world.Frame(1.0 / 60);
                 most = std::max(most, Device::Counts().Draws);
             }

@@ -15,7 +15,7 @@ using namespace platform;
 
 class LifeTest : public testing::TestWithParam<const char*> {};
 
-// Five seconds without a card: whatever reaches the log as an error fails.
+// Runs a test scene for five seconds without a graphics card. An error in the log fails the test.
 TEST_P(LifeTest, GoesOnWithoutAnError) {
     const auto all = scenes::All();
     const auto scene = std::ranges::find(all, std::string_view(GetParam()), &scenes::TestScene::Name);
@@ -33,7 +33,7 @@ TEST_P(LifeTest, GoesOnWithoutAnError) {
 
 INSTANTIATE_TEST_SUITE_P(Tanks, LifeTest,
                          testing::Values("FirstTank", "HomeTank", "ReefTank", "NightTank", "JellyTank", "Preview",
-                                         "OpenSea"), // others take minutes to load with the sanitizers
+                                         "OpenSea"), // the other tanks take minutes to load with the sanitizers
                          [](const auto& info) { return std::string(info.param); });
 
 } // namespace

@@ -15,8 +15,8 @@
 #include <fstream>
 #include <iterator>
 
-// Draws each test scene and compares it with tests/scenes/pictures/NAME.png. The pictures that differ, and one page
-// with all of them, lie in build/PRESET/pictures. NEW_PICTURES=1 writes new expectations.
+// Draws each test scene and compares it with tests/scenes/pictures/NAME.png. All pictures, and a page that shows them
+// side by side, are written to build/PRESET/pictures. NEW_PICTURES=1 writes new expectations.
 namespace scenes {
 
 static void PrintTo(const TestScene& scene, std::ostream* out) { *out << scene.About; }
@@ -40,10 +40,12 @@ Picture Draw(const scenes::TestScene& scene) {
         kt7::RegisterAllTypes(world.Files());
         DrawingState::Now().Unseen = !scene.Compared;
         scene.Build();
-        const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4); // nobody looks at it
-        const int drawn = scene.Compared ? 4 : 1; // in which what mirrors and shadows renew in turns is complete
+        // Without an expectation, a few frames are enough.
+        const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4);
+        // Mirrors and shadows are renewed in turns: only after these frames are all complete.
+        const int drawn = scene.Compared ? 4 : 1;
         for (int left = frames; left > 0; --left) {
-            DrawingState::Now().Unseen = left > drawn; // software takes up to a second for one
+            DrawingState::Now().Unseen = left > drawn; // without a graphics card, drawing a frame takes up to a second
             world.Frame(1.0 / 60);
         }
         EXPECT_EQ(Device::Counts().Temporaries, 0);
@@ -105,7 +107,7 @@ TEST_P(PictureTest, LooksAsExpected) {
 INSTANTIATE_TEST_SUITE_P(Scenes, PictureTest, testing::ValuesIn(scenes::All().begin(), scenes::All().end()),
                          [](const auto& info) { return std::string(info.param.Name); });
 
-// One page to look at them all.
+// Writes a page that shows all pictures, their expectations and the differences.
 TEST(Pictures, HaveAPage) {
     const std::filesystem::path results =
         std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";

@@ -44,9 +44,10 @@ TEST_F(ControlTest, SlidersKeepExactValues) {
     slider.SetValue(99);
     EXPECT_EQ(told, (std::vector<float>{0.1f, 7}));
     EXPECT_FLOAT_EQ(Middle(handle).x, Middle(bar).x + 200);
-    stage.Tap(Middle(bar)); // beside the handle: it comes there
+    stage.Tap(Middle(bar)); // a tap beside the handle moves it there
     EXPECT_FLOAT_EQ(slider.Value(), 3);
-    stage.Drag(Middle(bar) + Vector2(5, 0), Middle(bar) + Vector2(105, 0)); // held beside its middle
+    // The finger holds the handle beside its middle.
+    stage.Drag(Middle(bar) + Vector2(5, 0), Middle(bar) + Vector2(105, 0));
     EXPECT_NEAR(slider.Value(), 5, 1e-4f);
     slider.SetWholeNumbers(true);
     slider.SetLimits(0, 2);
@@ -70,7 +71,8 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     EXPECT_EQ(field.String(), "");
     stage.Type("ニモ");
     EXPECT_EQ(field.String(), "ニモ");
-    stage.Type("\xE3\x81🐠🐟"); // damaged bytes go; two units each: the second doesn't fit whole
+    // Damaged bytes are dropped; each emoji takes two UTF-16 units, and the second one doesn't fit.
+    stage.Type("\xE3\x81🐠🐟");
     EXPECT_EQ(field.String(), "ニモ🐠");
     stage.Key(static_cast<int>(InputField::Keys::Left));
     stage.Key(static_cast<int>(InputField::Keys::Backspace));
@@ -84,13 +86,13 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     EXPECT_EQ(edits, 1);
     stage.Tap(box.Owner());
     stage.Type("コイ");
-    EXPECT_EQ(field.String(), "コイ"); // in place of the former name
-    box.Owner().SetActive(false);      // drops the edit
+    EXPECT_EQ(field.String(), "コイ"); // replaces the old name
+    box.Owner().SetActive(false);      // cancels the edit
     EXPECT_EQ(edits, 1);
     EXPECT_EQ(InputField::Editing(), nullptr);
 }
 
-// What is typed stays in sight, also in another display.
+// If a name is too long for its display, the part at the caret must be visible, also after a change of the display.
 TEST_F(ControlTest, LongNamesMoveWithTheCaret) {
     RectTransform& box = Node("Name", stage.Root(), {100, 30});
     box.Owner().Add<Image>();
@@ -111,12 +113,12 @@ TEST_F(ControlTest, LongNamesMoveWithTheCaret) {
     std::string edited;
     field.EndEdit.Add([&](const std::string& now) { edited = now; });
     stage.Type("x");
-    UiEvents::Now().SetSelected({}); // as a window does that opens above
+    UiEvents::Now().SetSelected({}); // as a window does when it opens above
     EXPECT_EQ(edited, "xabc defghijklmno");
     stage.Tap(box.Owner());
     stage.Key(static_cast<int>(InputField::Keys::End));
     Input::Now().Feed(DeviceEvent{.Kind = DeviceEvent::Kinds::Text, .Text = "y"});
-    stage.Back(); // in one frame, in this order
+    stage.Back(); // in the same frame as the text before it
     EXPECT_EQ(edited, "xabc defghijklmnoy");
 }
 
@@ -143,7 +145,7 @@ TEST_F(ControlTest, DropdownsOpenUpwardsAtTheEdge) {
     EXPECT_EQ(chosen, 2);
     EXPECT_FALSE(dropdown.IsOpen());
     stage.Tap(box.Owner());
-    stage.Tap({5, 1000}); // anywhere else
+    stage.Tap({5, 1000}); // a tap anywhere else
     EXPECT_FALSE(dropdown.IsOpen());
     EXPECT_EQ(dropdown.Value(), 2);
 }
@@ -172,7 +174,7 @@ TEST_F(ControlTest, GroupsShareTheirRoom) {
     group.SetControlWidth(true);
     stage.Frame();
     EXPECT_FLOAT_EQ(a.Size().x, 60);
-    EXPECT_FLOAT_EQ(b.Size().x, 210); // all that is free
+    EXPECT_FLOAT_EQ(b.Size().x, 210); // gets all the free space
     row.SetSizeDelta({110, 100});
     wide.SetMinSize({50, 0});
     stage.Frame();
@@ -187,7 +189,7 @@ TEST_F(ControlTest, GroupsShareTheirRoom) {
     EXPECT_FLOAT_EQ(row.Size().x, 120);
 }
 
-// However often a group gives its children room, it counts with what they had themselves.
+// A group changes the sizes of its children. In each layout it must still use their original sizes.
 TEST_F(ControlTest, GroupsRememberPlainChildren) {
     RectTransform& row = Node("Row", stage.Root(), {300, 100});
     HorizontalGroup& group = row.Owner().Add<HorizontalGroup>();
@@ -204,7 +206,7 @@ TEST_F(ControlTest, GroupsRememberPlainChildren) {
         EXPECT_NEAR(stated.Size().x, free > 0 ? 50 + free / 2 : width / 3, 0.01f);
     }
 
-    // A stretched one would grow with the group that fits it.
+    // A stretched child must not make the group larger each time the group is fitted to its content.
     RectTransform& column = Node("Column", stage.Root(), {100, 40});
     RectTransform& inner = Node("c", column, {});
     inner.Stretch();
@@ -213,7 +215,7 @@ TEST_F(ControlTest, GroupsRememberPlainChildren) {
     stage.Frame();
     const float height = column.Size().y;
     EXPECT_LT(height, 100);
-    column.SetPivot({0, 0}); // another layout
+    column.SetPivot({0, 0}); // causes another layout
     stage.Frame();
     EXPECT_EQ(column.Size().y, height);
     EXPECT_EQ(inner.Size(), Vector2(100, height - 10));
@@ -246,13 +248,13 @@ TEST_F(ControlTest, AllCoinsArrive) {
     stage.Run(1.3);
     EXPECT_EQ(arrived, 20);
     EXPECT_EQ(coins.ParticleCount(), 0);
-    UiParticles& unseen = Node("Unseen", stage.Root(), {10, 10}).Owner().Add<UiParticles>(); // never shown so far
+    UiParticles& unseen = Node("Unseen", stage.Root(), {10, 10}).Owner().Add<UiParticles>(); // was never visible
     funds.SetParticles(&unseen);
     unseen.Emit(3);
     stage.Run(1.3);
     EXPECT_EQ(arrived, 23);
 
-    // A copied set flies for itself.
+    // A copy of the particles and their attractor must work independently of the original.
     stage.Root().Owner().SetActive(true);
     unseen.Owner().Add<UiAttractor>().SetParticles(&unseen);
     const SceneObject& copy = Instantiate(unseen.Owner(), &stage.Root());

@@ -14,7 +14,8 @@ namespace platform {
 
 namespace {
 
-// Only what a change concerns is laid out. Whatever happens to a tree, laying out all of it must then change nothing.
+// After a change, only the affected part of the tree is laid out. Laying out the whole tree afterwards must then change
+// nothing, whatever has happened to the tree.
 TEST(LayoutTest, WhatIsLeftOutNeededNothing) {
     for (int seed = 0; seed < 12; ++seed) {
         UiStage stage;
@@ -80,7 +81,7 @@ TEST(LayoutTest, WhatIsLeftOutNeededNothing) {
                 break;
             }
             stage.Frame();
-            stage.Frame(); // some never settle within one frame
+            stage.Frame(); // some trees need more than one frame
             std::vector<std::pair<Ref<RectTransform>, Rect>> before;
             for (const Ref<RectTransform>& node : nodes)
                 if (node && node->Owner().ActiveInHierarchy())

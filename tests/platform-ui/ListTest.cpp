@@ -75,7 +75,7 @@ public:
             made.params.Spacing = 2;
         });
     }
-    // Three kinds of rows, of many lengths.
+    // Fills the list with rows of three kinds and of different lengths.
     void Fill(int count) {
         std::vector<Item>& items = list->items;
         items.clear();
@@ -101,7 +101,7 @@ TEST_F(ListTest, RowsExistOnlyWhereTheyAreSeen) {
     list->ScrollTo(9000, 0.5f, 0.5f);
     EXPECT_NEAR(InsetOf(9000), 150 - list->items[9000].Length / 2, 0.01f);
     EXPECT_LT(list->created, 40);
-    // Neighbours meet, with the space between them.
+    // Rows must follow each other with the list's spacing of 2 between them.
     for (int i = 1; i < list->VisibleCount(); ++i) {
         const ListRow &before = list->Visible(i - 1), &row = list->Visible(i);
         EXPECT_EQ(row.Index(), before.Index() + 1);
@@ -116,7 +116,7 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     Fill(1000);
     list->ScrollTo(500, 0.3f, 0);
     EXPECT_NEAR(InsetOf(500), 90, 0.01f);
-    // Upwards over rows that were never measured: what is seen moves by exactly as much.
+    // Scrolls up over rows that were never measured. The visible rows must still move by exactly the scrolled distance.
     list->ScrollTo(480, 0, 0.5f);
     const float before = InsetOf(485);
     const Vector2 middle = Vector2(960, 540);
@@ -124,7 +124,7 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     EXPECT_LT(InsetOf(485), before + 60) << "it glides";
     stage.Run(0.5);
     EXPECT_NEAR(InsetOf(485), before + 110, 0.01f);
-    // The first row grows: the others stay.
+    // If the first visible row grows, the others must stay in place.
     const int first = list->Visible(0).Index();
     const float second = InsetOf(first + 1);
     list->items[static_cast<size_t>(first)].Length += 33;
@@ -153,7 +153,7 @@ TEST_F(ListTest, TheWheelBesideItMovesItUntilAWindowCoversIt) {
     EXPECT_NEAR(turn(button), 110, 0.01f);
 }
 
-// A filter leaves fewer rows than were scrolled past: the last ones fill the view at once.
+// A filter may leave fewer rows than the list was scrolled past. The last ones must then fill the view at once.
 TEST_F(ListTest, AShortenedListStandsAtItsEnd) {
     for (const bool flung : {false, true}) {
         Fill(1000);
@@ -189,12 +189,12 @@ TEST_F(ListTest, ARebuildInARowsOwnClick) {
         list->items.erase(list->items.begin() + index);
         list->TellChanged();
         list->ScrollTo(20, 0, 0);
-        EXPECT_EQ(list->bound, 0); // not under the click
+        EXPECT_EQ(list->bound, 0); // rows aren't bound again during the click
     };
     stage.Tap("Row 3");
     EXPECT_EQ(list->Count(), 49);
     EXPECT_NEAR(InsetOf(20), 0, 0.01f);
-    EXPECT_LT(list->bound, 25); // only what is shown in the end
+    EXPECT_LT(list->bound, 25); // only rows that are visible in the end are bound
     list->Owner().Get<RectTransform>()->SetSizeDelta({200, 0});
     EXPECT_EQ(list->VisibleCount(), 0);
     list->Owner().Get<RectTransform>()->SetSizeDelta({200, 300});
@@ -210,14 +210,14 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     const Vector2 middle{960, 540};
     stage.Drag(middle, middle + Vector2(0, 200), 10);
     EXPECT_LT(list->InsetFromStart(list->Visible(0)), 0);
-    stage.Run(0.1);      // it goes on
-    stage.Press(middle); // until a finger holds it, though the row takes the press
+    stage.Run(0.1);      // keeps scrolling
+    stage.Press(middle); // a finger stops the list, although the press goes to the row
     const float held = InsetOf(list->Visible(1).Index());
     stage.Run(0.1);
     EXPECT_EQ(InsetOf(list->Visible(1).Index()), held);
     stage.Release();
     stage.Drag(middle, middle + Vector2(0, 200), 10);
-    stage.Run(2); // it slows down
+    stage.Run(2); // the list comes to rest
     const int resting = list->Visible(0).Index();
     EXPECT_GT(resting, 2);
     stage.Run(0.5);
@@ -226,13 +226,13 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     stage.Press(middle);
     stage.Move(middle - Vector2(0, 50));
     stage.Move(middle - Vector2(0, 150));
-    EXPECT_GT(InsetOf(0), 20); // half as far as the finger
+    EXPECT_GT(InsetOf(0), 20); // beyond its end, the list moves half as far as the finger
     stage.Release();
     stage.Run(0.3);
     EXPECT_NEAR(InsetOf(0), 0, 0.01f);
 }
 
-// Far down, single precision would be half a unit off.
+// Far down in the list, positions in single precision would be wrong by half a unit.
 TEST_F(ListTest, DragsFollowTheFingerFarDown) {
     Fill(200000);
     list->ScrollTo(199900, 0.5f, 0);
@@ -241,7 +241,7 @@ TEST_F(ListTest, DragsFollowTheFingerFarDown) {
     stage.Press(middle);
     stage.Move(middle + Vector2(0, 40));
     for (int i = 1; i <= 40; ++i) stage.Move(middle + Vector2(0, 40 + 0.2f * static_cast<float>(i)));
-    EXPECT_NEAR(InsetOf(199900), before - 24, 0.01f); // 2 pixels a unit, over rows that were never measured
+    EXPECT_NEAR(InsetOf(199900), before - 24, 0.01f); // a unit has 2 pixels; the rows above were never measured
 }
 
 } // namespace

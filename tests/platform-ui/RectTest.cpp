@@ -18,7 +18,7 @@ void ExpectNear(Vector2 a, Vector2 b) {
     EXPECT_NEAR(a.y, b.y, 1e-3f);
 }
 
-// The canvas is 960 × 540 units, of 2 pixels each.
+// The canvas has 960 x 540 units of 2 pixels each.
 TEST(RectTest, PlacesFollowAnchorsAndPivots) {
     UiStage stage;
     ExpectNear(stage.Root().Size(), {960, 540});
@@ -28,7 +28,8 @@ TEST(RectTest, PlacesFollowAnchorsAndPivots) {
     ExpectNear(frame.Position().XY(), {980, 580});
 
     struct Case {
-        Vector2 low, high, pivot, delta, place, size, corner; // corner: lower left, from that of the frame
+        // `corner` is the lower left one, relative to that of the frame.
+        Vector2 low, high, pivot, delta, place, size, corner;
     };
     for (const Case& c : {
              Case{{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0, 0}, {200, 100}, {0, 0}},
@@ -44,7 +45,7 @@ TEST(RectTest, PlacesFollowAnchorsAndPivots) {
         ExpectNear(rect.Size(), c.size);
         const Vector2 corner = rect.PointToWorld(Vector3(rect.LocalRect().Min())).XY();
         ExpectNear((corner - frame.PointToWorld(Vector3(frame.LocalRect().Min())).XY()) / 2, c.corner);
-        frame.SetSizeDelta({400, 100}); // at once for all below
+        frame.SetSizeDelta({400, 100}); // all children follow at once
         ExpectNear(rect.Size(), c.size + (c.high - c.low) * Vector2(200, 0));
         frame.SetSizeDelta({200, 100});
         const Vector3 before = rect.Position();
@@ -69,7 +70,7 @@ TEST(RectTest, AnotherParentKeepsWhatIsAskedFor) {
     child.SetParent(&to);
     ExpectNear(child.Position().XY(), place.XY());
     ExpectNear(child.Size(), {90, 40});
-    EXPECT_NEAR(child.Scale().x, 2, 1e-4f); // pixels per unit, as before
+    EXPECT_NEAR(child.Scale().x, 2, 1e-4f); // still 2 pixels per unit
 
     child.SetParent(&from, Keep::Local);
     ExpectNear(child.SizeDelta(), {90 - 500, 40 - 300});

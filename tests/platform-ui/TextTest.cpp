@@ -48,11 +48,11 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
              Case{"abcdefghijklm", {"abcdefghij", "klm"}},
              Case{"a well-known fish", {"a well-", "known fish"}},
              Case{"you pay -500", {"you pay", "-500"}},
-             Case{"魚の水槽を買いましょう", {"魚の水槽を", "買いましょう"}}, // between words
-             Case{"Ask\nWe sell a fish", {"Ask", "We sell", "a fish"}},      // no word is left alone
+             Case{"魚の水槽を買いましょう", {"魚の水槽を", "買いましょう"}}, // breaks between words
+             Case{"Ask\nWe sell a fish", {"Ask", "We sell", "a fish"}}, // the last line isn't left with a single word
              Case{"先にスポンジフィルター", {"先にスポンジ", "フィルター"}},
              Case{"魚と30分すごしましょう", {"魚と30分", "すごしましょう"}},
-             Case{"大きさは30\u00a0cmです", {"大きさは", "30\u00a0cmです"}}, // a number keeps its unit
+             Case{"大きさは30\u00a0cmです", {"大きさは", "30\u00a0cmです"}}, // a number stays with its unit
              Case{"рыба в воде", {"рыба", "в воде"}},
              Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
              Case{"", {""}},
@@ -87,7 +87,7 @@ TEST(TextTest, CaptionsInOneLineTakeTheSmallestLetters) {
 TEST(TextTest, WhatDoesNotFitIsLeftOut) {
     UiStage stage;
     Text& text = Write(stage, "aaaa bbbb cccc", {45, 47});
-    EXPECT_EQ(LinesOf(text).size(), 2u); // 23.2 each
+    EXPECT_EQ(LinesOf(text).size(), 2u); // each line is 23.2 high
     text.Place().SetSizeDelta({45, 10});
     EXPECT_EQ(LinesOf(text).size(), 1u);
     text.SetVerticalMode(VerticalModes::Overflow);
@@ -102,7 +102,7 @@ TEST(TextTest, WhatDoesNotFitIsLeftOut) {
     EXPECT_FLOAT_EQ(text.PreferredWidth(), 140);
     text.SetHorizontalMode(HorizontalModes::Wrap);
     text.Place().SetSizeDelta({38, 200});
-    EXPECT_EQ(text.Lines().Size, 19); // larger, words would be cut
+    EXPECT_EQ(text.Lines().Size, 19); // with larger letters, words would be cut
 }
 
 TEST(TextTest, AnchorsPlaceTheBaseline) {

@@ -31,7 +31,7 @@ TEST_F(TweenTest, RunsFromWhereItFindsTheValue) {
     const Ref<ValueTween<float>> tween = Move(10, 0.1f);
     tween->SetDelay(0.05f);
     world.Frame(0.04);
-    value = 5; // the start is read after the delay
+    value = 5; // the start value is read after the delay
     world.Frame(0.06);
     EXPECT_NEAR(value, 7.5f, 1e-4f);
     tween->ChangeEnd(0);
@@ -85,7 +85,7 @@ TEST_F(TweenTest, SequencesPlayTheirParts) {
     world.Frame(0.05);
     EXPECT_NEAR(value, 0, 1e-4f);
     EXPECT_FALSE(sequence);
-    EXPECT_EQ(calls, "cckk"); // the parts tell in their time and go with the sequence
+    EXPECT_EQ(calls, "cckk"); // each part reports its completion at once, but is only destroyed with the sequence
 }
 
 TEST(Tweens, EndWithTheirWorld) {
@@ -105,7 +105,7 @@ TEST(Tweens, EndWithTheirWorld) {
         world.Frame(0.1);
     }
     EXPECT_EQ(log.Count("Never destroyed"), 0);
-    EXPECT_EQ(told, 0); // whoever would hear it may be gone
+    EXPECT_EQ(told, 0); // callbacks aren't called at the end of the world, as their owners may be destroyed already
 }
 
 TEST_F(TweenTest, APunchComesBackExactly) {

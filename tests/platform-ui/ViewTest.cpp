@@ -34,12 +34,12 @@ public:
     static void Describe(Fields<SmallUI>& f) { f("Title", &SmallUI::Title); }
 };
 
-// One field of every kind.
+// Has a field of each type that a view can fill.
 class WindowUI : public Component {
 public:
     Ref<Text> Title;
     Ref<Button> CloseButton;
-    Ref<Graphic> Back; // a base class
+    Ref<Graphic> Back; // filled with an object of a derived class
     std::vector<Ref<Toggle>> Tabs;
     std::map<TestIcons, Ref<Image>> Icons;
     Pair Sizes;
@@ -65,7 +65,7 @@ public:
     }
 };
 
-// Puts something below itself when it wakes.
+// Creates a child when it is created itself, unless it has one already.
 class Holder : public Component {
 public:
     Ref<SceneObject> Held;
@@ -130,9 +130,10 @@ TEST_F(ViewTest, FieldsTakeTheNearestNodes) {
     UiStage& stage = Stage();
     const SceneObject& window = stage.Open("ui/WindowUI");
     const WindowUI& view = *window.Get<WindowUI>();
-    EXPECT_EQ(view.Title->String(), "deep"); // not the one inside what is used
+    EXPECT_EQ(view.Title->String(), "deep"); // not the "Title" inside a view that is used
     EXPECT_EQ(stage.TextOf("Inner"), "changed");
-    EXPECT_NE(stage.TextOf(stage.Open("ui/Another").Name() + "/Inner"), "changed"); // has one of its own
+    // Another view has its own node "Inner".
+    EXPECT_NE(stage.TextOf(stage.Open("ui/Another").Name() + "/Inner"), "changed");
     EXPECT_EQ(view.Tabs.size(), 3u);
     EXPECT_EQ(view.Icons.size(), 1u);
     EXPECT_EQ(view.Icons.at(TestIcons::Coin)->Owner().Name(), "Icons.Coin");
@@ -159,7 +160,7 @@ TEST_F(ViewTest, ViewsWithoutAFileStandIn) {
     stage.Tap("WindowUI.CloseButton");
     EXPECT_EQ(clicks, 1);
 
-    // Written, it reads back the same.
+    // A view that was generated and written to a file has the same nodes when it is read again.
     const std::string text = StandInView("WindowUI").Text();
     const size_t nodes = window.Tree().size();
     Write("WindowUI", text);
@@ -185,7 +186,8 @@ TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
         R"({ "children": [ { "id": "x" }, { "id": "x" }, { "colum": 3 }, { "at": "middle" }, { "rect": { "min": 3 } } ] })");
     UiStage& stage = Stage();
     tests::RecordingLog log;
-    EXPECT_TRUE(stage.World().Files().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title); // a stand-in
+    // Generated, as the view has no such node.
+    EXPECT_TRUE(stage.World().Files().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title);
     EXPECT_TRUE(log.Has("has no node \"Title\" for a Text"));
     EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/A"));
     EXPECT_TRUE(log.Has("uses itself"));

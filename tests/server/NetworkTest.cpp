@@ -24,7 +24,7 @@ namespace {
 
 using namespace std::string_literals;
 
-// A port of this machine. It takes connections and never answers them.
+// A local port that accepts connections but never answers.
 struct SilentServer {
     SilentServer() {
         sockaddr_in address{};
@@ -58,7 +58,7 @@ struct Network : testing::Test {
 };
 
 TEST_F(Network, BringsWhatTheServerOfThisMachineSays) {
-    const uint16_t port = SilentServer().Port; // free now
+    const uint16_t port = SilentServer().Port; // free again, as the SilentServer is destroyed
     const tests::TemporaryFolder folder;
     const Backend backend({.Folder = folder.Path().string(), .Port = port});
     const auto settings = BackendSettings::Load(backend.GameFile());
@@ -90,7 +90,8 @@ TEST_F(Network, LeavesTheKeysOfAServerThatRuns) {
     EXPECT_FALSE(std::filesystem::exists(second.Path() / "game.json"));
 }
 
-// Nobody without a key fills the memory.
+// The backend must refuse an upload without a valid key before it receives the data, so that strangers can't fill its
+// memory.
 TEST_F(Network, RefusesAnUploadBeforeItComes) {
     const uint16_t port = SilentServer().Port;
     const tests::TemporaryFolder folder;
@@ -119,7 +120,8 @@ TEST_F(Network, EndsWithAFailureWhenNobodyAnswers) {
     const std::string address = "http://localhost:" + std::to_string(server.Port) + "/";
     EXPECT_NE(Ask({.Url = address}).Error.find("imeout"), std::string::npos);
     EXPECT_FALSE(Ask({.Url = "http://localhost:1/"}).IsSuccess());
-    EXPECT_NE(Ask({.Url = "http://example.com/"}).Error.find("protocol"), std::string::npos); // only with HTTPS
+    // Other computers are only asked by HTTPS.
+    EXPECT_NE(Ask({.Url = "http://example.com/"}).Error.find("protocol"), std::string::npos);
 }
 
 } // namespace

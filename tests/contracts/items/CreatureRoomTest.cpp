@@ -17,7 +17,7 @@ using Filter = ILogicEquipmentFilterLevelLevels;
 using SizeClass = ILogicCreaturePrototypeSizeClasses;
 using Type = ILogicCreaturePrototypeTypes;
 
-// A box whose volume is set apart from its sides.
+// A rectangular tank whose volume is given by the test, independently of its sides.
 class Tank final : public IContainerSize, public IRectContainerSize {
 public:
     Tank(float litres, int32_t side) : litres_(litres), side_(side) {}
@@ -55,7 +55,7 @@ TEST(CreatureRoom, AFilterAddsBaseUnitsOrAShareWhicheverIsMore) {
     } cases[] = {
         {40, Aquarium::Rect, Filter::None, 5},           {41, Aquarium::Rect, Filter::None, 6},
         {40, Aquarium::Rect, Filter::BioBalls_4, 10},    {8, Aquarium::Rect, Filter::BioBalls_4, 5},
-        {56, Aquarium::Rect, Filter::Sponge_1, 8}, // 7 x 8/7 in single precision is 8, not a little more
+        {56, Aquarium::Rect, Filter::Sponge_1, 8}, // 7 x 8/7 is exactly 8 in single precision
         {40, Aquarium::Round, Filter::None, 5},          {40, Aquarium::Round, Filter::BioBalls_4, 25},
         {40, Aquarium::Rect, static_cast<Filter>(9), 5},
     };
@@ -99,7 +99,7 @@ TEST(CreatureTypes, DecideWhereCreaturesLiveAndWhatTheyCan) {
     EXPECT_TRUE(livesIn(Type::Jelly, Container::Storage));
     EXPECT_EQ(CanXBreed(Type::Crab), PermissionResults::NoPermissionAtAll);
     EXPECT_EQ(CanRecolor(Type::Crab), PermissionResults::Permission);
-    // Values from stored bytes.
+    // Invalid values, as a damaged save may have them.
     EXPECT_EQ(CanBreed(static_cast<Type>(77)), PermissionResults::NoPermissionAtAll);
     EXPECT_FALSE(MultipleTypesExtensions::Contains(ILogicCreaturePrototypeMultipleTypes::All, Type::Unknown));
     EXPECT_EQ(LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(static_cast<SizeClass>(-3)), 1);

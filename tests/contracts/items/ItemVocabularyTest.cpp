@@ -62,7 +62,7 @@ TEST(RecolorSpecifications, TakeFortyBytesAndComeBack) {
     ConverterFromBytesBasedOnBinaryWriter reader{std::span<const uint8_t>(bytes)};
     EXPECT_EQ(RecolorSpecifications::Create(reader), all);
 
-    bytes[0] = 1; // of another version: nothing behind it is read
+    bytes[0] = 1; // an unknown version: nothing after it is read
     ConverterFromBytesBasedOnBinaryWriter newer{std::span<const uint8_t>(bytes)};
     EXPECT_TRUE(RecolorSpecifications::Create(newer).IsNone());
     EXPECT_EQ(newer.ReadByteOrThrow(), 0);

@@ -8,7 +8,7 @@ namespace {
 
 using Filters = std::vector<IFilter<int>::Ptr>;
 
-// Counts how often it was asked.
+// Keeps the numbers that are divisible by `Divisor`, and counts how often it is called.
 template <int Divisor>
 class DivisibleBy final : public SimpleFilterBase<int> {
 public:

@@ -12,7 +12,8 @@ TEST(PublicationTest, CodesHaveFourToSixCharacters) {
     EXPECT_EQ(Encode(63), "AAA_");
     EXPECT_EQ(Encode(64), "AABA");
     EXPECT_EQ(Encode(68'719'476'735), "______");
-    EXPECT_EQ(Base64AquariumServerIdEncoder::ShortenIfNeeded("aöüßäöü"), "aöüßäö"); // whole characters
+    // Cut between characters, not within one.
+    EXPECT_EQ(Base64AquariumServerIdEncoder::ShortenIfNeeded("aöüßäöü"), "aöüßäö");
 }
 
 TEST(PublicationTest, EndsAfter31Days) {

@@ -21,7 +21,7 @@ struct Drawn final : CachableThumbnailCallbacks {
     int released = 0;
 };
 
-// Whether it is still shown, or only kept, when the game ends.
+// When the cache is destroyed, a thumbnail may still be shown, or only be cached.
 TEST(CachedThumbnails, AreGivenBackOnceWhenTheirCacheEnds) {
     for (const bool isShown : {true, false}) {
         const auto drawn = std::make_shared<Drawn>();

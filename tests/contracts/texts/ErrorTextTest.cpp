@@ -18,7 +18,8 @@ using namespace kt7;
 
 namespace {
 
-// The codes mean the same in every result, so their names decide the text; the exceptions stand in the test.
+// Expects the text of each error code in the enumeration E. Codes of the same name have the same text in all
+// enumerations, except for those in `exceptions`.
 template <class E, class F>
 void ExpectTexts(F getErrorString, const std::map<E, std::string>& exceptions = {}) {
     static const std::map<std::string, std::string> byName = {{"Success", ""},

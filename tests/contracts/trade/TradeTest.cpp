@@ -13,7 +13,7 @@ struct Fish : IBuyableBase, ISellableBase {};
 struct FishKind : IBuyableBase {};
 struct Stone : IBuyableBase, ISellableBase {};
 
-// Writes down which of its operations was called with what.
+// Records which of its functions was called, and with what.
 class Counter final : public IBuyableBaseContextImplBase2<Fish, FishKind> {
 public:
     IBuyableBaseBuyOptions BuyOption() const override { return IBuyableBaseBuyOptions::Standard; }

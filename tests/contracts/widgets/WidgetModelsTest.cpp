@@ -120,7 +120,7 @@ TEST_F(WidgetModels, AStickGlidesAfterTheFingerAndBackToZero) {
         managers.Frame();
     }
     EXPECT_GT(stick.Up(), 0.9f);
-    EXPECT_EQ(stick.Right(), 0); // not allowed
+    EXPECT_EQ(stick.Right(), 0); // this stick can't move sideways
     EXPECT_EQ(stick.NormalizedDirection(), platform::Vector2(0, 1));
     managers.Frame(0.15);
     const float onTheWay = stick.Up();

@@ -72,14 +72,14 @@ TEST_F(DelayedValueTest, AWaitingCallReadsTheLatestValue) {
 
 TEST_F(DelayedValueTest, AFailedFetchLeavesNobodyWaiting) {
     tests::RecordingLog log;
-    // A result carries the failure.
+    // If the type is a Result, the failure of the fetch is delivered as the value.
     const auto result = std::make_shared<DelayedValueWithCode<Result<int>>>(context, Now);
     result->SetCode(Fn([](const DelayedReport<Result<int>>&) { throw std::runtime_error("no net"); }), false);
     std::string message;
     result->Get(Fn([&](const Result<int>& got) { message = got.Success() ? "?" : got.Exception().Message(); }), Now);
     EXPECT_EQ(message, "no net");
 
-    // Anything else is fetched again by the next request, and then the first one gets its value too.
+    // Other types can't hold a failure: the next request fetches again, and the first one then also gets the value.
     const auto number = std::make_shared<DelayedValueWithCode<int>>(context, Now);
     number->Get(Note('a'), Now);
     bool fails = true;
@@ -151,8 +151,8 @@ TEST_F(DelayedValueTest, LetsGoOfCodeAndCallbacksOnceDone) {
     EXPECT_EQ(owner.use_count(), 1);
 }
 
-// Many threads ask while the value arrives on another: each is answered exactly once.
-// The captures of a callback whose target is gone end when the next one comes, and may ask the value then.
+// Callbacks whose target was destroyed are removed when the next one is added. The destructors of their captures may
+// then call functions of the value.
 TEST_F(DelayedValueTest, AnEndingCallbackMayAskTheValue) {
     const auto value = std::make_shared<DelayedValueWithCode<int>>(context, MainThreadLater);
     struct Target : CallbackTarget {};
@@ -167,6 +167,7 @@ TEST_F(DelayedValueTest, AnEndingCallbackMayAskTheValue) {
     EXPECT_TRUE(asked);
 }
 
+// Several threads ask for the value while it arrives on another thread. Each must get it exactly once.
 TEST_F(DelayedValueTest, ARequestNeverMissesAnArrival) {
     constexpr int rounds = 300, threads = 3;
     for (int round = 0; round < rounds; ++round) {

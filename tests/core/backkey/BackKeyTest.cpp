@@ -43,7 +43,7 @@ TEST(BackKeyManager, AsksTheNewestFirstUntilOneEndsTheChain) {
     EXPECT_EQ(press(keys), "dl");
     dialog.onPress = [&] {
         keys.Deregister(dialog);
-        keys.Deregister(list); // may be gone now
+        keys.Deregister(list); // from here on `list` may be destroyed
         keys.Register(dialog);
     };
     EXPECT_EQ(press(keys), "dm");

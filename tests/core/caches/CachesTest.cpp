@@ -43,7 +43,7 @@ TEST_F(SimpleCacheTest, KeepsUnusedObjectsUpToItsSize) {
     EXPECT_EQ(cache.GetIfCached(a).Value(), first);
     cache.Return(a);
     EXPECT_EQ(History(), "+a+b");
-    cache.Get(c); // b was given back before a
+    cache.Get(c); // removes b, which was returned before a
     EXPECT_EQ(History(), "-b+c");
     cache.Resize(1);
     EXPECT_EQ(History(), "-a");

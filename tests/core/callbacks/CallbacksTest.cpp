@@ -61,7 +61,8 @@ TEST(ListenerList, RemovesTheFirstOrTheLastEqualOne) {
     EXPECT_FALSE(ListenerList<>().RemoveFirst(a));
 }
 
-// Each listener may change the list; the two kinds of pass differ only in who still hears of it.
+// Listeners may change the list while it is being called. InvokeLiving then skips removed listeners and calls new ones;
+// InvokeSnapshot calls those that were in the list at the start.
 TEST(ListenerList, ChangesDuringAPass) {
     for (const bool living : {false, true}) {
         std::string order;
@@ -73,7 +74,7 @@ TEST(ListenerList, ChangesDuringAPass) {
             list.RemoveFirst(first);
             list.RemoveFirst(second);
             list.Add(late);
-            hud.reset(); // its entry gets swept
+            hud.reset(); // its listener is skipped and removed
         });
         second = Fn([&] { order += '2'; });
         list.Add(first);

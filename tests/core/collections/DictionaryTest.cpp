@@ -45,7 +45,8 @@ TEST(DictionaryTest, AgreesWithTheStandardOne) {
     std::unordered_map<int, std::string> standard;
     std::minstd_rand random(1);
     for (int i = 0; i < 20000; ++i) {
-        const int key = static_cast<int>(random() % 1000) * 1024; // a multiple of the number of buckets
+        // Multiples of 1024 would collide if the lowest bits chose the bucket.
+        const int key = static_cast<int>(random() % 1000) * 1024;
         if (random() % 3 == 0) {
             EXPECT_EQ(dictionary.Remove(key), standard.erase(key) == 1);
         } else {

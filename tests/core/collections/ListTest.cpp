@@ -63,7 +63,7 @@ TEST_F(ListTest, ListenersAreRemovedOneByOneAndDontDisturbTheChange) {
     EXPECT_EQ(log.Count("broken display"), 2);
 }
 
-#ifndef NDEBUG // players don't pay for the check
+#ifndef NDEBUG // release builds don't have this check
 TEST_F(ListTest, ChangingWhileGoingThroughIsNoticed) {
     List<int> list{1, 2, 3};
     EXPECT_THROW(for (const int item : list) list.Add(item), InvalidOperationException);

@@ -13,7 +13,7 @@
 namespace kt7 {
 namespace {
 
-// Knows the two managers that components ask for themselves.
+// A UI context with the two managers that components use.
 class Context final : public tests::BareUIContext {
 public:
     explicit Context(tests::CoreManagers& managers) : managers_(managers) {}
@@ -88,7 +88,7 @@ TEST_F(ComponentsTest, ActionsWaitForTheStartInTheirOrder) {
     gone.ExecuteNowOrAfterStarted(view.Note('x'));
     world.Frame(1.0 / 60);
     EXPECT_EQ(history, "");
-    view.ExecuteNowOrAfterStarted(view.Note('c')); // after the start, but the others still wait
+    view.ExecuteNowOrAfterStarted(view.Note('c')); // runs at once, although actions of other components still wait
     EXPECT_EQ(history, "ac");
     platform::DestroyNow(&gone.Owner());
     history.clear();
@@ -135,7 +135,8 @@ TEST_F(ComponentsTest, ASingletonIsMadeOncePerWorld) {
     EXPECT_TRUE(Lake::HasInstance());
 }
 
-// Which of them is meant, nobody knows, so both go with their scene.
+// If a scene has several components of a singleton's type, Instance keeps none of them alive: all are destroyed with
+// their scene.
 TEST_F(ComponentsTest, OneOfSeveralSingletonsStaysInItsScene) {
     platform::Scene& park = world.CreateScene("park");
     park.MakeActive();

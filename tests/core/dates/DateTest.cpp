@@ -27,11 +27,11 @@ TEST(DateTime, BinaryFormOfAllKinds) {
         EXPECT_EQ(DateTime::FromBinary(date.ToBinary()), date);
         EXPECT_EQ(DateTime::FromBinary(date.ToBinary()).Kind(), date.Kind());
     }
-    // Local time is the same instant in another zone.
+    // A saved local time means the same moment when it is loaded in another time zone.
     const int64_t saved = local.ToBinary();
     clock.SetOffsetHours(-5);
     EXPECT_EQ(DateTime::FromBinary(saved).Ticks(), plain.Ticks() - 7 * hour);
-    // Before the beginning of year 1 in UTC.
+    // In UTC, this local time would be before year 1.
     clock.SetOffsetHours(3);
     const DateTime first(hour, DateTimeKinds::Local);
     EXPECT_EQ(DateTime::FromBinary(first.ToBinary()), first);
@@ -41,7 +41,7 @@ TEST(DateTime, BinaryFormOfAllKinds) {
 
 TEST(DateTime, LocalTimeAcrossTheChangeOfTheClock) {
     tests::MovedClock clock;
-    // Summer time from 2026-03-29 01:00 to 2026-10-25 01:00 UTC.
+    // Summer time lasts from 2026-03-29 01:00 to 2026-10-25 01:00 UTC.
     const int64_t begin = DateTime(2026, 3, 29, 1).Ticks(), end = DateTime(2026, 10, 25, 1).Ticks();
     clock.SetZone([=](int64_t utc) { return utc >= begin && utc < end ? 2 * hour : hour; });
     const auto toUtc = [](int month, int day, int hour, int minute) {
@@ -51,7 +51,7 @@ TEST(DateTime, LocalTimeAcrossTheChangeOfTheClock) {
     EXPECT_EQ(toUtc(3, 29, 3, 0), DateTime(2026, 3, 29, 1, 0));
     EXPECT_EQ(toUtc(7, 1, 12, 0), DateTime(2026, 7, 1, 10, 0));
     EXPECT_EQ(toUtc(10, 25, 1, 59), DateTime(2026, 10, 24, 23, 59));
-    EXPECT_EQ(toUtc(10, 25, 2, 30), DateTime(2026, 10, 25, 1, 30)); // shown twice: the later one
+    EXPECT_EQ(toUtc(10, 25, 2, 30), DateTime(2026, 10, 25, 1, 30)); // this time occurs twice: the later one is meant
     EXPECT_EQ(toUtc(10, 25, 3, 0), DateTime(2026, 10, 25, 2, 0));
     EXPECT_EQ(DateTime(2026, 7, 1, 10).AsLocal(), DateTime(2026, 7, 1, 12));
 }
@@ -68,7 +68,7 @@ TEST(DateTimeReplacement, ReadsTheClockOncePerFrame) {
     clock.readings = 0;
     clock.SetUtcTicks(clock.UtcTicks() + hour);
     EXPECT_EQ(Date::UTCNowCachedCanBeCheated(), first);
-    EXPECT_EQ(clock.readings, 1); // the test's own
+    EXPECT_EQ(clock.readings, 1); // only the test's own call of UtcTicks
     clock.SetUtcTicks(first.DateTime().Ticks());
     frame(1);
     frame(1.5);

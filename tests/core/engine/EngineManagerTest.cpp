@@ -75,7 +75,7 @@ TEST_F(EngineManagerTest, PassesOnWhatTheSystemTells) {
     engine.RegisterApplicationPauseHandler(Fn([this](bool paused) { order += paused ? 'p' : 'r'; }));
     engine.RegisterDeepLinkHandler(Fn([this](const std::string& link) { order += link; }));
     Frames(1);
-    host.OnLowMemory(); // no Run delivers the notices here
+    host.OnLowMemory(); // called by hand, as Host::Run isn't running
     world.Pause(true);
     world.Pause(false);
     host.OnDeepLink("kt7tanks");
@@ -86,7 +86,7 @@ TEST_F(EngineManagerTest, PassesOnWhatTheSystemTells) {
 
 TEST_F(EngineManagerTest, ThinOperations) {
     Frames(1);
-    EXPECT_EQ(host.TargetFrameRate(), 60); // that of the settings
+    EXPECT_EQ(host.TargetFrameRate(), 60); // the fallback from the manager's settings
     engine.SetMaximumFrameRate(MaximumFramerateOptions::V20);
     EXPECT_EQ(host.TargetFrameRate(), 20);
     EXPECT_EQ(engine.GetSystemFolder(SystemFolders::None), "");

@@ -46,7 +46,7 @@ TEST(BitsHelper, CountsAndSetsBits) {
 
 struct Priced {
     char name;
-    int price; // 0: none, equal to every other
+    int price; // 0 means no price, which is equal to all others
     bool operator==(const Priced&) const = default;
 };
 
@@ -59,7 +59,7 @@ TEST(ArrayHelper, SortsStablyWhateverTheComparer) {
     std::ranges::stable_sort(expected, {}, &Priced::price);
     EXPECT_EQ(sorted, expected);
 
-    // Not transitive: only the standard sorts mind.
+    // This comparison isn't transitive, which std::sort doesn't allow. The result must still have all items.
     sorted = items;
     ArrayHelper::SortUnstable(
         sorted, [](const Priced& a, const Priced& b) { return a.price && b.price ? a.price - b.price : 0; });
@@ -88,7 +88,7 @@ TEST(Ranges, UndefinedOnesHoldNothing) {
 }
 
 TEST(Ranges, Arithmetic) {
-    EXPECT_EQ(FloatRange(5, 1).Clamp(3), 1); // reversed ends: the upper one is asked first
+    EXPECT_EQ(FloatRange(5, 1).Clamp(3), 1); // if the bounds are reversed, the second one is the result
     EXPECT_EQ(IntRange(1, 4).GetArithmeticMean(), 2);
     EXPECT_EQ(IntRange(-3, 0).GetArithmeticMean(), -1);
     EXPECT_EQ(FloatRange(-10, 10).WidenByPercent(0.1f), FloatRange(-9, 11));

@@ -38,7 +38,7 @@ TEST(IdentifierManagerTest, CountersTravelWithTheSave) {
     EXPECT_TRUE(loaded.Unpersist(saved).Success());
     EXPECT_EQ(loaded.GetNewIdentifier(Aquarium).Id(), "3");
 
-    // Damaged blocks change nothing: cut short anywhere, or with too many entries.
+    // Loading a damaged block fails and changes nothing, wherever the block is cut off, or if it has too many entries.
     for (size_t length = 1; length < saved.size(); ++length)
         EXPECT_FALSE(loaded.Unpersist(Bytes(saved.begin(), saved.begin() + static_cast<int>(length))).Success());
     Bytes tooMany(2000);

@@ -71,7 +71,7 @@ TEST_F(MoneyTest, MultipliesWithoutLosingCoins) {
         {3, 0.5f, RoundUp, 2},
         {5, 0.5f, RoundArithmetic, 2},
         {-5, 0.5f, RoundDown, -3},
-        {10, 0.1f, RoundUp, 1}, // in single precision exactly 1
+        {10, 0.1f, RoundUp, 1}, // in single precision the product is exactly 1
         {16'777'217, 1, RoundArithmetic, 16'777'217},
         {33'554'437, 0.5f, RoundArithmetic, 16'777'218},
         {33'554'435, 0.5f, RoundArithmetic, 16'777'218},

@@ -95,7 +95,7 @@ TEST_F(AdaptersTest, APollerAsksWhileSomebodyListens) {
     poller.InvokeChanged();
     EXPECT_EQ(Heard(), "2");
 
-    // Left and entered again: still one poll per interval.
+    // Removing the listener and adding it again doesn't start a second series of polls.
     poller.Unlisten(withValue);
     poller.Listen(withValue, false);
     poller.Unlisten(withValue);

@@ -32,7 +32,7 @@ struct ObservableObjectTest : testing::Test {
     const Action<> count = Fn([this] { ++calls; });
 };
 
-// Tells its binding key.
+// Makes BindingKey public.
 template <class T>
 struct Named : ObservableObject<T> {
     using ObservableObject<T>::ObservableObject;

@@ -73,7 +73,7 @@ TEST(ByteConvertersTest, ValuesLieAsStoredFilesExpectThem) {
     EXPECT_EQ(longText[1], 0x01);
 }
 
-// One value of each kind, both ways.
+// Has a value of each type that can be written and read.
 struct Everything {
     std::vector<bool> bools{true, false};
     std::vector<int32_t> ints{-5, 1 << 30};
@@ -142,7 +142,8 @@ TEST(ByteConvertersTest, LimitsHoldOnBothSides) {
     const BigInt tooLong = BigInt::FromBytes(Bytes(1024, 1));
     EXPECT_THROW(writer.WriteBigIntegerOrThrow(tooLong), InvalidPersistedDataException);
 
-    // Counts that promise more than there is are refused before anything is allocated, negative ones are empty lists.
+    // A count that exceeds the remaining data is refused before any memory is allocated. A negative count means an
+    // empty list.
     const Bytes promise{0xFF, 0xFF, 0xFF, 0x7F, 1, 2};
     EXPECT_THROW(Reader(promise).ReadStringsOrThrow(AllowedLength::Any), EndOfDataException);
     const Bytes negative{0xFD, 0xFF, 0xFF, 0xFF, 9};

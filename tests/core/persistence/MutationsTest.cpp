@@ -23,7 +23,7 @@ struct MutationsTest : testing::Test, tests::StorageFixture {
     }
 };
 
-// One of each kind of list, nested records among them.
+// A record with lists of different types, also of nested records.
 struct Album : PersistedWithVersionBase {
     std::vector<std::string> Names{"one", "two"};
     std::vector<BigInt> Sizes{5, BigInt(INT64_MAX) * 9};
@@ -82,7 +82,7 @@ TEST_F(MutationsTest, Textures) {
     tests::LoadMutations(blobs, [&](const Bytes& blob) {
         const auto loaded = Load<CompressedTexture>(blob);
         if (!loaded.Success()) return;
-        // Large pictures would take most of the time.
+        // Skips large pictures, which would take most of the time.
         if (!platform::DecodePicture(loaded.Value()->Data, 1 << 16)) return;
         const auto texture = TextureCompressor::CreateFromCompressedNoThrow(context, *loaded.Value(), false);
         platform::DestroyNow(texture.Value());

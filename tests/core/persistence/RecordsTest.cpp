@@ -14,7 +14,7 @@
 namespace kt7 {
 namespace {
 
-// A record whose second version brought a list of coins.
+// A record that got its list of coins in version 2.
 template <uint16_t Latest>
 struct Purse : PersistedWithVersionBase {
     std::string Owner;
@@ -66,13 +66,13 @@ TEST_F(RecordsTest, EveryFramingComesBackAndRefusesDamage) {
             EXPECT_FALSE(cut.Success()) << length;
             EXPECT_THROW(cut.Value().Take(), InvalidOperationException);
         }
-        // The checksum inside guards these two.
+        // Only the zipped formats have a checksum, which detects damage.
         if (option != PersistenceOptions::Zipped && option != PersistenceOptions::ZipThenEncrypt) continue;
         for (std::size_t i = 0; i < blob.size(); ++i) {
             Bytes damaged = blob;
             damaged[i] ^= 0x10;
             const auto result = persister.LoadNoThrow<Purse<2>>(damaged, PersistenceSystems::LocalDisk);
-            // Some fields of the GZip header mean nothing.
+            // Damage to unused fields of the GZip header has no effect.
             if (result.Success()) {
                 EXPECT_TRUE(result.Value()->Owner == purse.Owner);
             }
@@ -105,7 +105,8 @@ TEST_F(RecordsTest, FramingLaysBytesWhereOtherInstallsExpectThem) {
     for (const PersistenceOptions option : {PersistenceOptions::Zipped, PersistenceOptions::EncryptThenZip})
         EXPECT_EQ(Unframe(Frame(large, option, key), option, key), large);
 
-    // A small blob that grows beyond all bounds, and bytes behind the compressed member.
+    // A small blob can become very large when it is unzipped, so the size is limited. Extra bytes after the compressed
+    // data are refused.
     Bytes zeros = Frame(Bytes(MaxUnzippedBytes / 2), PersistenceOptions::Zipped, key);
     EXPECT_LT(zeros.size(), std::size_t(1) << 20);
     EXPECT_THROW(Frame(Bytes(MaxUnzippedBytes + 1), PersistenceOptions::Zipped, key), InvalidPersistedDataException);

@@ -47,7 +47,7 @@ TEST_F(StoragesTest, SafeStorageKeepsTwoBackupsAndFallsBackToEach) {
     EXPECT_EQ(Names(), (std::vector<std::string>{"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"}));
     expect(LoadResults::Okay, 4);
 
-    // A damaged file isn't touched by loading, and does not push out a good backup when saving.
+    // Loading doesn't change a damaged file, and saving doesn't replace a good backup by it.
     Write("kt7mobile", Bytes(100, 5));
     expect(LoadResults::OkayLoadedBak, 3);
     Save(storage, 5);
@@ -65,7 +65,7 @@ TEST_F(StoragesTest, SafeStorageKeepsTwoBackupsAndFallsBackToEach) {
     EXPECT_TRUE(Names().empty());
 }
 
-// Writes more than it accepts when it reads.
+// A record that can be saved but not loaded.
 struct Unloadable : Diary {
 protected:
     void LoadVersion(uint16_t, IPersistableLoadHelper&, PersistenceSystems, const std::any&) override {
@@ -84,8 +84,8 @@ TEST_F(StoragesTest, ASaveThatCouldNotBeLoadedTouchesNothing) {
 }
 
 TEST_F(StoragesTest, AFailedSaveTellsItsStep) {
-    // Counted from the start of the second save: folder, write, read back, exists, exists, rename, rename, rename,
-    // flush.
+    // `operation` is the index of the file operation that fails during the second save: create folder, write, read
+    // back, exists, exists, rename, rename, rename, flush.
     const struct {
         int operation;
         SaveResults outcome;
@@ -117,7 +117,7 @@ TEST_F(StoragesTest, OnAFullDeviceTheOldestCopyMakesRoom) {
     for (const int32_t day : {1, 2, 3, 4, 5}) Save(storage, day);
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(SaveFile).Value2()->Day, 5);
 
-    // It stays while the newest can't be read.
+    // The oldest copy isn't deleted if the newest one can't be read.
     files.Write(Path("kt7mobile"), Bytes(100, 5));
     ASSERT_EQ(files.Survivors().back().size(), 3u);
     EXPECT_EQ(storage.SaveNoThrowBlocking(Diary(6), SaveFile).Value(), SaveResults::FailedWriteFile);
@@ -138,7 +138,7 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(file).Value2()->Day, 3);
     EXPECT_EQ(storage.LoadNativelyNoThrowBlocking(file).Value()[0], 1);
 
-    // Bytes that were made before serve as well.
+    // SaveFramedNoThrowBlocking takes bytes that are framed already.
     const Bytes framed = storage.LoadNativelyNoThrowBlocking(file).Value();
     EXPECT_EQ(storage.SaveFramedNoThrowBlocking<Diary>(framed, File("b")).Value(), SaveResults::Okay);
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(File("b")).Value2()->Day, 3);
@@ -146,7 +146,7 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     Write("game/tex/a_b.tex", {1, 0, 7});
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(file).Value1(), LoadResults::FailedInvalidData);
 
-    // One failed write is tried again, a second is the answer.
+    // A failed write is repeated once. If it fails again, the failure is returned.
     FaultyFiles files;
     SimpleFileSystemStorage faulty(Context(&files), textures, PersistenceOptions::Plain);
     int faults = 1;
@@ -158,7 +158,7 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     EXPECT_EQ(faulty.SaveNoThrowBlocking(Diary(3), file).Value(), SaveResults::FailedWriteFile);
 }
 
-// A server that is out of order for its first calls.
+// A storage on a server whose next `faults` calls fail.
 struct ServerStorage final : NonBlockingStorageBase {
     using NonBlockingStorageBase::NonBlockingStorageBase;
 
@@ -221,7 +221,7 @@ TEST_F(StoragesTest, NonBlockingOperationsRepeatOnTheMainThread) {
     EXPECT_EQ(day, 8);
 }
 
-// Each of the copies is one of the saves, whole.
+// Each of the three copies must be one complete save.
 TEST_F(StoragesTest, SavesThroughOneStorageDoNotMix) {
     const auto storage =
         std::make_shared<SafeFileSystemStorage>(Context(), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt);

@@ -43,7 +43,7 @@ struct StoredContentTest : testing::Test, tests::StorageFixture {
     }
 };
 
-// A square with everything that a mesh can have.
+// Returns a square that uses all features of a mesh.
 Ref<Mesh> FullMesh() {
     const Ref<Mesh> mesh = New<Mesh>();
     mesh->SetPositions({{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}});
@@ -82,7 +82,7 @@ TEST_F(StoredContentTest, MeshesComeBackWhole) {
     ASSERT_EQ(copy->FindBlendShape("open"), 0);
     EXPECT_EQ(copy->BlendShapes()[0].Frames[0].Positions, mesh->BlendShapes()[0].Frames[0].Positions);
 
-    // Positions are field 4: type, version and index format stand before them.
+    // The blob starts with type (1 byte), version (2) and index format (4), followed by the number of positions.
     EXPECT_EQ(Bytes(blob.begin(), blob.begin() + 11), (Bytes{0, 0, 0, 0, 0, 0, 0, 4, 0, 0, 0}));
     for (std::size_t length = 0; length < blob.size(); length += 7)
         EXPECT_FALSE(FailureOf<StoredMesh>(Bytes(blob.begin(), blob.begin() + static_cast<int>(length))).IsNone());
@@ -121,7 +121,7 @@ TEST_F(StoredContentTest, TexturesAreStoredAsPictures) {
     ASSERT_TRUE(loaded.Success()) << loaded.Exception().ToString();
     EXPECT_EQ(loaded.Value2()->Pixels(), texture->Pixels());
 
-    // As they are stored, and in the other formats.
+    // A picture can also be loaded without being unpacked, and saved in other formats.
     const auto record = storage.LoadPersistableNoThrowBlocking("a");
     EXPECT_EQ(record.Value2()->Width, 4);
     EXPECT_EQ(record.Value2()->Data[1], 'P');
@@ -154,7 +154,7 @@ TEST_F(StoredContentTest, TexturesThatCannotBeHandledAreRefused) {
     std::thread([&] { EXPECT_TRUE(create({}).Exception().NeedsMainThread()); }).join();
 }
 
-// A block of a PNG picture.
+// Appends a chunk to a PNG picture.
 void Append(Bytes& png, const char* kind, const Bytes& data) {
     const auto number = [&png](uint32_t value) {
         for (int shift = 24; shift >= 0; shift -= 8) png.push_back(static_cast<uint8_t>(value >> shift));
@@ -166,7 +166,8 @@ void Append(Bytes& png, const char* kind, const Bytes& data) {
     number(static_cast<uint32_t>(crc32(0, &png[begin], static_cast<uInt>(png.size() - begin))));
 }
 
-// The blocks stand in front of the picture's own, or behind the one that tells its size.
+// Adds `count` chunks to the picture: before its own chunks if `isFirst` is set, else right after the header, which has
+// the picture's size.
 Bytes WithBlocks(const Bytes& png, const char* kind, const Bytes& data, int count, bool isFirst) {
     constexpr int signature = 8, head = 25;
     const auto place = png.begin() + signature + (isFirst ? 0 : head);
@@ -176,21 +177,21 @@ Bytes WithBlocks(const Bytes& png, const char* kind, const Bytes& data, int coun
     return changed;
 }
 
-// A JPG that comes in so many scans, each without anything in it.
+// Returns a progressive JPG with this number of scans, all of them empty.
 Bytes WithEmptyScans(int count) {
     Bytes jpg = platform::EncodeJpg(16, 16, std::vector<Color32>(256), 50);
     const auto find = [&jpg](uint8_t mark) {
         const uint8_t marker[] = {0xFF, mark};
         return std::search(jpg.begin(), jpg.end(), std::begin(marker), std::end(marker));
     };
-    *(find(0xC0) + 1) = 0xC2; // in scans
+    *(find(0xC0) + 1) = 0xC2; // makes it a progressive JPG
     jpg.erase(find(0xDA), jpg.end());
     for (int i = 0; i < count; ++i) jpg.insert(jpg.end(), {0xFF, 0xDA, 0, 8, 1, 1, 0, 0, 0, 0});
     jpg.insert(jpg.end(), {0xFF, 0xD9});
     return jpg;
 }
 
-// Small files that were made to cost a visitor time and memory.
+// Pictures in published tanks may be small files that are made to take much time and memory.
 TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
     const auto load = [&](const Bytes& data) {
         bool isLoaded = false;
@@ -206,7 +207,8 @@ TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
     const Bytes small = Checkers()->EncodePng();
     const Bytes large = platform::EncodePng(4096, 4096, std::vector<Color32>(4096 * 4096));
     EXPECT_FALSE(load(large));
-    EXPECT_FALSE(load(WithBlocks(large, "liAr", Bytes{0, 0, 0, 1, 0, 0, 0, 1}, 1, true))); // "1 × 1"
+    // A wrong size of 1 x 1 before the real one.
+    EXPECT_FALSE(load(WithBlocks(large, "liAr", Bytes{0, 0, 0, 1, 0, 0, 0, 1}, 1, true)));
 
     Bytes note{'n', 'o', 't', 'e', 0, 0};
     Bytes packed(compressBound(7'900'000));
@@ -221,7 +223,7 @@ TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
 
     const Bytes webp = {0x52, 0x49, 0x46, 0x46, 0x1e, 0,    0,    0,    0x57, 0x45, 0x42, 0x50, 0x56,
                         0x50, 0x38, 0x4c, 0x11, 0,    0,    0,    0x2f, 0xff, 0xcf, 0xff, 0x03, 0x07,
-                        0xd0, 0x84, 0x26, 0x34, 0xa1, 0xff, 0x81, 0x88, 0xe8, 0x7f, 0,    0}; // 4096 × 4096
+                        0xd0, 0x84, 0x26, 0x34, 0xa1, 0xff, 0x81, 0x88, 0xe8, 0x7f, 0,    0}; // 4096 x 4096 pixels
     EXPECT_FALSE(load(webp));
 }
 
@@ -230,7 +232,7 @@ TEST_F(StoredContentTest, TexturesOfUnknownFormatsArePictures) {
         context.TextureCompressorContext,
         {static_cast<TextureFormats>(99), TextureAlphaInfo::Alpha, Checkers()->EncodePng(), 4, 2}, false);
     ASSERT_TRUE(texture.Success());
-    EXPECT_EQ(texture.Value()->Pixels(), Checkers()->Pixels()); // with their alpha
+    EXPECT_EQ(texture.Value()->Pixels(), Checkers()->Pixels()); // including alpha
 }
 
 TEST_F(StoredContentTest, NonBlockingTexturesAreHandledOnTheMainThread) {

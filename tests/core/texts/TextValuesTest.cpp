@@ -9,7 +9,7 @@
 namespace kt7 {
 namespace {
 
-// Answers the language and the id, and how many parameters there were.
+// Returns the language, the id and the number of parameters as text.
 struct Phrases : tests::StandInLocalisation {
     std::string prefix = "en";
     std::string GetLocalizedString(std::string_view key) override { return prefix + "\\n" + std::string(key); }

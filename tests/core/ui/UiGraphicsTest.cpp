@@ -20,7 +20,7 @@ namespace {
 
 using namespace platform;
 
-// A canvas of 960 × 540 units, of 2 pixels each.
+// The canvas has 960 x 540 units of 2 pixels each.
 struct UiGraphicsTest : testing::Test {
     RectTransform& Node(const char* name, Vector2 size, Vector2 place = {}) {
         RectTransform& rect = *Create<RectTransform>(name, &stage.Root()).Get<RectTransform>();
@@ -37,7 +37,7 @@ TEST_F(UiGraphicsTest, WavesFillTheirRectangleAndOnlyMoveAfterwards) {
     waves.FillMesh(mesh);
     ASSERT_EQ(mesh.Count(), 3 * 82);
     EXPECT_EQ(mesh.Triangles().size(), 240u * 3);
-    EXPECT_NEAR(mesh.At(0).Position.y, 70, 1); // it has just begun to rise
+    EXPECT_NEAR(mesh.At(0).Position.y, 70, 1); // the wave has just begun to rise
     EXPECT_NEAR(mesh.At(0).Position.y - mesh.At(1).Position.y, 40, 1e-3f);
     EXPECT_EQ(mesh.At(2).Position, mesh.At(0).Position);
     EXPECT_NEAR(mesh.At(81).Position.x, 400, 1e-2f);
@@ -76,8 +76,8 @@ TEST_F(UiGraphicsTest, ABlockerLetsTouchesThroughItsHolesOnly) {
     RectTransform& button = Node("Button", {960, 540});
     button.Owner().Add<Image>();
     button.Owner().Add<Button>().Clicked.Add([&] { ++clicks; });
-    RectTransform& hole = Node("Hole", {100, 50});            // 860 to 1060, 490 to 590
-    RectTransform& other = Node("Other", {10, 10}, {300, 0}); // from 1550, 530
+    RectTransform& hole = Node("Hole", {100, 50});            // covers 860 to 1060, 490 to 590 pixels
+    RectTransform& other = Node("Other", {10, 10}, {300, 0}); // covers 1550 to 1570, 530 to 550 pixels
     auto& blocker = Node("Blocker", {960, 540}).Owner().Add<TouchableWithCutout>();
     const auto passes = [&](Vector2 point) {
         clicks = 0;
@@ -110,7 +110,7 @@ TEST_F(UiGraphicsTest, RectanglesArePlacedByTheirCornersAndKeptInBounds) {
     Places::SetLowerCenterInScreenCoordinates(rect, {110, 20}, scale);
     EXPECT_EQ(Places::GetCenterInScreenCoordinates(rect, scale), Vector2(110, 70));
 
-    RectTransform& outer = Node("Outer", {200, 100}); // 760 to 1160, 440 to 640
+    RectTransform& outer = Node("Outer", {200, 100}); // covers 760 to 1160, 440 to 640 pixels
     const auto kept = [&](Vector3 place, bool across, bool up) {
         return Places::GetPositionIntoBounds(rect, place, &outer, scale, across, up);
     };
@@ -118,7 +118,7 @@ TEST_F(UiGraphicsTest, RectanglesArePlacedByTheirCornersAndKeptInBounds) {
     EXPECT_EQ(kept({5000, 5000, 0}, true, false), Vector3(1010, 5000, 0));
     EXPECT_EQ(kept({5000, 5000, 0}, false, true), Vector3(5000, 640, 0));
     EXPECT_EQ(Places::GetPositionIntoBounds(rect, {1, 2, 3}, nullptr, scale, true, true), Vector3(1, 2, 3));
-    rect.SetSizeDelta({400, 50}); // too wide: at the left edge, or else at the right one
+    rect.SetSizeDelta({400, 50}); // wider than `outer`: its left edge is aligned, or else its right one
     EXPECT_EQ(kept({0, 600, 0}, true, true).x, 960);
     EXPECT_EQ(kept({970, 600, 0}, true, true).x, 560);
 }

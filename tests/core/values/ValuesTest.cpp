@@ -96,7 +96,7 @@ TEST(SameValueTest, ComparesByKind) {
 }
 
 TEST(Utf16Test, CountsAndCutsInUnits) {
-    const std::string fish = "a\u00e4\U0001F41F!"; // 1 + 1 + 2 + 1 units
+    const std::string fish = "a\u00e4\U0001F41F!"; // 1 + 1 + 2 + 1 UTF-16 units
     EXPECT_EQ(Utf16Length(fish), 5u);
     EXPECT_EQ(Utf16Prefix(fish, 3), "a\u00e4");
     EXPECT_EQ(Utf16Prefix(fish, 4), "a\u00e4\U0001F41F");

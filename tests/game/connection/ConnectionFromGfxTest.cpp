@@ -126,7 +126,7 @@ TEST_F(ConnectionFromGfxTest, MakesAquariumsOutOfAuthoredBytes) {
     const BytePersister persister({stage.Managers(), PersistableKey::OfContent()}, PersistenceOptions::ZipThenEncrypt);
     Bytes bytes = persister.SaveNoThrow(item, PersistenceSystems::LocalDisk).Value();
 
-    // Needs no game.
+    // Content can be created from bytes without a game.
     ConnectionFromGfxManager idle(stage.UIContext(), overlay);
     idle.SetInjectionManagerCalledOnceOnly(&stage.Managers());
     const auto aquarium = idle.ContentCreation().CreateAquarium(bytes);

@@ -76,7 +76,7 @@ TEST(AquariumRecordTest, AquariumsComeBackFromEveryVersion) {
         if (version < 5) expected.ServerAssignedPublicationId = -1;
         const auto loaded = Loaded<AquariumCreationData>(bytes);
         ASSERT_TRUE(loaded);
-        // Records are compared by what they write, blocks of bytes lie at other addresses.
+        // Compares the bytes that the records write, since their blocks of bytes would be compared by address.
         EXPECT_EQ(Saved(*loaded), Saved(expected));
         EXPECT_EQ(loaded->Creatures[1].Prototype, Identifier("of-a-newer-game"));
         if (version == NewestVersion) {

@@ -24,7 +24,7 @@ namespace {
 
 constexpr double Day = 86400;
 
-// A step of 100 seconds in a game with skills.
+// A time step with 100 seconds in the foreground and 100 in the background, and with multipliers as skills give them.
 struct Step final : ITimeProgressedGameInfo {
     DateTimeReplacement UtcNowNeverGoingBackwards() const override { return {}; }
     double SecondsProgressedForeground() const override { return 100; }
@@ -42,7 +42,7 @@ protected:
 
     BigInt Coins() { return game.Funds().Coins().Get(); }
     void Give(Currencies currency, int64_t amount) { game.Payout({currency, amount}, true, true); }
-    // All the player's money but so much.
+    // Sets the player's coins to this amount.
     void LeaveCoins(int64_t amount) {
         game.Pay({Currencies::Coin, Coins()}, "test", true);
         if (amount > 0) Give(Currencies::Coin, amount);
@@ -70,7 +70,7 @@ TEST_F(AquariumTest, WaterTurnsWithinEightDays) {
                           {9, WaterChangeableStates::ExtremelyDirty, 0}};
     double passed = 0;
     for (const Case& c : cases) {
-        // Time counts alike while the game is closed.
+        // Half of the time passes while the game is closed. It counts in the same way.
         Pass(tank, (c.Days - passed) * Day / 2, (c.Days - passed) * Day / 2);
         passed = c.Days;
         EXPECT_EQ(tank.WaterChangeableState().Get(), c.State) << c.Days;
@@ -127,7 +127,7 @@ TEST_F(AquariumTest, CreaturesAreBoughtAndSold) {
     EXPECT_GT(game.GamePoints().Points().Get(), points);
     EXPECT_EQ(tank.Creatures().Count(), 1);
 
-    // An egg has no place here, nor has what lives in other water, or asks for a higher level.
+    // Eggs can't be bought for a tank, nor kinds that need a higher level.
     EXPECT_EQ(buy(*kind, MaturityStates::Egg), BuyResults::ErrorIncompatible);
     for (int number = 1; number <= 10; ++number) {
         const auto other = Kind("cpd" + std::to_string(number));
@@ -211,7 +211,7 @@ TEST_F(AquariumTest, EarnsByItselfUnlessTheTutorialForbidsIt) {
     EXPECT_GT(points, 0);
     const double before = tank.HiddenProfit().CoinsForegroundAccumulated();
     tank.TimeProgressedGame(step, &game);
-    // The creature has grown before the tank earns.
+    // Creatures grow before the tank earns, so the income is that of the grown creature.
     EXPECT_DOUBLE_EQ(tank.HiddenProfit().CoinsForegroundAccumulated() - before,
                      100 * tank.CalculatePassiveIncomePerSecond(step).CoinsForeground);
 
@@ -230,7 +230,7 @@ TEST_F(AquariumTest, RemindsOfWaterAndHunger) {
         return -1.0;
     };
     struct Case {
-        float Water, Fed1, Fed2; // what is left of the clean water, and what two creatures have eaten
+        float Water, Fed1, Fed2; // seconds until the water is dirty, and how much the two creatures have eaten
         double InSecondsDirty;
         bool HungryIn300;
     };
@@ -250,14 +250,14 @@ TEST_F(AquariumTest, RemindsOfWaterAndHunger) {
     Aquarium& empty = tests::OwnTank(game);
     EXPECT_EQ(seconds(empty, NotificationTypes::FishHungry), -1);
 
-    // Of grown-up creatures only when they get there fed and in good water.
+    // Reminds of creatures that will have grown up, but only if they stay fed and the water stays clean until then.
     struct Growing {
-        std::vector<float> Sizes; // of juveniles, the largest being 1
+        std::vector<float> Sizes; // of the juveniles; with the size 1 they are full-grown
         float Fed, Water;
         bool AutomateFeeding, Reminds;
     };
     for (const Growing& c : {Growing{{0.5f, 0.2f}, 1, 5000, false, true},
-                             {{1}, 1, 5000, false, true}, // in the next moment
+                             {{1}, 1, 5000, false, true}, // grows up in the next moment
                              {{0.5f, 0.2f}, 0, 5000, false, false},
                              {{0.5f, 0.2f}, 0, 5000, true, true},
                              {{0.5f, 0.2f}, 1, 1, false, false}}) {
@@ -279,13 +279,13 @@ TEST_F(AquariumTest, RemindsOfWaterAndHunger) {
 TEST_F(AquariumTest, DirtLowersTheWorth) {
     AquariumCreationData data = tests::NewTankData(game);
     const auto worthAt = [&](float cleanliness) {
-        data.WaterChangeNeededInSeconds = float(Day) * cleanliness; // the last day
+        data.WaterChangeNeededInSeconds = float(Day) * cleanliness; // water only gets dirtier on its last day
         Aquarium& tank = tests::OwnTank(game, data);
         return tank.AdjustSalesPriceForCleanliness({Currencies::Coin, 350}).AmountAsInt();
     };
     EXPECT_EQ(worthAt(1), 350);
-    EXPECT_EQ(worthAt(0.75f), 262); // 262.5 to the even one
-    EXPECT_EQ(worthAt(0.25f), 88);  // 87.5
+    EXPECT_EQ(worthAt(0.75f), 262); // 262.5, rounded to the even number
+    EXPECT_EQ(worthAt(0.25f), 88);  // 87.5, rounded to the even number
     EXPECT_EQ(worthAt(0), 0);
 }
 
@@ -326,7 +326,7 @@ TEST_F(AquariumTest, ACopyCostsTheTankAndItsDecorations) {
     EXPECT_TRUE(copy.Creatures.empty());
     EXPECT_EQ(copy.HiddenProfitCoinsForeground, 0);
     EXPECT_NE(copy.Scattereds[0].Prototype, data.Scattereds[0].Prototype);
-    EXPECT_FALSE(copy.Scattereds[0].GfxData); // which only the other kind can read
+    EXPECT_FALSE(copy.Scattereds[0].GfxData); // not copied: only the original's kind of carpet can read it
     EXPECT_EQ(copy.ServerAssignedPublicationId, -1);
     EXPECT_NE(copy.IdOrNoneForCreateNew, tank.Id());
     EXPECT_NE(copy.IdOrNoneForCreateNew, Identifier::None);

@@ -103,7 +103,7 @@ TEST_F(AquariumTradeTest, ARefusalChangesNothing) {
     refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Buy("cpd1", MaturityStates::Adult); });
     refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Decorate("dpd10"); });
     refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Filter(FilterLevels::Sponge_1); });
-    EXPECT_EQ(tank->ComputeEquipmentFilterLevelsBuyableCount(), 1); // only money is missing
+    EXPECT_EQ(tank->ComputeEquipmentFilterLevelsBuyableCount(), 1); // counts the filters that only need more money
 }
 
 } // namespace

@@ -22,7 +22,7 @@ namespace {
 using testing::ElementsAre;
 using Story = std::vector<std::string>;
 
-// Hears of changes of a list of decorations, each as "WHO: added" and the like.
+// Records the changes of a list of decorations, each as "WHO: added" and the like.
 template <class T>
 struct HearingList final : IListOfCallbacks<T> {
     HearingList(Story& heard, std::string who) : story(heard), who(std::move(who)) {}
@@ -38,7 +38,7 @@ struct HearingList final : IListOfCallbacks<T> {
     const std::string who;
 };
 
-// A twin that writes down what it is told.
+// A twin that records when it is shown, stopped and destroyed.
 template <class TTwin, class TLogic>
 struct Hearing : TTwin {
     Hearing(Story& heard, ConnectionToGfxDummy& connection, TLogic& container, std::span<const uint8_t> data)
@@ -68,7 +68,7 @@ struct HearingSession final : GameSessionManagerStandIn {
     HearingList<Decoration> decorations{story, "UI"};
 };
 
-// Those that every game has.
+// True for the habitats that each game has from the start.
 bool IsShallow(ILogicHabitatPrototype& prototype) {
     return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(
         HabitatTypeExtensions::GetAbstractedType(prototype.HabitatType()));
@@ -77,7 +77,7 @@ bool IsShallow(ILogicHabitatPrototype& prototype) {
 class ContainerEndsTest : public testing::Test {
 protected:
     Story Heard() { return std::exchange(story, {}); }
-    // Shown, and held by the game alone.
+    // Shows another player's tank, which only the game keeps alive.
     void Visit() {
         auto tank = AquariumCreationParameters(tests::NewTankData(stage.Game())).CreateForPublished(stage.Game(), {});
         tank->AsAquarium().RemoteControl().SetAutoDestroyAfterStopWorkingOn(true);
@@ -112,7 +112,7 @@ TEST_F(ContainerEndsTest, ATankThatIsShownWhenItIsSold) {
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
 }
 
-// The UI hears first, then the twin, and what left the list ends last.
+// The UI is notified first, then the twin. A removed item is destroyed last.
 TEST_F(ContainerEndsTest, ChangesOfAListAreToldInOrder) {
     Aquarium& tank = tests::OwnTank(stage.Game());
     const auto add = [&] {
@@ -123,7 +123,7 @@ TEST_F(ContainerEndsTest, ChangesOfAListAreToldInOrder) {
         EXPECT_EQ(tank.Decorations().Add(decoration), AddResults::Success);
         return decoration.get();
     };
-    add(); // nobody looks at the tank, and it has no twin
+    add(); // the tank isn't shown and has no twin yet, so nobody is notified
     EXPECT_THAT(Heard(), ElementsAre());
     tank.WorkOnContainer();
     Heard();
@@ -163,7 +163,7 @@ TEST_F(ContainerEndsTest, AMissionsHabitatThatIsLeftOrShownAsTheGameEnds) {
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
     mission.Play();
     Heard();
-    stage.Game().Missions()->MainMissionsTimeBased()[1]->Play(); // in place of the first
+    stage.Game().Missions()->MainMissionsTimeBased()[1]->Play(); // replaces the first mission
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends", "UI shows", "twin shows"));
     stage.Game().StopPlayingGame();
     EXPECT_THAT(Heard(), ElementsAre("twin stops"));
@@ -175,7 +175,7 @@ TEST_F(ContainerEndsTest, AVisitedTankThatIsLeft) {
     Visit();
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     Aquarium& own = tests::OwnTank(stage.Game());
-    own.WorkOnContainer(); // another one takes its place
+    own.WorkOnContainer(); // replaces the visited tank
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "UI shows", "twin shows"));
     stage.Play(0.1);
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));

@@ -28,7 +28,7 @@ TEST(ContainerSize, StaysInItsRange) {
     EXPECT_EQ(size.XInternal(), 20);
     EXPECT_TRUE(size.SetXInternal(12, range));
     EXPECT_EQ(size.VolumeInLitres(), RectContainerSizeClassBased(12, 8, 6).VolumeInLitres());
-    // Without a range there is no size.
+    // An undefined range makes the size 0.
     EXPECT_FALSE(size.SetXInternal(5, {IntRange::Undefined(), {4, 20}, {4, 20}}));
     EXPECT_EQ(size.XInternal(), 0);
 }
@@ -53,7 +53,7 @@ TEST(ContainerSize, KeepsTheProportionsOfItsFront) {
 
     RectContainerSizeClassBased size(1, 10, 5);
     size.ApplyAspectRatioPreferringY(2, 0, {{1, 15}, {1, 30}, {1, 30}});
-    EXPECT_EQ(size.XInternal(), 15); // the widest
+    EXPECT_EQ(size.XInternal(), 15); // the largest width that is allowed
     EXPECT_EQ(size.YInternal(), 8);
 }
 

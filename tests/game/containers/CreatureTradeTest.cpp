@@ -13,7 +13,7 @@
 namespace kt7 {
 namespace {
 
-// The same trade in every kind of container that takes creatures from the shop.
+// Tests the trade with creatures in a tank, a deep habitat and the storage.
 class CreatureTradeTest : public testing::Test {
 protected:
     BigInt Coins() { return game.Funds().Coins().Get(); }
@@ -22,7 +22,7 @@ protected:
         game.Payout({Currencies::Coin, amount}, true, true);
     }
     CreaturePrototype& Kind(const std::string& id) { return *game.Creatures().GetTheOnePrototype(Identifier(id)); }
-    // Paid in coins, and for a player of this level or a higher one.
+    // Returns a kind of this shop that is sold for coins. `isLocked` tells whether it needs a higher level.
     CreaturePrototype& Offered(ContainerWithCreaturesBase& shop, bool isLocked) {
         for (const auto& kind : shop.GetAvailableCreaturePrototypesShop())
             if (game.HasReachedLevel(kind->GameLevelRequired()) != isLocked &&
@@ -55,8 +55,8 @@ TEST_F(CreatureTradeTest, IsTheSameEverywhere) {
                              ->GetDefaultCreationParameters()
                              .Create(game);
     struct Case {
-        ContainerWithCreaturesBase &Container, &Shop; // where the kinds are offered
-        std::string Stranger;                         // in its water, or of its type
+        ContainerWithCreaturesBase &Container, &Shop; // `Shop` offers the kinds that are bought for `Container`
+        std::string Stranger;                         // a kind that can't live there because of its water or type
     };
     for (const Case& c :
          {Case{tank, tank, "cpd10"}, Case{*deep, *deep, "cpd1"}, Case{*game.Storages().TheItems()[0], tank, "cpd9"}}) {

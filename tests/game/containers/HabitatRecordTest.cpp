@@ -74,7 +74,7 @@ TEST(HabitatRecordTest, ListsHaveTheirLimitsBothWays) {
     rights.Bought.resize(1001);
     EXPECT_FALSE(Saved(rights));
     Bytes bytes = *all;
-    bytes[2] = 0xe9; // 1001 of them
+    bytes[2] = 0xe9; // sets the number of entries to 1001, one too many
     EXPECT_FALSE(Loaded<HabitatsRealGameCreationData>(bytes));
 }
 

@@ -107,7 +107,7 @@ TEST_F(HabitatTest, AMissingAreaReturnsWhileThereIsRoom) {
         All().Items().Restore(
             All().GetTheOnePrototype(HabitatTypes::OceanDeep)->GetDefaultCreationParameters().Create(Game()));
     };
-    own(), own(); // more than there is room for
+    own(), own(); // now there is one more than the limit
     remove();
     All().EnsureAutomaticallyAdded();
     EXPECT_EQ(All().Count(), 9);
@@ -131,7 +131,7 @@ TEST_F(HabitatTest, DeepHabitatsAreStockedLikeTanks) {
     EXPECT_EQ(Coins(), before);
     EXPECT_TRUE(Of(HabitatTypes::Reef_RedSea).GetAvailableCreaturePrototypesShop().empty());
 
-    // Its creatures grow, and add to its worth.
+    // Creatures in deep habitats grow, and raise the habitat's sales price.
     Creature& shark = *deep->Creatures().TheItems()[0];
     const float size = shark.VirtualSizeBetween0And1().Get();
     Pass(*deep, 30);
@@ -206,16 +206,17 @@ TEST_F(HabitatTest, WhileDivingOneCreatureAMinuteIsExchanged) {
         Pass(reef, foreground, background);
         return full - reef.GetUsedSlotCount();
     };
-    EXPECT_EQ(left(1000), 0); // nobody dives
+    EXPECT_EQ(left(1000), 0); // the player isn't diving
     reef.WorkOnContainer();
     session.IsWindowOpen = true;
     EXPECT_EQ(left(1000), 0);
     session.IsWindowOpen = false;
     EXPECT_EQ(left(59, 1000), 0);
     EXPECT_EQ(left(1), 1);
-    EXPECT_EQ(left(1), 0); // another one has come
+    EXPECT_EQ(left(1), 0); // a new creature has replaced it
 
-    // Of a long time no more exchanges are left than there are creatures, one in each step.
+    // After a very long time, one creature is exchanged in each of the next steps, but not more often than there are
+    // creatures.
     EXPECT_EQ(left(1e6), 1);
     for (int step = 1; step < full; ++step) EXPECT_EQ(left(0), 1) << step;
     EXPECT_EQ(left(0), 0);

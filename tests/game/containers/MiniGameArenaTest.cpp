@@ -59,7 +59,7 @@ TEST_F(MiniGameArenaTest, BitesFillTheEnergyOfAStage) {
     EXPECT_FLOAT_EQ(mission.CurrentEnergy(), before + 0.25f);
     arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1});
     EXPECT_EQ(mission.CurrentEnergy(), 1);
-    arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // the stage is won
+    arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // fills the energy, which wins the stage
     EXPECT_EQ(eaten, 2);
     const auto* achievement = dynamic_cast<AchievementMissionEatCreatures*>(
         game.Missions()->GetAchievementMission(IAchievementMissionTypes::EatCreaturesInMissions));
@@ -79,7 +79,7 @@ TEST_F(MiniGameArenaTest, BitesFillTheEnergyOfAStage) {
     EXPECT_EQ(game.ContainerWorkingOn().Get(), nullptr);
 }
 
-// The player may leave as soon as the bar is full.
+// A listener may stop the mission while the bite is being reported, since the player can leave once the stage is won.
 TEST_F(MiniGameArenaTest, TheBiteMayEndTheRun) {
     stopsAfterABite = true;
     mission.Play();
@@ -95,7 +95,7 @@ TEST_F(MiniGameArenaTest, ArenasAreBuiltForTheMissionsKind) {
     EXPECT_EQ(arena->AsMiniGameContainer().MiniGameContainerPrototype()->Id(), Identifier("0"));
     EXPECT_EQ(parameters.CreationData, data);
 
-    // Without a mission nothing comes of the bites.
+    // Without a mission, bites have no effect.
     const auto plain = MiniGameContainerCreationParameters(NewData()).Create(game);
     plain->ReportCreatureEaten(GfxEatCreatureResult{true, 0.1f});
     EXPECT_EQ(eaten, 0);

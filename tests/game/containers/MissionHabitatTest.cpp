@@ -41,7 +41,7 @@ protected:
         const Action<T> hear = Fn([this, event](const T&) { heard.push_back(event); });
         stage.Context().EventManager()->AddListener(event, hear);
     }
-    // What comes of a catch and of a piece of garbage.
+    // Reports a caught creature and a removed piece of garbage, and returns the events that follow.
     std::vector<std::string> Dive(Habitat& habitat, ILogicCreature* caught, bool removed) {
         habitat.ReportCreatureCaught(GfxCatchCreatureResult{caught, &habitat});
         habitat.ReportGarbageCleaned(GfxCleanGarbageResult{removed});
@@ -96,7 +96,8 @@ TEST_F(MissionHabitatTest, OtherHabitatsJudgeNothing) {
     ILogicCreature* const caught = reef.Creatures().Item(0);
     EXPECT_THAT(Dive(reef, caught, true), ElementsAre("E_CREATURE_CAUGHT", "E_GARBAGE_CLEANED"));
     while (reef.Creatures().Count() > 0) reef.Creatures().Remove(reef.Creatures().TheItems()[0].get());
-    EXPECT_THAT(Dive(reef, caught, true), ElementsAre("E_GARBAGE_CLEANED")); // it was gone before the net closed
+    // The creature had left the habitat before it was caught.
+    EXPECT_THAT(Dive(reef, caught, true), ElementsAre("E_GARBAGE_CLEANED"));
 }
 
 } // namespace

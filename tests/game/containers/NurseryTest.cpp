@@ -67,7 +67,7 @@ TEST_F(NurseryTest, TheFirstIsFreeAndAllAreSoldWithTheirContent) {
     EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::ErrorInsufficientFunds);
     EXPECT_EQ(Coins(), 999);
     Set(2000);
-    // What a type costs only its nurseries know.
+    // A type of nursery has no price, so CanBuyPrototype reports missing money, however much the player has.
     EXPECT_EQ(nurseries.CanBuyPrototype(NurseryTypes::Rect).Value(), BuyResults::ErrorInsufficientFunds);
     spending->Take();
     EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::Success);
@@ -150,7 +150,7 @@ TEST_F(NurseryTest, RemindsOfHatching) {
     const CreatureCreationData hatched = Young(MaturityStates::Juvenile);
     struct Case {
         std::vector<CreatureCreationData> Creatures;
-        double InSeconds; // -1: not at all
+        double InSeconds; // -1: no reminder
     };
     const Case cases[] = {{{}, -1},
                           {{egg(80), egg(40), hatched}, 40},
@@ -197,7 +197,7 @@ TEST_F(NurseryTest, ASandboxHasRoomForOneAndAsksForNothing) {
     EXPECT_EQ(nurseries.Sell(nursery.get()).Value(), SellResults::Success);
 }
 
-// A save may come from anybody, too.
+// Records may also come from other players, so loading must cope with any bytes.
 TEST_F(NurseryTest, DamagedRecordsAreRefusedOrBuilt) {
     const auto nursery = New(NurseryTypes::Rect, {Young(MaturityStates::Egg, 0.5f), Young(MaturityStates::Juvenile)});
     int built = 0;
@@ -248,7 +248,7 @@ TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
     data.Creatures.resize(1001);
     EXPECT_FALSE(tests::Saved(data));
 
-    // What makes no sense is repaired.
+    // Unknown values are replaced by valid ones.
     data.Creatures.clear();
     data.WaterType = static_cast<IndividualWaterTypes>(99);
     data.EquipmentFilterLevel = static_cast<FilterLevels>(99);

@@ -21,7 +21,8 @@ namespace {
 
 using tests::Loaded, tests::Saved;
 
-// Each container with what lives in it, and what waits for a newer game.
+// Lists each container with the number of its creatures, and the last one in its data: a creature of an unknown kind,
+// which is only kept for newer versions of the game.
 template <class TCollection>
 void ListIn(std::vector<std::string>& containers, TCollection& collection) {
     for (const auto& container : collection.TheItems()) {
@@ -59,7 +60,7 @@ TEST(OwnedContainersTest, NoneIsLostHoweverManyThereAre) {
     overfill(game.Habitats(), ILogicHabitatPrototypeHabitatTypes::OceanDeep);
     overfill(game.Nurseries(), ILogicNurseryPrototypeNurseryTypes::Rect);
     overfill(game.Storages(), ILogicStoragePrototypeStorageTypes::FutureType);
-    game.Storages().Items().Remove(game.Storages().TheItems()[0].get()); // the empty one
+    game.Storages().Items().Remove(game.Storages().TheItems()[0].get()); // the empty storage that the game began with
     overfill(game.Storages(), ILogicStoragePrototypeStorageTypes::Default);
 
     const std::vector<std::string> owned = Owned(game);
@@ -117,7 +118,8 @@ TEST(OwnedContainersTest, ListsFullOfUnknownEntriesCanBeSaved) {
     EXPECT_EQ(stage.Game().Gravels().GetCreationData().Bought, unknown);
 }
 
-// A record with as many items as it may hold, and one with one more, which no game has written.
+// Reads a record with the maximum number of items, and one with an item more, which must be refused. The bytes are made
+// by hand, since the game doesn't write such a record.
 template <class TData, class TItem>
 void ReadsUpTo(size_t limit, std::vector<TItem> TData::*items) {
     const Bytes item = *Saved(TItem());

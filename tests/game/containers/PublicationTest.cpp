@@ -22,7 +22,7 @@ struct PublicationTest : testing::Test {
 };
 
 TEST_F(PublicationTest, SendsTheTankWithThePlayersPicture) {
-    EXPECT_EQ(tank.CollectPublishInformation().Value1(), Results::E_ZR_NoData); // the picture is missing
+    EXPECT_EQ(tank.CollectPublishInformation().Value1(), Results::E_ZR_NoData); // no picture was chosen yet
     auto* const wall = tank.Backgrounds().TheItems()[0]->Specifics()->AsExternalTexture();
     ASSERT_TRUE(wall->ApplyTextureWithNewId(platform::New<platform::Texture2D>(8, 4000)).Success());
     const auto collected = tank.CollectPublishInformation();
@@ -32,7 +32,8 @@ TEST_F(PublicationTest, SendsTheTankWithThePlayersPicture) {
     EXPECT_EQ(information.Aquarium.CreationData.LastPublicationUTC, DateTimeReplacement::UTCNowCachedCanBeCheated());
     EXPECT_EQ(information.Aquarium.CreationData.GivenName, tank.GivenName());
     ASSERT_TRUE(information.PotentialExternalBackground);
-    EXPECT_EQ(information.PotentialExternalBackground->Height, 1024); // however narrow it is
+    // The height is limited even if the picture is narrow.
+    EXPECT_EQ(information.PotentialExternalBackground->Height, 1024);
     EXPECT_EQ(information.PotentialExternalBackground->Width, 2);
 }
 
@@ -53,7 +54,7 @@ TEST_F(PublicationTest, LastsForAMonth) {
     EXPECT_EQ(tank.PublicationState(), Unpublished);
     tank.OnUnpublished({ICloudStoreManagerUnpublishAquariumResults::Success});
     EXPECT_EQ(tank.PublicationState(), NeverPublished);
-    EXPECT_EQ(tank.ServerAssignedPublicationIdUserFacing(), number); // players may still know it
+    EXPECT_EQ(tank.ServerAssignedPublicationIdUserFacing(), number); // kept, as other players may still know it
     tank.OnTakingOverBackup(true);
     EXPECT_NE(tank.ServerAssignedPublicationIdUserFacing(), number);
 }

@@ -55,7 +55,7 @@ TEST_F(SpecialAquariumsTest, AquascapesMoveAllDecorationsOutAndBack) {
     const auto target = MissionAquariumAquascapeTarget::Create(game, 1, Furnished(30));
     tank->UseTarget(target);
     EXPECT_EQ(tank->GetMaximumDecorationAmounts(true).AmountAny, 30);
-    // The player's own tanks take fewer.
+    // The player's own tanks have a lower limit.
     EXPECT_LT(tests::OwnTank(game).GetMaximumDecorationAmounts(true).AmountAny, 30);
 
     const BigInt coins = game.Funds().Coins().Get();
@@ -128,9 +128,9 @@ TEST_F(SpecialAquariumsTest, VisitedTanksStayCleanAndEndWhenLeft) {
 
     const std::weak_ptr<Aquarium> waiting = tank;
     tank = nullptr;
-    ASSERT_FALSE(waiting.expired()); // the game holds what is shown
+    ASSERT_FALSE(waiting.expired()); // the game holds the tank while it is shown
     game.AquariumWorkingOn()->StopWorkingOnContainer();
-    EXPECT_FALSE(waiting.expired()); // the windows may still ask it in this frame
+    EXPECT_FALSE(waiting.expired()); // still held, as windows may use it in this frame
     EXPECT_EQ(game.ContainerWorkingOn().Get(), nullptr);
     stage.Play(0.1);
     EXPECT_TRUE(waiting.expired());
@@ -147,7 +147,7 @@ TEST_F(SpecialAquariumsTest, TheGameMayStopInTheFrameInWhichATankIsLeft) {
     EXPECT_TRUE(waiting.expired());
 }
 
-// A published tank comes from anybody.
+// Published tanks come from other players and may contain any bytes.
 TEST_F(SpecialAquariumsTest, DamagedTanksAreRefusedOrCanBeVisited) {
     AquariumCreationData data = Furnished(3);
     for (const MaturityStates state : {MaturityStates::Egg, MaturityStates::Juvenile, MaturityStates::Adult})

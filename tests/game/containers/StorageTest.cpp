@@ -40,7 +40,7 @@ protected:
         DecorationPrototype* const kind = Game().Decorations().GetTheOnePrototype(Identifier("dpd10"));
         return TheStorage().BuyDecorationViaPrototype(*kind, nullptr).Value1();
     }
-    // A storage of its own, that no collection holds.
+    // Creates a storage that isn't one of the player's, with a creature for each delivery time.
     std::shared_ptr<Storage> With(const std::vector<float>& deliverySeconds) {
         StorageCreationData data = TheStorage().StoragePrototype()->GetDefaultCreationParameters().CreationData;
         for (const float seconds : deliverySeconds) {
@@ -64,7 +64,7 @@ TEST_F(StorageTest, EveryGameStartsWithAnEmptyOne) {
                   BuyResults::ErrorNoCapacity);
     };
     expectNew(Game());
-    // Jellyfish are kept here before the player has learnt to keep them in tanks.
+    // The storage takes jellyfish before the player has the skill to keep them in tanks.
     EXPECT_EQ(TheStorage().StoragePrototype()->GetSupportedWaterTypes(true),
               MultipleWaterTypes::Fresh | MultipleWaterTypes::Jelly);
 
@@ -101,7 +101,8 @@ TEST_F(StorageTest, CreaturesAndDecorationsShareTheSlots) {
     Give(Currencies::Diamond, 1000);
     spending->Take();
     EXPECT_EQ(BuyCreature("cpd1", MaturityStates::Egg), BuyResults::ErrorIncompatible);
-    EXPECT_EQ(BuyCreature("cpd9", MaturityStates::Adult), BuyResults::ErrorIncompatible); // a big fish
+    // A big fish: the storage doesn't take its type.
+    EXPECT_EQ(BuyCreature("cpd9", MaturityStates::Adult), BuyResults::ErrorIncompatible);
     EXPECT_THAT(spending->Take(), ElementsAre());
 
     for (int i = 0; i < 7; ++i) ASSERT_EQ(BuyDecoration(), BuyResults::Success);
@@ -123,7 +124,7 @@ TEST_F(StorageTest, CreaturesAndDecorationsShareTheSlots) {
 }
 
 TEST_F(StorageTest, CaughtCreaturesArriveByPost) {
-    // As the player's catches come in: a new creature, sent by post.
+    // Adds a creature in the same way as a catch: as a new one that is sent by post.
     Storage& storage = TheStorage();
     CreatureCreationData data = tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile);
     data.Flags = ILogicCreatureFlags::Caught;
@@ -140,10 +141,10 @@ TEST_F(StorageTest, CaughtCreaturesArriveByPost) {
     stage.Away(seconds + 1);
     stage.Play(1);
     EXPECT_EQ(caught->PostalDeliveryState().Get(), PostalDeliveryStates::Delivered);
-    EXPECT_EQ(caught->MaturityState().Get(), MaturityStates::Juvenile); // nobody grows in here
+    EXPECT_EQ(caught->MaturityState().Get(), MaturityStates::Juvenile); // creatures in the storage don't grow
     EXPECT_FALSE(storage.GetNotificationAllDeliveriesArrived());
 
-    // And out into a tank, again as a new one.
+    // Moving it into a tank creates a new creature from its data.
     ASSERT_EQ(tank.GetAvailableCreaturesStorages().size(), 1);
     const auto moved = caught->GetCreationParameters().Create(Game(), tank.UseCase());
     ASSERT_EQ(storage.Creatures().Remove(caught.get()), RemoveResults::Success);
@@ -200,7 +201,8 @@ TEST_F(StorageTest, WhatIsOwnedStaysHoweverMuchItIs) {
     EXPECT_EQ(BuyDecoration(), BuyResults::ErrorNoCapacity);
 }
 
-// Or the next save would hold more than a save can.
+// Decorations of unknown kinds count towards the limit. Otherwise the next save could have more items than a save can
+// hold.
 TEST_F(StorageTest, WhatIsKeptForNewerGamesTakesRoom) {
     StorageCreationData data = TheStorage().GetCreationData();
     data.Level = StorageLevels::Ten;

@@ -34,7 +34,7 @@ TEST(AvailablePrototypes, PartnersForCrossingFollowLevelAndPermissions) {
         return IdsOf(available.GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(waters));
     };
     const Ids atFirst = lab();
-    EXPECT_TRUE(partners(MultipleWaterTypes::SaltAndFresh).empty()); // crossing comes with a level
+    EXPECT_TRUE(partners(MultipleWaterTypes::SaltAndFresh).empty()); // crossing needs a higher level
     game.Payout({Currencies::LevelInternalOnly, 98}, true, true);
 
     const Ids all = lab(), fresh = lab(IndividualWaterTypes::Fresh), salt = lab(IndividualWaterTypes::Salt);

@@ -14,7 +14,7 @@
 namespace kt7 {
 namespace {
 
-// Whatever a save holds, it is refused or makes a game that can be played and saved.
+// A damaged save must either be refused or become a game that can be played and saved.
 TEST(DamagedGames, AreRefusedOrPlayed) {
     const tests::RecordingLog log;
     tests::CareerStage stage;

@@ -23,7 +23,7 @@ protected:
         return names;
     }
 
-    std::string broken = "nobody"; // whose twin can't be made
+    std::string broken = "nobody"; // name of the container whose twin can't be created
     tests::RecordingLog log;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
         startUp.Use<IConnectionToGfx>([this] {
@@ -48,9 +48,10 @@ TEST_F(FailingTwinsTest, CostNothingButTheirContainerForNow) {
     const std::vector<std::string> all = Habitats();
 
     broken = NameOf(*habitats[0]);
-    auto& creatures = habitats[0]->Creatures(); // the start fills the gap and needs the twin for that
+    // At its start the game adds the missing creature, which needs the twin.
+    auto& creatures = habitats[0]->Creatures();
     creatures.Remove(creatures.TheItems()[0].get());
-    for (int i = 0; i < 2; ++i) { // its record also survives the second save
+    for (int i = 0; i < 2; ++i) { // twice, as the second save must also keep the record of the broken habitat
         stage.Restart();
         EXPECT_EQ(stage.Game().Habitats().Count(), 7);
         ASSERT_TRUE(stage.Game().HabitatWorkingOn());

@@ -27,7 +27,7 @@ using BackupResults = ICloudBackupableBackupResults;
 using LookupResults = ICloudBackupableLookupResults;
 using RestoreResults = ICloudBackupableRestoreResults;
 
-// Answers as the test says.
+// A cloud whose results the test sets.
 struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     IObservableObject<IAuthenticatableStates>& AuthentificationState() override { return *state; }
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableBackupResult>>> Backup(const Bytes& data,
@@ -43,7 +43,7 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
         for (const auto& [name, bytes] : backups) names.push_back(name);
         return Known(Result<ICloudBackupableLookupResult, std::vector<std::string>>::Of({lookupResult}, names));
     }
-    // Without bytes a backup can't be fetched.
+    // Fails for backups without bytes.
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableRestoreResult, Bytes>>>
     Restore(const std::string& fileName) override {
         const auto backup = std::ranges::find(backups, fileName, &std::pair<std::string, Bytes>::first);
@@ -110,7 +110,7 @@ protected:
 TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
     tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
     const Identifier picture = stage.Game().Persist()->Real->CreationData.Aquariums[0].Backgrounds[0].Prototype;
-    SaveAfter(0); // the first one only notes the time
+    SaveAfter(0); // the first save only starts the interval
     SaveAfter(10'799);
     EXPECT_EQ(cloud->attempts, 0);
     SaveAfter(1);
@@ -119,7 +119,7 @@ TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
     ASSERT_EQ(cloud->backups.size(), 1u);
     EXPECT_EQ(cloud->backups[0].first, stage.Game().GameGuid().ToString());
 
-    // The player's own pictures stay on the device.
+    // Pictures that the player has chosen as backgrounds aren't sent.
     const auto sent = Persister().LoadNoThrow<TypedGamePersisted>(cloud->backups[0].second, PersistenceSystems::Cloud);
     ASSERT_TRUE(sent.Success());
     EXPECT_EQ(sent.Value()->Guid(), stage.Game().GameGuid());
@@ -137,14 +137,14 @@ TEST_F(GameCloudBackupsTest, FailuresAreCountedAndToldOnce) {
     };
     SaveAfter(0);
     Fail(BackupResults::ErrorTimeout);
-    SaveAfter(60); // not tried again at once
+    SaveAfter(60); // no second attempt within the three hours
     EXPECT_EQ(cloud->attempts, 1);
     Fail(BackupResults::ErrorUnknown);
     EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 2 | 32);
     EXPECT_FALSE(Backups().IsAutoNetworkBackupFailure());
     cloud->maxLength = 100;
     SaveAfter(10'800);
-    EXPECT_EQ(cloud->attempts, 2); // not sent at all
+    EXPECT_EQ(cloud->attempts, 2); // the backup is too large, so it isn't sent
     EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 2 | 32 | 128);
     EXPECT_TRUE(Backups().IsAutoNetworkBackupFailure());
     SaveAfter(10'800);
@@ -175,7 +175,8 @@ TEST_F(GameCloudBackupsTest, SigningInForgivesAndLooksForOlderGames) {
     Fail(BackupResults::ErrorNotAuthenticated);
     SignIn();
     EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 0);
-    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically()); // the search failed
+    // The lookup failed, so it will be repeated.
+    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
 
     Fail(BackupResults::ErrorNotAuthenticated);
     Fail(BackupResults::ErrorTimeout);

@@ -14,7 +14,7 @@ namespace {
 
 enum class Mood { Fine, Throws, Refuses, TalksTooMuch };
 
-// A manager whose state may fail on its way to a save or back.
+// A manager that can fail when its state is saved or loaded.
 template <class TManager>
 struct Moody final : TManager {
     Bytes Persist() override {
@@ -35,7 +35,7 @@ struct ReviewManager : SavedBlock<IReviewManager> {
     void StopPlayingGame(IGame&) override {}
 };
 
-// The managers in one run of the program.
+// The managers during one run of the program.
 struct Session {
     Session() {
         managers.injection.Register<IIAPManager>(purchases);
@@ -75,7 +75,8 @@ TEST(GameContext, AFailingManagerKeepsItsStateAndHarmsNoOther) {
             EXPECT_EQ(session.context->Unpersist(first).Success(), whenLoading == Mood::Fine);
             EXPECT_EQ(session.adverts->state, Bytes{2});
             EXPECT_EQ(session.review->state, Bytes{3});
-            session.purchases->state = {9}; // without what it couldn't take, or never saved
+            // This state is lost: the manager failed to load before, or fails to save now.
+            session.purchases->state = {9};
             session.review->state = {4};
             session.purchases->mood = whenSaving;
             second = session.context->Persist();
@@ -92,7 +93,8 @@ TEST(GameContext, ReadsOlderAndDamagedStates) {
     ConverterToBytesBasedOnBinaryWriter writer;
     for (const Bytes& block : {Bytes{}, Bytes{}, Bytes{5}, Bytes{6}, Bytes{}, Bytes{}})
         writer.WriteBytesOrThrow(block, AllowedLength(1));
-    const Bytes oldest = writer.GetBytesAndCleanup().Value(); // without version, marker and review manager
+    // The oldest format has no version, no marker and no state of the review manager.
+    const Bytes oldest = writer.GetBytesAndCleanup().Value();
     Session session(FirstSave());
     EXPECT_TRUE(session.context->Unpersist(oldest).Success());
     EXPECT_EQ(session.purchases->state, Bytes{5});
@@ -100,12 +102,13 @@ TEST(GameContext, ReadsOlderAndDamagedStates) {
     EXPECT_EQ(session.review->state, Bytes{3});
 
     const tests::RecordingLog log;
-    const Bytes cut = {1, 0, 5, 0, 0, 0, 'a', 254, 217, 12}; // a first block of five bytes
+    // Ends within the first block, which should have five bytes.
+    const Bytes cut = {1, 0, 5, 0, 0, 0, 'a', 254, 217, 12};
     const Result<> result = session.context->Unpersist(cut);
     EXPECT_EQ(result.Exception().UseCase(), ErrorUseCases::GameStorage);
     EXPECT_EQ(session.purchases->state, Bytes{5});
 
-    EXPECT_TRUE(session.context->Unpersist({}).Success()); // a new game
+    EXPECT_TRUE(session.context->Unpersist({}).Success()); // an empty block, as new games have it, resets all managers
     EXPECT_EQ(session.purchases->state, Bytes{});
     EXPECT_EQ(session.review->state, Bytes{});
 }

@@ -32,7 +32,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// What the next versions of the game will write.
+// A record in a version that doesn't exist yet.
 struct SaveOfTomorrow final : PersistedWithVersionBase {
     uint16_t LATEST_VERSION() const override { return 2; }
     void LoadVersion(uint16_t, IPersistableLoadHelper&, PersistenceSystems, const std::any&) override {}
@@ -57,7 +57,8 @@ struct GameHostTest : testing::Test {
     }
     BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
 
-    std::set<int> unbuildable; // of the games being built at a start, by their order
+    // Indexes of the games that can't be created, in the order of their creation since the start.
+    std::set<int> unbuildable;
     int built = 0;
     bool playFails = false;
     tests::RecordingLog log;
@@ -73,7 +74,7 @@ struct GameHostTest : testing::Test {
     }}};
 };
 
-// The three copies of a save, the newest first, have 1503, 1502 and 1501 coins.
+// The three copies of the save differ in their coins: the newest has 1503, the others 1502 and 1501.
 TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     const std::vector<std::string> names = {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"};
     for (int i = 0; i < 3; ++i) {
@@ -91,7 +92,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     enum Damage { None, Missing, Empty, Cut, FromTomorrow, Unbuildable };
     struct Case {
         Damage Copies[3];
-        int Coins; // 1500: a new game
+        int Coins; // 1500 in a new game
         std::set<int> Aside;
         const char* Told;
     };
@@ -131,7 +132,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         EXPECT_EQ(stage.Game().GameGuid() == guid, c.Coins != 1500);
         EXPECT_EQ(log.Count("error."), *c.Told ? 1 : 0);
         EXPECT_TRUE(!*c.Told || log.Has(c.Told));
-        // Saves to come don't push the refused ones out.
+        // Later saves don't delete the refused copies.
         for (int i = 0; i < 4; ++i) ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
         std::multiset<std::string> kept;
         for (const auto& entry : fs::directory_iterator(stage.Folder()))
@@ -139,11 +140,11 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
                 kept.insert(Read(entry.path().filename().string() + "/backup"));
         EXPECT_TRUE(kept == aside);
     }
-    // The player sees the three of the last case.
+    // The player finds the three copies of the last case among his backups.
     EXPECT_EQ(stage.Game().EnumerateAllBackupGames(false, true).size(), 3u);
 }
 
-// Folders in their places stand for all that keeps a program from reading its files.
+// Folders with the names of the files simulate any reason why these can't be read.
 TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     const tests::RecordingLog log;
     std::shared_ptr<SpokenUI> player;
@@ -174,7 +175,7 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     stage.Kill();
     block(true);
     stage.Start();
-    player->SaysYes = false; // he begins anew
+    player->SaysYes = false; // the player chooses a new game
     stage.Play(7);
     EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1500);
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
@@ -184,7 +185,7 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     EXPECT_EQ(backups[0]->Guid(), old);
 }
 
-// Its list shows the others, and that one as damaged.
+// The list of backups shows the valid one, and the one with the impossible date as damaged.
 TEST_F(GameHostTest, ABackupWithAnImpossibleDateHidesNoOther) {
     const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
                                   PersistenceOptions::ZipThenEncrypt);
@@ -220,7 +221,7 @@ TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
     EXPECT_TRUE(log.Has("error.backuptaken"));
 }
 
-// Games change places from inside the one that ends, as a window of its own UI would ask for it.
+// Games are replaced by code that runs inside the old game, as its windows do it.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {
         const std::weak_ptr<GameBase> before = Hold<GameBase>(&stage.Game());
@@ -229,7 +230,7 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
         stage.Frame();
         EXPECT_TRUE(stage.IsCovered());
         stage.Play(0.9);
-        EXPECT_FALSE(before.expired()); // its windows are closing
+        EXPECT_FALSE(before.expired()); // kept until its windows have closed
         stage.Play(0.2);
         EXPECT_TRUE(before.expired());
         EXPECT_FALSE(stage.IsCovered());
@@ -242,7 +243,7 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto picture = platform::New<platform::Texture2D>(64, 32);
     ASSERT_TRUE(wall().ApplyTextureWithNewId(picture).Success());
     stage.Play(30);
-    stage.Game().Payout({Currencies::Coin, 7}, false, true); // after the last regular backup
+    stage.Game().Payout({Currencies::Coin, 7}, false, true); // changes the game after the last regular backup
 
     GameRealCreationData left;
     inside([&](GameReal& game) {
@@ -251,7 +252,8 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     });
     EXPECT_EQ(Coins(), 1500);
     EXPECT_EQ(stage.Game().Aquariums().Count(), 0);
-    for (int i = 0; i < 3; ++i) ASSERT_TRUE(stage.Game().SaveLocally().Success()); // nothing of it is in these files
+    // Overwrites all three copies, so that only the backup has the old game.
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(stage.Game().SaveLocally().Success());
     stage.Play(30);
 
     inside([&](GameReal& game) {
@@ -276,9 +278,10 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     stage.Restart();
     expectOldGame();
 
-    // The copies of its save are its own, too.
+    // All copies of the save belong to the current game, so that a damaged one never brings back another game.
     for (const bool isNew : {true, false}) {
-        const auto backups = stage.Game().EnumerateAllBackupGames(false, false); // nor what was damaged below
+        // Without the copies that are damaged below.
+        const auto backups = stage.Game().EnumerateAllBackupGames(false, false);
         if (isNew)
             stage.Game().StartAnotherNewGame();
         else
@@ -301,7 +304,7 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
-    // The oldest comes back, and needs its pictures.
+    // Taking back the oldest game must not delete its pictures.
     Write(folder(10) + "/picture", "old");
     const auto oldest = TypedGamePersisted(stage.Game()).Unpersist(stage.Context(), File::None);
     ASSERT_TRUE(oldest.Success());
@@ -317,7 +320,7 @@ TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {
     const GameReal* const played = &stage.Game();
     const fs::path backup = fs::path(stage.Folder()) / played->GameGuid().ToString() / "backup";
     fs::remove(backup);
-    fs::create_directories(backup / "occupied"); // as if the disk were full
+    fs::create_directories(backup / "occupied"); // makes writing fail, like a full disk
     log.Clear();
     stage.Game().StartAnotherNewGame();
     EXPECT_EQ(&stage.Game(), played);

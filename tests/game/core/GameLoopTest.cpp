@@ -22,7 +22,7 @@
 namespace kt7 {
 namespace {
 
-// Foreground and background seconds of the steps of time.
+// Foreground and background seconds of each time step
 using Steps = std::vector<std::pair<double, double>>;
 
 struct HearingAdverts final : tests::AdManagerStandIn {
@@ -39,19 +39,20 @@ struct FaultyTank final : GfxAquariumDummy {
 };
 struct RichTank final : GfxAquariumDummy {
     using GfxAquariumDummy::GfxAquariumDummy;
-    double GetPassiveMultiplierCoins(int64_t) override { return 1.0 / 3600; } // its price in an hour
+    double GetPassiveMultiplierCoins(int64_t) override { return 1.0 / 3600; } // earns its price within an hour
 };
 
 class GameLoopTest : public testing::Test {
 protected:
-    // The first frame that is a second later than the last loop runs the next one, so these gaps are exact.
+    // Runs a frame of this length and returns its time steps. A frame of one second goes before it and makes the game
+    // loop run, so the time since the last loop is exact.
     Steps After(double seconds) {
         stage.Frame(1);
         steps.clear();
         stage.Frame(seconds);
         return steps;
     }
-    // How much nearer the tank has come to a change of water.
+    // Returns for how many seconds the tank's water has been in use.
     static double Aged(Aquarium& tank) {
         return tank.MaxWaterCleanInSeconds() - tank.WaterChangeNeededInSeconds().Get();
     }
@@ -80,7 +81,8 @@ TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
     EXPECT_EQ(After(2.5), (Steps{{1, 1.5}}));
     EXPECT_EQ(After(10'800), (Steps{{1, 10'799}}));
 
-    // Time stands still until the device's clock has caught up. Saves don't wait for that.
+    // If the device's clock is set back, no time passes in the game until it reaches the old time again. Saving goes on
+    // meanwhile.
     stage.Frame(1);
     steps.clear();
     stage.Game().SetSaveMightBeDirty();
@@ -91,7 +93,7 @@ TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
     stage.Frame(3600 - 11 + 1.5);
     EXPECT_EQ(steps, (Steps{{1.5, 0}}));
 
-    // A clock that was a year ahead for a second, and is right again: the game goes on at once.
+    // If the clock was a year ahead for a moment, the game goes on at once after the correction.
     constexpr int64_t Year = 365 * 86'400 * DeviceClock::TicksPerSecond;
     stage.clock.SetUtcTicks(stage.clock.UtcTicks() + Year);
     stage.Frame(1);
@@ -105,7 +107,7 @@ TEST_F(GameLoopTest, DaysBeginAtLocalMidnight) {
     std::vector<int32_t> days;
     const Action<int32_t> add = Fn([&](int32_t day) { days.push_back(day); });
     stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_DAYCHANGED, add);
-    stage.clock.SetOffsetHours(5); // the game began at noon in UTC
+    stage.clock.SetOffsetHours(5); // the game began at 12:00 UTC, which is 17:00 in this time zone
     stage.Play(5, 10);
     stage.Frame(7 * 3600 - 7);
     stage.Play(1, 10);
@@ -113,7 +115,7 @@ TEST_F(GameLoopTest, DaysBeginAtLocalMidnight) {
     stage.Play(3, 10);
     EXPECT_EQ(days, (std::vector<int32_t>{1}));
 
-    // A restored backup has missed days that nobody is told of.
+    // A restored backup doesn't report the days that have passed since then.
     GameReal& game = stage.Game();
     game.StopPlayingGame();
     stage.Frame(2 * 86'400);
@@ -152,14 +154,15 @@ TEST_F(GameLoopTest, SavesWaitForNoTank) {
     stage.Start();
     for (const auto& tank : stage.Game().Aquariums().TheItems()) EXPECT_NEAR(Aged(*tank), 1000, 0.1);
 
-    // A step that saves can't run the others, so the game remains to be saved.
+    // A waiting step that saves the game can't run the steps after it, so the game must be saved again.
     GameReal& game = stage.Game();
     game.DelayedSimulation().AddDelayedSimulation(Fn([&] { static_cast<void>(game.SaveLocally()); }));
     game.Loop().RunWaitingSteps();
     EXPECT_TRUE(game.SaveMightBeDirty());
 }
 
-// More tanks than frames between two loops.
+// With 50 tanks, slow devices have more steps to run than frames between two game loops. No tank may lose income by
+// that.
 TEST_F(GameLoopTest, SlowDevicesEarnAsMuch) {
     for (int i = 0; i < 50; ++i) tests::OwnTank(stage.Game());
     const auto earnedAt = [&](double framesPerSecond) {
@@ -189,7 +192,7 @@ TEST_F(GameLoopTest, TheReturningPlayerSeesWhatHeGets) {
     next = Tanks::Rich;
     tests::OwnTank(stage.Game());
     stage.Frame(1);
-    stage.Frame(1700); // too short a time to speak of
+    stage.Frame(1700); // too short for a message about earnings
     stage.Play(2, 10);
     EXPECT_TRUE(shown.empty());
     const BigInt before = stage.Game().Funds().Coins().Get();
@@ -198,7 +201,7 @@ TEST_F(GameLoopTest, TheReturningPlayerSeesWhatHeGets) {
     stage.Play(0.1);
     ASSERT_EQ(shown.size(), 1u);
     EXPECT_EQ(shown[0].Seconds, 10'799);
-    EXPECT_EQ(shown[0].Coins, 50); // half the price, for the one hour that counts
+    EXPECT_EQ(shown[0].Coins, 50); // half of the tank's price, as only one hour counts
     EXPECT_NEAR(earned.ToDouble(), 50, 1);
     EXPECT_TRUE(stage.Game().DelayedSimulation().IsDelayable());
 }

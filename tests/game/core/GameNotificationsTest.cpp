@@ -14,7 +14,7 @@
 namespace kt7 {
 namespace {
 
-// On the way from 1000 points to 2000.
+// Points of a player whose level began at 1000 points and ends at 2000.
 class PointsStandIn final : public IGameIPoints {
 public:
     explicit PointsStandIn(int points) : points_(BigInt(points)) {}

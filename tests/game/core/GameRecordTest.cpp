@@ -27,13 +27,14 @@ Result<> Load(GameRealPersisted& record, const Bytes& bytes) {
     return record.LoadNoThrow(helper, PersistenceSystems::LocalDisk);
 }
 
-// A field that came later: its bytes, the first version with it, and what older saves mean without it.
+// A field that was added in a later version: its size in bytes, the first version that has it, and what loading an
+// older save sets instead.
 struct LaterField {
     size_t Size;
     uint16_t Since;
     void (*Forget)(Data& data);
 };
-// They stand one after the other, behind the hints.
+// In the order of the record, where they follow each other directly after the hints.
 const LaterField laterFields[] = {
     {8, 3, [](Data& d) { d.LastAutoNetworkBackup = 0; }},
     {4, 3, [](Data& d) { d.NetworkAutoBackupFails = 0; }},
@@ -44,7 +45,7 @@ const LaterField laterFields[] = {
     {4, 7, [](Data& d) { d.FreeTimeWarpsLeft = 3; }},
     {1, 8, [](Data& d) { d.GfxDisplayMode = GameGfxDisplayModes::ThreeD; }},
     {2, 11, [](Data& d) { d.VersionFirstPlayed = d.VersionLoaded == 5 ? 6 : d.VersionLoaded; }},
-    {20, 15, [](Data&) {}}, // the owner's key, with its length: old games get one when they are loaded
+    {20, 15, [](Data&) {}}, // the owner's key, with its length; older games get a new key when they are loaded
 };
 
 TEST(GameRecord, SavesOfAllVersionsLoad) {
@@ -54,7 +55,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     data.FundsCoins = 1234;
     data.GameLevelOnlyForInformationalPurposes = 7;
     data.Settings = GameRealSettings::GetDefaultCreationData();
-    data.LastAutoNetworkBackup = 0x0123456789ABCDEF; // not seen elsewhere in the save
+    data.LastAutoNetworkBackup = 0x0123456789ABCDEF; // a unique pattern, which is searched for below
     data.LastAutoNetworkBackupAttempt = 5;
     data.NetworkAutoBackupFails = 6;
     data.NetworkAutoBackupFailReasons = 34;

@@ -36,7 +36,7 @@ protected:
         std::ifstream file(path, std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};
     }
-    // A folder in its place can't be written over.
+    // Puts a folder in place of the file, so that writing it fails.
     static void Block(const fs::path& path) {
         fs::remove(path);
         fs::create_directories(path / "occupied");
@@ -88,7 +88,7 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
     ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
     EXPECT_EQ(Read(Backup()), Read(Save()));
 
-    // One that failed isn't waited for.
+    // After a failed backup, the next save tries again at once.
     Block(Backup());
     ASSERT_EQ(SaveAfter(600), SaveResults::Okay);
     fs::remove_all(Backup());
@@ -96,7 +96,7 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
     EXPECT_EQ(Read(Backup()), Read(Save()));
 }
 
-// Each of these must be there after a crash ten seconds later.
+// Each of these changes must mark the game as changed, so that it is saved within ten seconds.
 TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
     GameReal& game = stage.Game();
     Aquarium& tank = tests::OwnTank(game, tests::NewTankDataWithPicture(game));
@@ -145,14 +145,14 @@ TEST_F(GameSaverTest, PicturesStayAsLongAsASaveShowsThem) {
     ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
     HangUpPicture();
     ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
-    stage.Restart(); // which saves a third time
+    stage.Restart(); // saves a third time
     EXPECT_EQ(Pictures(), 2u);
-    ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // the first one has left "bak2" and the backup
+    ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // now neither "bak2" nor the backup shows the first picture any more
     stage.Restart();
     EXPECT_EQ(Pictures(), 1u);
 }
 
-// What a save has lost of the counters must not cost pictures.
+// Even if a save has lost the counters for new names, new pictures and tanks must not get names that are in use.
 TEST_F(GameSaverTest, NamesInUseAreNotGivenOutAgain) {
     tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
     HangUpPicture();

@@ -24,9 +24,9 @@
 #include <sstream>
 #include <string>
 
-// Saves that players may still have, in tests/game/saves. They must load for ever: when this fails, a loader is wrong,
-// never a save. Each has a text beside it that tells what is in it, and numbers.txt what the numbers in them mean.
-// Before a release one is added:
+// Saves of earlier versions, which players may still have, in tests/game/saves. They must load for ever: if this test
+// fails, correct the loader, never the save. The text file beside each save lists its content, and numbers.txt the
+// meaning of all saved enumeration values. Before each release, this command adds one:
 //     NEW_SAVE=YEAR-MONTH tests_game --gtest_filter='PermanentSaves.*'
 namespace kt7 {
 namespace {
@@ -39,7 +39,7 @@ std::string Read(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// What is in a game, line by line.
+// Describes the content of a game, line by line.
 class Contents {
 public:
     explicit Contents(const GameRealCreationData& d) {
@@ -122,10 +122,10 @@ private:
     }
 };
 
-// What the saved numbers of enumerations mean, by type and number.
+// The names of saved enumeration values, by type and number
 using Meanings = std::map<std::pair<std::string, int64_t>, std::string>;
 
-// As all layers say.
+// Reads them from the declarations in the source code.
 Meanings MeaningsNow() {
     Meanings meanings;
     for (const char* const layer : {"core", "contracts", "game", "engine", "gfx", "ui", "services"})
@@ -141,7 +141,7 @@ Meanings MeaningsNow() {
         }
     return meanings;
 }
-// As they were when saves of past versions were written.
+// Reads those that were valid when the kept saves were written.
 Meanings MeaningsInSaves() {
     Meanings meanings;
     std::ifstream file(saves / "numbers.txt");
@@ -150,7 +150,7 @@ Meanings MeaningsInSaves() {
     return meanings;
 }
 
-// A career in which everything stands that is saved by number.
+// Plays a career that contains each value of the enumerations that are saved as numbers.
 void PlayCareerOfAllKinds(tests::CareerStage& stage) {
     tests::StartFullCareer(stage);
     GameReal& game = stage.Game();
@@ -201,7 +201,8 @@ void Add(const std::string& name) {
     std::ofstream(saves / (name + ".txt"), std::ios::binary) << text;
 }
 
-// All lines of the text, in their order. Between them may stand what every game was given later, as its storage.
+// Expects all lines of the text, in the same order. Other lines may be between them, for what games have got since
+// then, such as the storage.
 void ExpectHolds(GameReal& game, const std::string& text) {
     std::istringstream present(Contents(game.PersistReally()->CreationData).Text), lines(text);
     std::string line, found;
@@ -232,7 +233,7 @@ TEST(PermanentSaves, LoadForEver) {
         if (entry.path().extension() == ".txt") continue;
         SCOPED_TRACE(entry.path().filename());
         ++count;
-        // The clock stands before the save, so the game is as it was.
+        // The test's clock is at an earlier date than the save, so no time passes when the game is loaded.
         tests::CareerStage stage{{.Start = false}};
         fs::copy_file(entry.path(), stage.Folder() + "/kt7mobile");
         stage.Start();

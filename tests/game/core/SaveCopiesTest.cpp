@@ -15,7 +15,7 @@
 namespace kt7 {
 namespace {
 
-// "good", "bad" (refused) and "bomb" (throws) stand for saves.
+// The files contain words instead of saves: "good" can be used, "bad" is refused, and "bomb" throws.
 struct SaveCopiesTest : testing::Test, tests::StorageFixture {
     void Write(const std::string& name, const std::string& text) { std::ofstream(Path(name)) << text; }
 
@@ -27,7 +27,7 @@ struct SaveCopiesTest : testing::Test, tests::StorageFixture {
         });
     }
 
-    // What lies in folders named by a GUID.
+    // Returns the content of the files that were moved into folders with a GUID as their name.
     std::multiset<std::string> SetAside() const {
         std::multiset<std::string> found;
         for (const std::string& path : FileSystemHelper::GetAllSubdirectories(folder)) {
@@ -43,11 +43,11 @@ struct SaveCopiesTest : testing::Test, tests::StorageFixture {
 
 TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
     struct Case {
-        std::string Main, Backup, Backup2; // empty: there is none
+        std::string Main, Backup, Backup2; // empty: the file doesn't exist
         LoadResults Result;
         std::string Taken;
         std::multiset<std::string> Aside;
-        std::string Told; // of the newest refused
+        std::string Told; // the failure of the newest refused copy
     };
     const Case cases[] = {
         {"", "", "", LoadResults::FailedNoData, "", {}, ""},
@@ -71,7 +71,7 @@ TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
         EXPECT_EQ(outcome.Exception.Message(), c.Told);
         EXPECT_EQ(taken, c.Taken);
         EXPECT_EQ(SetAside(), c.Aside);
-        for (const auto& [name, text] : files) // nothing else has moved
+        for (const auto& [name, text] : files) // all other files are still in their place
             EXPECT_EQ(std::filesystem::exists(Path(name)), !text.empty() && !c.Aside.contains(text)) << name;
     }
 }
@@ -79,7 +79,7 @@ TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
 TEST_F(SaveCopiesTest, AReadErrorCostsNothing) {
     const auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     tests::FaultyFiles files({{Path("save"), bytes("good")}, {Path("save.bak"), bytes("good1")}});
-    int failures = 0; // of the coming operations on the newest copy
+    int failures = 0; // how many of the next operations fail
     files.beforeOperation = [&] {
         if (failures-- > 0) throw IOException("busy");
     };
@@ -92,17 +92,17 @@ TEST_F(SaveCopiesTest, AReadErrorCostsNothing) {
         };
         return SaveCopies(Context(&files), File("save")).TakeFirstUsable(use, canWait).Result;
     };
-    EXPECT_EQ(take(2, true), LoadResults::Okay); // it passes
+    EXPECT_EQ(take(2, true), LoadResults::Okay); // the third attempt works
     EXPECT_EQ(taken, "good");
-    EXPECT_EQ(take(3, true), LoadResults::FailedUnknown); // later, perhaps
+    EXPECT_EQ(take(3, true), LoadResults::FailedUnknown); // fails for now; may be tried again later
     EXPECT_EQ(taken, "");
-    EXPECT_EQ(take(0, true), LoadResults::Okay); // nothing has moved meanwhile
+    EXPECT_EQ(take(0, true), LoadResults::Okay); // works now, as no file was moved
     EXPECT_EQ(taken, "good");
-    EXPECT_EQ(take(3, false), LoadResults::OkayLoadedBak); // whoever can't wait plays on with an older one
+    EXPECT_EQ(take(3, false), LoadResults::OkayLoadedBak); // if the game can't wait, it uses an older copy
     EXPECT_EQ(taken, "good1");
 }
 
-// The same files, without and with the right to read them.
+// Copies that can't be read for lack of permission aren't moved: they load as soon as the permission is there.
 TEST_F(SaveCopiesTest, WhatMayNotBeReadStaysWhereItIs) {
     tests::FaultyFiles files({{Path("save"), {1}}, {Path("save.bak"), {2}}});
     bool isForbidden = true;

@@ -14,7 +14,7 @@
 namespace kt7 {
 namespace {
 
-// Ten days of a new career with a visit a day. What happens is told in the log.
+// Plays a new career for ten days with one visit a day, and prints what happens.
 class TenDaysTest : public testing::Test {
 protected:
     void Tell(const std::string& text) {
@@ -62,7 +62,7 @@ protected:
         if (tank->Creatures().TheItems()[0]->Breed(nullptr, nullptr).Value() == BreedResults::Success)
             Tell("an egg lies in the nursery");
     }
-    // As windows move creatures: another one is made of the same data.
+    // Moves a creature as the game's windows do it: creates a new one from its data.
     std::shared_ptr<Creature> Move(Creature& creature, ContainerWithCreaturesBase& from,
                                    ContainerWithCreaturesBase& to) {
         CreatureCreationParameters parameters = creature.GetCreationParameters();
@@ -81,7 +81,7 @@ protected:
         caught = Move(*habitat.Creatures().TheItems()[0], habitat, *game.Storages().TheItems()[0]);
         Tell("caught a wild creature, which comes by post");
     }
-    // The first of them gets a tank of its own.
+    // The first one gets a new tank, all others are sold.
     void SellOrKeep(const std::shared_ptr<Creature>& young) {
         if (++eggsHatched > 1) {
             EXPECT_EQ(nursery->SellCreature(young.get()).Value(), SellResults::Success);
@@ -91,7 +91,7 @@ protected:
         Tell("the first egg has hatched, and the young fish swims in a new tank");
     }
 
-    // Tests don't show the log by themselves.
+    // Prints the diary, as tests don't show log lines.
     platform::LogConnection diary{[](platform::LogLevel, std::string_view text) {
         if (text.starts_with("day ")) fmt::print("{}\n", text);
     }};

@@ -43,12 +43,12 @@ TEST(TypedItemPersisted, BringsBackAnItemAsWhatItIs) {
     for (const auto& [type, message] : others) {
         SCOPED_TRACE(type);
         Bytes other = bytes;
-        other.resize(6); // of another kind, and without its record
+        other.resize(6); // cut off after the type, which is changed in the next line
         other[2] = static_cast<uint8_t>(type);
         const Result<> result = Load(loaded, other);
         EXPECT_FALSE(result.Success());
         EXPECT_EQ(loaded.Type, Types::Unknown);
-        if (type != 1) { // that one ends where its record should begin
+        if (type != 1) { // type 1 exists, so loading fails at its missing record, with another message
             EXPECT_EQ(result.Exception().Message(), message);
         }
     }

@@ -21,7 +21,7 @@
 #include <map>
 #include <string>
 
-// The backend without graphics carries a whole career, with the authored containers and without any file.
+// A whole career can be played without graphics: with the authored containers, and also without any content files.
 namespace kt7 {
 namespace {
 
@@ -40,7 +40,7 @@ protected:
         mission.Stop();
         EXPECT_FALSE(MainMissionExtensions::CanBePlayedNow(mission.DerivedAbstractedState().Get()));
     }
-    // All that need no aquarium as their target.
+    // Wins the four kinds of missions that need no authored aquarium.
     static void WinFour(tests::CareerStage& stage) {
         auto& caught = Mission<MainMissionTimeBasedHabitatCatch>(stage);
         caught.Play();
@@ -59,7 +59,7 @@ protected:
             cleaned.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
         ClaimAndLeave(cleaned);
 
-        // Chance judges the photos.
+        // Without graphics, chance decides whether a photo is good.
         auto& photo = Mission<MainMissionTimeBasedHabitatTakePicture>(stage);
         photo.Play();
         while (!photo.LastSuccessfulShot()) {
@@ -114,7 +114,7 @@ TEST_F(CareerWithoutFilesTest, PlaysAllMissionsInAuthoredContainers) {
         EXPECT_EQ(tank.BuyDecoration(decoration).Value1(), BuyResults::Success);
     EXPECT_EQ(tank.Decorations().Count(), 5);
     while (!aquascape.CompareScapes()->Rating.IsSuccess) {
-    } // chance judges it too
+    } // chance rates the tank, too
     ClaimAndLeave(aquascape);
     EXPECT_EQ(aquascape.DerivedState().Get(), IMainMissionStates::AlreadyPlayed);
     ExpectSameAfterRestart(stage);

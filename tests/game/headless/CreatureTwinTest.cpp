@@ -46,7 +46,7 @@ TEST_F(HeadlessCreatureTest, ProposesThreeDifferentColoursToReplace) {
     }
 }
 
-// Its middle stays on the screen, wherever it drifts.
+// The simulated position drifts, but the middle of the creature never leaves the screen.
 TEST_F(HeadlessCreatureTest, DriftsOverTheScreen) {
     const platform::Rect first = twin.GetScreenPosition().Position;
     for (int i = 0; i < 900; ++i) {

@@ -36,7 +36,7 @@ TEST_F(HeadlessDiverTest, SeesACreatureRipenOnEveryOtherVisit) {
     EXPECT_TRUE(IsAtRest());
     habitat.StopWorkingOnContainer();
 
-    // However quickly visits follow each other, one catch ripens.
+    // Quick visits one after the other must not start several catches at once.
     for (int i = 0; i < 4; ++i) {
         habitat.WorkOnContainer();
         habitat.StopWorkingOnContainer();

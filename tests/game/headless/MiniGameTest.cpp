@@ -13,7 +13,7 @@ using namespace kt7;
 
 namespace {
 
-// An arena that counts the bites. Nothing else is asked of it.
+// An arena that counts bites. All its other functions are unused here.
 class Arena final : public ILogicMiniGameContainer {
 public:
     void ReportCreatureEaten(const GfxEatCreatureResult& result) override {

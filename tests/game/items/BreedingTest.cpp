@@ -28,7 +28,7 @@ protected:
         game.Pay({Currencies::Coin, game.Funds().Coins().Get()}, "", true);
         game.Payout({Currencies::Coin, coins}, true, true);
     }
-    // A tank with grown-up creatures that can breed at once.
+    // Creates a tank with adult creatures that can breed at once.
     Aquarium& Tank(const std::vector<std::string>& kinds) {
         AquariumCreationData data = tests::NewTankData(game);
         for (const std::string& kind : kinds) {
@@ -57,7 +57,7 @@ protected:
     GameReal& game = stage.Game();
 };
 
-// The road of a breeding. What each step costs, earns and counts for is told in the log.
+// Follows one breeding through all its steps, and prints what each step costs, earns and counts for.
 class BreedingRoadTest : public BreedingTest {
 protected:
     struct Books {
@@ -91,7 +91,7 @@ protected:
                 achieved(IAchievementMissionTypes::RaiseCreatures),
                 achieved(IAchievementMissionTypes::SellCreatures)};
     }
-    // What has changed since the last step.
+    // Returns what has changed since the last step.
     Books Step(std::string_view what) {
         const Books now = Now();
         const Books change{now.Coins - last.Coins,
@@ -106,7 +106,7 @@ protected:
         return change;
     }
 
-    // Tests don't show the log by themselves.
+    // Prints the steps, as tests don't show log lines.
     platform::LogConnection story{[](platform::LogLevel, std::string_view text) {
         if (text.starts_with("breeding: ")) fmt::print("{}\n", text);
     }};
@@ -141,7 +141,7 @@ TEST_F(BreedingRoadTest, LeadsFromTwoFishToTheSaleOfTheirYoung) {
     EXPECT_EQ(young->MaturityState().Get(), MaturityStates::Juvenile);
     EXPECT_EQ(Step("it has hatched"), Books{.Raised = 1});
 
-    // As windows move creatures: another one is made of the same data.
+    // Moves a creature as the game's windows do it: creates a new one from its data.
     Aquarium& home = Tank({});
     const auto moved = young->GetCreationParameters().Create(game, home.UseCase());
     moved->PrepareForAddTo(home);
@@ -172,16 +172,17 @@ TEST_F(BreedingTest, TellsWhatIsMissing) {
     const auto can = [&] { return parent->CanBreed(nullptr, nullptr).Value(); };
     EXPECT_EQ(can(), ErrorNoMateFound);
     SetCoins(0);
-    EXPECT_EQ(can(), ErrorInsufficientFunds); // tested before the mate
+    EXPECT_EQ(can(), ErrorInsufficientFunds); // the money is checked before the mate
     SetCoins(10'000);
     Aquarium& other = Tank({"cpd1"});
     EXPECT_EQ(parent->CanBreed(&other, nullptr).Value(), ErrorNoNurseryAtAll);
 
-    // Fresh and salt water suit this kind, but not that of jellies.
+    // This kind can use nurseries with fresh or salt water, but not those for jellyfish.
     Nursery& jellies = OwnNursery(IndividualWaterTypes::Jelly);
     EXPECT_EQ(can(), ErrorNoNurseryAtAll);
     EXPECT_EQ(parent->CanBreed(nullptr, &jellies).Value(), ErrorNoNurseryAtAll);
-    // A full nursery is a matter for the UI; the egg itself goes into the next one.
+    // CanBreed stops at the first suitable nursery even if that is full, since the UI handles this result. Breed goes
+    // on until the egg has found a place.
     Nursery& full = OwnNursery(IndividualWaterTypes::Fresh, 10);
     Nursery& free = OwnNursery(IndividualWaterTypes::Salt);
     EXPECT_EQ(can(), ErrorNoNurseryCapacity);
@@ -205,7 +206,7 @@ TEST_F(BreedingTest, TellsWhichNurseryWouldHelp) {
 TEST_F(BreedingTest, AnEggThatIsNotPaidForGoesAgain) {
     Aquarium& tank = Tank({"cpd1", "cpd1"});
     Nursery& nursery = OwnNursery(tank.CurrentWaterType());
-    nursery.Creatures().Listen(Fn([this] { SetCoins(0); }), false); // somebody was quicker
+    nursery.Creatures().Listen(Fn([this] { SetCoins(0); }), false); // the money is spent while the egg is being added
     const auto parent = tank.Creatures().TheItems()[0];
     const BigInt points = game.GamePoints().Points().Get();
     EXPECT_EQ(parent->Breed(nullptr, nullptr).Value(), BreedResults::ErrorInsufficientFunds);

@@ -32,7 +32,7 @@ protected:
         game.Pay({Currencies::Coin, Coins()}, "test", true);
         game.Pay({Currencies::Diamond, Diamonds()}, "test", true);
     }
-    // High enough for every feature.
+    // Raises the player to a level that unlocks all features.
     void ReachTheTop() { game.AddGamePoints(BigInt(1'000'000'000), false); }
 
     tests::CareerStage stage;
@@ -105,7 +105,7 @@ TEST_F(CreatureCareTest, IsDeliveredAtOnceForMoneyAndWorthNothingBefore) {
     EXPECT_EQ(creature->PostalDeliveryState().Get(), PostalDeliveryStates::InDelivery);
 }
 
-// The happier, the more it brings; what goes beyond the price of a young one is also paid in bubbles.
+// The price rises with the happiness. What exceeds the price of a young creature is also paid in bubbles.
 TEST_F(CreatureCareTest, SellsForItsHappiness) {
     const auto creature = Make(MaturityStates::Adult);
     const ISellableBaseContextBaseImpl& standard = ISellableBaseContextBaseImpl::Standard();
@@ -122,7 +122,8 @@ TEST_F(CreatureCareTest, SellsForItsHappiness) {
 TEST_F(CreatureCareTest, ChangesColoursAndWearsStickers) {
     const RecolorSpecifications red({{1, 1, 1, 255}, {255, 0, 0, 255}, 1}, {}, {});
     const auto fish = Make(MaturityStates::Adult, "cpd2");
-    ASSERT_EQ(fish->CreaturePrototype().CreatureType(), ILogicCreaturePrototypeTypes::Fish); // others wear no stickers
+    // Only fish can have stickers.
+    ASSERT_EQ(fish->CreaturePrototype().CreatureType(), ILogicCreaturePrototypeTypes::Fish);
     EXPECT_EQ(fish->Recolor(red, IRecolorableOptions::NormalPrice).Value(), RecolorResults::ErrorNotSupported);
     EXPECT_EQ(fish->CanPlaceStickerAtAll(), PersonalizeResults::ErrorNotSupported);
     ReachTheTop();
@@ -140,7 +141,7 @@ TEST_F(CreatureCareTest, ChangesColoursAndWearsStickers) {
     EXPECT_EQ(fish->Recolor(red, IRecolorableOptions::NormalPrice).Value(), RecolorResults::Success);
     EXPECT_EQ(fish->Attributes().Get(), plain | Set::Recolored);
     EXPECT_EQ(fish->Recolor({{}, {}, red.Specification1}, IRecolorableOptions::NormalPrice).Value(),
-              RecolorResults::ErrorAlreadyDone); // only in another line
+              RecolorResults::ErrorAlreadyDone); // these colors are applied already, only in another order
     EXPECT_EQ(fish->Recolor({}, IRecolorableOptions::Free).Value(), RecolorResults::Success);
 
     const int maximum = fish->GetMaximumStickerCount(true);
@@ -152,7 +153,7 @@ TEST_F(CreatureCareTest, ChangesColoursAndWearsStickers) {
               PersonalizeResults::ErrorMaximumReached);
     EXPECT_EQ(fish->ResetStickers().Value(), PersonalizeResults::Success);
     EXPECT_EQ(fish->Attributes().Get(), plain);
-    // There are no adverts to watch.
+    // There are no adverts, so a sticker can't be paid for by watching one.
     EXPECT_EQ(fish->CanPlaceSticker(nullptr, nullptr, IPersonalizableOptions::AdBlocked).Value(),
               PersonalizeResults::ErrorCurrentlyNotAllowed);
 }
@@ -162,10 +163,10 @@ TEST_F(CreatureCareTest, NamesAreCutBetweenCharacters) {
     const std::string letters(24, 'x');
     EXPECT_EQ(name.SetGivenName(letters + "y"), IGivenNamedWritableSetGivenNameResults::Success);
     EXPECT_EQ(name.SetGivenName(letters + "🐠"), IGivenNamedWritableSetGivenNameResults::SuccessShortened);
-    EXPECT_EQ(name.GivenName(), letters); // the fish would have taken two units
+    EXPECT_EQ(name.GivenName(), letters); // the emoji takes two of the 25 UTF-16 units, so it is cut off as a whole
 }
 
-// A creature comes back as it was, and one that was never shown keeps the very bytes of its twin.
+// A creature that was loaded but never shown saves the data of its twin unchanged.
 TEST_F(CreatureCareTest, ComesBackFromItsData) {
     CreatureCreationData data = Make(MaturityStates::Adult)->GetCreationData();
     data.GfxData = Share({1, 2, 3});
@@ -174,7 +175,7 @@ TEST_F(CreatureCareTest, ComesBackFromItsData) {
     data.Flags = ILogicCreatureFlags::Caught;
     const auto again = CreatureCreationParameters(data).Create(game, IGfxGameCreationUseCases::Standard);
     EXPECT_TRUE(again->GetCreationData() == data);
-    EXPECT_EQ(again->GivenName(), ""); // none is a name too
+    EXPECT_EQ(again->GivenName(), ""); // an empty name is valid, too
     EXPECT_EQ(again->GetCreationParameters(ILogicCreatureFlags::None).CreationData.Flags, ILogicCreatureFlags::None);
 }
 
@@ -183,7 +184,7 @@ TEST_F(CreatureCareTest, ListsKeepWhatTheContentHasLost) {
     lost.Prototype = Identifier("gone");
     ListOfCreatures creatures(Fn([] { return 1; }));
     creatures.Restore({lost, known, known}, game, IGfxGameCreationUseCases::Standard);
-    EXPECT_EQ(creatures.Count(), 2); // more than there is room for
+    EXPECT_EQ(creatures.Count(), 2); // one more than there is room for
     EXPECT_FALSE(creatures.HasCapacity());
     const auto saved = creatures.GetCreationData();
     ASSERT_EQ(saved.size(), 3u);

@@ -16,7 +16,7 @@
 namespace kt7 {
 namespace {
 
-// Kinds of the headless catalogue are eggs for 90 s and young for 60 s.
+// Kinds of the headless game hatch after 90 s and are full-grown 60 s later.
 class CreatureLifeTest : public testing::Test {
 protected:
     static CreatureSurroundings Tank(float secondsUntilWaterHurts = Never) {
@@ -134,7 +134,7 @@ TEST_F(CreatureLifeTest, TimeDoesWhatThePlaceAllows) {
          {Juvenile, 0.5f, 0.4f, 0.2f},
          BreedStates::CannotBreed}};
     for (const Case& c : cases)
-        for (const bool away : {false, true}) { // time counts alike while the game is closed
+        for (const bool away : {false, true}) { // time also counts while the game is closed
             SCOPED_TRACE(c.Name);
             const auto creature = Make(c.Before.Maturity, c.Before.Size, c.Before.Happiness, c.Before.Fed);
             Pass(*creature, away ? 0 : c.Seconds, c.Place, away ? c.Seconds : 0);
@@ -183,7 +183,7 @@ TEST_F(CreatureLifeTest, PostMovesOnOnlyInAStorage) {
     CreatureSurroundings storage;
     storage.DeliversPost = true;
     const auto creature = Make(MaturityStates::Adult, 1, 1, 1);
-    creature->StartPostalDelivery(); // half an hour
+    creature->StartPostalDelivery(); // takes half an hour
     Pass(*creature, Day, Tank());
     EXPECT_EQ(creature->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get(), 1800);
     Pass(*creature, 1000, storage);

@@ -17,7 +17,7 @@
 namespace kt7 {
 namespace {
 
-// A game is closed for a day. Kinds of the headless catalogue are eggs for 90 s and young for 60 s.
+// The game is closed for a day. Kinds of the headless game hatch after 90 s and are full-grown 60 s later.
 class DayAwayTest : public testing::Test {
 protected:
     enum class Places { Tank, TankThatGetsDirty, Nursery, Storage, DeepHabitat, ShallowHabitat };
@@ -39,7 +39,7 @@ protected:
         data.RemainingPostalDeliveryTimeInSeconds = state.DeliveredIn;
         return data;
     }
-    // As the game stands, with these creatures in new places.
+    // Replaces the current game by a copy that has these creatures in the given places.
     void Settle(const std::map<Places, std::vector<CreatureCreationData>>& creatures) {
         GameReal& game = stage.Game();
         GameRealCreationData data = game.PersistReally()->CreationData;

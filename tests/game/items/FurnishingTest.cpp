@@ -28,7 +28,7 @@
 #include <string>
 #include <vector>
 
-// Everything in a tank but the creatures.
+// Tests of everything in a tank except the creatures.
 namespace kt7 {
 namespace {
 
@@ -58,7 +58,7 @@ protected:
         data.Prototype1 = data.Prototype2 = Identifier(kind);
         return Make<GravelCreationParameters>(data);
     }
-    // Of a sort, with the block that a save kept.
+    // Creates a background of this type. `specifics` is the data that a save has kept for it.
     std::shared_ptr<Background> MakeBackground(ILogicBackgroundPrototypeTypes type, SharedBytes specifics = nullptr) {
         BackgroundCreationData data;
         data.SpecificsData = std::move(specifics);
@@ -103,7 +103,7 @@ TEST_F(FurnishingTest, ColoursOfThePlayersChoiceComeBack) {
             usual);
     EXPECT_EQ(*MakeBackground(Types::ColorGradient, Share(red))->GetCreationData().SpecificsData, Bytes{0});
 
-    // What the content has lost keeps its choice until it returns.
+    // A background of an unknown kind keeps its data, since the kind may return in a later version.
     BackgroundCreationData lost;
     lost.Prototype = Identifier("gone");
     lost.SpecificsData = Share(red);
@@ -123,7 +123,7 @@ TEST_F(FurnishingTest, ColoursOfThePlayersChoiceComeBack) {
     EXPECT_EQ(again->Specifics()->CustomOneColor()->IntensityBetween0And1().Get(), brightest);
 }
 
-// Older saves may still show the first one.
+// Pictures from the player's gallery are kept when he chooses another one, since older saves may still show them.
 TEST_F(FurnishingTest, GalleryPicturesOutliveTheNextChoiceAndTheTank) {
     const auto picture = [](platform::Color32 color) {
         const auto texture = platform::New<platform::Texture2D>(64, 32);
@@ -155,7 +155,7 @@ TEST_F(FurnishingTest, GalleryPicturesOutliveTheNextChoiceAndTheTank) {
     EXPECT_EQ(published.Value2()->Height, 512);
 }
 
-// Whatever the player does with a picture, the last save still shows it.
+// If the game ends before it is saved, the last save must still find its pictures.
 TEST_F(FurnishingTest, GalleryPicturesOutliveWhatWasNotSaved) {
     tests::OwnTank(game, tests::NewTankDataWithPicture(game));
     const auto wall = [this]() -> BackgroundExternalTextureSpecifics& {
@@ -230,7 +230,8 @@ TEST_F(FurnishingTest, OffersExchangeMoney) {
     const BigInt coins = game.Funds().Coins().Get(), diamonds = game.Funds().Diamonds().Get();
     bool done = false;
     const Action<> note = Fn([&done] { done = true; });
-    const ExchangeOptionSpecification offer = game.ExchangeOptionSpecification3(); // a diamond into coins
+    // The player gives one diamond and gets coins.
+    const ExchangeOptionSpecification offer = game.ExchangeOptionSpecification3();
     offer.Do(stage.UIContext(), note);
     EXPECT_TRUE(done);
     EXPECT_EQ(game.Funds().Coins().Get(), coins + offer.Target().Amount);
@@ -253,7 +254,7 @@ TEST_F(FurnishingTest, OffersSkipTimeWhileTheTankIsThere) {
         EXPECT_EQ(done - before, BuyResultExtensions::IsSuccess(result));
         return result;
     };
-    EXPECT_EQ(answer(Options::Ad), BuyResults::ErrorCurrentlyNotAllowed); // there are none
+    EXPECT_EQ(answer(Options::Ad), BuyResults::ErrorCurrentlyNotAllowed); // there are no adverts
     EXPECT_EQ(tank.Creatures().TheItems()[0]->MaturityState().Get(), MaturityStates::Juvenile);
     for (int left = game.FreeTimeWarpsLeft().Get(); left > 0; --left)
         EXPECT_EQ(answer(Options::Free), BuyResults::Success);

@@ -18,7 +18,7 @@ namespace {
 
 using Windows = ModalWindowTypes;
 
-// With the game's own phrases.
+// Uses the game's own phrases instead of ids.
 struct HintsTest : testing::Test {
     std::string Next(Windows window) {
         const IHintsHintsData hint = hints->GetNextHintData(window);
@@ -49,7 +49,7 @@ TEST_F(HintsTest, WindowsShowTheirHintsInTurn) {
     EXPECT_FALSE(Next(Windows::BuyGravel).empty());
 }
 
-// Whoever looks for a filter reads of filters, whatever else there is to tell.
+// The window for filters only shows hints about filters.
 TEST_F(HintsTest, WindowsKeepToTheirSubject) {
     const std::string first = Next(Windows::EquipmentFilters);
     EXPECT_NE(first.find("filter"), std::string::npos) << first;
@@ -62,7 +62,7 @@ TEST_F(HintsTest, LeadOnlyWhereThereIsSomethingToDo) {
     const auto leads = [this](Actions action, Windows from = Windows::MainMenu) {
         return IHintsExtensions::IsCurrentlyAvailable(action, game, from);
     };
-    EXPECT_EQ(Next(Windows::MainMenu), ""); // beginners have enough to read
+    EXPECT_EQ(Next(Windows::MainMenu), ""); // no hints yet, as beginners have enough to read
     EXPECT_TRUE(leads(Actions::OpenMainMissions));
     EXPECT_FALSE(leads(Actions::OpenMainMissions, Windows::Missions));
     EXPECT_FALSE(leads(Actions::OpenBreedLab));
@@ -82,7 +82,7 @@ TEST_F(HintsTest, LeadOnlyWhereThereIsSomethingToDo) {
     EXPECT_FALSE(leads(Actions::ShowAquariumsDueToMakeProfit));
     EXPECT_NE(Next(Windows::MainMenu), "");
 
-    // In a sandbox there are neither skills nor missions.
+    // Hints about skills and missions aren't available in a sandbox, which has neither.
     const auto other = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
     stage.Host().RequestTakeOverAsMainGame(other, false);
     GameBase& sandbox = *stage.Host().TheGame();

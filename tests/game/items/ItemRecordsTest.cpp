@@ -17,7 +17,7 @@ using tests::Loaded;
 using tests::Saved;
 using tests::Written;
 
-// Blocks are compared by their bytes.
+// Compares the content of the blocks, not their addresses. A missing block equals an empty one.
 void ExpectSame(const SharedBytes& a, const SharedBytes& b) { EXPECT_EQ(a ? *a : Bytes(), b ? *b : Bytes()); }
 
 CreatureCreationData Fish() {
@@ -26,7 +26,7 @@ CreatureCreationData Fish() {
     fish.GfxData = Share({1, 2, 3});
     fish.GfxPersonalizationData = Share({4});
     fish.VirtualSizeBetween0And1 = 0.25f;
-    fish.HappinessBetween0And1 = 1.5f; // finite numbers stay as they are
+    fish.HappinessBetween0And1 = 1.5f; // finite numbers aren't changed
     fish.MaturityState = MaturityStates::Adult;
     fish.BreedState = BreedStates::CannotBreedUnhappy;
     fish.Flags = ILogicCreatureFlags::Caught;
@@ -79,7 +79,7 @@ TEST(ItemRecordsTest, CreaturesComeBackFromEveryVersion) {
     EXPECT_EQ(fish.FullCopy().LockState, LockStates::Unlocked);
 }
 
-// Another player may have written anything.
+// Invalid values, which other players may have put into a record, are replaced by valid ones.
 TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
     const float nan = std::numeric_limits<float>::quiet_NaN(), infinity = std::numeric_limits<float>::infinity();
     CreatureCreationData fish = Fish();
@@ -123,7 +123,7 @@ TEST(ItemRecordsTest, BlocksOverTheirLimitAreLeftOutAndStopNoSave) {
     ExpectSame(loaded->GfxPersonalizationData, nullptr);
 }
 
-// What was saved years ago is read, and written again byte by byte.
+// Expects that a record in the latest version is read completely, by writing it again: the bytes must be the same.
 template <class TCreationData, class F>
 void ExpectComesBack(F&& writeFields) {
     const Bytes bytes = Written([&](PersistableSaveHelper& w) {
@@ -177,7 +177,7 @@ TEST(ItemRecordsTest, FurnitureComesBackAsItWasWritten) {
         for (const float offset : {0.1f, 0.2f, 0.3f, 0.4f}) w.WriteFloatOrThrow(scale * offset);
     };
     ExpectComesBack<GravelCreationData>([&](auto& w) { layers(w), offsets(w, 1); });
-    // Its first version knew no colours.
+    // The first version had no colors.
     const auto old = Loaded<GravelCreationData>(Written([&](auto& w) { w.WriteUShortOrThrow(1), layers(w); }));
     ASSERT_TRUE(old);
     EXPECT_EQ(Saved(*old), Written([&](auto& w) { w.WriteUShortOrThrow(2), layers(w), offsets(w, 0); }));

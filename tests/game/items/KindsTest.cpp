@@ -90,10 +90,10 @@ TEST_F(KindsTest, SandboxGamesUseEveryKindForFree) {
     Aquarium& tank = tests::OwnTank(sandbox);
     Light* before = nullptr;
     for (LightPrototype* const kind : tank.GetAvailableLightPrototypesShop(true)) {
-        if (!kind->IsSupportedDueToSkills()) continue; // colours of the player's choice
+        if (!kind->IsSupportedDueToSkills()) continue; // needs a skill, as the player chooses the colors
         EXPECT_TRUE(sandbox.Lights().CanUse(*kind));
         EXPECT_EQ(sandbox.Lights().Buy(*kind).Value(), BuyResults::ErrorCurrentlyNotAllowed);
-        // Each takes the place of the last one.
+        // A new light replaces the one before.
         EXPECT_EQ(tank.BuyLightViaPrototypeForFree(*kind, ILogicLightPrototypeIndividualPositions::Global).Value(),
                   BuyResults::Success);
         ASSERT_EQ(tank.Lights().Count(), 1);
@@ -117,10 +117,11 @@ TEST_F(KindsTest, CrossingAsksForLevelsAndThenForPermission) {
     };
     EXPECT_EQ(can(*locked, nullptr), ErrorInsufficientLevel);
     EXPECT_EQ(can(*own, locked.get()), ErrorInsufficientLevel);
-    EXPECT_EQ(own->CrossWith(context, locked.get()).Value1(), ErrorNotSupported); // asks for no level
+    // CrossWith itself doesn't check the level.
+    EXPECT_EQ(own->CrossWith(context, locked.get()).Value1(), ErrorNotSupported);
     EXPECT_EQ(can(*own, brackish.get()), ErrorNotSupported);
 
-    game.Payout({Currencies::LevelInternalOnly, 3}, true, true); // unlocks crossing in fresh and in salt water
+    game.Payout({Currencies::LevelInternalOnly, 3}, true, true); // unlocks crossing of freshwater and saltwater fish
     EXPECT_EQ(can(*own, brackish.get()), Success);
     EXPECT_EQ(can(*own, salt.get()), Success);
 }
@@ -132,7 +133,7 @@ protected:
         game.Payout({Currencies::Coin, 100'000}, true, true);
         game.Payout({Currencies::Diamond, 1'000}, true, true);
     }
-    // Of kinds that live in the same water.
+    // Crosses `parent` with the first kind that it can be crossed with. Returns null if there is none.
     std::shared_ptr<ICrossableCreaturePrototypeICreaturePrototypeCrossResult> Cross() {
         for (int i = 2; i <= 10; ++i) {
             const auto other = Kind("cpd" + std::to_string(i));
@@ -165,7 +166,7 @@ TEST_F(CrossingTest, TheLibraryTakesWhatIsPaidFor) {
     const auto result = Cross();
     ASSERT_TRUE(result);
     auto child = result->SpecificResult();
-    while (child->GetCollectionMission()) child = result->MoveToNextSpecificResult(); // missions keep theirs
+    while (child->GetCollectionMission()) child = result->MoveToNextSpecificResult(); // skip the targets of missions
     const auto price = result->PriceAnySpecificResult();
     using enum BreedLibraryBuyUseCases;
     EXPECT_EQ(library.Buy(nullptr, price, Specific), BuyResults::ErrorIncompatible);
@@ -180,10 +181,10 @@ TEST_F(CrossingTest, TheLibraryTakesWhatIsPaidFor) {
     EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::Success);
     const BigInt left = Diamonds();
     EXPECT_LT(left, diamonds);
-    EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::ErrorAlreadyBought); // for nothing
+    EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::ErrorAlreadyBought); // nothing is paid
     EXPECT_EQ(Diamonds(), left);
 
-    // Two quick taps buy one random child.
+    // If the player taps twice, only one random child is bought.
     EXPECT_EQ(library.Buy(result->RandomResult(), result->PriceRandomResult(), Random), BuyResults::Success);
     EXPECT_EQ(library.Buy(result->MoveToNextRandomResult(), result->PriceRandomResult(), Random),
               BuyResults::ErrorCurrentlyNotAllowed);

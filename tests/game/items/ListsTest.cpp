@@ -8,7 +8,7 @@
 #include <map>
 #include <string>
 
-// Item lists, with toys in the place of creatures.
+// Tests the item lists with toys instead of creatures.
 namespace kt7 {
 
 class IToy {
@@ -73,7 +73,7 @@ public:
     int MaxCapacity() const override { return Capacity; }
 };
 
-// Writes down what the listeners and the owner of a list hear.
+// Records the notifications of a list's listeners and of its owner.
 class Diary final : public IListOfCallbacks<Toy> {
 public:
     explicit Diary(Toys& toys) {
@@ -131,7 +131,8 @@ TEST_F(ItemLists, TellListenersThenTheOwnerAndRefuseInOrder) {
     for (const auto& toy : {a, b}) EXPECT_EQ(toys.Add(toy), AddResults::Success);
     EXPECT_EQ(toys.Add(a), AddResults::ErrorAlreadyAdded);
     toys.Add(c);
-    EXPECT_EQ(toys.Add(a), AddResults::ErrorNoCapacity); // also for one that it holds
+    // The capacity is checked first, even for a toy that is in the list.
+    EXPECT_EQ(toys.Add(a), AddResults::ErrorNoCapacity);
     EXPECT_EQ(diary.Take(), "changed +a changed +b changed +c ");
 
     EXPECT_TRUE(toys.MoveLeft(c.get()));
@@ -185,7 +186,7 @@ TEST_F(ItemLists, SellAllThatCanBeSold) {
     EXPECT_EQ(Order(), "b");
     EXPECT_EQ(sold.CountAll(), 3);
     EXPECT_EQ(sold.GamePointsNotSold, 1);
-    EXPECT_EQ(sold.PriceAll.Amount, 20); // only what is in the currency of the first
+    EXPECT_EQ(sold.PriceAll.Amount, 20); // counts only the prices in the currency of the first toy
     EXPECT_EQ(sold.PriceSold.Amount, 10);
 
     b->SellAnswer = SellResults::Success;
@@ -204,7 +205,7 @@ TEST_F(ItemLists, HandCallsOnToEveryItemWhateverTheOthersDo) {
     }
     a->OnCall = [&] {
         called += "a";
-        toys.Remove(a.get()); // b must not miss its turn
+        toys.Remove(a.get()); // b must still be called
     };
     b->OnCall = [&] {
         called += "b";
@@ -213,7 +214,8 @@ TEST_F(ItemLists, HandCallsOnToEveryItemWhateverTheOthersDo) {
     toys.StopPlayingGame();
     EXPECT_EQ(called, "abc");
     EXPECT_EQ(log.Count("broken toy"), 1);
-    EXPECT_THROW(toys.PlayGame(), std::runtime_error); // that one the host must see
+    // PlayGame passes exceptions on, as the host has to know that the game can't start.
+    EXPECT_THROW(toys.PlayGame(), std::runtime_error);
 }
 
 } // namespace

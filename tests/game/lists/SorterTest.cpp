@@ -58,11 +58,14 @@ TEST(Sorter, GoesByOneKeyAfterTheOther) {
                          std::make_shared<Offer>("c2", 2, 7), std::make_shared<Offer>("d0", 0, 5)};
     using enum MultiStageSortingTypes;
     EXPECT_EQ(Sorted(items, by(DefaultA)), "d0 b1 a2 c2 ");
-    EXPECT_EQ(Sorted(items, by(DefaultD)), "a2 c2 b1 d0 "); // ties keep their order both ways
+    // Equal items keep their order, also when sorting downwards.
+    EXPECT_EQ(Sorted(items, by(DefaultD)), "a2 c2 b1 d0 ");
     EXPECT_EQ(Sorted(items, by(PriceA_DefaultA)), "d0 a2 b1 c2 ");
-    EXPECT_EQ(Sorted(items, by(PriceD_DefaultA)), "b1 c2 d0 a2 "); // both at 7: the difference is too small
+    // The prices of b1 and c2 differ too little: they count as equal.
+    EXPECT_EQ(Sorted(items, by(PriceD_DefaultA)), "b1 c2 d0 a2 ");
     EXPECT_EQ(Sorted(items, by(LeaveAsIsD_DefaultA)), "d0 b1 a2 c2 ");
-    EXPECT_EQ(Sorted(items, by(WaterTypeA_LevelA_DefaultA)), "d0 b1 a2 c2 "); // they have neither
+    // These items have neither water type nor level.
+    EXPECT_EQ(Sorted(items, by(WaterTypeA_LevelA_DefaultA)), "d0 b1 a2 c2 ");
     EXPECT_EQ(Sorted(items, by(static_cast<MultiStageSortingTypes>(30))), "a2 b1 c2 d0 ");
 
     using SortingTypeExtensions::CreateSorter;
@@ -96,11 +99,12 @@ TEST(Sorter, NamesGoByTheLanguageOfTheDevice) {
     ui.core.engine.language = "de-DE";
     EXPECT_EQ(names(SortingDirections::Ascending), " Äpfel apple öl Osten Zebra ");
     EXPECT_EQ(names(SortingDirections::Descending), "Zebra Osten öl apple Äpfel  ");
-    ui.core.engine.language = "sv-SE"; // here they are letters of their own, at the end
+    ui.core.engine.language = "sv-SE"; // in Swedish, Ä and Ö are separate letters after Z
     EXPECT_EQ(names(SortingDirections::Ascending), " apple Osten Zebra Äpfel öl ");
 }
 
-// Half of the items have no price and equal all others in it: no order that the standard sorts could stand.
+// Half of the items have no price, which makes them equal to all others. That isn't a valid order for std::sort, which
+// might crash.
 TEST(Sorter, SurvivesItemsWithoutKeys) {
     const UI ui;
     Items items;

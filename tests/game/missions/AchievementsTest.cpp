@@ -28,7 +28,8 @@ protected:
 };
 
 TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
-    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures); // 5, 25, 100
+    // Levels at 5, 25 and 100.
+    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures);
     IObservableObject<BigInt>& diamonds = stage.Game().Funds().Diamonds();
     const BigInt before = diamonds.Get();
     EXPECT_FALSE(recolored.ClaimRewardAndUpdateState());
@@ -40,7 +41,8 @@ TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 5);
     EXPECT_EQ(recolored.LevelToBeConsideredIndex().Get(), 1);
-    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed); // 30 are enough already
+    // 30 also complete the second level.
+    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed);
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_FALSE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 15);
@@ -60,7 +62,7 @@ TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
 
 TEST_F(AchievementsTest, DaysCountOneByOneHoweverManyHavePassed) {
     auto& days = Achievement<AchievementMissionPlayOnDays>(AchievementTypes::PlayOnDays);
-    EXPECT_FLOAT_EQ(days.ValueFrom0To1(), 0.2f); // the first of five
+    EXPECT_FLOAT_EQ(days.ValueFrom0To1(), 0.2f); // the first day of five
     for (const int nights : {1, 10, 1}) {
         stage.Away(nights * 86400.0);
         stage.Play(2);
@@ -90,7 +92,7 @@ TEST(AchievementTextsTest, TargetsAreToldInTheirUnits) {
     EXPECT_EQ(dived.GetName(stage.UIContext())->Value(), "Diver (gold)");
 }
 
-// The platform's game services, whose answers wait for the test.
+// The sign-in of the platform's game services. Tests set its state.
 class SignIn final : public IAuthenticatable {
 public:
     explicit SignIn(const ObservableObjectBaseContext& context) : state(States::NotAuthenticated, context) {}
@@ -126,7 +128,7 @@ TEST_F(AchievementsTest, EachLevelGoesToThePlatformUntilItConfirms) {
     Platform platform;
     AchievementsGooglePlayGames server(context, {}, &signIn, &platform);
     server.Init(stage.Game());
-    server.Init(stage.Game()); // every start of play
+    server.Init(stage.Game()); // Init is called whenever the game starts to play
 
     auto& sold = Achievement<AchievementMissionSellCreatures>(AchievementTypes::SellCreatures);
     auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures);
@@ -141,10 +143,10 @@ TEST_F(AchievementsTest, EachLevelGoesToThePlatformUntilItConfirms) {
                     server.ReportAchievementEarned(*each, level);
     };
     step(1);
-    EXPECT_TRUE(platform.unlocked.empty()); // signed out
+    EXPECT_TRUE(platform.unlocked.empty()); // not signed in
     signIn.state.Set(IAuthenticatableStates::Authenticated);
     EXPECT_EQ(platform.loads, 1);
-    EXPECT_TRUE(sold.ReportedToServer(0)); // known there already
+    EXPECT_TRUE(sold.ReportedToServer(0)); // the platform says that it is unlocked already
 
     step(1);
     EXPECT_EQ(platform.unlocked, std::vector<std::string>{"RecolorCreatures/0"});

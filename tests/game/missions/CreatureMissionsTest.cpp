@@ -38,7 +38,7 @@ TEST_F(CreatureMissionsTest, TheFirstBreedingOfAListedKindPaysAtOnce) {
     const Action<IMission&> listener = Fn([&claimed](IMission& each) { claimed.push_back(&each); });
     TheMissions().ListenForClaimed(listener);
     for (int i = 0; i < 2; ++i) TheMissions().OnCreatureBredForAndAddedToLibrary(mission.TargetPrototype().get());
-    TheMissions().OnCreatureBredForAndAddedToLibrary(nullptr); // a crossing without a kind of its own
+    TheMissions().OnCreatureBredForAndAddedToLibrary(nullptr); // the child of this crossing has no kind of its own
 
     EXPECT_EQ(funds.Get(), before + reward.Amount);
     EXPECT_EQ(claimed, std::vector<IMission*>{&mission});
@@ -77,9 +77,10 @@ TEST_F(CreatureMissionsTest, TheFirstCatchOfAWildKindPaysAtOnce) {
     const BigInt before = game.Funds().Diamonds().Get();
     const CatchCreatureResult caught{
         mission.TargetPrototype()->GetDefaultCreationParameters(MaturityStates::Adult).Create(game, {}), nullptr};
-    TheMissions().OnCreatureCaughtInMission(*caught.Creature, true); // belongs to the mission
+    // Doesn't count, as the creature belongs to the mission.
+    TheMissions().OnCreatureCaughtInMission(*caught.Creature, true);
     EXPECT_EQ(TheMissions().CreatureDiscoveriesDiscoveredClaimedCount().Get(), 0);
-    TheMissions().OnCreatureCaughtInHabitatOutsideMission({}); // it got away
+    TheMissions().OnCreatureCaughtInHabitatOutsideMission({}); // the creature got away
     for (int i = 0; i < 2; ++i) TheMissions().OnCreatureCaughtInHabitatOutsideMission(caught);
 
     EXPECT_EQ(game.Funds().Diamonds().Get(), before + reward.Amount);
@@ -88,7 +89,7 @@ TEST_F(CreatureMissionsTest, TheFirstCatchOfAWildKindPaysAtOnce) {
     EXPECT_EQ(TheMissions().CreaturesCaughtInHabitatOutsideMissionCountingOnly(), 2);
 }
 
-// The right to dive at a reef needs no room among the deep places.
+// Unlocking a reef doesn't take one of the places for deep habitats.
 TEST_F(CreatureMissionsTest, ReefsCanBeUnlockedWithAllDeepPlacesTaken) {
     GameReal& game = stage.Game();
     ASSERT_TRUE(game.Payout({Currencies::LevelInternalOnly, 39}, true, true));
@@ -119,7 +120,7 @@ TEST_F(CreatureMissionsTest, ARewardThatCannotBePaidStaysUnclaimed) {
     EXPECT_EQ(mission->DerivedState().Get(), CreatureStates::BredUnclaimed);
 }
 
-// What the record couldn't hold isn't offered.
+// Duplicate and unknown entries are skipped with a warning.
 TEST_F(CreatureMissionsTest, EachKindHasOneMission) {
     MissionsCreationData data = TheMissions().GetCreationData();
     const size_t kinds = data.CollectionMissions.size();

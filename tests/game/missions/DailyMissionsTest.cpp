@@ -32,7 +32,7 @@ protected:
                stage.Game().HasReachedLevel(DailyMissionTypesExtensions::GetLevelRequired(type, &stage.Game())) &&
                DailyMissionTypesExtensions::ShouldBeConsidered(type, &stage.Game());
     }
-    // The day changes at midnight; some time later the game hears of it.
+    // Lets a day pass. The game notices the new day within two seconds.
     void NextDay() {
         stage.Away(24 * Hour);
         stage.Play(2);
@@ -58,7 +58,8 @@ TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
         if (today.size() > 1) {
             EXPECT_EQ(PriorityOf(today[1]), 1);
         }
-        if (today.size() == 3 && PriorityOf(today[2]) != 2) { // only when nothing new can be shown
+        // Allowed only if yesterday had all missions of priority 2 that can be drawn.
+        if (today.size() == 3 && PriorityOf(today[2]) != 2) {
             for (const DailyTypes type : platform::EnumValues<DailyTypes>())
                 EXPECT_FALSE(PriorityOf(type) == 2 && CanBeDrawn(type) &&
                              std::count(yesterday.begin(), yesterday.end(), type) == 0)
@@ -98,9 +99,9 @@ TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
     }
 }
 
-// Midnight comes earlier then. Who flies back doesn't live the day twice.
+// Flying east brings midnight earlier. Flying back must not start the same day again.
 TEST_F(DailyMissionsTest, WhoFliesEastGetsTheMissionsOfTheNewDay) {
-    stage.Away(9 * Hour); // the game began at noon
+    stage.Away(9 * Hour); // that is, until 21:00, as the game began at noon
     stage.Play(2);
     const int day = TheMissions().DaysPlayedLastComputedUTC();
     const tests::RecordingLog log;
@@ -122,7 +123,7 @@ TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
     TheMissions().ListenForClaimed(listener);
 
     playing.IncreaseNumber(1800);
-    EXPECT_FALSE(playing.ClaimRewardAndUpdateState()); // claimable with the next step
+    EXPECT_FALSE(playing.ClaimRewardAndUpdateState()); // the reward can only be claimed after the next time step
     stage.Play(2);
     EXPECT_EQ(playing.DerivedState().Get(), IDailyMissionStates::DoneUnclaimed);
     const BigInt before = diamonds.Get();
@@ -136,7 +137,7 @@ TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
     EXPECT_EQ(playing.DerivedState().Get(), IDailyMissionStates::Todo);
     playing.IncreaseNumber(1800);
     stage.Play(2);
-    NextDay(); // nobody claimed it
+    NextDay(); // the reward wasn't claimed
     EXPECT_FALSE(playing.ClaimRewardAndUpdateState());
     EXPECT_EQ(playing.TimesClaimed(), 1);
     EXPECT_EQ(claims, 1);
@@ -144,7 +145,7 @@ TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
 
 TEST_F(DailyMissionsTest, WhatThePlayerDidLongAgoIsNotOfferedAfterLoading) {
     MissionsCreationData data = TheMissions().GetCreationData();
-    data.ActiveDailys.clear(); // so that merging draws
+    data.ActiveDailys.clear(); // so that MixInIgnoringUnknownEntries draws new ones
     data.FiltersBoughtCountingOnly = data.CreaturesXBredCountingOnly =
         data.CreaturesCaughtInHabitatOutsideMissionCountingOnly = 1;
     for (int i = 0; i < 50; ++i) {
@@ -153,7 +154,7 @@ TEST_F(DailyMissionsTest, WhatThePlayerDidLongAgoIsNotOfferedAfterLoading) {
              {DailyTypes::BuyFilterForAquarium, DailyTypes::AddXBreedToLibrary, DailyTypes::CatchOutsideMission})
             EXPECT_EQ(std::ranges::count(Current(), type), 0);
     }
-    data.ActiveDailys = {static_cast<int32_t>(DailyTypes::WinMissionAquascape)}; // which is in no pool
+    data.ActiveDailys = {static_cast<int32_t>(DailyTypes::WinMissionAquascape)}; // is never drawn
     TheMissions().MixInIgnoringUnknownEntries(data);
     EXPECT_EQ(Current(), std::vector<DailyTypes>());
 }

@@ -39,7 +39,7 @@ protected:
     tests::CareerStage stage;
 };
 
-// A tank with three stones, rated by whether the attempts before failed.
+// The definition of an aquascape mission with three stones. `isAlike` is the rating of the player's tank.
 class ThreeStones final : public IGfxMainMissionAquascapeDefinition,
                           public IConnectionFromGfxIContentCreationIAquariumAbstration,
                           public std::enable_shared_from_this<ThreeStones> {
@@ -83,13 +83,13 @@ TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
     aquascape.TimeProgressedGame(TimeProgressedGameInfo({}, 1, 0));
     EXPECT_EQ(aquascape.DerivedState().Get(), MainStates::CanBePlayedNow);
     EXPECT_TRUE(aquascape.ConsiderAsNew());
-    EXPECT_FALSE(aquascape.CompareScapes()); // nobody plays
+    EXPECT_FALSE(aquascape.CompareScapes()); // the mission isn't being played
 
     aquascape.Play();
     auto& tank = dynamic_cast<MissionAquariumAquascape&>(*aquascape.GetCurrentMissionAquarium());
     EXPECT_EQ(Game().AquariumWorkingOn(), &tank);
     stones->isAlike = true;
-    EXPECT_FALSE(aquascape.CompareScapes()->Rating.IsSuccess); // nothing stands there
+    EXPECT_FALSE(aquascape.CompareScapes()->Rating.IsSuccess); // no decoration was placed yet
     for (const auto& stone : tank.TargetAquarium()->Decorations().ToArray())
         EXPECT_EQ(tank.BuyDecoration(stone).Value1(), BuyResults::Success);
     EXPECT_TRUE(aquascape.PlacedAll());
@@ -117,7 +117,7 @@ TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
             clean.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
     };
     clean.Play();
-    clean.Play(); // the clock runs once
+    clean.Play(); // a second call doesn't start a second clock
     stage.Play(1.1);
     EXPECT_LT(clean.TimePlayedInSeconds(), 0.2) << "the place is being built";
     clean.TheRuntimeData().TimePlayedInSeconds = 0;
@@ -132,7 +132,8 @@ TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
     stage.Tutorial().SetShown(false);
     EXPECT_NEAR(clean.TimePlayedInSeconds(), 1, 0.01);
 
-    // Lost in the end, continued and won too late for the bonus.
+    // The time runs out before the last pieces are removed. The player pays to continue and wins, but too late for the
+    // bonus.
     MainMissionBaseRuntimeData& run = clean.TheRuntimeData();
     EXPECT_EQ(clean.GarbageCountLeft(), 5);
     remove(2);
@@ -188,7 +189,7 @@ TEST_F(MainMissionRunTest, PhotosUnderWayCountAndBelongToTheirRun) {
     EXPECT_EQ(photo.CurrentShotCount(), 0);
 
     shoot();
-    stage.Restart(); // a run isn't saved
+    stage.Restart(); // the current run isn't saved
     EXPECT_EQ(Mission<MainMissionTimeBasedHabitatTakePicture>().DerivedState().Get(), MainStates::CanBePlayedNow);
     EXPECT_EQ(Game().HabitatWorkingOn(), nullptr);
 }

@@ -10,7 +10,7 @@
 namespace kt7 {
 namespace {
 
-// The headless lists, with more entries when a test wants them.
+// The mission content of the headless game, plus the entries in `more`.
 class Content final : public GfxGameRealDummy {
 public:
     using GfxGameRealDummy::GfxGameRealDummy;

@@ -27,7 +27,7 @@ TEST(MissionCoolDownTest, BlocksForTheSecondsSinceTheLastPayout) {
         EXPECT_EQ(coolDown.SecondsLeft().Get(), each.SecondsLeft);
         EXPECT_EQ(coolDown.State(), each.SecondsLeft > 0 ? IMainMissionStates::CanBePlayedLaterInTime
                                                          : IMainMissionStates::CanBePlayedNow);
-        coolDown.End(At(each.Now), 3600); // bought away
+        coolDown.End(At(each.Now), 3600); // the player pays to play at once
         EXPECT_EQ(coolDown.SecondsLeft().Get(), 0);
         coolDown.UpdateInSeconds(At(each.Now + 10), 3600);
         EXPECT_EQ(coolDown.SecondsLeft().Get(), 0);
@@ -35,7 +35,7 @@ TEST(MissionCoolDownTest, BlocksForTheSecondsSinceTheLastPayout) {
     MissionCoolDown coolDown(managers.ObservableContext());
     coolDown.LastPaidOutUTC = At(100);
     coolDown.UpdateInSeconds(At(0), 60);
-    coolDown.UpdateInSeconds(At(59), 60); // counts from the time to which the clock was set back
+    coolDown.UpdateInSeconds(At(59), 60); // the waiting time starts again when the clock is set back
     EXPECT_EQ(coolDown.SecondsLeft().Get(), 1);
 }
 

@@ -62,7 +62,7 @@ TEST_F(MissionEventsTest, OnlyPaidCreaturesAndGrownOnesCount) {
     tradeAll();
     EXPECT_EQ(Counted(Achievements::PurchaseCreatures), 2);
     EXPECT_EQ(Counted(Achievements::SellCreatures), 2);
-    EXPECT_EQ(Counted(Dailys::PurchaseCreatures), 1); // on its day only
+    EXPECT_EQ(Counted(Dailys::PurchaseCreatures), 1); // daily missions only count while they are active
     EXPECT_EQ(Counted(Dailys::SellCreatures), 1);
 }
 
@@ -107,7 +107,7 @@ TEST_F(MissionEventsTest, WonMissionsCountForTheirKindAndForAll) {
         EXPECT_EQ(Counted(Dailys::WinMainMissions), ++won);
     }
     EXPECT_EQ(Counted(Dailys::WinMissionClean), 1);
-    EXPECT_EQ(Counted(Dailys::WinMissionCatch), 0); // not one of today's
+    EXPECT_EQ(Counted(Dailys::WinMissionCatch), 0); // not active today
 }
 
 } // namespace

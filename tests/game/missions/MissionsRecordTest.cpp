@@ -16,7 +16,7 @@ Bytes Saved(const MissionsCreationData& data) {
     return helper.GetBytesAndCleanup().Value();
 }
 
-// None when it is refused; a record must end with its bytes.
+// Returns none if the record is refused. Throws if bytes are left over.
 std::optional<MissionsCreationData> Loaded(const Bytes& bytes) {
     PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
     EXPECT_TRUE(helper.Prepare().Success());
@@ -28,7 +28,7 @@ std::optional<MissionsCreationData> Loaded(const Bytes& bytes) {
 
 DateTimeReplacement Time(int64_t ticks) { return DateTimeReplacement(DateTime(ticks, DateTimeKinds::Utc)); }
 
-// Writes the layouts of all versions, field by field.
+// Writes records in the formats of all versions, field by field.
 class OldRecord {
 public:
     explicit OldRecord(uint16_t version) : version_(version) { EXPECT_TRUE(writer_.Prepare().Success()); }
@@ -84,7 +84,7 @@ public:
         }
         if (version_ >= 8) Daily(d.DailyEatCreatures);
 
-        if (version_ <= 3) Achievement(d.AchievementCatchMissionCreatures); // one that is gone
+        if (version_ <= 3) Achievement(d.AchievementCatchMissionCreatures); // an achievement that no longer exists
         Achievement(d.AchievementCatchMissionCreatures);
         Achievement(d.AchievementCleanMissionHabitats);
         Achievement(d.AchievementCollectCreatures);
@@ -151,7 +151,7 @@ private:
     PersistableSaveHelper writer_{PersistenceOptions::Plain};
 };
 
-// Every field has a value of its own.
+// Returns data in which almost each number differs, so that mixed-up fields are noticed.
 MissionsCreationData Everything() {
     MissionsCreationData data;
     int next = 1;
@@ -223,7 +223,8 @@ TEST(MissionsRecordTest, RecordsOfAllVersionsLoadWithFreshDefaultsForWhatTheyLac
         if (version < 5)
             expected.CreaturesXBredCountingOnly = expected.FiltersBoughtCountingOnly =
                 expected.CreaturesCaughtInHabitatOutsideMissionCountingOnly = 0;
-        if (version < 6) expected.AllLevelBasedMissions[0].TimesFailedWithoutContinuePlacedAll = 4; // guessed from 7
+        // Estimated from the 7 failures.
+        if (version < 6) expected.AllLevelBasedMissions[0].TimesFailedWithoutContinuePlacedAll = 4;
         if (version < 7) expected.AllStageBasedMissions.clear();
         if (version < 8) {
             expected.DailyEatCreatures = fresh.DailyEatCreatures;

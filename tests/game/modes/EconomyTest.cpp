@@ -82,7 +82,7 @@ struct LevelTable final : IGfxLevelHelper {
 struct GameRealPoints : Economy, CallbackTarget {
     GameRealPoints() { points.ListenForLevelChanged(Bind<&GameRealPoints::OnChanged>(this)); }
     void OnChanged(const IGameIPointsLevelChangedEvent& event) { events.push_back(event); }
-    // The events since the last call; they come a frame later.
+    // Returns the events since the last call. They are sent with a delay of one frame.
     std::vector<IGameIPointsLevelChangedEvent> Events() {
         EXPECT_TRUE(events.empty());
         core.Frame();
@@ -129,7 +129,7 @@ TEST_F(GameRealPoints, OneEventForEachChange) {
     EXPECT_EQ(Events(), (List{{3, 2, false}}));
     points.SkipLevels(0);
     EXPECT_TRUE(Events().empty());
-    points.Add(2500); // over two thresholds at once
+    points.Add(2500); // passes two thresholds at once
     EXPECT_EQ(Events(), (List{{2, 4, true}}));
     points.SkipLevels(-5);
     EXPECT_EQ(points.Points().Get(), 0);
@@ -183,7 +183,7 @@ TEST_F(Economy, FundsRefuseWhatTheyLack) {
         EXPECT_EQ(balances(), c.After);
     }
 
-    EXPECT_TRUE(funds.SellFor({Currencies::Bubbles, 101})); // cut, and still a success
+    EXPECT_TRUE(funds.SellFor({Currencies::Bubbles, 101})); // succeeds, although the bank can't take all of them
     EXPECT_EQ(funds.Bubbles().Get(), 100);
     bank.max = 120;
     EXPECT_TRUE(funds.SellFor({Currencies::Bubbles, 15}));
@@ -204,7 +204,7 @@ TEST(GameRealHiddenProfit, PaysWholeUnitsAndKeepsTheRest) {
     EXPECT_EQ(profit.SubtractGamePointsForegroundRoundedDownAndReturnSubtracted(), 2);
     EXPECT_EQ(profit.SubtractGamePointsForegroundRoundedDownAndReturnSubtracted(), 0);
     EXPECT_EQ(profit.GamePointsForegroundAccumulated(), 0.75);
-    EXPECT_TRUE(profit.AddDiamondsForSeconds(1, 1)); // no room for any
+    EXPECT_TRUE(profit.AddDiamondsForSeconds(1, 1)); // the maximum is 0
     EXPECT_EQ(profit.DiamondsAccumulated(), 0);
 }
 
@@ -220,7 +220,7 @@ TEST(GameRealHiddenProfit, StopsAtItsLimits) {
     EXPECT_FALSE(profit.AddCoinsBackgroundForSeconds(7, 1));
     EXPECT_EQ(profit.CoinsBackgroundAccumulated(), 2'000'000);
     EXPECT_EQ(profit.CoinsBackgroundPerSecond(), 7);
-    maxDiamonds = 3; // a store above its limit isn't cut
+    maxDiamonds = 3; // the profit is above the new limit, but isn't reduced
     EXPECT_FALSE(profit.AddDiamondsForSeconds(1, 1));
     EXPECT_EQ(profit.DiamondsAccumulated(), 4);
     EXPECT_EQ(profit.MaxDiamonds(), 3);
@@ -258,10 +258,10 @@ TEST_F(Economy, SettingsOfACareerFollowTheirToggles) {
     auto& habitats = settings->ToggleHabitatsStickyControllerEncapsulationCallbacksV2();
     feed.Listen(count, false);
     habitats.Listen(count, false);
-    EXPECT_TRUE(feed.SetAndReturnIfSet(true)); // as it was
+    EXPECT_TRUE(feed.SetAndReturnIfSet(true)); // on already, so nothing changes
     EXPECT_EQ(changes, 0);
     EXPECT_TRUE(feed.SetAndReturnIfSet(false));
-    EXPECT_TRUE(habitats.SetAndReturnIfSet(true)); // silent
+    EXPECT_TRUE(habitats.SetAndReturnIfSet(true)); // this toggle doesn't notify its listeners
     EXPECT_EQ(changes, 1);
 
     const auto again = GameRealSettings::Create(context, settings->GetCreationData());

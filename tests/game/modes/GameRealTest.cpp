@@ -31,7 +31,7 @@ namespace {
 using Money = SimpleMonetaryValueStructBased;
 using Reports = std::vector<std::string>;
 
-// A graphics side that writes down what it hears of money.
+// A graphics side that records what the game reports about money.
 struct HearingUI final : ConnectionToGfxDummyUIImpl {
     explicit HearingUI(Reports& heard) : reports(heard) {}
     void ReportCoinsSpent(int32_t amount) override { Add("coins spent", amount); }
@@ -151,12 +151,12 @@ TEST_F(GameRealTest, PaymentsAreReportedOnce) {
 TEST_F(GameRealTest, RewardsFollowTheLevel) {
     std::vector<IGameIPointsLevelChangedEvent> events;
     Game().GamePoints().ListenForLevelChanged(Fn([&](const IGameIPointsLevelChangedEvent& e) { events.push_back(e); }));
-    EXPECT_TRUE(Game().Payout({Currencies::GamePoint, 100}, false, false)); // the threshold of level 2
+    EXPECT_TRUE(Game().Payout({Currencies::GamePoint, 100}, false, false)); // completes level 1
     EXPECT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 10}));
     stage.Frame();
     EXPECT_EQ(events, (std::vector<IGameIPointsLevelChangedEvent>{{1, 2, true}, {2, 12, false}}));
 
-    // From level 11 on points count half, from level 10 on bubbles.
+    // From level 11 on, game points are halved; from level 10 on, bubbles are.
     const auto added = [&](auto&& balance, auto&& add) {
         const BigInt before = balance();
         EXPECT_TRUE(add());
@@ -169,7 +169,7 @@ TEST_F(GameRealTest, RewardsFollowTheLevel) {
         EXPECT_EQ(added([&] { return Bubbles(); }, [&, n = count] { return Game().AddBubbles(n); }), worth) << count;
 }
 
-// The program ends in the frame of the new level: its reward is paid at the next start, and once.
+// If the program ends right after a new level was reached, the reward is paid at the next start, and only once.
 TEST_F(GameRealTest, LevelRewardsAreNeverLostNorPaidTwice) {
     const auto reward = [&](int32_t level) {
         Money sum(Currencies::Diamond, 0);
@@ -187,7 +187,7 @@ TEST_F(GameRealTest, LevelRewardsAreNeverLostNorPaidTwice) {
         stage.Quit();
     }
     stage.Start();
-    ASSERT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 3})); // bought, not earned
+    ASSERT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 3})); // levels that were bought have no reward
     stage.Play(1);
     EXPECT_EQ(Diamonds(), rewarded);
     EXPECT_FALSE(Game().PayLevelRewards());
@@ -233,7 +233,7 @@ TEST_F(GameRealTest, FullBankCanBeTurnedIntoDiamondsForTwoDays) {
     EXPECT_EQ(Game().BubblesBank().TimesPaid(), 1);
 }
 
-// Whoever paid for a level gets its diamonds, also when the payment completes after the bank was emptied.
+// A payment may complete after the bank was emptied. The player still gets the diamonds of the level for which he paid.
 TEST_F(GameRealTest, LateBankPaymentsPayWhatWasBought) {
     int times = 0;
     for (const auto& [bought, diamonds, next] : {std::tuple{IBubblesBankLevels::One, 40, IBubblesBankLevels::Two},
@@ -263,12 +263,12 @@ TEST_F(GameRealTest, ShopOffersFitTheLevelAndTheSale) {
     EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Bubbles, false).empty());
 
     ASSERT_TRUE(shop->DiscountNow(77));
-    EXPECT_FALSE(shop->DiscountNow(77)); // one at a time
+    EXPECT_FALSE(shop->DiscountNow(77)); // only one sale at a time
     EXPECT_TRUE(Game().GetAnyDiscountedConsumable()->IsDiscounted());
-    EXPECT_EQ(Game().GetIAPs(false).size(), 17u); // at level 99, without level skips
+    EXPECT_EQ(Game().GetIAPs(false).size(), 17u); // no level jumps are offered at level 99
     const auto offers = Game().GetIAPs(true);
-    ASSERT_EQ(offers.size(), 20u);                              // with three packs
-    EXPECT_NEAR(offers[18]->GetDiscountedSecondsLeft(), 77, 1); // as long as the sale
+    ASSERT_EQ(offers.size(), 20u);                              // including three packs
+    EXPECT_NEAR(offers[18]->GetDiscountedSecondsLeft(), 77, 1); // ends with the sale
 
     shop->Store = false;
     EXPECT_TRUE(Game().GetIAPs(true).empty());
@@ -305,7 +305,7 @@ TEST_F(GameRealTest, ExchangesAndSellsSkills) {
     EXPECT_EQ(Game().Permissions().SupportsSaltwater(), PermissionResults::Permission);
 }
 
-// A run without a container of its own.
+// A mission without a container.
 struct EmptyMission final : IMainMission {
     MissionTypes MissionType() const override { return MissionTypes::Main; }
     IMissionContainer* GetNewOrCurrentMissionContainer() override { return nullptr; }
@@ -335,7 +335,7 @@ TEST_F(GameRealTest, OneMissionIsPlayedAtATime) {
     EXPECT_EQ(first.TimesFreed, 0);
     Game().PlayMission(second);
     EXPECT_EQ(first.TimesFreed, 1);
-    Game().DestroyMission(first); // not the current one
+    Game().DestroyMission(first); // not the current mission, so nothing happens
     EXPECT_EQ(Game().CurrentMissionOrNull(), &second);
 
     Game().SetSaveMightBeDirty();
@@ -345,11 +345,11 @@ TEST_F(GameRealTest, OneMissionIsPlayedAtATime) {
     EXPECT_FALSE(Game().CurrentMissionOrNull());
 
     Game().PlayMission(second);
-    Game().StartAnotherNewGame(); // the run ends with its game
+    Game().StartAnotherNewGame(); // the mission ends with its game
     EXPECT_EQ(second.TimesFreed, 2);
 }
 
-// By keys, links, windows or commands: all lead here.
+// Leaving a mission's container ends the mission. Keys, links, windows and commands all do it by WorkOnContainer.
 TEST(CareerTest, WhoGoesElsewhereGivesHisMissionUp) {
     tests::CareerStage stage;
     GameReal& game = stage.Game();

@@ -19,7 +19,7 @@
 namespace kt7 {
 namespace {
 
-// The sandbox game takes the place of the career.
+// Replaces the career by a sandbox game.
 struct GameSandboxTest : testing::Test {
     GameSandboxTest() {
         const auto game = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);

@@ -23,7 +23,7 @@ Bytes Saved(const PersistableBase& record) {
     });
 }
 
-// The text of the failure; empty when the record was read to its end.
+// Returns the message of the failure, or an empty text if the record was loaded. Throws if bytes are left over.
 std::string Load(PersistableBase& record, const Bytes& bytes) {
     PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
     EXPECT_TRUE(helper.Prepare().Success());
@@ -36,7 +36,7 @@ std::string Load(PersistableBase& record, const Bytes& bytes) {
 TEST(GameSettingsRecord, OldVersionsFillInWhatTheyLack) {
     struct Case {
         uint16_t Version;
-        bool Feed, Edit, Habitats, Deco, MiniGames; // what the record reads as
+        bool Feed, Edit, Habitats, Deco, MiniGames; // expected after loading
     };
     for (const Case& c : {Case{1, false, false, false, false, false}, Case{2, true, true, false, true, false},
                           Case{3, true, true, true, true, false}, Case{4, true, true, true, false, false},
@@ -99,7 +99,7 @@ TEST(BubblesBankRecord, ReadsBothVersionsAndNoUnknownLevel) {
     EXPECT_EQ(Load(loaded, bytes), "");
     EXPECT_EQ(loaded.CreationData.Level, IBubblesBankLevels::One);
 
-    bytes.pop_back(); // the first version had no level
+    bytes.pop_back(); // the first version didn't save the level
     bytes[0] = 1;
     loaded.CreationData.Level = IBubblesBankLevels::Five;
     EXPECT_EQ(Load(loaded, bytes), "");

@@ -24,7 +24,7 @@ using Data = GameGlobalSettingsCreationData;
 using Placings = GameGlobalSettingsControlPlacings;
 using Switches = GameGlobalSettingsSwitches;
 
-// Every field differs from what the other versions fill in.
+// Returns settings in which each field differs from what loading an older version sets.
 Data SomeData() {
     Data d;
     d.Language = SupportedLanguages::French;
@@ -72,7 +72,8 @@ bool Load(const Bytes& bytes, Data& data) {
 TEST(GlobalSettingsRecord, AllVersionsCanBeRead) {
     const Data all = SomeData();
     const Bytes latest = Saved(all);
-    // The files of players: the version, the language, units, switches, the layouts of both controls.
+    // The exact bytes, which players have on their devices: version, language, units, switches and the layouts of the
+    // on-screen controls.
     std::string hex;
     for (const uint8_t byte : latest) hex += fmt::format("{:02x}", byte);
     ASSERT_EQ(hex, "07000301020100030102000001000000000000000001000100cdcccc3dcdcc4c3e9a99993e0000003fcdcccc3d"
@@ -82,7 +83,7 @@ TEST(GlobalSettingsRecord, AllVersionsCanBeRead) {
     constexpr size_t sizes[] = {0, 68, 69, 73, 74, 75, 103, 103};
     for (uint8_t version = 1; version <= 7; ++version) {
         SCOPED_TRACE(int(version));
-        // Versions only added to the end.
+        // Each version has only added fields at the end.
         Bytes bytes(latest.begin(), latest.begin() + 2 + static_cast<ptrdiff_t>(sizes[version]));
         bytes[0] = version;
         Data expected = all;
@@ -143,7 +144,7 @@ TEST_F(GlobalSettings, BeginWithWhatSuitsTheDevice) {
     const Data d = Options().GetCreationData();
     EXPECT_TRUE(d.BloomEnabled && d.MusicEnabled && d.KeepScreenOn && managers.core.engine.keepScreenOn);
     EXPECT_FALSE(d.GodRaysEnabled || d.ShowFPSEnabled || d.BubbleSoundEnabled);
-    // 60 of 1200 pixels belong to the notch.
+    // The notch covers 60 of the 1200 pixels.
     EXPECT_FLOAT_EQ(d.HabitatPositionBetweenMinus1And2VirtualStickMove.x, 0.1f);
     EXPECT_FLOAT_EQ(d.HabitatPositionBetweenMinus1And2VirtualStickView.x, 0.9f);
     EXPECT_FLOAT_EQ(d.MiniGamePositionBetweenMinus1And2Action.x, 0.675f);
@@ -191,7 +192,7 @@ TEST_F(GlobalSettings, AQualityMovesAllOptionsOfTheGraphicsAndNoOthers) {
     const auto qualities = options.GfxQualitiesEncapsulation();
     const auto& entries = qualities->AllEntries();
     ASSERT_EQ(entries.size(), 4u);
-    EXPECT_TRUE(qualities->SetAndReturnIfSet(entries[0])); // the line that always shows
+    EXPECT_TRUE(qualities->SetAndReturnIfSet(entries[0])); // the placeholder, which the list always shows
     EXPECT_TRUE(shown.empty());
     EXPECT_FALSE(qualities->SetAndReturnIfSet(entries[3]));
     EXPECT_FALSE(qualities->Get().HasObject());
@@ -217,13 +218,13 @@ TEST_F(GlobalSettings, WidgetsShowAndChangeTheOptions) {
     EXPECT_EQ(languages->AllEntries()[4].GetObject<SupportedLanguages>(), SupportedLanguages::Indonesian);
     EXPECT_TRUE(languages->SetAndReturnIfSet(languages->AllEntries()[1]));
     EXPECT_EQ(managers.settings->CurrentLanguage(), SupportedLanguages::German);
-    managers.Speak(SupportedLanguages::Korean); // as a restored backup does
+    managers.Speak(SupportedLanguages::Korean); // restoring a backup changes the language in this way
     managers.core.Frame();
     managers.core.Frame();
     EXPECT_EQ(languages->Get().GetObject<SupportedLanguages>(), SupportedLanguages::Korean);
 
     options.SetMaximumFramerate(MaximumFramerateOptions::V120);
-    EXPECT_FALSE(options.MaximumFramerateEncapsulation()->Get().HasObject()); // not offered
+    EXPECT_FALSE(options.MaximumFramerateEncapsulation()->Get().HasObject()); // 120 isn't among the entries
 
     GameGlobalSettingsHabitatSettings& habitats = options.Habitats();
     const auto stickSize = habitats.GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes::HabitatView);

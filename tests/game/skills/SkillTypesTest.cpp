@@ -61,9 +61,9 @@ TEST(SkillsRecordTest, BothVersionsLoadAndDamageIsRefused) {
     EXPECT_EQ(LoadedSkills(saved), data);
 
     Bytes old(saved.begin(), saved.end() - 4);
-    EXPECT_FALSE(LoadedSkills(old)); // version 2 without its last number
+    EXPECT_FALSE(LoadedSkills(old)); // the last number of version 2 is missing
     old[0] = 1;
-    data.PassiveGamePointsFromLevel = 0; // had the feature from the beginning
+    data.PassiveGamePointsFromLevel = 0; // in games of version 1 this feature is on from the start
     EXPECT_EQ(LoadedSkills(old), data);
     old[0] = 0;
     EXPECT_FALSE(LoadedSkills(old));

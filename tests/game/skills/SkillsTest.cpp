@@ -69,7 +69,8 @@ TEST_F(SkillsTest, SkillsAreBoughtLevelByLevelForRisingPrices) {
         {Types::InvestorBreedDiscount, 4, SP, 1, 4},     {Types::InvestorHybridDiscount, 4, SP, 1, 4},
         {Types::InvestorPassiveIncome, 4, SP, 2, 8},     {Types::InvestorPassiveGamePoints, 4, SP, 2, 8},
     };
-    EXPECT_EQ(skills.AllSkillsCount(), static_cast<int>(std::size(rows)) + 14); // 13 features and the one for none
+    // Plus 13 features and the entry for ILogicSkillTypes::None.
+    EXPECT_EQ(skills.AllSkillsCount(), static_cast<int>(std::size(rows)) + 14);
     ReachLevel(40);
     GiveFunds();
     for (const Row& row : rows) {
@@ -96,9 +97,10 @@ TEST_F(SkillsTest, SkillsAreBoughtLevelByLevelForRisingPrices) {
 
 TEST_F(SkillsTest, RefusalsTakeNoMoney) {
     ASSERT_LT(game.Level(), 4);
-    // Without money, then with it; then the level; then all bought.
+    // First without money, then with money but at a too low level, and last at a level where the feature is on already.
     EXPECT_EQ(Buy(Types::AquaristWallpaper), BuyResults::ErrorInsufficientFunds);
-    EXPECT_EQ(Buy(Types::AquaristPartyLighting), BuyResults::ErrorCurrentlyNotAllowed); // without lights
+    // Needs the feature for lights first.
+    EXPECT_EQ(Buy(Types::AquaristPartyLighting), BuyResults::ErrorCurrentlyNotAllowed);
     EXPECT_EQ(Buy(Types::UnusedRobustFish), BuyResults::ErrorNull);
     EXPECT_TRUE(game.GetPriceBuyNextSkillLevel(Types::UnusedRobustFish).IsNotApplicable());
     EXPECT_EQ(Buy(Types::None), BuyResults::ErrorCurrentlyNotAllowed);
@@ -110,7 +112,7 @@ TEST_F(SkillsTest, RefusalsTakeNoMoney) {
     EXPECT_EQ(game.Funds().SkillPoints().Get(), points);
 
     ReachLevel(7);
-    EXPECT_EQ(Buy(Types::FeatureLights), BuyResults::ErrorCurrentlyNotAllowed); // it is on
+    EXPECT_EQ(Buy(Types::FeatureLights), BuyResults::ErrorCurrentlyNotAllowed); // on already
     EXPECT_TRUE(skills.GetSkill(Types::AquaristPartyLighting)->IsActivatableDueToDependency());
     EXPECT_EQ(skills.GetSkill(Types::AquaristPartyLighting)->GameLevelRequired(), 7);
     EXPECT_EQ(skills.GetSkill(Types::ScientistStickerUpgrade)->GameLevelRequired(), 5);
@@ -156,7 +158,7 @@ TEST_F(SkillsTest, EachLevelHasItsValueAndOneBeyondTheTableTheNeutralOne) {
 
     SkillInvestorPassiveGamePoints& passive = skills.InvestorPassiveGamePoints();
     passive.SetCurrentLevelOneBased(4);
-    EXPECT_EQ(passive.GetMultiplier(false), 0); // before the feature is on
+    EXPECT_EQ(passive.GetMultiplier(false), 0); // 0 until level 10 unlocks the feature
     ReachLevel(10);
     EXPECT_FLOAT_EQ(passive.GetMultiplier(false), 1.8f);
 }
@@ -195,10 +197,11 @@ TEST_F(SkillsTest, AdjustedAmountsAreOneSinglePrecisionProduct) {
     constexpr auto creature = SkillInvestorProfitBoostUseCases::Creature;
     EXPECT_EQ(sell(4, 1, creature), 2);
     EXPECT_EQ(sell(4, 0, creature), 0);
-    EXPECT_EQ(sell(4, 10, creature), 12); // an exact tie
-    EXPECT_EQ(sell(4, 25, creature), 31); // 30.000002
+    EXPECT_EQ(sell(4, 10, creature), 12); // halfway between two floats: rounded to exactly 12
+    EXPECT_EQ(sell(4, 25, creature), 31); // as a float it is 30.000002, which is rounded up
     EXPECT_EQ(sell(4, 25, SkillInvestorProfitBoostUseCases::Decoration), 25);
-    EXPECT_EQ(sell(0, 16'777'217, creature), 16'777'217); // which a float can't hold
+    // A float can't hold this number, so it must not be converted.
+    EXPECT_EQ(sell(0, 16'777'217, creature), 16'777'217);
     const SimpleMonetaryValueStructBased diamonds(Currencies::Diamond, 25);
     EXPECT_EQ(skills.InvestorProfitBoost().AdjustPriceSell(diamonds, creature, RoundingOptions::RoundUp), diamonds);
 
@@ -215,7 +218,8 @@ TEST_F(SkillsTest, WhatWasBoughtIsSavedInAFixedLayout) {
     ASSERT_TRUE(helper.Prepare().Success());
     ASSERT_TRUE(skills.GetCreationData().Persist().SaveNoThrow(helper, PersistenceSystems::LocalDisk).Success());
     const Bytes saved = helper.GetBytesAndCleanup().Value();
-    // Version, number, and two bytes for each skill in the order of the tree; at the end the level of a feature.
+    // Version, number of skills, two bytes for each skill (type and level) in the order of the skill tree, and the
+    // level that unlocks passive game points.
     Bytes expected = {2, 0, 42, 0, 0, 0};
     for (const uint8_t type : {0,  12, 46, 19, 34, 1,  2,  45, 3,  38, 39, 5,  6,  8,  9,  10, 13, 14, 42, 15, 47,
                                16, 17, 18, 20, 21, 22, 23, 24, 25, 35, 37, 36, 29, 30, 31, 32, 33, 44, 40, 41, 43}) {
@@ -246,7 +250,7 @@ TEST(SkillTextsTest, DescriptionsTellWhatTheNextLevelYields) {
     Skills& skills = stage.Game().Skills();
     const struct {
         Types Type;
-        const char* Next; // and of the last level
+        const char* Next; // the description for the next level, and for the last one
         const char* Last;
     } rows[] = {
         {Types::AquaristMoreTanks, "3", "20"},
@@ -264,7 +268,7 @@ TEST(SkillTextsTest, DescriptionsTellWhatTheNextLevelYields) {
         {Types::InvestorProfitBoost, "5%", "20%"},
         {Types::InvestorSilentProfitBoost, "60%", "90%"},
         {Types::InvestorSilentTimeBoost, "2\u00A0h", "5\u00A0h"},
-        {Types::InvestorPassiveGamePoints, "", ""}, // the feature isn't on yet
+        {Types::InvestorPassiveGamePoints, "", ""}, // empty, as the feature isn't unlocked yet
         {Types::AquaristWallpaper, "", ""},
     };
     for (const auto& row : rows) {

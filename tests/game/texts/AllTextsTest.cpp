@@ -1,4 +1,4 @@
-#include "LaterPhrases.h"
+#include "ProductPhrases.h"
 #include "contracts/game/ConfirmationTypes.h"
 #include "contracts/items/IHints.h"
 #include "contracts/managers/Milestones.h"
@@ -29,7 +29,7 @@ namespace {
 using Text = ILidManager::Text;
 using Price = ILidManager::Price;
 
-// Remembers which phrases were read with values.
+// Records which phrases were read with parameters.
 struct ListeningLocalisation : tests::StandInLocalisation {
     explicit ListeningLocalisation(ILocalisationManager& real) : real(real) {}
 
@@ -45,7 +45,7 @@ struct ListeningLocalisation : tests::StandInLocalisation {
     std::set<std::string, std::less<>> filled;
 };
 
-// Calls everything that the facade offers, with an amount wherever there is one.
+// Calls all functions of the text manager that return a text. `n` is used for all amounts.
 class Everything {
 public:
     Everything(ILidManager& texts, const IUIContext& ui, int n) : t_(texts), n_(n) {
@@ -209,7 +209,7 @@ public:
             Add(AsDirectString((t_.*proposed)(n, {}, 3)));
         Add(AsDirectString(t_.GetNewFishName({}, 3)));
         Add(AsDirectString(t_.GetAquariumCloneGivenName(name)));
-        // Whoever shows these fills them himself.
+        // Phrases that the UI reads by their ids, and to which it gives the values itself
         for (const char* phrase : {"creature.breed.growing",
                                    "creature.breed.resting",
                                    "creature.breed.unhappy",
@@ -258,7 +258,7 @@ private:
     template <class E, class F>
     void ForAll(F&& textOf) {
         for (const E value : platform::EnumValues<E>()) Add(textOf(value));
-        Add(textOf(static_cast<E>(127))); // a stored value from elsewhere
+        Add(textOf(static_cast<E>(127))); // a value that is not in the enumeration, as a damaged save may have it
     }
     ILidManager::Parameter Amount() { return t_.GetIntegerAsFormattingParameter(n_); }
 
@@ -289,7 +289,7 @@ TEST(AllTexts, AreSoundInEveryLanguage) {
     ReadPhrases(
         file,
         [&](int, std::string_view key, std::string_view phrase) {
-            if (phrase.find('{') == phrase.npos || tests::IsUsedLater(key)) return;
+            if (phrase.find('{') == phrase.npos || tests::IsProductPhrase(key)) return;
             if (key.ends_with(".one")) key.remove_suffix(4);
             EXPECT_TRUE(listening->filled.contains(key)) << key << " has a value that no operation gives";
         },

@@ -65,7 +65,8 @@ TEST_F(Definitions, AmountsChooseTheForm) {
     EXPECT_EQ(read("n", 1.0), "n");
     EXPECT_EQ(read("n", std::string("0")), "n");
     EXPECT_EQ(read("m", int64_t(0)), "0 m");
-    EXPECT_EQ(read("outer", int64_t(1)), "one and one m"); // in what it refers to, too
+    // The amount also chooses the forms of the phrases in brackets.
+    EXPECT_EQ(read("outer", int64_t(1)), "one and one m");
 }
 
 TEST_F(Definitions, OtherLanguagesFillGapsButNoFormsOfWhatIsThere) {
@@ -84,7 +85,7 @@ TEST_F(Definitions, PhrasesReferToOthers) {
         {"plain", "x b b"}, {"twice", "deep"}, {"gone", "<>"}, {"no", "[a b] []"}, {"me", "12"}, {"hen", "?!"}};
     for (const auto& [key, text] : cases) EXPECT_EQ(TextOr(all->GetLocalizedString(key)), text) << key;
     EXPECT_EQ(warnings.size(), 3u);
-    // A name given by a player is no phrase.
+    // Brackets and braces in a parameter, such as a name given by a player, aren't replaced.
     const LocalisationFormattingParameter name{std::string("[a] {0}"), {}};
     EXPECT_EQ(TextOr(all->GetLocalizedString("value", {&name, 1})), "[a] {0}");
 }
@@ -97,7 +98,8 @@ TEST_F(Definitions, PlaceholdersAreFilled) {
         {"}0}", "(none)"},      {"{x}", "(none)"}, {"{0:F1}", "(none)"}};
     for (const auto& [phrase, text] : cases)
         EXPECT_EQ(TextOr(Load("a = " + std::string(phrase))->GetLocalizedString("a", two)), text) << phrase;
-    EXPECT_EQ(TextOr(Load("a = {{0}")->GetLocalizedString("a")), "{{0}"); // without values nothing is replaced
+    // Nothing is replaced if there are no parameters.
+    EXPECT_EQ(TextOr(Load("a = {{0}")->GetLocalizedString("a")), "{{0}");
 }
 
 } // namespace

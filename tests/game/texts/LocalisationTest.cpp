@@ -59,9 +59,10 @@ TEST_F(Localisation, AChangeOfLanguageReachesAllTexts) {
     EXPECT_EQ(joined->Value(), "FishFish");
     EXPECT_EQ(widget->shown, "Fisch");
     EXPECT_EQ(literal->shown, "same");
-    EXPECT_TRUE(listener.heard.empty()); // later, and not for the first load
+    // Listeners are notified in a later frame, and not when the first language is loaded.
+    EXPECT_TRUE(listener.heard.empty());
     managers->Speak(German);
-    managers->Speak(static_cast<SupportedLanguages>(77)); // such a byte may come from a file
+    managers->Speak(static_cast<SupportedLanguages>(77)); // an invalid value, as a damaged file may have it
     managers->core.Frame();
     managers->core.Frame();
     EXPECT_EQ(listener.heard, std::vector{German});
@@ -91,7 +92,8 @@ TEST_F(Localisation, MissingPhrasesComeFromTheDefaultLanguage) {
     LocalisationManager& texts = *managers->localisation;
     tests::RecordingLog log;
     EXPECT_EQ(texts.GetLocalizedString("only"), "Only here");
-    EXPECT_EQ(texts.GetLocalizedString("bad", {{int64_t(5), {}}}), "5"); // German asks for a second value
+    // The German phrase needs a second value, so the English one is used.
+    EXPECT_EQ(texts.GetLocalizedString("bad", {{int64_t(5), {}}}), "5");
     EXPECT_EQ(texts.GetLocalizedIString("line")->Value(), "a\nb");
     EXPECT_EQ(texts.GetLocalizedString("none"), "");
     EXPECT_EQ(texts.GetLocalizedString("none"), "");

@@ -1,6 +1,6 @@
 #include "game/texts/PhraseCheck.h"
 
-#include "LaterPhrases.h"
+#include "ProductPhrases.h"
 #include "game/texts/PhraseFile.h"
 #include "platform/content/ContentSource.h"
 #include "support/platform/TemporaryFolder.h"
@@ -23,7 +23,7 @@ std::string ReadFile(const std::filesystem::path& file) {
     return text.str();
 }
 
-// Without the endings for amounts.
+// Returns the key without its ending for amounts.
 std::string Plain(std::string_view key) {
     for (const std::string_view ending : {".zero", ".one", ".many"})
         if (key.ends_with(ending)) return std::string(key.substr(0, key.size() - ending.size()));
@@ -41,7 +41,7 @@ Keys PhrasesOf(const std::string& language) {
     return keys;
 }
 
-// Everything in the source that stands between quotes and may be the id of a phrase.
+// Returns all strings in the source code that may be ids of phrases.
 Keys QuotedInSource() {
     Keys quoted;
     for (const char* layer : {"core", "contracts", "game", "gfx", "ui", "services", "app"})
@@ -58,7 +58,7 @@ Keys QuotedInSource() {
     return quoted;
 }
 
-// The names of content are joined from a prefix and an identifier.
+// The keys of these phrases are built from a prefix and the id of the content, so they aren't found in the source code.
 bool IsNameOfContent(std::string_view key) {
     return key.find(".name.common.") != key.npos || key.find(".name.scientific.") != key.npos;
 }
@@ -75,7 +75,7 @@ TEST(Phrases, StandInTheSourceAndInBothFullLanguages) {
         EXPECT_TRUE(german.contains(id)) << id << " has no German phrase";
     }
     for (const std::string& key : english)
-        EXPECT_TRUE(quoted.contains(key) || IsNameOfContent(key) || tests::IsUsedLater(key))
+        EXPECT_TRUE(quoted.contains(key) || IsNameOfContent(key) || tests::IsProductPhrase(key))
             << key << " is used nowhere";
 }
 

@@ -15,7 +15,7 @@ using Percentage = ILidManagerPercentageOptions;
 using Units = ILidManagerTimeUnitOptions;
 using Zero = ILidManagerZeroOptions;
 
-// How values read in English and in German. "~" stands for the space that doesn't break.
+// Tests how values are written in English and German. In the expected texts, "~" means a non-breaking space.
 class Values : public testing::Test {
 protected:
     Values() { managers.Options(); }
@@ -70,7 +70,7 @@ TEST_F(Values, Numbers) {
     const ILidManager::Text large = managers.texts->GetIntAsIString(123456);
     EXPECT_EQ(large->Value(), "123.456");
     managers.Speak(SupportedLanguages::English);
-    EXPECT_EQ(large->Value(), "123,456"); // what is on the screen follows
+    EXPECT_EQ(large->Value(), "123,456"); // texts that are shown already follow the language
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(1), std::nullopt);
     EXPECT_EQ(managers.texts->GetVariantCountAsStringOrNullForNone(2), "2");
 }
@@ -85,7 +85,7 @@ TEST_F(Values, Money) {
     Expect(money(Currencies::Diamond, -2, false), "-2", "-2");
     Expect([](LidManager& t) { return t.GetMonetaryValue(SimpleMonetaryValueStructBased::NotApplicable(), false); },
            "–", "–");
-    // Whoever asks shows the price, too: one sum is enough.
+    // The question has no price, since the window that asks it shows the price, too.
     const auto question = [](LidManager& t) {
         return t.GetCreatureBreedConfirmationMessage("Finn", {Currencies::Coin, 200})->Value();
     };
@@ -123,7 +123,7 @@ TEST_F(Values, Durations) {
 TEST_F(Values, Sizes) {
     const IUIContext& ui = managers.ui;
     GameGlobalSettings& options = managers.Options().GlobalSettings();
-    const RectContainerSizeClassBased tank(20, 10, 8); // length, height, depth in steps of 5 cm
+    const RectContainerSizeClassBased tank(20, 10, 8); // length, height and depth in steps of 5 cm
     const auto tankSize = [&](LidManager& t) { return t.GetRectSize(ui, tank, SizeDisplayPrecisions::Low)->Value(); };
     const auto fish = [&](float cm) {
         return [&ui, cm](LidManager& t) { return t.GetMaxCreatureSize(ui, cm)->Value(); };
@@ -143,7 +143,7 @@ TEST_F(Values, Sizes) {
 
     options.SetSizeDisplayUnit(SizeDisplayUnitSystems::Inches);
     Expect(tankSize, "40~×~16~×~20~in", "40~×~16~×~20~Zoll");
-    Expect(fish(29), "up to 12~in", "bis 12~Zoll"); // 11.6
+    Expect(fish(29), "up to 12~in", "bis 12~Zoll"); // 11.6 in
     Expect(fish(30), "up to 1.0~ft", "bis 1,0~Fuß");
 }
 

@@ -12,7 +12,7 @@
 namespace platform {
 namespace {
 
-// An asset that can be counted.
+// An asset that counts its instances.
 struct Shell : Object {
     std::string text;
     static inline int alive = 0;
@@ -21,7 +21,7 @@ struct Shell : Object {
     ~Shell() override { --alive; }
 };
 
-// A record on demand with an asset of its own.
+// A record that is loaded on demand and refers to an asset.
 struct Nest : Record {
     Asset<Shell> shell;
     AssetRef<Nest> neighbour;
@@ -106,7 +106,7 @@ TEST_P(AssetsTest, EachCompletionRunsOnceOrNever) {
     struct Owner {
         AssetLoad<Shell> load;
     };
-    auto owner = std::make_unique<Owner>(); // destroyed by its own completion
+    auto owner = std::make_unique<Owner>(); // destroyed by the callback of its own load
     owner->load = AssetRef<Shell>("shells/b").Load([&, padding = std::string(100, 'x')](Shell*) {
         owner.reset();
         inside += padding.size() == 100;
@@ -157,7 +157,7 @@ TEST_P(AssetsTest, ARecordOnDemandCompletesWithItsAssets) {
     EXPECT_NE(faults[1].find("there is no Shell \"shells/x\""), std::string::npos) << faults[1];
 }
 
-// A thread may end its reading between two looks at it.
+// A loading thread may finish at any moment. That must not be mistaken for a circular reference.
 TEST_P(AssetsTest, WaitingForAThreadIsNoCircle) {
     for (int i = 0; i < 1000; ++i) {
         AssetLoad<Nest> load = AssetRef<Nest>("Reed").Load();

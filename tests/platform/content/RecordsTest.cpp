@@ -117,7 +117,7 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
     const auto world = Open();
     const std::span<Gravel* const> all = world->Files().All<Gravel>();
     ASSERT_EQ(all.size(), 2u);
-    EXPECT_EQ(all[0]->Name, "Follows"); // its optional reference leads to one with faults
+    EXPECT_EQ(all[0]->Name, "Follows"); // its optional reference is to a record with errors
     EXPECT_EQ(all[0]->next, nullptr);
     EXPECT_EQ(all[1]->Name, "Good");
     EXPECT_EQ(static_cast<int>(all[1]->waters), 3);
@@ -167,7 +167,7 @@ TEST_F(RecordsTest, OneLikeAnotherSaysOnlyWhatDiffers) {
     EXPECT_EQ(black.title, "");
     EXPECT_EQ(black.grains.size(), 1u);
     EXPECT_EQ(black.grain.size, 4);
-    EXPECT_EQ(black.grain.shape, "flat"); // fields are taken over as a whole
+    EXPECT_EQ(black.grain.shape, "flat"); // `grain` is taken over as a whole, so the shape of Sand isn't used
     EXPECT_TRUE(log.Has("Gravel.json: Lost: like: there is no \"Sandd\", did you mean \"Sand\"?"));
     EXPECT_TRUE(log.Has("Gravel.json: Heir: like: \"Lost\" has faults"));
     EXPECT_TRUE(log.Has("Gravel.json: Egg: like: "));

@@ -43,7 +43,7 @@ struct Listener : Component {
 };
 
 TEST(HostTest, FiveSecondsWithoutADisplay) {
-    std::signal(SIGHUP, SIG_DFL); // nohup ignores it
+    std::signal(SIGHUP, SIG_DFL); // under nohup, SIGHUP would be ignored
     const tests::TemporaryFolder folder;
     const tests::RecordingLog log;
     Arguments arguments({"--device", "null", "--seconds=30", "--seed", "7", "--link", "game://start", "--data",
@@ -71,7 +71,7 @@ TEST(HostTest, FiveSecondsWithoutADisplay) {
                 });
             }
             EXPECT_TRUE(frame != 11 || World::Now().Time().Seconds() - background < 0.02) << "time stands still";
-            if (frame == 200) std::raise(SIGPIPE); // nobody reads the output any more
+            if (frame == 200) std::raise(SIGPIPE); // as if the program that reads the output had ended
             if (frame == 300) std::raise(SIGHUP);
             EXPECT_LE(frame, 300);
         };
@@ -148,7 +148,8 @@ TEST(HostTest, TwoProgramsNeverShareTheirProgress) {
 TEST(HostTest, OnlyTheFolderForSavesMustExist) {
     const tests::TemporaryFolder home;
     home.Write(".cache", "a file");
-    std::filesystem::create_symlink("/nowhere/Pictures", home.Path() / "Pictures"); // on a disk that isn't there
+    // A link to a disk that isn't connected.
+    std::filesystem::create_symlink("/nowhere/Pictures", home.Path() / "Pictures");
     std::vector<std::pair<std::string, std::optional<std::string>>> former;
     for (const char* name : {"HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"}) {
         const char* value = std::getenv(name);

@@ -55,11 +55,11 @@ TEST(MathsTest, KnownRotations) {
     ExpectNear(FromEuler(0, 90, 0) * AxisZ, AxisX);
     ExpectNear(FromEuler(90, 0, 0) * AxisY, AxisZ);
     ExpectNear(FromEuler(0, 0, 90) * AxisX, AxisY);
-    ExpectNear(FromEuler(90, 0, 90) * AxisX, AxisZ); // about z first
+    ExpectNear(FromEuler(90, 0, 90) * AxisX, AxisZ); // rotates around z first
     ExpectNear((AngleAxis(90, AxisY) * AngleAxis(90, AxisX)) * AxisY, AxisX);
     ExpectNear(LookRotation(AxisX) * AxisZ, AxisX);
     ExpectNear(LookRotation(AxisX) * AxisY, AxisY);
-    ExpectNear(LookRotation(AxisY) * AxisZ, AxisY); // up leads nowhere
+    ExpectNear(LookRotation(AxisY) * AxisZ, AxisY); // the direction is the same as `up`
     EXPECT_EQ(LookRotation({}), Quaternion());
     EXPECT_EQ(Lerp(Quaternion(0, 0, 0, 0), FromEuler(0, 90, 0), 0.3f).Normalized(), FromEuler(0, 90, 0).Normalized());
 
@@ -146,7 +146,7 @@ TEST(PointTreeTest, AnswersInOrderWithTheBorder) {
         EXPECT_EQ(found, expected);
         EXPECT_FALSE(found.empty());
     }
-    EXPECT_TRUE(tree.AnyWithin({-5, 0, 0}, 5)); // one lies on the border
+    EXPECT_TRUE(tree.AnyWithin({-5, 0, 0}, 5)); // a point exactly on the border counts
     EXPECT_FALSE(tree.AnyWithin({-5, 0, 0}, 4.99f));
     PointTree({}).Within({}, 5, found);
     EXPECT_TRUE(found.empty());
@@ -154,7 +154,7 @@ TEST(PointTreeTest, AnswersInOrderWithTheBorder) {
 
 TEST(HullTest, KeepsExactPointsAndTurnsFacesOutwards) {
     std::vector<Vector3> points;
-    for (int i = 0; i < 8; ++i) // a turned box, with points inside
+    for (int i = 0; i < 8; ++i) // a rotated box; a point inside and a duplicate follow
         points.push_back(FromEuler(10, 20, 30) * Vector3(i & 1 ? 30.1f : -30, i & 2 ? 10.3f : 0, i & 4 ? 5.7f : 1));
     points.emplace_back(FromEuler(10, 20, 30) * Vector3(1, 2, 3));
     points.push_back(points.front());

@@ -6,8 +6,8 @@
 
 #include <cstring>
 
-// Seeded content must come out the same with every compiler, build and device. Who changes one of these sums on purpose
-// changes what players have grown.
+// Content that is generated from a seed must be the same with every compiler, build type and device. A change that
+// alters one of these sums also alters what players have already grown.
 namespace platform {
 namespace {
 

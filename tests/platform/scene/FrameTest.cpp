@@ -59,13 +59,13 @@ public:
     void OnEnabled() override { std::this_thread::sleep_for(std::chrono::milliseconds(3)); }
 };
 
-// Its own work is next to nothing.
+// Takes almost no time itself: the component that it creates does.
 class Waker : public Component {
 public:
     void OnFrame() override { Create("woken").Add<Sleeper>(); }
 };
 
-// Waits in a nested routine and undoes what it began, however it ends.
+// Runs nested routines that wait. `stepping` is reset however the routine ends.
 class Swimmer : public Component {
 public:
     bool stepping = false;
@@ -195,7 +195,8 @@ TEST_F(FrameTest, RoutinesWaitNestEndAndUndo) {
     world.Frame(0.02);
     EXPECT_EQ(TakenOrder(), "");
     swimmer.ready = true;
-    for (int i = 0; i < 3; ++i) world.Frame(0.02); // condition; half the time; all of it, and the second lap begins
+    // The condition is met, half of the waiting time passes, then the rest: the second lap begins.
+    for (int i = 0; i < 3; ++i) world.Frame(0.02);
     EXPECT_EQ(TakenOrder(), "lap0");
     world.Frame(0.02);
     world.Frame(0.02);

@@ -27,7 +27,7 @@ struct ITalker {
     virtual std::string Say() const = 0;
 };
 
-// Writes down every hook call, as "object.Hook".
+// Records each call of a hook as "object.Hook".
 class Witness : public Component, public ITalker {
 public:
     std::function<void(Witness&, const std::string& hook)> also;
@@ -167,7 +167,8 @@ TEST_F(LifeTest, DestroyNowAlsoEndsWhatWasDestroyedBelowBefore) {
     EXPECT_THAT(Taken(), ElementsAre("other.Destroyed"));
 }
 
-// From the own hooks, a click handler or the own routine: whoever destroys itself goes on to its end.
+// An object may destroy itself in its hooks, in a click handler and in its own routine. The function that does it still
+// runs to its end.
 TEST_F(LifeTest, ObjectsMayDestroyThemselvesAnywhere) {
     for (const std::string when : {"Created", "Enabled", "Start", "Disabled", "Destroyed"}) {
         SceneObject& object = Create("object");

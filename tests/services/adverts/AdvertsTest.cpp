@@ -33,7 +33,8 @@ using Rewards = IAdManagerRewardedAdTypes;
 using Results = IAdManagerNonRewardedResults;
 using Rewarded = IAdManagerRewardedResults;
 
-// A network with an advert of each kind. It notices what may not happen before the player has answered.
+// An advert network with an advert of each kind. It fails the test if it is started or loads adverts before the player
+// has answered whether he consents.
 struct ScriptedNetwork final : IAdNetwork {
     struct Advert final : IAd {
         explicit Advert(ScriptedNetwork& owner) : Owner(owner) {}
@@ -72,14 +73,14 @@ struct ScriptedNetwork final : IAdNetwork {
 
     AdConsents Given = AdConsents::Unasked, Next = AdConsents::Yes;
     AdEnds End = AdEnds::Closed;
-    int Rewards = 1; // told so often
+    int Rewards = 1; // how often an advert reports its reward
     bool FormFails = false, HasAdverts = true, CanShow = true, IsStuck = false;
-    Action<> Late; // of the one that got stuck
+    Action<> Late; // what the stuck advert reports in the end
     int Asked = 0, Started = 0, Loads = 0, Shown = 0;
 };
 
 struct AdvertsTest : testing::Test {
-    // A player of a level that sees adverts, after the first wait.
+    // Raises the player to a level that has adverts, and lets the first waiting time pass.
     void PlayOn() {
         stage.Game().RealGamePoints().Set(BigInt(400), false);
         stage.Play(200, 10);
@@ -115,11 +116,11 @@ struct AdvertsTest : testing::Test {
     }}};
 };
 
-// Whatever happens in whatever order.
+// Whatever happens, in whatever order, the network must not be used before the player has answered.
 TEST_F(AdvertsTest, NothingBeginsBeforeTheAnswer) {
     platform::Random chance(7);
     for (int round = 0; round < 12; ++round) {
-        network->Given = AdConsents::Unasked; // another player
+        network->Given = AdConsents::Unasked; // like a new player
         network->Started = network->Loads = 0;
         stage.Restart();
         PlayOn();
@@ -153,16 +154,16 @@ TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
     stage.Restart();
     EXPECT_EQ(Wait(Occasions::ViewContainer), 120);
     stage.Play(130, 10);
-    EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState); // at level 1
+    EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState); // level 1 has no adverts
     stage.Game().RealGamePoints().Set(BigInt(400), true);
     stage.Frame();
-    EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToTiming); // so soon after the level
+    EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToTiming); // too soon after the new level
     stage.Tutorial().SetShown(true);
     stage.Play(130, 10);
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState);
     stage.Tutorial().SetShown(false);
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::Shown);
-    // Who hasn't played for long, or has paid, is left alone for longer.
+    // Adverts are rarer for players who haven't played for long, or who have paid.
     EXPECT_NEAR(Wait(Occasions::ViewContainer), 1200, 2);
     EXPECT_NEAR(Wait(Occasions::Idle), 2400, 2);
     for (int day = 0; day < 6; ++day) stage.Away(86'400), stage.Play(2);
@@ -174,7 +175,8 @@ TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(Wait(Occasions::ViewContainer), 0);
     EXPECT_GE(Wait(Occasions::Idle), 5);
 
-    // Without one comes a page of the game, and only one, however many occasions there are.
+    // If no advert is available, a page of the game is shown instead, and only one, even if there are several
+    // occasions.
     network->CanShow = false;
     player->Read();
     const int shown = Adverts().InterstitialAdsShown().Get();
@@ -212,22 +214,22 @@ TEST_F(AdvertsTest, EachEarnedRewardRunsOnce) {
     EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::UnavailableDueToTiming);
     EXPECT_TRUE(Adverts().RewardedAdMightBeAvailable(Rewards::AdditionalDailyReward));
     stage.Play(62, 10);
-    network->Rewards = 0; // closed early
+    network->Rewards = 0; // the player closes the advert too early
     EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::ShownRewardedElsewhere);
     EXPECT_EQ(rewards, 1);
     network->Rewards = 1;
     network->End = AdEnds::NoFill;
     EXPECT_EQ(Watch(Rewards::OfflineEarningAdditionalHour), Rewarded::ErrorServerNoFill);
-    network->CanShow = false; // gone since it was offered
+    network->CanShow = false; // the advert has expired since it was offered
     EXPECT_EQ(Watch(Rewards::OfflineEarningAdditionalHour), Rewarded::Unavailable);
     EXPECT_EQ(network->Shown, 3);
 
-    // What doesn't come is asked for once a minute.
+    // If no advert can be loaded, the next attempt follows a minute later.
     network->HasAdverts = false;
     stage.Play(3);
     const int loads = network->Loads;
     stage.Play(119, 10);
-    EXPECT_LE(network->Loads, loads + 4); // of two kinds
+    EXPECT_LE(network->Loads, loads + 4); // for two kinds of adverts
     EXPECT_GT(network->Loads, loads);
 }
 
@@ -241,17 +243,18 @@ TEST_F(AdvertsTest, OneThatNeverEndsStopsNoOther) {
         .ShowRewardedAd(Fn([this] { ++rewards; }), Rewards::TimeWarp)
         ->Get(Fn([&](const Result<Rewarded>& r) { answer = r.Value(); }), ExecutionModes::MainThreadNow);
     stage.Play(100, 10);
-    EXPECT_FALSE(answer); // some are long
+    EXPECT_FALSE(answer); // some adverts are long
     stage.Play(100, 10);
     EXPECT_EQ(answer, Rewarded::ErrorServerOther);
     network->IsStuck = false;
     EXPECT_EQ(Watch(Rewards::AdditionalDailyReward), Rewarded::ShownRewardedElsewhere);
     EXPECT_EQ(rewards, 1);
-    network->Late(); // who has watched it is paid all the same
+    network->Late(); // the player has watched it, so he gets the reward
     EXPECT_EQ(rewards, 2);
 }
 
-// Days of play by chance, beside a plain account of what must not happen.
+// Simulates a week of random play, and checks by separate bookkeeping that no advert comes too soon or at a wrong
+// moment.
 TEST_F(AdvertsTest, AWeekNeverBringsTooMuch) {
     network->Given = AdConsents::No;
     stage.Restart();
@@ -267,7 +270,7 @@ TEST_F(AdvertsTest, AWeekNeverBringsTooMuch) {
         return Adverts().AdFrequency() == NonGivingPlayerNonPremium ? 300.f : 1200.f;
     };
     const auto note = [&] { lastShown = played, spacingThen = spacing(); };
-    const auto check = [&](bool isIdle) { // that one may come now
+    const auto check = [&](bool isIdle) { // call it when an advert was shown: checks that this was allowed
         EXPECT_GE(played - lastShown + 1, std::min(spacingThen, spacing()) * (isIdle ? 2 : 1));
         EXPECT_GE(played - std::max(lastLevel, lastStart) + 1, 120);
         EXPECT_FALSE(isTutorialShown || (isIdle && isWindowOpen));
@@ -275,7 +278,7 @@ TEST_F(AdvertsTest, AWeekNeverBringsTooMuch) {
         ++shown;
         note();
     };
-    const auto play = [&](int seconds) { // the game asks by itself while he rests
+    const auto play = [&](int seconds) { // while the player is idle, the game may show adverts by itself
         for (int before = network->Shown; seconds > 0; --seconds, before = network->Shown) {
             stage.Play(1, 1);
             ++played;

@@ -14,7 +14,7 @@ std::string Bytes64() {
     return bytes;
 }
 
-// Values of an independent computation: other backends must understand them.
+// The expected values were computed independently, since other backends must accept these signatures.
 TEST(Signatures, AreThoseOfTheBlobStorage) {
     const MaskedKey key(Bytes64());
     HttpRequest upload{.Method = "PUT",

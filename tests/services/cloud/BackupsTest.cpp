@@ -27,7 +27,7 @@ namespace {
 
 using Disk = tests::FaultyFiles::Disk;
 
-// One device of a player, over a cloud that may lose power.
+// A device of the player, with a cloud on simulated files that can lose power.
 struct Device {
     explicit Device(Disk disk = {}) : cloud(std::move(disk)) {}
 
@@ -40,7 +40,7 @@ struct Device {
         stage.Play(0.2);
         return answer;
     }
-    // The only save there, or none.
+    // Signs in and returns the only backup, or no bytes if there is none.
     Bytes Restore() {
         SignIn();
         const auto names = Await(Cloud().LookupBackups()).Value2();
@@ -52,7 +52,7 @@ struct Device {
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
         SpokenUI::Sits(player)(startUp);
-        static const tests::TemporaryFolder folder; // where all devices look
+        static const tests::TemporaryFolder folder; // all devices use the same folder
         const auto services =
             std::make_shared<LocalGameServices>(cloud, folder.Path().string() + "/cloud", startUp.UIContext());
         startUp.Use<IGooglePlayGamesManager>([services] { return std::make_shared<GooglePlayGamesManager>(services); });
@@ -88,7 +88,7 @@ TEST(CloudBackups, AreTheOldOneOrTheNewOneAfterALossOfPower) {
             survivors = device.cloud.Survivors();
         }
         for (const Disk& disk : survivors) {
-            Device next(disk); // the new device of the same player
+            Device next(disk); // another device of the same player
             const Bytes found = next.Restore();
             EXPECT_TRUE(found == changed || (!isOver && found == old));
         }
@@ -117,7 +117,7 @@ TEST(CloudBackups, OfTwoDevicesAtOnceAreAllKept) {
     EXPECT_EQ(found, 2 * Each);
 }
 
-// As on a computer, where no game services stand above it.
+// Like a computer, which has no game services: backups go to CloudBackupDummyManager.
 struct NoCloud final : ManagerBase<ICloudBackupManager> {
     ICloudBackupable& GetCloudBackupable() override { return *InjectionManager()->Get<CloudBackupDummyManager>(); }
 };

@@ -17,7 +17,7 @@
 namespace kt7 {
 namespace {
 
-// The session's bus with nobody on it but a service that shows notifications. It writes down what it is asked.
+// A session bus with only one service, which shows notifications. It records what it is asked to show and to close.
 class NotificationService {
 public:
     struct Shown {
@@ -25,13 +25,13 @@ public:
         std::string Title, Text;
     };
 
-    // The library keeps its connection until the program ends, and so does this.
+    // Lives until the program ends, since the D-Bus library keeps its connection that long.
     static NotificationService& Now() {
         static NotificationService* const service = new NotificationService();
         return *service;
     }
 
-    // Waits until `isSo` of what was shown and what was closed since the last call; a few seconds at most.
+    // Waits until isSo(shown, closed) returns true for the notifications since Begin. Returns false after ten seconds.
     template <class T>
     bool Wait(T isSo) {
         std::unique_lock lock(mutex_);
@@ -53,7 +53,7 @@ private:
     }
 
     void Serve(const std::string& address) {
-        g_main_context_push_thread_default(g_main_context_new()); // where connections are accepted
+        g_main_context_push_thread_default(g_main_context_new()); // connections are accepted in this context
         char* const guid = g_dbus_generate_guid();
         GError* error = nullptr;
         GDBusServer* const server =
@@ -72,7 +72,7 @@ private:
         return TRUE;
     }
 
-    // Answers in the place of the bus and of the service.
+    // Answers calls as the bus and the service would.
     static GDBusMessage* OnMessage(GDBusConnection* connection, GDBusMessage* message, gboolean isIncoming,
                                    void* self) {
         if (!isIncoming || g_dbus_message_get_message_type(message) != G_DBUS_MESSAGE_TYPE_METHOD_CALL) return message;
@@ -91,7 +91,7 @@ private:
         if (method == "Hello" || method == "GetNameOwner") {
             result = g_variant_new("(s)", ":1.1");
         } else if (method == "StartServiceByName") {
-            result = g_variant_new("(u)", 2u); // it runs
+            result = g_variant_new("(u)", 2u); // the service is running already
         } else if (method == "GetServerInformation") {
             result = g_variant_new("(ssss)", "test", "test", "1", "1.2");
         } else if (method == "Notify") {
@@ -114,8 +114,8 @@ private:
 
     const tests::TemporaryFolder folder_;
     std::promise<void> isListening_;
-    GDBusConnection* connection_ = nullptr; // of the library
-    std::mutex mutex_;                      // guards what follows
+    GDBusConnection* connection_ = nullptr; // to the D-Bus library
+    std::mutex mutex_;                      // guards the fields below
     std::condition_variable changed_;
     std::vector<Shown> shown_;
     std::vector<uint32_t> closed_;
@@ -128,7 +128,7 @@ TEST(DesktopReminders, AppearInTimeAndGoWhenThePlayerIsBack) {
     desktop.Begin(false);
     DesktopReminders reminders("fish.png");
     reminders.Schedule({{"Who's hungry?", "Your fish are.", 0.2}, {"In an hour", "", 3600}});
-    reminders.Schedule({{"Your reward", "It's <here> & now.", 0.1}}); // beside those that wait already
+    reminders.Schedule({{"Your reward", "It's <here> & now.", 0.1}}); // added to those that are waiting
     ASSERT_TRUE(desktop.Wait([](const auto& shown, const auto&) { return shown.size() == 2; }));
     desktop.Wait([](const auto& shown, const auto&) {
         EXPECT_EQ(shown[0].Title, "Your reward");
@@ -141,7 +141,7 @@ TEST(DesktopReminders, AppearInTimeAndGoWhenThePlayerIsBack) {
         return closed == std::vector<uint32_t>{shown[0].Id, shown[1].Id};
     }));
 
-    reminders.Schedule({{"Again", "", 0}}); // what waited an hour is forgotten
+    reminders.Schedule({{"Again", "", 0}}); // Clear has removed the reminder that would come in an hour
     EXPECT_TRUE(desktop.Wait([](const auto& shown, const auto&) { return shown.size() == 3; }));
 }
 

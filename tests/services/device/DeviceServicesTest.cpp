@@ -30,8 +30,6 @@
 namespace kt7 {
 namespace {
 
-// Measuring
-
 struct AskingAdverts final : tests::AdManagerStandIn {
     IObservableObject<bool>& MayMeasure() override { return *may; }
     void InjectionManagerSetCalledOnceOnly() override {
@@ -71,10 +69,10 @@ TEST(Measuring, BeginsWithAYesAndForgetsAfterANo) {
     EXPECT_FALSE(std::filesystem::exists(path));
     adverts->may->Set(true);
     analytics.LogLevelUp(6);
-    EXPECT_NE(read().substr(0, 45), text.substr(0, 45)); // under another id
+    EXPECT_NE(read().substr(0, 45), text.substr(0, 45)); // the player has a new id
 }
 
-// A service that takes its time.
+// A service that only becomes ready when the test calls `Ready`.
 struct SlowMeasuring final : IMeasuring {
     void Start(const Action<>& onReady) override { Ready = onReady; }
     void SetProperty(const std::string&, const std::string&) override {}
@@ -104,19 +102,17 @@ TEST(Measuring, WaitsInOrderForItsService) {
     EXPECT_TRUE(service->Sent.empty());
     ready();
     stage.Frame();
-    ASSERT_EQ(service->Sent.size(), 52u); // more of a kind are lost
+    ASSERT_EQ(service->Sent.size(), 52u); // only 50 events of a kind are kept while the service isn't ready
     EXPECT_NE(service->Sent.front().find("broken"), std::string::npos);
     EXPECT_EQ(service->Sent[1], "level_up");
     EXPECT_EQ(service->Sent.back(), "share");
 
     adverts->may->Set(false);
-    ready(); // of the answer before
+    ready(); // the callback of the start before the player refused
     stage.Frame();
     analytics.LogLevelUp(1);
     EXPECT_EQ(service->Sent.back(), "forgotten");
 }
-
-// Remote values
 
 TEST(RemoteValues, CountWhenTheyCanBeRight) {
     using Longs = IRemoteConfigurationManagerLongConfigs;
@@ -138,7 +134,7 @@ TEST(RemoteValues, CountWhenTheyCanBeRight) {
     }});
     IRemoteConfigurationManager& values = *stage.Context().RemoteConfigurationManager();
     EXPECT_EQ(values.GetValue(Longs::InterstitialAdInitialDelayInSeconds, int64_t{0}), 300);
-    EXPECT_EQ(values.GetValue(Longs::InterstitialAdFromLevelPremium, int64_t{7}), 2); // built in
+    EXPECT_EQ(values.GetValue(Longs::InterstitialAdFromLevelPremium, int64_t{7}), 2); // built-in value
     EXPECT_EQ(values.GetValue(IRemoteConfigurationManagerDoubleConfigs::MaxDifficultyMissionEat, 0.0), 1);
     const auto sale = std::get<IRemoteConfigurationManagerSaleConfig>(
         values.GetValue(Jsons::SaleIAP, IRemoteConfigurationManagerSaleConfig::None()));
@@ -148,8 +144,6 @@ TEST(RemoteValues, CountWhenTheyCanBeRight) {
     stage.Play(11, 5);
     EXPECT_EQ(values.GetValue(Longs::InterstitialAdInitialDelayInSeconds, int64_t{0}), 120);
 }
-
-// Reminders
 
 struct WrittenReminders final : IReminders {
     void Schedule(const std::vector<Reminder>& reminders) override { Waiting = reminders; }
@@ -175,10 +169,10 @@ TEST(Reminders, WaitWhileTheGameIsMinimisedIfThePlayerWantsThem) {
         EXPECT_TRUE(reminders->Waiting.empty());
         return count;
     };
-    EXPECT_EQ(minimise(), 0u); // nobody asked him
+    EXPECT_EQ(minimise(), 0u); // the player wasn't asked for permission yet
     manager().RequestPermissionsOrOpenSettings(stage.UIContext(), true);
     EXPECT_EQ(manager().Status().Get(), Statuses::Granted);
-    EXPECT_GE(minimise(), 6u); // the presents of the next days
+    EXPECT_GE(minimise(), 6u); // the daily rewards of the next days
     stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
     stage.Engine().RaisePause(true);
     EXPECT_EQ(reminders->Waiting.at(0).Title, "Deine Tagesbelohnung ist da");

@@ -17,16 +17,16 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-// What is charged is paid to one game, once, whatever happens in between.
+// What a player pays for must be delivered to one game, and only once, whatever happens in between.
 namespace kt7 {
 namespace {
 
 using Products = IIAPManagerProducts;
 using Disk = tests::FaultyFiles::Disk;
 
-// A player with the store of this machine. His save and the store's ledger lie on one disk.
+// A player with the local test store. His saves and the store's records are on the same simulated disk.
 struct Shopper {
-    // The folder is that of his device; none: one of his own.
+    // `deviceFolder` is the folder of the player's device. If empty, a temporary one is used.
     explicit Shopper(Disk disk = {}, std::string deviceFolder = {})
         : files(std::move(disk)), folder(std::move(deviceFolder)) {}
 
@@ -52,13 +52,13 @@ struct Shopper {
 };
 
 struct Books : testing::Test {
-    const tests::RecordingLog log; // of everything that goes wrong on purpose
+    const tests::RecordingLog log; // collects the errors that the tests cause
 };
 
 constexpr int Before = 1500, Bought = 200; // coins
 
-// At each operation on the disk in turn. Whoever was charged has his goods after the next start, and nobody has them
-// twice.
+// The power fails at each disk operation in turn. After the next start, a player who was charged must have his goods,
+// and nobody may have them twice.
 TEST_F(Books, BalanceAfterEachLossOfPower) {
     const tests::TemporaryFolder device;
     const std::string folder = device.Path().string();
@@ -117,7 +117,7 @@ TEST_F(Books, BalanceWhateverEndsTheProgram) {
         for (int frames = 0; frames < 4; ++frames) {
             SCOPED_TRACE(platform::EnumName(row.Product) + " " + std::to_string(frames));
             Shopper shopper;
-            shopper.stage.Game().AddBubbles(1'000'000); // the bank is full, and notices it
+            shopper.stage.Game().AddBubbles(1'000'000); // fills the bubble bank, so that it can be bought
             shopper.stage.Play(1.5);
             ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success());
             const double before = row.Has(shopper);
@@ -134,7 +134,8 @@ TEST_F(Books, BalanceWhateverEndsTheProgram) {
         }
 }
 
-// Nothing is confirmed before a save holds the goods. Without one they go with their game, and the next one has them.
+// A purchase is only confirmed to the store when a save contains the goods. If the game ends without a save, the goods
+// are delivered to the next one.
 TEST_F(Books, BalanceWithoutSaves) {
     enum class Ends { Save, Quit, NewGame };
     for (const bool isDiskFull : {false, true})
@@ -148,7 +149,8 @@ TEST_F(Books, BalanceWithoutSaves) {
                     if (full) throw DiskFullException("full");
                 };
             };
-            shopper.player->SaysYes = false; // charged at the next start, when the disk is full already
+            // The payment is completed at the next start, when the disk is full already.
+            shopper.player->SaysYes = false;
             shopper.Buy(Products::CoinsA);
             shopper.stage.Quit();
             shopper.stage.Start();
@@ -167,7 +169,7 @@ TEST_F(Books, BalanceWithoutSaves) {
                 shopper.stage.Quit();
                 shopper.files.beforeOperation = [] {};
                 shopper.stage.Start();
-            } else if (!isDiskFull) { // else the game can't give way
+            } else if (!isDiskFull) { // with a full disk, the game can't be replaced
                 shopper.stage.Game().StartAnotherNewGame();
                 EXPECT_EQ(shopper.Coins(), Before);
             }
@@ -180,22 +182,22 @@ TEST_F(Books, BalanceWithoutSaves) {
         }
 }
 
-// A game that gives way keeps what it was paid; neither a new one nor an old backup gets it again.
+// A replaced game keeps the goods that it got. Neither a new game nor an old backup gets them again.
 TEST_F(Books, BalanceWhenAnotherGameTakesOver) {
     Shopper shopper;
     shopper.stage.Play(0.1);
-    ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success()); // with a backup from before the purchase
+    ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success()); // also makes a backup without the purchase
     shopper.Buy(Products::CoinsA);
     shopper.stage.Play(0.5);
     EXPECT_EQ(shopper.Coins(), Before + Bought);
     shopper.stage.Game().StartAnotherNewGame();
     shopper.stage.Play(2);
     EXPECT_EQ(shopper.Coins(), Before);
-    EXPECT_EQ(shopper.Shop().PurchasesPaidOut(), 1); // he has bought, whatever he plays
+    EXPECT_EQ(shopper.Shop().PurchasesPaidOut(), 1); // counts purchases of the player, in whatever game
     EXPECT_FALSE(shopper.HasCharges());
 }
 
-// One of a player's devices. It takes what it is delivered.
+// One of the player's devices. It records the products that are delivered to it.
 struct PayingDevice final : IStoreListener {
     PayingDevice(const tests::TemporaryFolder& services, const std::string& folder, const IUIContext& ui)
         : store(SystemFiles(), services.Path().string(), folder, ui) {
@@ -234,14 +236,15 @@ TEST_F(Devices, GetWhatTheyBought) {
     {
         PayingDevice first(services, phone, ui()), second(services, tablet.Path().string(), ui());
         first.Confirms = false;
-        first.store.Buy("coinsA"); // and its game ends before it is saved
+        first.store.Buy("coinsA"); // not confirmed, as if the game ended before it was saved
         player.player->SaysYes = false;
-        second.store.Buy("coinsB"); // later
+        second.store.Buy("coinsB"); // the payment is completed later
         first.store.Buy("coinsC");
     }
     EXPECT_EQ(PaidAtStart(tablet.Path().string()), Texts{"coinsB"});
     std::filesystem::remove(phone);
-    EXPECT_EQ(PaidAtStart(tablet.Path().string()), (Texts{"coinsA", "coinsC"})); // nobody else will ask for it
+    // The other device no longer exists, so this one gets its purchases.
+    EXPECT_EQ(PaidAtStart(tablet.Path().string()), (Texts{"coinsA", "coinsC"}));
     EXPECT_EQ(PaidAtStart(phone), Texts{});
 }
 

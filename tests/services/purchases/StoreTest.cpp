@@ -34,7 +34,7 @@ constexpr Receipt::Key Secret = {
 #include "services/purchases/TestStoreSecret.inc"
 };
 
-// Says what the test tells it to.
+// A store that the test controls.
 struct ScriptedStore final : IStore {
     void Start(std::span<const StoreIds> products, IStoreListener& listener) override {
         Ids.assign(products.begin(), products.end());
@@ -58,7 +58,7 @@ struct StoreTest : testing::Test {
     IIAPManager& Shop() { return *stage.Context().IAPManager(); }
     IIAP& Product(Products product) { return Shop().Product(product); }
     BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
-    // Whoever waits for a purchase, and what he was told.
+    // A caller that waits for a purchase, and the results that it has got.
     struct Caller {
         std::vector<PurchaseResults> Told;
     };
@@ -115,7 +115,7 @@ TEST_F(StoreTest, EachAnswerIsTakenAsItIsMeant) {
             EXPECT_EQ(player->Read(), !isAwaited && row.Pays ? "window: bought iap.coins.name" : "");
         }
 
-    // A later version may know the product; until then the purchase stays open.
+    // A later version of the game may know the product, so the purchase isn't confirmed.
     store->Confirmed.clear();
     store->Deliver("coinsZ", "9");
     stage.Play(0.1);
@@ -146,7 +146,7 @@ TEST_F(StoreTest, NobodyElseSaysWhatWasPaid) {
     }
     EXPECT_TRUE(store->Confirmed.empty());
 
-    // Whoever is told so and tries again waits for another answer.
+    // A caller that gets the failure and tries again must wait for a new answer.
     int told = 0;
     const std::function<void()> buy = [&] {
         Product(Products::CoinsA)
@@ -160,7 +160,7 @@ TEST_F(StoreTest, NobodyElseSaysWhatWasPaid) {
     store->Listener->OnDelivered(forged[0]);
     EXPECT_EQ(told, 1);
 
-    // What players get doesn't believe the store of this machine.
+    // Games for players contain another key, so they refuse receipts of the local test store.
     Receipt::Key makersKey = Receipt::KeyOfBuild();
     makersKey[31] ^= 1;
     EXPECT_TRUE(Receipt::Read(honest, Receipt::KeyOfBuild()));
@@ -175,7 +175,7 @@ TEST_F(StoreTest, EverybodyWhoWaitsIsAnswered) {
     EXPECT_EQ(second->Told, std::vector{PurchaseResults::Error_Engine_PaymentDeclined});
     EXPECT_TRUE(other->Told.empty());
     store->Deliver("diamondsA", "1");
-    store->Deliver("diamondsA", "1"); // once more before it is paid
+    store->Deliver("diamondsA", "1"); // delivered again before it is paid out
     stage.Play(0.1);
     EXPECT_EQ(other->Told, std::vector{PurchaseResults::Success});
     EXPECT_EQ(stage.Game().Funds().Diamonds().Get(), 30);
@@ -187,15 +187,15 @@ TEST_F(StoreTest, NothingIsChargedThatCannotBeDelivered) {
         EXPECT_EQ(Buy(product)->Told, std::vector{why});
         EXPECT_TRUE(store->Asked.empty());
     };
-    refuses(Products::CoinsA, PurchaseResults::Error_Engine_PurchasingUnavailable); // no prices yet
+    refuses(Products::CoinsA, PurchaseResults::Error_Engine_PurchasingUnavailable); // the store has sent no prices yet
     store->Listener->OnUnavailable(IIAPManagerAvailabilities::Engine_UnavailableNoProducts);
     refuses(Products::CoinsA, PurchaseResults::Error_Engine_ProductUnavailable);
     store->Listener->OnReady({});
 
-    refuses(Products::BubbleBankA, PurchaseResults::ErrorNotAllowed); // it fills
+    refuses(Products::BubbleBankA, PurchaseResults::ErrorNotAllowed); // the bank isn't full yet
     stage.Game().AddBubbles(4000);
     stage.Play(2);
-    refuses(Products::BubbleBankB, PurchaseResults::ErrorNotAllowed); // of another level
+    refuses(Products::BubbleBankB, PurchaseResults::ErrorNotAllowed); // belongs to another level of the bank
     stage.Game().RealGamePoints().Set(stage.Game().GamePoints().GetTotalPointsRequiredForLevel(98), false);
     refuses(Products::LevelSkipB, PurchaseResults::ErrorNotAllowed);
     stage.Engine().IsOnline().Set(false);
@@ -218,7 +218,7 @@ TEST_F(StoreTest, WhatWasGivenBackIsNotPaidToTheNextGame) {
     EXPECT_EQ(Coins(), 1700);
     store->Deliver("coinsA", "1", States::Refunded);
     EXPECT_EQ(store->Confirmed, Texts{"1"});
-    stage.Game().StartAnotherNewGame(); // what it was paid to was never saved
+    stage.Game().StartAnotherNewGame(); // the game that got the coins was never saved
     stage.Play(0.5);
     EXPECT_EQ(Coins(), 1500);
 }
@@ -251,11 +251,11 @@ TEST_F(StoreTest, ProductsShowTheStoresPrices) {
     };
     EXPECT_EQ(read(Products::CoinsB), (Texts{"$7.99", "$7.99", "0"}));
     EXPECT_EQ(read(Products::CoinsBDiscounted), (Texts{"$3.99", "$7.99", "5006"}));
-    EXPECT_EQ(read(Products::MultiPackA), (Texts{"$0.99", "$2.00", "5050"})); // halves to the even cent
+    EXPECT_EQ(read(Products::MultiPackA), (Texts{"$0.99", "$2.00", "5050"})); // halves are rounded to the even cent
     EXPECT_EQ(read(Products::MultiPackC), (Texts{"$4.99", "$8.98", "4443"}));
     EXPECT_EQ(Shop().ISOCurrencyCodeEmptyForUninitialized(), "");
 
-    // The prices are there when the store is.
+    // Prices must be known as soon as the store is available.
     std::string seen;
     Shop().Availability().Listen(Fn([&](IIAPManagerAvailabilities) { seen = read(Products::CoinsB)[0]; }), false);
     const StorePrice prices[] = {{"coinsB", "8,49 €", RealPrice::OfCents(849), "EUR"},
@@ -271,8 +271,6 @@ TEST_F(StoreTest, ProductsShowTheStoresPrices) {
     EXPECT_EQ(PriceFormatter::FormatPrice(RealPrice::OfCents(798), "EUR", "de-DE"), "7,98\u00A0€");
     EXPECT_EQ(PriceFormatter::FormatPrice(RealPrice::OfCents(798), "?", "en-US"), "7.98 ?");
 }
-
-// Sales and the record
 
 struct RemoteSale final : ManagerBase<IRemoteConfigurationManager> {
     double GetValue(IRemoteConfigurationManagerDoubleConfigs, double fallback) override { return fallback; }
@@ -312,7 +310,7 @@ TEST(Sales, OneIdMakesOneProductCheaperForADay) {
     ASSERT_TRUE(hasSale());
     announce(2);
     stage.Play(3);
-    stage.Restart(); // with the sale and its id
+    stage.Restart(); // the sale and its id are saved
     stage.Play(3);
     EXPECT_TRUE(hasSale());
     announce(1);
@@ -343,7 +341,7 @@ TEST(PurchaseRecords, KeepWhatCanBeRead) {
     };
     const Bytes ids = details({"one", "two"});
     Bytes cut = record(2, ids);
-    cut.resize(cut.size() - 1); // the end of "two"
+    cut.resize(cut.size() - 1); // cuts off the end of "two"
     const std::pair<Bytes, int> rows[] = {
         {record(0, ids), 2}, {record(1, ids), 2}, {record(2, ids), 2}, {record(3, ids), 0}, {{}, 0}, {cut, 1}};
     for (const auto& [bytes, count] : rows) {

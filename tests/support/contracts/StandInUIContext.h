@@ -5,7 +5,7 @@
 
 namespace tests {
 
-// A UI context with no other managers than those that a test sets.
+// A UI context that has only the managers below; the text manager is always there, the others are set by the test.
 class StandInUIContext : public BareUIContext {
 public:
     TextIds texts;

@@ -8,7 +8,8 @@
 
 namespace tests {
 
-// Every phrase reads as its own id, and every text that is no plain phrase as the name of its operation.
+// A text manager without phrases: the text of a phrase is its id, and most other texts are the name of the function
+// that returns them.
 class TextIds final : public kt7::ManagerBase<kt7::ILidManager> {
 public:
     Text GetLocalizedString(std::string_view lid) override { return kt7::AsDirectString(std::string(lid)); }

@@ -4,7 +4,8 @@
 
 namespace tests {
 
-// A UI context without managers, for stand-ins that know a few. What is made from managers fails the test.
+// Base of UI contexts for tests: all managers are null, and a subclass overrides those that it has. The contexts for
+// observables, delayed values, files and textures throw, which fails the test.
 class BareUIContext : public kt7::IUIContext {
 public:
     // clang-format off

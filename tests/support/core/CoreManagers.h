@@ -16,15 +16,17 @@ namespace tests {
 
 class StandInEngine;
 
-// The managers that most tests need, in their order at start-up, on a clock that only the test moves.
+// The managers of core/ that most tests need, registered in the same order as at start-up. Time passes only when the
+// test moves `clock` or calls Frame.
 class CoreManagers {
 public:
     CoreManagers();
     ~CoreManagers();
 
-    // Moves the clock and runs everything that belongs to a frame.
+    // Moves the clock and runs one frame of all managers.
     void Frame(double seconds = 1.0 / 60);
-    // Frames until the condition holds, for what comes back from worker threads. False after ten real seconds.
+    // Runs frames until the condition holds; for results of worker threads. Returns false after ten seconds of real
+    // time.
     bool FramesUntil(const std::function<bool()>& condition);
 
     kt7::DelayedValueContext Context() const { return kt7::DelayedValueContext(injection); }

@@ -7,21 +7,22 @@
 
 namespace tests {
 
-// Files in memory that fail and lose power as a device does: what was written to a folder since its last flush may
-// survive in part, in its order, and a file that was being written may hold only its first half.
+// Files in memory that can fail or lose power like a real device. After a power loss, the changes since the folder's
+// last flush are on disk only up to some point, in the order in which they were made; a file that was being written may
+// be empty or half as long.
 class FaultyFiles final : public kt7::IFileLayer {
 public:
     using Disk = std::map<std::string, kt7::Bytes>;
-    struct PowerLoss : std::exception {}; // ends the process: no operation works from then on
+    struct PowerLoss : std::exception {}; // simulates the end of the process: all further operations throw it, too
 
     explicit FaultyFiles(Disk disk = {}) : flushed_(disk), disk_(std::move(disk)) {}
 
-    // Asked before each operation, and again when a file was written but not flushed. They throw the faults.
+    // Called before each operation, and by Write once more when half of the file is written. Tests throw faults here.
     std::function<void()> beforeOperation = [] {};
     std::function<void()> beforeFlush = [] {};
     bool PowerIsOff() const { return off_; }
 
-    // Every state in which the power could leave the device now.
+    // All contents that the disk could have if the power failed now.
     std::vector<Disk> Survivors() const {
         std::vector<Disk> survivors{flushed_};
         for (const auto& change : changes_) {
@@ -53,7 +54,7 @@ private:
     bool off_ = false;
     Disk flushed_;
     Disk disk_;
-    std::vector<std::function<void(Disk&)>> changes_; // since the last flush
+    std::vector<std::function<void(Disk&)>> changes_;
 };
 
 } // namespace tests

@@ -12,7 +12,7 @@ MovedClock::MovedClock() {
     constexpr int64_t noonInMarch2026 = 1'772'366'400;
     utcTicks_ = DeviceClock::TicksAt1970 + noonInMarch2026 * DeviceClock::TicksPerSecond;
     DeviceClock::Replace(this);
-    kt7::CachedValueBase::InvalidateListed(); // the time of the test before
+    kt7::CachedValueBase::InvalidateListed(); // forget the time that the previous test has cached
 }
 
 MovedClock::~MovedClock() { DeviceClock::Replace(nullptr); }

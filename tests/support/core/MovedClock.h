@@ -7,17 +7,18 @@
 
 namespace tests {
 
-// The clock of the game while it lives; it stands until the test moves it.
+// Replaces the device's clock while it exists. Time stands still until the test moves it.
 class MovedClock final : public kt7::IDeviceClock {
 public:
     MovedClock();
     ~MovedClock() override;
 
-    // The next frame, so many seconds later on all clocks.
+    // Begins the next frame: moves the frame time and the calendar by `seconds`.
     void Advance(double seconds);
-    // The player sets the device's date.
+    // Sets the calendar, as if the player had changed the device's date. The frame time stays.
     void SetUtcTicks(int64_t ticks) { utcTicks_ = ticks; }
-    // How far local time is ahead, for zones with rules of their own.
+    // Sets by how many ticks local time is ahead of UTC, as a function of UTC; for time zones with daylight saving
+    // time.
     void SetZone(std::function<int64_t(int64_t utcTicks)> offset) { offset_ = std::move(offset); }
     void SetOffsetHours(int hours);
 
@@ -29,12 +30,12 @@ public:
     }
     int64_t UtcOffset(int64_t utcTicks) const override { return offset_ ? offset_(utcTicks) : 0; }
 
-    mutable std::atomic<int> readings = 0; // of the calendar clock
+    mutable std::atomic<int> readings = 0; // how often the calendar was read
 
 private:
     double frameTime_ = 0;
     float frameDelta_ = 1.0f / 60;
-    std::atomic<int64_t> utcTicks_; // workers log with the time
+    std::atomic<int64_t> utcTicks_; // atomic, as worker threads read it for log lines
     std::function<int64_t(int64_t)> offset_;
 };
 

@@ -9,13 +9,14 @@
 
 namespace tests {
 
-// An engine adapter without an engine: it has the handlers, and remembers what it was asked to do.
+// An engine manager without an engine: tests raise the engine's events, and find in the fields what was requested.
 class StandInEngine final : public kt7::EngineHandlers<kt7::ManagerBase<kt7::IEngineManager>> {
 public:
     StandInEngine();
     ~StandInEngine() override;
 
-    // What the real one does in a frame, and when the application goes to the background.
+    // Raises the events that the real manager sends in each frame, and when the application goes to the background or
+    // returns.
     void RaiseFrame();
     void RaisePause(bool paused);
     void RaiseLowMemory();

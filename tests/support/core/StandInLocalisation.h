@@ -5,7 +5,7 @@
 
 namespace tests {
 
-// Speaks the language that a test sets, without any phrases.
+// A localisation manager without phrases, which only knows the current language.
 class StandInLocalisation : public kt7::ManagerBase<kt7::ILocalisationManager> {
 public:
     using IString = std::shared_ptr<const kt7::IString>;

@@ -8,7 +8,7 @@
 
 namespace tests {
 
-// A record that knows in which save it was written.
+// A record for storage tests. `Day` tells which save it comes from.
 struct Diary : kt7::PersistedWithVersionBase {
     Diary() = default;
     explicit Diary(int32_t day) : Day(day), Text(static_cast<std::size_t>(day % 7) * 100, 'a') {}
@@ -29,7 +29,7 @@ protected:
     }
 };
 
-// The managers, with a persistent folder of the test's own.
+// Managers whose persistent folder is a temporary one.
 struct StorageFixture {
     StorageFixture() { managers.engine.folder = folder; }
 

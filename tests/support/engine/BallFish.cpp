@@ -88,7 +88,7 @@ void BallFish::OnPhysicsStep() {
     const Vector3 way = *Target - position;
     if (way.Length() < 0.1f) return;
     body_->Push(way.Normalized() * (size_ * 2) + aquarium_->GetFlow(position) - body_->Velocity());
-    // The head, at −x, goes first.
+    // Turns slowly into the direction of movement. A fish's head points to -x.
     body_->SetRotation(Slerp(body_->Rotation(), FromTo({-1, 0, 0}, way.Normalized()), 0.05f));
 }
 

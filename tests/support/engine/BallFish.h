@@ -9,18 +9,18 @@
 
 namespace tests {
 
-// Does for every kind of creature: a ball that swims straight to where it wants to be, which a tank chooses now and
-// then.
+// Stand-in for creatures of every kind: a ball that swims straight to `Target`. When it arrives, it gets a new random
+// target from its tank.
 class BallFish : public platform::Component, public virtual Shoalcore::IFish {
 public:
-    // In a scene object of its own.
+    // Creates the ball in a new scene object, and adds it to the aquarium if there is one. `seed` chooses its color.
     static BallFish& Create(float sizeInCm, Shoalcore::IAquarium* aquarium = nullptr, int32_t seed = 0);
 
     Shoalcore::CreatureType Type = Shoalcore::CreatureType::Fish;
     Shoalcore::FishData* Species = nullptr;
     bool Swims = true;
     std::optional<platform::Vector3> Target;
-    std::vector<std::string> Calls; // what has no other effect
+    std::vector<std::string> Calls; // calls that have no other effect
 
     Shoalcore::CreatureType creatureType() const override { return Type; }
     Shoalcore::IConnectorCreature* gfxCreature() const override { return twin_; }

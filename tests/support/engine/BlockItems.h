@@ -14,11 +14,11 @@
 
 namespace tests {
 
-// What all stand-ins for placed items share: a block, there from the start unless the test says otherwise.
+// Base of the stand-ins for placed items: a block that is loaded from the start, unless the test calls LoadForEver.
 template <class Interface>
 class BlockItem : public platform::Component, public virtual Interface {
 public:
-    std::vector<std::string> Calls; // what has no other effect
+    std::vector<std::string> Calls; // calls that have no other effect
     bool Called(std::string_view call) const { return std::ranges::find(Calls, call) != Calls.end(); }
 
     void LoadForEver() { loaded_ = false; }
@@ -55,7 +55,7 @@ private:
     bool loaded_ = true, paused_ = false;
 };
 
-// The same for those on which carpets grow: spheres are kept, nothing grows.
+// Base of stand-ins on which carpets can grow. Tests set `Spheres`; adding and removing spheres is only recorded.
 template <class Interface>
 class BlockHost : public BlockItem<Interface> {
 public:
@@ -90,7 +90,7 @@ public:
     }
 };
 
-// Does for every decoration: a stone of that edge length.
+// Stand-in for decorations of every kind: a cube with the given edge length.
 class BlockDecoration : public BlockHost<Shoalcore::IDecoration> {
 public:
     static BlockDecoration& Create(float sizeInCm, platform::Vector3 position = {},
@@ -147,7 +147,7 @@ private:
     float size_ = 1;
 };
 
-// Does for gravel: level ground.
+// Stand-in for the ground: a flat one.
 class FlatGravel : public BlockHost<Shoalcore::IGravel> {
 public:
     static FlatGravel& Create(Shoalcore::IAquarium& aquarium);
@@ -176,7 +176,7 @@ private:
     Shoalcore::IConnectorGravel* twin_ = nullptr;
 };
 
-// Does for a wall of rock: a board.
+// Stand-in for a rock wall: a flat board.
 class FlatWall : public BlockHost<Shoalcore::IBackground3D> {
 public:
     static FlatWall& Create(Shoalcore::IAquarium& aquarium);
@@ -190,7 +190,7 @@ private:
     Shoalcore::IConnectorBackground3D* twin_ = nullptr;
 };
 
-// Does for the water's surface: nothing is seen, drops are counted.
+// Stand-in for the water's surface: invisible; calls are recorded.
 class CalmSurface : public BlockItem<Shoalcore::IWaterSurface> {
 public:
     static CalmSurface& Create(Shoalcore::IAquarium& aquarium);

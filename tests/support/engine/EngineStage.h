@@ -13,17 +13,17 @@
 
 namespace tests {
 
-// Stand-ins for the scene's managers. Switch off those whose real ones the test puts in.
+// Which managers of the scene are replaced by stand-ins. Switch off those for which the test adds the real ones.
 struct StageSettings {
-    bool Manager = true; // with camera, diver and the game's screen
+    bool Manager = true; // also creates the camera, the diver and the game's side of the screen
     bool FishMaker = true, TankMaker = true, ItemMaker = true, MiniGames = true;
-    bool Tank = true; // a box of water, shown
+    bool Tank = true; // creates a visible tank and makes it the current one
     platform::Vector3 TankSize{60, 40, 40};
 };
 
-// The managers that a stage has; none for those switched off.
+// The parts of a stage. Pointers to parts that were switched off are null.
 struct StageParts {
-    platform::SceneObject* Root = nullptr; // the managers lie on it and below
+    platform::SceneObject* Root = nullptr; // holds the managers, as components of its own or of its children
     Shoalcore::ShcManager* Shc = nullptr;
     StageManager* Manager = nullptr;
     RecordedScreen* Screen = nullptr;
@@ -34,17 +34,18 @@ struct StageParts {
     WaterBox* Tank = nullptr;
 };
 
-// Fills the present world, for scenes. `real` adds the real managers, beside the others and before any of them wakes.
+// Creates a stage in the current world; for test scenes. `real` may add real managers to the root object. It is called
+// before any manager starts.
 StageParts SetStage(const StageSettings& settings = {}, const std::function<void(platform::SceneObject&)>& real = {});
 
-// A world of its own with such a stage, for tests: all packages, the engine's types, no device.
+// A stage in a world of its own, for tests: with all packages and the engine's types, but without a graphics device.
 class EngineStage : public StageParts {
 public:
     explicit EngineStage(const StageSettings& settings = {},
                          const std::function<void(platform::SceneObject&)>& real = {});
     ~EngineStage();
 
-    // Frames of a 60th of a second.
+    // Runs frames of 1/60 s each.
     void Run(int frames = 1);
 
     platform::World& World() { return *world_; }

@@ -14,7 +14,7 @@
 
 namespace Shoalcore {
 
-// The stage's water with real fish, which have bodies and brains but no skin.
+// A stage with a tank and the real fish maker. The fish have bodies and brains, but no textures.
 class FishTank : public tests::EngineStage {
 public:
     explicit FishTank(platform::Vector3 size = {60, 40, 40})
@@ -36,7 +36,7 @@ public:
         return config;
     }
 
-    // The species must live as long as the tank.
+    // Adds a fish of this size in cm. `species` must outlive the tank.
     N_Fish& Add(FishData& species, float size, platform::Vector3 at = {}) {
         auto& fish = dynamic_cast<N_Fish&>(*Shc->CreateCreature(&species, Tank, 1, size));
         fish.MoveRotation({});
@@ -45,7 +45,7 @@ public:
     }
 };
 
-// Of its middle. Each single part sways with its beats.
+// Returns the average velocity of the fish's body in cm/s. Single parts also move from side to side with each beat.
 inline platform::Vector3 SpeedOf(const N_Fish& fish) {
     const N_FishRagdoll& body = fish.ragdoll();
     platform::Vector3 sum;
@@ -54,7 +54,7 @@ inline platform::Vector3 SpeedOf(const N_Fish& fish) {
     return sum / static_cast<float>(body.boneCount() + 1);
 }
 
-// Swims one way; nothing distracts it.
+// An instruction to swim in one direction for ever, without any distraction.
 class Course : public TargetInstruction {
 public:
     Course(N_FishBrain& brain, platform::Vector3 way, float speed,

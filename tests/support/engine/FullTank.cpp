@@ -65,7 +65,7 @@ void FullTank::AddFish() {
     rests_.push_back({fish.centerPosition(), fish.heading()});
 }
 
-// As tanks place their fish.
+// True if the fish touches no stone.
 bool FullTank::StandsFree(const N_Fish& fish) const {
     const float radius = Max(fish.CalcBodyHeight(), fish.CalcBodyWidth()) / 2;
     for (const Stone& stone : stones_)
@@ -104,7 +104,7 @@ void FullTank::Happen() {
     if (every(15, 5))
         for (N_Fish* fish : Fish)
             if (fish->Scale() < 1.2f) fish->SetScale(fish->Scale() * 1.03f);
-    // A flake that everybody wants.
+    // Drops one piece of food that all fish want.
     if (every(25, 20)) {
         food_.Eaten = false;
         food_.Place = {random_.Float(-50, 50), 19, random_.Float(-18, 18)};
@@ -139,7 +139,7 @@ void FullTank::Note() {
             const float off = Distance(place, water.Closest(place));
             note(knocked ? Noted.AfterKnock : Noted.BeyondGlass, std::isfinite(off) ? off : INFINITY, "beyond");
         }
-        // The spine begins above it.
+        // The snout is below the start of the spine.
         const Vector3 snout =
             fish.Transform().PointToWorld({0, -0.01f * fish.SizeInCm() * fish.fishData()->SpineYPosition(), 0});
         for (const Stone& stone : stones_)

@@ -6,16 +6,17 @@
 
 namespace Shoalcore {
 
-// Real fish of all kinds, crowded between stones. They grow, currents change, somebody knocks at the glass, food falls
-// and newcomers arrive; how badly it went at worst is noted.
+// A stress test for swimming: real fish of many species, crowded between stones. While it runs, fish grow, the current
+// changes, somebody knocks at the glass, food sinks and new fish arrive. `Noted` has the worst that happened.
 class FullTank : public FishTank {
 public:
     struct Worst {
-        float BeyondGlass = 0;  // cm, of any point of a spine; within a second of a knock apart
-        float AfterKnock = 0;   // likewise
-        float InStone = 0;      // of a snout, in lengths of its fish
-        float StuckSeconds = 0; // wanted to swim, and neither got on nor turned
-        int Stuck = 0;          // how often for five seconds
+        // The distance in cm by which a point of a spine was outside the water, except in the second after a knock
+        float BeyondGlass = 0;
+        float AfterKnock = 0;   // the same distance within a second after a knock
+        float InStone = 0;      // how deep a snout was in a stone, as a fraction of the fish's length
+        float StuckSeconds = 0; // longest time in which a fish that wanted to swim neither moved nor turned
+        int Stuck = 0;          // how often that lasted for five seconds
     };
 
     explicit FullTank(int fish = 50, int stones = 40, int seed = 0);
@@ -24,9 +25,9 @@ public:
 
     std::vector<N_Fish*> Fish;
     Worst Noted;
-    // By how much 99 of 100 frames change the speed of a calm fish's middle at most, in lengths a second.
+    // The 99th percentile of how much a calm fish's velocity changes from frame to frame, in body lengths per second.
     float Jitter() const;
-    bool Tell = false; // prints each new worst case
+    bool Tell = false; // prints each new worst case to the standard output
 
 private:
     struct Stone {
@@ -46,7 +47,7 @@ private:
 
     platform::Random random_;
     std::vector<Stone> stones_;
-    std::vector<Rest> rests_; // by fish
+    std::vector<Rest> rests_; // one per fish
     std::vector<float> jerks_;
     std::vector<std::unique_ptr<tests::RecordedCreature>> twins_;
     tests::StageFood food_;

@@ -6,7 +6,7 @@
 
 namespace tests {
 
-// Ties a whole body to one bone.
+// A skeleton of one bone, to which the whole mesh is attached.
 struct OneBone : Shoalcore::N_FishSkinnerBase, Shoalcore::N_FishRagdollBase {
     explicit OneBone(const Shoalcore::FishMeshBuilderConfig& config) : config(config) {}
 

@@ -7,7 +7,7 @@ namespace {
 
 using platform::Vector2, platform::Vector3;
 
-// A point on the body's outline: its back, or its belly.
+// Returns the point of the body's outline at `x`: on the back or on the belly.
 Vector2 OnOutline(const FishData& species, float x, bool back) {
     const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(species.bezierSide, x);
     return {x, back ? extent.min : extent.max};
@@ -118,7 +118,7 @@ FinData& AddSoftFin(FishData& species, FinType type) {
         break;
     default: break;
     }
-    // The first ray ends at the first corner, the last one at the last.
+    // The first and the last fin ray end at the corners of the fin's outline.
     const std::vector<Vector2>& points = fin.bezier.points();
     fin.tOfFirstSpine = fin.bezier.GetClosestTOnBezier(points[3]);
     fin.tOfLastSpine = fin.bezier.GetClosestTOnBezier(points[points.size() - 4]);
@@ -167,7 +167,7 @@ void GrowVeils(FishData& species) {
         }
         fin.bezier = Bezier(std::move(points));
         fin.stiffnessOfFirstSpine = fin.stiffnessOfLastSpine = 0.3f;
-        for (TextureData& picture : fin.textureData) // spots and edges belong to the shorter fin
+        for (TextureData& picture : fin.textureData) // drop markings that are drawn for the old, shorter fin only
             std::erase_if(picture.spriteAggregate, [](const auto& marking) { return !marking.useFinTexAgg(); });
     }
     species.PrepareAfterLoad();
@@ -194,7 +194,7 @@ BodyExtensionData& AddExtension(FishData& species, BodyExtensionType type) {
     BodyExtensionData& extension = species.extensionData.emplace_back();
     extension.type = type;
     const float height = species.bezierSide.dimension().y;
-    // A leaf, as wide as the path is long, and thin.
+    // By default a thin leaf, as wide as the path is long.
     float width = 10, thickness = 1.5f;
     const auto side = [&](float x, float share) { return Vector3(x, share * height, -HalfWidth(species, x) * 0.9f); };
     switch (type) {
@@ -235,7 +235,7 @@ BodyExtensionData& AddExtension(FishData& species, BodyExtensionType type) {
         extension.extrusionPath = ExtrusionPath(Curved(side(5, 0.12f), side(1, 0.3f), {-8, 0.4f * height, -10}));
         thickness = width = 1;
         break;
-    default: // a fin on the side
+    default: // side fins
         extension.extrusionPath =
             ExtrusionPath(Curved(side(32, 0.1f), {36, 0.14f * height, -12}, {44, 0.2f * height, -20}));
         break;
@@ -243,7 +243,7 @@ BodyExtensionData& AddExtension(FishData& species, BodyExtensionType type) {
     const float half = width / 2, thick = thickness / 2;
     extension.extrusionShape =
         Bezier({{-half, 0}, {-half, -thick}, {half, -thick}, {half, 0}, {half, thick}, {-half, thick}, {-half, 0}});
-    // As wide as the path says: pointed at the end, a tail at both, a hammer not at all.
+    // The extension's width along its path. Most taper to the end, tails to both ends; hammerheads keep their width.
     const auto along = [type](float sign) {
         if (type == BodyExtensionType::TailFinVert)
             return Bezier({{8, 0}, {110, sign * 33}, {110, sign * 66}, {8, sign * 100}});

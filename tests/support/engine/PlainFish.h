@@ -6,22 +6,22 @@
 
 namespace Shoalcore {
 
-// A spindle with eye and mouth: a species to try things on. Sizes in percent of its length.
+// Proportions of a simple test species with a spindle-shaped body, eyes and a mouth. Sizes in percent of its length.
 struct PlainFishShape {
     float height = 24, width = 13;
     std::string name = "PlainFish";
     std::string xBreedId = "PLF";
 };
 std::shared_ptr<FishData> PlainFish(const PlainFishShape& shape = {});
-// The three proportions that most rules differ by.
+// Test species with the proportions that most rules tell apart.
 std::shared_ptr<FishData> SlimFish();
 std::shared_ptr<FishData> TallFish();
-std::shared_ptr<FishData> FlatFish(); // with mouth and gills below, as rays have them
+std::shared_ptr<FishData> FlatFish(); // like a ray, with mouth and gills on its underside
 
-// What a test adds, before the species is prepared.
-void AddSoftFins(FishData& species); // one of each kind
+// Add parts to a test species. Call them before the species is prepared.
+void AddSoftFins(FishData& species); // a back, tail, anal, pelvic and pectoral fin
 FinData& AddSoftFin(FishData& species, FinType type);
-void GrowVeils(FishData& species);               // long soft fins in place of its own, as breeders like them
+void GrowVeils(FishData& species);               // replaces its fins by long soft ones, like those of veiltails
 void AddGills(FishData& species, int lines = 1); // on the sides
 void AddTopGills(FishData& species, int lines = 3);
 void UseTopMouth(FishData& species);

@@ -12,7 +12,7 @@ namespace tests {
 
 using namespace Shoalcore;
 
-// With none, each lets go of the engine object and makes that one let go of it.
+// When called with null, SetConnected also disconnects the engine object from this twin (but not in RecordedHabitat).
 
 void RecordedCreature::SetConnected(ICreature* creature) {
     ICreature* former = std::exchange(Creature, creature);

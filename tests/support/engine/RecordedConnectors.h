@@ -15,7 +15,7 @@
 #include <string>
 #include <vector>
 
-// Stand-ins for the game's side of engine objects: their fields are the answers, their calls are recorded.
+// Stand-ins for the game's side of engine objects. Tests set what they return in the fields; calls are recorded.
 namespace tests {
 
 class CallRecorder {
@@ -94,7 +94,7 @@ public:
     platform::Between<float> GetSizeMinMaxCm(const platform::Box&) const override { return Sizes; }
 };
 
-// A tank of the game. What it loads is up to the test.
+// The game's side of a tank. The functions in its fields load the ground, decorations and creatures.
 class RecordedAquarium : public virtual Shoalcore::IConnectorAquarium, public CallRecorder {
 public:
     Shoalcore::IAquarium* Aquarium = nullptr;
@@ -106,7 +106,8 @@ public:
     std::function<void(Shoalcore::PendingLoads&)> MakeDecorations;
     std::function<Shoalcore::IBackground3D*(Shoalcore::PendingLoads&)> MakeBackground;
     int CreatureCount = 0;
-    std::function<platform::Routine(std::vector<Shoalcore::LoadTicket>)> MakeCreatures; // none: all at once, nothing
+    // If empty, no creatures are created.
+    std::function<platform::Routine(std::vector<Shoalcore::LoadTicket>)> MakeCreatures;
     Shoalcore::GlobalLight Light;
     std::optional<Shoalcore::SpotLights> Spots;
     Shoalcore::WaterProperties Water;
@@ -165,11 +166,11 @@ public:
     Shoalcore::IHabitat* Habitat = nullptr;
     Shoalcore::HabitatType Type = Shoalcore::HabitatType::Reef_Caribbean;
     Shoalcore::HabitatMission Mission = Shoalcore::HabitatMission::None;
-    int Version = -1, Garbage = 1000; // pieces that are left
+    int Version = -1, Garbage = 1000; // `Garbage`: how many pieces are left
     bool Polluted = false, CatchMode = false;
     platform::Vector2 Rotate;
     platform::Vector3 Move;
-    std::function<platform::Routine()> MakeCreatures; // none: tells the habitat at once that all are there
+    std::function<platform::Routine()> MakeCreatures; // if empty: reports to the habitat at once that all are there
 
     void SetConnected(Shoalcore::IHabitat* habitat) override;
     Shoalcore::HabitatType GetHabitatType() const override { return Type; }
@@ -210,7 +211,7 @@ public:
     uint32_t Stage() const override { return Level; }
 };
 
-// The game's answers about the screen.
+// The game's side of the screen.
 class RecordedScreen : public Shoalcore::ConnectorManagerBase, public CallRecorder {
 public:
     int Windows = 0;

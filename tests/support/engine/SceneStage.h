@@ -8,26 +8,27 @@
 
 namespace tests {
 
-// Outlives the world: twins do, in the game.
+// A base class of its own, so that it outlives the world, as twins do in the game.
 struct TwinOfTank {
     RecordedAquarium Twin;
 };
 
-// The real scene manager with its cameras, among stand-ins for tanks, fish and items. Shows a tank from the start.
+// A stage with the real scene manager and its cameras, but stand-ins for tanks, fish and items. A tank is shown from
+// the start.
 class SceneStage : public TwinOfTank, public EngineStage {
 public:
     SceneStage();
 
     Shoalcore::AquariumManager& Manager() const { return *manager_; }
     RecordedScreen& Game() const { return *game_; }
-    WaterBox& Shown() const; // the present tank
+    WaterBox& Shown() const; // the current tank
 
 private:
     Shoalcore::AquariumManager* manager_ = nullptr;
     RecordedScreen* game_ = nullptr;
 };
 
-// A stretch of sea.
+// Stand-in for a habitat: a box of open water.
 class SeaBox : public WaterBox, public virtual Shoalcore::IHabitat {
 public:
     static SeaBox& Create(platform::Vector3 size = {400, 120, 400});

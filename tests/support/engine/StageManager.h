@@ -72,7 +72,7 @@ public:
     void DeactivateFood() override { Eaten = true; }
 };
 
-// Does for the scene manager: keeps what it is told, and its time runs.
+// Stand-in for the scene manager: keeps what is set, and its game time passes with the frames.
 class StageManager : public platform::Component, public virtual Shoalcore::IAquariumManager {
 public:
     Shoalcore::ConnectorManagerBase* Connector = nullptr;
@@ -80,6 +80,7 @@ public:
     Shoalcore::IAquarium* Dummy = nullptr;
     StageCamera* Camera = nullptr;
     StageDiver* Diver = nullptr;
+    // The food that each creature can find
     std::map<const Shoalcore::ICreature*, StageFood*> Food;
     std::vector<Shoalcore::SfxType> Sounds;
     std::vector<platform::Renderer*> Mirrors;
@@ -87,7 +88,7 @@ public:
     Shoalcore::IDecoration* AtHandle = nullptr;
     bool FishCollide = true, ScaledDown = false, WavyWater = false, SmoothTerrain = true, FineGravel = true,
          RoomVisible = false, RealTime = false;
-    std::vector<std::string> Calls; // what has no other effect
+    std::vector<std::string> Calls; // calls that have no other effect
     bool Called(std::string_view call) const { return std::ranges::find(Calls, call) != Calls.end(); }
 
     Shoalcore::ConnectorManagerBase* connectorManager() const override { return Connector; }
@@ -128,7 +129,8 @@ public:
     void ShowHandle(Shoalcore::HandleType type, Shoalcore::IDecoration* decoration) override {
         AtHandle = type == Shoalcore::HandleType::None ? nullptr : decoration;
     }
-    std::function<void(platform::Renderer&, const Shoalcore::MirrorSettings&)> OnMirror; // for scenes that show them
+    // For test scenes that draw mirrors
+    std::function<void(platform::Renderer&, const Shoalcore::MirrorSettings&)> OnMirror;
     void AddMirror(platform::Renderer& surface, const Shoalcore::MirrorSettings& settings) override {
         Mirrors.push_back(&surface);
         if (OnMirror) OnMirror(surface, settings);
@@ -154,22 +156,23 @@ private:
     platform::Color light_{1, 1, 1, 1}, fog_{0, 0, 0, 0};
 };
 
-// Makes balls of every species.
+// Creates a BallFish for every species.
 class StageFishMaker : public platform::Component, public virtual Shoalcore::IFishMaker {
 public:
     Shoalcore::IFish* CreateFish(Shoalcore::FishData& species, const Shoalcore::FishGeneratorConfig& config,
                                  float sizeInCm, int32_t phenotypeSeed) override;
 };
 
-// Makes boxes of water.
+// Creates WaterBoxes for tanks.
 class StageTankMaker : public platform::Component, public virtual Shoalcore::ITankMaker {
 public:
     Shoalcore::IAquarium& CreateTank(Shoalcore::IConnectorAquarium& connector) override;
-    Shoalcore::IAquarium& CreateHabitat(Shoalcore::IConnectorHabitat& connector) override; // isn't connected
+    // Doesn't connect the habitat to `connector`.
+    Shoalcore::IAquarium& CreateHabitat(Shoalcore::IConnectorHabitat& connector) override;
     Shoalcore::IAquarium& CreateAsDummy() override;
 };
 
-// Makes blocks of everything; lamps and spots it has none. With `Late` they never load.
+// Creates blocks for all items, but no lamps and spotlights. If `Late` is set, the items never finish loading.
 class StageItemMaker : public platform::Component, public virtual Shoalcore::IItemMaker {
 public:
     bool Late = false;
@@ -186,7 +189,7 @@ public:
     Shoalcore::ISpot* CreateSpot(Shoalcore::IAquarium&, const Shoalcore::SpotlightData&) override { return nullptr; }
 };
 
-// There is no game.
+// Stand-in for the manager of mini games: never has one.
 class StageMiniGames : public platform::Component, public virtual QVMinGame::IMiniGameManager {
 public:
     std::vector<std::string> Calls;

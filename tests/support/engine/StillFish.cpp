@@ -21,7 +21,7 @@ using namespace Shoalcore;
 
 namespace {
 
-// One stiff bone.
+// A skeleton of one bone, to which the whole mesh is attached.
 struct Stiff : N_FishSkinnerBase, N_FishRagdollBase {
     explicit Stiff(const FishMeshBuilderConfig& config) : config(config) {}
     BoneWeight GetBoneWeight(Vector3, BoneHint, const BodyEnhancementData*, float) const override {
@@ -44,7 +44,7 @@ public:
             for (size_t step = 0; step < steps; ++step) {
                 const RootFishFinVerletParticle& root = fin.roots[ray];
                 Vector3 at = step == 0 ? root.position : fin.particles[ray * (steps - 1) + step - 1].position;
-                if (data.isPectoralFin()) { // swept back, as in slow swimming
+                if (data.isPectoralFin()) { // pectoral fins are swept back, as in slow swimming
                     const Vector3 away = at - root.position;
                     const Vector3 way{0.87f, away.Normalized().y - 0.1f, root.position.z < 0 ? -0.5f : 0.5f};
                     at = root.position + way * away.Length();
@@ -52,7 +52,7 @@ public:
                 positions_.insert(positions_.end(), 2, at);
             }
         uvs_.insert(uvs_.end(), fin.uvs.begin(), fin.uvs.end());
-        for (size_t i = 0; i < fin.triangles.size(); i += 3) { // one side: the material shows both
+        for (size_t i = 0; i < fin.triangles.size(); i += 3) { // keep one of the two sides: the material draws both
             if ((i / 3) % 2 == 1) continue;
             for (size_t k = 0; k < 3; ++k) triangles_.push_back(first + fin.triangles[i + k]);
         }

@@ -8,16 +8,16 @@
 
 namespace tests {
 
-// A fish without life: its body and its fins as they rest, in its own skin.
+// A fish that isn't simulated: only the meshes of its body and its fins at rest, and its textures.
 struct StillFish {
-    platform::Ref<platform::Mesh> Body, Fins; // no fins: none
+    platform::Ref<platform::Mesh> Body, Fins; // Fins is null if the species has none
     Shoalcore::TextureGroup Skin;
 
-    // `painted`: else without a skin.
+    // If `painted` is false, no textures are made.
     StillFish(Shoalcore::FishData& species, float sizeInCm, int seed = 1, bool painted = true);
-    // Its middle lies at the origin, the snout at -x.
+    // Shows the fish with its textures. The middle of its body is at `position`, and its snout points to -x.
     platform::SceneObject& Put(platform::Vector3 position, platform::Quaternion rotation = {}) const;
-    // In one plain colour.
+    // Shows the body without fins in plain grey.
     platform::SceneObject& PutClay(platform::Vector3 position, platform::Quaternion rotation = {}) const;
 
 private:

@@ -87,7 +87,7 @@ Vector3 WaterBox::GetRandomPosition(float distanceFromWalls) const {
 }
 
 Shoalcore::PoseInTank WaterBox::GetRandomPositionAndRotation(const Box& object) const {
-    const Vector3 size = object.Size(); // a fish lies behind its place
+    const Vector3 size = object.Size(); // a fish's position is at its snout: the whole length counts
     const Vector3 place = GetRandomPosition(std::max({size.x, size.y / 2, size.z / 2}));
     return {place, FromEuler(0, World::Now().Chance().Float(0, 360), 0)};
 }

@@ -11,11 +11,12 @@
 
 namespace tests {
 
-// Does for a tank: a box of water with floor, walls and lid, and the same current everywhere.
+// Stand-in for a tank: a box of water with floor, walls and a lid, and the same current everywhere.
 class WaterBox : public platform::Component, public virtual Shoalcore::IAquarium {
 public:
+    // `size` and `center` are in cm.
     static WaterBox& Create(platform::Vector3 size = {60, 40, 40}, platform::Vector3 center = {});
-    // Draws the floor, and edges of glass.
+    // Draws the floor and the edges of the glass.
     void Show();
 
     Shoalcore::AquariumKind TankKind = Shoalcore::AquariumKind::Rect;
@@ -23,7 +24,7 @@ public:
     bool Simulated = false, Jelly = false;
     Shoalcore::IWaterSurface* Surface = nullptr;
     Shoalcore::IAquariumGlass* Glass = nullptr;
-    std::vector<std::string> Calls; // what has no other effect
+    std::vector<std::string> Calls; // calls that have no other effect
     bool Called(std::string_view call) const { return std::ranges::find(Calls, call) != Calls.end(); }
 
     platform::SceneObject& sceneObject() const override { return Owner(); }
@@ -128,7 +129,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    void SetSize(platform::Vector3 size, platform::Vector3 center); // once
+    void SetSize(platform::Vector3 size, platform::Vector3 center); // must be called once
 
 private:
     platform::Box bounds_;

@@ -7,7 +7,7 @@
 
 namespace tests {
 
-// Adverts exist, but there never is one, or always is.
+// An advert manager that shows no adverts. Tests set whether rewarded ones are available.
 class AdManagerStandIn : public kt7::SavedBlock<kt7::IAdManager> {
 public:
     explicit AdManagerStandIn(AdAvailabilities has = AdAvailabilities::NotAvailable) : hasAtFirst_(has) {}

@@ -27,19 +27,21 @@ namespace tests {
 
 class StandInEngine;
 
-// A career game that is being played, with all managers as at start-up, in a temporary folder. Time passes only when
-// the test says so, and chance is world.Chance(), which it may seed or script.
+// A running career game with all managers as at start-up, saved in a temporary folder. Time passes only when the test
+// says so. Random numbers come from world.Chance(), which the test may seed or script.
 class CareerStage {
 public:
     struct Settings {
-        std::function<void(kt7::StartUp&)> Configure = {};  // other managers in the usual places
-        std::string Folder = {};                            // with a save to begin with; none: a temporary one
-        std::filesystem::path ContentFolder = {};           // none: that of the program
-        std::function<void(platform::World&)> Prepare = {}; // joins packages and types to the world; none: pictures
-        // For each run of the program; none: one that draws nothing.
+        std::function<void(kt7::StartUp&)> Configure = {}; // puts other managers in place of the usual ones
+        std::string Folder = {};                           // with the save to start from; if empty, a temporary folder
+        std::filesystem::path ContentFolder = {};          // if empty, the program's own content
+        // Adds packages and types to the world. If empty, only those for pictures are added, and only to the stage's
+        // own world.
+        std::function<void(platform::World&)> Prepare = {};
+        // Creates the graphics side for each run of the program. If empty, the headless one is used.
         std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
-        kt7::IFileLayer* Files = nullptr; // for saves; none: those of the system
-        platform::World* World = nullptr; // to live in, with all packages; none: one of its own
+        kt7::IFileLayer* Files = nullptr; // for saves; if null, the system's files
+        platform::World* World = nullptr; // must have all packages; if null, the stage creates a world
         bool Start = true;
     };
 
@@ -47,7 +49,7 @@ public:
     explicit CareerStage(const Settings& settings);
     ~CareerStage();
 
-    kt7::GameReal& Game(); // the one being played now
+    kt7::GameReal& Game(); // the current career; throws if there is none
     kt7::GameHost& Host() { return *run_->Host; }
     kt7::GameContextImpl& Context() { return *run_->Context; }
     kt7::IInjectionManager& Managers() { return *run_->Managers; }
@@ -55,15 +57,17 @@ public:
     kt7::TutorialManagerStandIn& Tutorial();
     StandInEngine& Engine() { return *run_->Engine; }
     const std::string& Folder() const { return folder_; }
-    bool IsCovered() const { return overlay_.Shown; }          // by the overlay that hides the change of games
-    bool IsBuilding() const { return buildingOverlay_.Shown; } // the graphics side, a container
+    bool IsCovered() const { return overlay_.Shown; } // by the overlay that hides the change from one game to another
+    // True while the graphics side builds a tank, habitat or mini game
+    bool IsBuilding() const { return buildingOverlay_.Shown; }
 
     void Frame(double seconds = 1.0 / 60);
     void Play(double seconds, double framesPerSecond = 60);
-    // The program lies in the background for so long.
+    // Puts the program into the background for this time.
     void Away(double seconds);
 
-    // Ends the program, as the player does or by force, and starts it again on what it has saved.
+    // Quit ends the program as the player does and saves; Kill ends it without saving. Start runs it again with the
+    // last save.
     void Quit();
     void Kill();
     void Start();
@@ -83,7 +87,7 @@ private:
         void Hide() override { Shown = false; }
         bool Shown = false;
     };
-    // One run of the program. Freed from below upwards.
+    // One run of the program. Members are destroyed from the last one to the first.
     struct Run {
         Run();
         ~Run();

@@ -4,7 +4,8 @@ namespace tests {
 
 class CareerStage;
 
-// Puts a career on the stage that has something of everything; the second also plays it for some hours.
+// Replaces the stage's game by a career that has something of everything. PlayFullCareer also plays it, with some hours
+// in the background.
 void StartFullCareer(CareerStage& stage);
 void PlayFullCareer(CareerStage& stage);
 

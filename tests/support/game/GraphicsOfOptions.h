@@ -11,7 +11,8 @@
 
 namespace tests {
 
-// A graphics side that only knows the device's options. The better the quality, the more it switches on.
+// A graphics side that only knows the device's display options. The higher the quality, the more effects it enables by
+// default.
 class GraphicsOfOptions final : public kt7::ManagerBase<kt7::IConnectionToGfx>,
                                 public kt7::IConnectionToGfxIGlobalSettings {
     using Quality = kt7::GfxQualities;
@@ -73,7 +74,7 @@ public:
     // clang-format on
 };
 
-// A screen with a notch on the left.
+// A screen of 1200 x 600 pixels whose left 60 pixels are covered by a notch.
 class NotchedScreen final : public kt7::ManagerBase<kt7::IScreenManager>, public kt7::IScreenProperties {
 public:
     int width = 1200;

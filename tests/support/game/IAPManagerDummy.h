@@ -6,13 +6,14 @@
 
 namespace tests {
 
-// A shop with the usual products, whose store does what the test says. Without more it sells at once.
+// A shop with the usual products. By default each purchase succeeds at once.
 class IAPManagerDummy : public kt7::IAPManagerBase {
 public:
     using Result = kt7::IIAPPurchaseResult;
 
     bool Store = true;
-    // Begins a purchase: charges, pays out by TryActualPayout, answers. None: the first two at once.
+    // Replaces a purchase: it must charge the player, pay out by TryActualPayout and call the action with the result.
+    // If empty, purchases are paid out at once and free of charge.
     std::function<void(kt7::IAPBase&, const kt7::Action<Result>&)> OnPurchase = {};
 
     bool HasStore() override { return Store; }
@@ -25,7 +26,7 @@ protected:
     void UnpersistImplementationDetails(const kt7::Bytes& details) override { details_ = details; }
 
 private:
-    kt7::Bytes details_; // of a real store, kept as they are
+    kt7::Bytes details_; // the saved data of a real store, which is kept unchanged
     int32_t paidOut_ = 0;
 };
 

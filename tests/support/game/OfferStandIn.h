@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// An offer without texts that is never discounted. Derived ones say more.
+// An offer for the shop's lists, without texts and discounts. Subclasses override what a test needs.
 template <class T = IShopPurchaseEncapsulation>
 class OfferStandIn : public T {
 public:

@@ -21,7 +21,7 @@ inline kt7::AquariumCreationData NewTankData(kt7::GameBase& game, AquariumTypes 
     return game.Aquariums().GetTheOnePrototype(type)->GetDefaultCreationParameters(kt7::Identifier::None).CreationData;
 }
 
-// Its one wall can show a picture of the player's own.
+// Returns data of a new tank with one background, which can show a picture of the player's.
 inline kt7::AquariumCreationData NewTankDataWithPicture(kt7::GameBase& game) {
     kt7::AquariumCreationData data = NewTankData(game);
     data.Backgrounds.resize(1);
@@ -31,7 +31,7 @@ inline kt7::AquariumCreationData NewTankDataWithPicture(kt7::GameBase& game) {
     return data;
 }
 
-// A tank of the player's, owned without being paid for.
+// Adds a tank to the player's tanks without charging for it.
 inline kt7::Aquarium& OwnTank(kt7::GameBase& game, const kt7::AquariumCreationData& data) {
     const auto tank = kt7::AquariumCreationParameters(data).Create(game);
     game.Aquariums().Items().Restore(tank);

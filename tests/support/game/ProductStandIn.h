@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// A product that no store sells.
+// A product for real money that isn't connected to a store.
 template <class TInterface>
 class ProductStandIn : public Shared, public virtual TInterface {
 public:
@@ -18,7 +18,8 @@ public:
         RealPrice Price = {};
         int Rank = 0;
         TemplateV2Types Picture = TemplateV2Types::None;
-        std::function<std::shared_ptr<IDelayedValue<Result<IIAPPurchaseResult>>>()> Purchase = {}; // none: offline
+        // If empty, purchases fail as if the device were offline.
+        std::function<std::shared_ptr<IDelayedValue<Result<IIAPPurchaseResult>>>()> Purchase = {};
     };
 
     explicit ProductStandIn(Settings settings) : settings_(std::move(settings)) {

@@ -10,7 +10,7 @@
 
 namespace tests {
 
-// The record of creation data; none when it can't be written.
+// Writes creation data as a record. Returns none if the record refuses to write it.
 template <class TCreationData>
 std::optional<kt7::Bytes> Saved(const TCreationData& data) {
     kt7::PersistableSaveHelper helper(kt7::PersistenceOptions::Plain);
@@ -20,7 +20,7 @@ std::optional<kt7::Bytes> Saved(const TCreationData& data) {
     return helper.GetBytesAndCleanup().Value();
 }
 
-// None when it is refused; a record must end with its bytes.
+// Reads creation data from a record. Returns none if it is refused; throws if bytes are left over.
 template <class TCreationData>
 std::optional<TCreationData> Loaded(const kt7::Bytes& bytes) {
     kt7::PersistableLoadHelper helper(bytes, kt7::PersistenceOptions::Plain);
@@ -31,7 +31,8 @@ std::optional<TCreationData> Loaded(const kt7::Bytes& bytes) {
     return record.CreationData;
 }
 
-// What write(IPersistableSaveHelper&) writes: the version first, then the fields of that time.
+// Returns the bytes that `write(IPersistableSaveHelper&)` writes. For records of older versions: write the version
+// first, then its fields.
 template <class F>
 kt7::Bytes Written(F&& write) {
     kt7::PersistableSaveHelper helper(kt7::PersistenceOptions::Plain);

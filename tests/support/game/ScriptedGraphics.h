@@ -10,7 +10,7 @@
 
 namespace tests {
 
-// The headless graphics side, of whose career games the test makes some parts itself.
+// The headless graphics side, in which tests can replace the creation of tanks and habitats.
 class ScriptedGraphics final : public kt7::ManagerBase<kt7::IConnectionToGfx> {
 public:
     using MakeAquarium = std::function<std::unique_ptr<kt7::IGfxAquarium>(
@@ -19,7 +19,7 @@ public:
     using MakeHabitat = std::function<std::unique_ptr<kt7::IGfxHabitat>(kt7::ConnectionToGfxDummy&, kt7::ILogicHabitat&,
                                                                         std::span<const uint8_t> data)>;
 
-    std::function<void()> onNewGame = [] {}; // while it is being built
+    std::function<void()> onNewGame = [] {}; // called while a new game is being created
     std::function<void()> onDecorationEnds = [] {};
     MakeAquarium makeAquarium = [](auto&&... creation) { return std::make_unique<kt7::GfxAquariumDummy>(creation...); };
     MakeHabitat makeHabitat = [](auto&&... creation) { return std::make_unique<kt7::GfxHabitatDummy>(creation...); };

@@ -13,10 +13,11 @@ class StartUp;
 
 namespace tests {
 
-// Services of the device and of the maker's backend for a game below them. What they do can be overridden.
+// Registers stand-ins for device services and for the backend, so that a game runs without the layers above it. Tests
+// can replace each of them afterwards.
 void UseServiceStandIns(kt7::StartUp& startUp);
 
-// Exceptions go to the log.
+// Writes exceptions to the log and ignores all events.
 class AnalyticsManagerStandIn : public kt7::ManagerBase<kt7::IAnalyticsManager> {
 public:
     void InitializeToBeCalledNotBeforeStart() override {}
@@ -53,7 +54,7 @@ public:
     void StopPlayingGame(kt7::IGame&) override {}
 };
 
-// Lines go to the log; nobody enters commands.
+// Writes output lines to the log. Commands are never called.
 class DeveloperManagerStandIn final : public kt7::ManagerBase<kt7::IDeveloperManager> {
 public:
     void AddOutputLine(const std::string& line) override;

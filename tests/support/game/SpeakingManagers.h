@@ -12,7 +12,7 @@
 
 namespace tests {
 
-// The managers behind texts and options, with the phrases of the game or those of another folder.
+// The managers for texts and options, with the phrases of the given content.
 class SpeakingManagers {
 public:
     explicit SpeakingManagers(const std::filesystem::path& contentFolder,
@@ -23,7 +23,7 @@ public:
 
     void Speak(kt7::SupportedLanguages language) { settings->ChangeCurrentLanguage(language); }
     std::string Read(std::string_view key) { return localisation->GetLocalizedString(key); }
-    // Made at the first call.
+    // Created at the first call.
     kt7::GlobalSettingsManager& Options();
 
     platform::World world;

@@ -8,13 +8,13 @@
 
 namespace tests {
 
-// Writes down under which names the player's spending is reported.
+// Records the item ids under which the player's spending is reported to analytics.
 class SpendingLog final : public AnalyticsManagerStandIn {
 public:
     void LogSpendCurrency(const kt7::SimpleMonetaryValueStructBased&, const std::string& itemId) override {
         items_.push_back(itemId);
     }
-    // Since the last call.
+    // Returns the ids since the last call.
     std::vector<std::string> Take() { return std::exchange(items_, {}); }
 
 private:

@@ -22,7 +22,7 @@ using namespace kt7;
 
 namespace {
 
-// All libraries and the connector are real: only what costs time isn't.
+// Uses the engine's real libraries and tank maker. Stand-ins replace what would take long to load.
 void SetUp(platform::World& world, const std::function<void(platform::SceneObject&)>& realManagers) {
     platform::AddPackages(world);
     Shoalcore::RegisterEngineTypes(world.Files());
@@ -78,7 +78,7 @@ void GfxStage::Cover(bool covers) {
 
 void GfxStage::Frame(double seconds) {
     career_->Frame(seconds);
-    kt7::Guarded("a frame of the bridge", [this] { // as the world does
+    kt7::Guarded("a frame of the bridge", [this] { // guarded as the world guards the calls of components
         connection_->Update();
         connection_->LateUpdate();
     });
@@ -91,7 +91,7 @@ void GfxStage::Play(double seconds, double framesPerSecond) {
 }
 
 bool GfxStage::PlayUntilShown(double seconds) {
-    Play(0.2, 20); // requests take a frame or two
+    Play(0.2, 20); // a request takes effect after a frame or two
     for (double left = seconds; left > 0; left -= 0.05) {
         Frame(0.05);
         if (!career_->IsBuilding() && !career_->IsCovered()) return true;

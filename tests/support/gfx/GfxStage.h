@@ -20,12 +20,12 @@ class IPictures;
 
 namespace tests {
 
-// The player's one finger, and what the logic answers to those who want its press.
+// The input manager of a player with one finger. `Answer` is the result when the graphics side asks to handle a press.
 class StageFinger final : public kt7::ManagerBase<kt7::IInputManager> {
 public:
     using Answers = kt7::IInputManagerRequestOneDownHandlingStartResults;
 
-    std::optional<platform::Vector2> At; // pixels; none: it is up
+    std::optional<platform::Vector2> At; // in pixels; none while the finger is up
     Answers Answer = Answers::Success;
     int Requests = 0;
 
@@ -39,16 +39,16 @@ public:
     void ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect() override {}
 };
 
-// A career on the engine's content, with the real graphics layer, real tanks and balls for fish. Whoever builds the
-// items or pictures puts his own in.
+// A career with the engine's content, the real graphics layer and real tanks; creatures are BallFish. Tests can replace
+// the items and pictures.
 class GfxStage {
 public:
     struct Settings {
-        std::function<std::unique_ptr<kt7::IItemSide>()> Items = {};    // none: PlainItems
-        std::function<std::unique_ptr<kt7::IPictures>()> Pictures = {}; // none: PlainPictures
-        std::function<void(platform::SceneObject&)> RealManagers = {};  // beside the stage's
-        std::function<void(const std::string&)> OnSceneCall = {};       // see StageScene
-        std::function<void(const std::string&)> OnItemCall = {};        // see PlainItems
+        std::function<std::unique_ptr<kt7::IItemSide>()> Items = {};    // if empty, PlainItems
+        std::function<std::unique_ptr<kt7::IPictures>()> Pictures = {}; // if empty, PlainPictures
+        std::function<void(platform::SceneObject&)> RealManagers = {};  // adds real engine managers to the stage
+        std::function<void(const std::string&)> OnSceneCall = {};       // see StageScene::OnCall
+        std::function<void(const std::string&)> OnItemCall = {};        // see PlainItems::Listener
         bool Start = true;
     };
 
@@ -58,15 +58,15 @@ public:
 
     kt7::GameReal& Game() { return career_->Game(); }
     CareerStage& Career() { return *career_; }
-    kt7::ConnectionToGfx& Connection() { return *connection_; } // of the present run
+    kt7::ConnectionToGfx& Connection() { return *connection_; } // of the current run of the program
     StageScene& Scene() { return *scene_; }
-    PlainPictures& Pictures(); // unless there are others
+    PlainPictures& Pictures(); // only if Settings::Pictures is empty
     StageFinger& Finger() { return *finger_; }
-    void Cover(bool covers); // by a window over everything
+    void Cover(bool covers); // opens or closes a window that covers the whole screen
 
     void Frame(double seconds = 1.0 / 60);
     void Play(double seconds, double framesPerSecond = 60);
-    // The overlay is gone, so what was asked for is shown. False: it never was.
+    // Runs frames until the requested place is built and no overlay hides it. Returns false if that takes longer.
     bool PlayUntilShown(double seconds = 20);
 
 private:
@@ -75,7 +75,7 @@ private:
     const Settings settings_;
     kt7::ConnectionToGfx* connection_ = nullptr;
     StageScene* scene_ = nullptr;
-    std::shared_ptr<StageFinger> finger_; // of the present run
+    std::shared_ptr<StageFinger> finger_; // of the current run of the program
     std::unique_ptr<CareerStage> career_;
 };
 

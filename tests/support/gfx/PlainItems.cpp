@@ -209,7 +209,7 @@ public:
         body->SetGfxDecoration(nullptr);
         if (tank_ && std::ranges::find(tank_->decorations(), body.Get()) != tank_->decorations().end())
             tank_->RemoveDecoration(*body);
-        else // it is still loading
+        else // still loading, so it isn't in the tank yet
             Shoalcore::DestroyEngineObject(&body->sceneObject());
     }
     void SelectAfterLoadFinishes() override {}

@@ -12,11 +12,11 @@
 
 namespace tests {
 
-// Does for the items' side: kinds with the headless numbers, whose twins have real bodies in the tank and no more than
-// that. Decorations keep their place.
+// Stand-in for the items of the graphics layer: the numbers of its kinds are those of the headless game, and its twins
+// put simple bodies into the tank. Decorations also keep their position.
 class PlainItems final : public kt7::IItemSide {
 public:
-    // Called with the name of each thing that is made or enters, before that happens; it may throw.
+    // Called with the name of each function before it creates or adds something. It may throw.
     using Listener = std::function<void(const std::string&)>;
 
     explicit PlainItems(Listener onCall = {});
@@ -72,7 +72,7 @@ private:
     const Listener onCall_;
 };
 
-// Does for the pictures: none is made, files are a list of names.
+// Stand-in for the pictures: creates none, and only remembers the names of saved files.
 class PlainPictures final : public kt7::IPictures {
 public:
     std::set<std::string> Files;

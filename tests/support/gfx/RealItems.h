@@ -6,7 +6,7 @@
 
 namespace tests {
 
-// A career whose items and pictures are the real ones.
+// Settings for a career with the real items and pictures.
 inline GfxStage::Settings WithRealItems() {
     GfxStage::Settings settings;
     settings.Items = [] { return std::make_unique<kt7::GfxItems>(); };

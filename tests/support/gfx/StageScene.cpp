@@ -20,7 +20,7 @@ namespace tests {
 
 using namespace Shoalcore;
 
-// Runs and rests as it is told.
+// A mini game without content, which can only be paused.
 class StageScene::Game final : public QVMinGame::IMiniGame {
 public:
     explicit Game(QVMinGame::IConnectorMiniGame& twin) : twin_(twin) { twin_.SetConnected(this); }

@@ -13,8 +13,8 @@
 
 namespace tests {
 
-// Does for the scene: builds tanks, stretches of sea and games as their twins say, a frame after the request, and
-// writes down the rest.
+// Stand-in for the graphics layer's scene: one frame after a request, it creates the tank, habitat or mini game for a
+// twin. It records other calls.
 class StageScene final : public kt7::IGfxScene {
 public:
     StageScene();
@@ -25,14 +25,15 @@ public:
     bool Covered = false, Ready = true, Flat = false, Handle = false;
     Shoalcore::ICreature* UnderFinger = nullptr;
     platform::Transform* Followed = nullptr;
-    platform::Camera* Eye = nullptr; // that is shown
+    platform::Camera* Eye = nullptr; // returned as the shown camera
     const Shoalcore::BackgroundData* Film = nullptr;
     std::optional<Shoalcore::GlobalLight> Light;
-    bool FailsToBuild = false; // the next scene
+    bool FailsToBuild = false; // the next scene can't be built
     bool DiverRests = false;
-    std::function<void(const std::string&)> OnCall; // by its name, before it does anything; it may throw
+    // Called with the name of most functions before they do anything. It may throw.
+    std::function<void(const std::string&)> OnCall;
 
-    void Frame(); // builds what waits
+    void Frame(); // builds the scene that was requested last
 
     Shoalcore::IAquarium* Current() const override { return current_; }
     void Show(Shoalcore::IConnectorBase* twin) override;
@@ -181,7 +182,7 @@ private:
     bool paused_ = false;
     Shoalcore::IAquarium* current_ = nullptr;
     Shoalcore::IConnectorBase *waiting_ = nullptr, *shown_ = nullptr;
-    std::unique_ptr<Game> game_; // the mini game
+    std::unique_ptr<Game> game_;
 };
 
 } // namespace tests

@@ -9,7 +9,7 @@ namespace {
 
 std::atomic<int> recording = 0;
 
-// Fails each test that logs an error which it did not expect.
+// Fails a test if an error was logged while no RecordingLog existed.
 class UnexpectedErrors : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         std::lock_guard lock(mutex_);

@@ -9,7 +9,7 @@
 
 namespace tests {
 
-// Collects the log while it lives. An error that no RecordingLog collected fails the running test.
+// Collects all log lines while it exists. An error that is logged while no RecordingLog exists fails the running test.
 class RecordingLog {
 public:
     struct Line {
@@ -21,7 +21,7 @@ public:
     ~RecordingLog();
 
     std::vector<Line> Lines() const;
-    // How many lines hold the text.
+    // Returns how many lines contain the text.
     int Count(std::string_view part) const;
     bool Has(std::string_view part) const { return Count(part) > 0; }
     void Clear();

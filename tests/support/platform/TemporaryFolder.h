@@ -8,7 +8,7 @@
 
 namespace tests {
 
-// An empty folder that goes with its object.
+// An empty folder, which is deleted by the destructor.
 class TemporaryFolder {
 public:
     TemporaryFolder() {

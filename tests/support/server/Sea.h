@@ -21,14 +21,15 @@
 
 namespace tests {
 
-// The backend at the end of a wire, which may answer in its place or lose what it answered.
+// Connects players to a backend without a network. `Instead` can replace an answer after the backend has handled the
+// request, as if the answer had been lost.
 class Wire final : public kt7::IHttp {
 public:
     explicit Wire(kt7::Backend& backend) : backend_(backend) {}
 
     std::function<std::optional<kt7::HttpAnswer>(const kt7::HttpAnswer& real)> Instead;
     std::vector<kt7::HttpRequest> Sent;
-    bool IsSlow = false; // answers wait for Deliver
+    bool IsSlow = false; // keeps answers until Deliver is called
 
     void Deliver() {
         for (const auto& [onAnswer, answer] : std::exchange(late_, {})) onAnswer(answer);
@@ -49,7 +50,7 @@ private:
     std::vector<std::pair<kt7::Action<kt7::HttpAnswer>, kt7::HttpAnswer>> late_;
 };
 
-// A backend with its own clock, to which players come one after the other.
+// A backend with its own clock (Unix time in seconds). Players must play one after the other.
 struct Sea {
     TemporaryFolder Folder;
     int64_t Now = 1'750'000'000;
@@ -57,7 +58,7 @@ struct Sea {
     std::shared_ptr<tests::Wire> Wire = std::make_shared<tests::Wire>(Backend);
 };
 
-// A career that goes on whenever the player comes back.
+// A player whose career is saved between calls of Play.
 class Player {
 public:
     explicit Player(Sea& sea, bool isSupport = false)
@@ -84,7 +85,8 @@ public:
     kt7::ICloudStoreManager& Cloud() { return *Stage->Context().CloudStoreManager(); }
     kt7::Aquarium& Tank() { return *Game().Aquariums().TheItems()[0]; }
 
-    // What comes of it. A failure has its code beside it.
+    // Runs frames until the result arrives and returns its value, which also has the code of a failure. Throws if no
+    // result comes.
     template <class T>
     T Await(const std::shared_ptr<kt7::IDelayedValue<kt7::Result<T>>>& value) {
         std::optional<T> answer;
@@ -93,7 +95,7 @@ public:
         if (!PlayUntil([&answer] { return answer.has_value(); })) throw std::logic_error("no answer came");
         return *answer;
     }
-    // Strangers' tanks are unpacked by other threads, which take real time.
+    // Runs frames until the condition holds. Waits in real time, too, as other threads unpack shared tanks.
     bool PlayUntil(const std::function<bool()>& condition) {
         for (int i = 0; i < 10'000 && !condition(); ++i) {
             if (i > 10) std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -114,7 +116,7 @@ public:
         return result.Result == kt7::ICloudStoreManagerUnpublishAquariumResults::Success;
     }
 
-    CareerStage* Stage = nullptr; // while he plays
+    CareerStage* Stage = nullptr; // null outside Play
 
 private:
     const std::shared_ptr<const kt7::BackendSettings> settings_;

@@ -24,14 +24,14 @@ class UIManager;
 
 namespace tests {
 
-// Where windows are asked to open, and what for. All of it belongs to the career.
+// The objects for which windows are opened. All of them belong to `Career`.
 struct OpenerPlaces {
     std::shared_ptr<kt7::GameReal> Career;
     std::shared_ptr<kt7::CreaturePrototype> Kind;
     kt7::Decoration* Ornament = nullptr;
     kt7::CreatureCollectionMission* Collection = nullptr;
     kt7::MainMissionTimeBased* Mission = nullptr;
-    // These may be missing.
+    // These may be null.
     kt7::Aquarium* Tank = nullptr;
     kt7::Habitat* Dive = nullptr;
     kt7::Nursery* Cradle = nullptr;
@@ -40,7 +40,7 @@ struct OpenerPlaces {
     std::shared_ptr<kt7::EditDecorationEncapsulation> Stone = {};
     std::shared_ptr<kt7::StorageItemEncapsulation> Stored = {};
 
-    // In one of StartFullCareer, whose first tank is worked on then.
+    // For a career of StartFullCareer. Makes its first tank the current one.
     static OpenerPlaces InFullCareer(kt7::GameReal& career);
 };
 
@@ -49,12 +49,12 @@ struct Opener {
 
     const char* Name;
     std::function<void()> Show;
-    kt7::ModalWindowTypes Full; // the window in a career that has everything
-    bool Once = false;          // asked for again, it is still the only window
+    kt7::ModalWindowTypes Full; // the window that opens in a career that has everything
+    bool Once = false;          // when it is called twice, there is still only one window
     kt7::ModalWindowTypes New = Same, Sandbox = Same;
 };
 
-// Each way to open a window. They look at the places whenever they are called.
+// Returns all functions that open a window. They read `places` when they are called, so it must live as long.
 std::vector<Opener> AllOpeners(kt7::UIManager& ui, const OpenerPlaces& places);
 
 } // namespace tests

@@ -20,25 +20,25 @@ enum class IMainMissionTypes : int32_t;
 
 namespace tests {
 
-// A player who knows everything, over the controls of his tanks and dives.
+// For tests of the controls over tanks and habitats. The player has finished the tutorial.
 class HudTest : public testing::Test {
 protected:
     explicit HudTest(const WindowedCareer::Settings& settings = {});
     ~HudTest() override;
 
     void Play(double seconds) { career.Play(seconds, 20); }
-    void Enter(kt7::ContainerBase& place); // it is there when this returns
+    void Enter(kt7::ContainerBase& place); // waits until the place is shown
     void Request(kt7::GameUIModes mode);
     kt7::MainMissionBase& Begin(kt7::IMainMissionTypes type);
     void CloseWindows();
-    // A tank of the player's with so many adult fish.
+    // Creates a tank of the player's with this many adult fish.
     kt7::Aquarium& TankWithFish(int count);
 
-    std::string Seen(); // the names of the controls that can be seen
+    std::string Seen(); // the names of all visible controls, each followed by a space
     bool IsShown(std::string_view name);
-    platform::SceneObject& Node(std::string_view name); // one that is shown now
+    platform::SceneObject& Node(std::string_view name); // throws if no visible node has this name
     int ShownHuds();
-    // On the control with this name, wherever it lies.
+    // Clicks the button on the control with this name, even if something covers it.
     void Press(std::string_view name, double seconds = 0.2);
     void Toggle(std::string_view name);
 

@@ -9,13 +9,14 @@
 
 namespace tests {
 
-// Funds without a game.
+// Funds that a test sets, for displays without a game.
 class ShownFunds final : public kt7::IGameIFunds {
 public:
     explicit ShownFunds(const kt7::ObservableObjectBaseContext& context)
         : coins(0, context), diamonds(0, context), skillPoints(0, context), bubbles(0, context) {}
 
-    // Those of a scene outlive the displays that listen to them.
+    // Keeps the funds in a component of `object`. Choose one above the displays that listen to them, so that the funds
+    // outlive the displays.
     static ShownFunds& On(platform::SceneObject& object, const kt7::ObservableObjectBaseContext& context) {
         struct Holder final : platform::Component {
             std::unique_ptr<ShownFunds> Funds;

@@ -9,12 +9,13 @@
 
 namespace tests {
 
-// Game points without a game: so many for each level.
+// Level and game points that a test sets, for displays without a game.
 class ShownPoints final : public kt7::IGameIPoints {
 public:
     explicit ShownPoints(const kt7::ObservableObjectBaseContext& context) : level(17, context), points(1640, context) {}
 
-    // Those of a scene outlive the displays that listen to them.
+    // Keeps the points in a component of `object`. Choose one above the displays that listen to them, so that the
+    // points outlive the displays.
     static ShownPoints& On(platform::SceneObject& object, const kt7::ObservableObjectBaseContext& context) {
         struct Holder final : platform::Component {
             std::unique_ptr<ShownPoints> Points;

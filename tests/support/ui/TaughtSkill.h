@@ -9,7 +9,7 @@
 
 namespace tests {
 
-// A skill of which only the levels count.
+// A skill with only a current level (`Has`) and a number of levels (`Of`).
 class TaughtSkill final : public kt7::ISkillEncapsulation {
     using Text = std::shared_ptr<const kt7::IString>;
 

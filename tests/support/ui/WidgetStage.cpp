@@ -38,7 +38,7 @@ void StyledUI::InjectionManagerSetCalledOnceOnly() {
 
 namespace {
 
-// The screen of the device, as the root canvas fits it.
+// Reports the real size of the device and the scale of the root canvas.
 class StageScreen final : public ManagerBase<IScreenManager>, public IScreenProperties {
 public:
     explicit StageScreen(const Canvas& canvas) : canvas_(canvas) {}
@@ -90,7 +90,7 @@ WidgetStage::~WidgetStage() = default;
 void WidgetStage::OnFrame() { engine_->RaiseFrame(); }
 
 void WidgetStage::Start(SupportedLanguages language, const std::function<void(StartUp&)>& configure) {
-    AppQuitting::Set(false); // since the end of the world before
+    AppQuitting::Set(false); // the previous world has set it at its end
     managers_ = std::make_unique<InjectionManager>();
     uiContext_ = UIContextImpl::Create(*managers_);
     Owner().Add<RootCanvas>().SetUIContext(uiContext_.get());

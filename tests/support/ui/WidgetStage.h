@@ -23,7 +23,8 @@ namespace tests {
 
 class StandInEngine;
 
-// The UI manager of tests and of the gallery: opens nothing, but knows the look. Its header can be opened.
+// The UI manager for tests of widgets and for the gallery of widgets: has the real styles, but opens no windows.
+// `Header` simulates the common header of windows.
 class StyledUI final : public kt7::UIManagerStandIn, public kt7::UIStyles {
 public:
     using HeaderTypes = kt7::ModalWindowCommonHeaderInfoShowTypes;
@@ -34,27 +35,28 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 };
 
-// A view as in a file below content/ui/, from text.
+// Creates a view from JSON text in the format of the files below content/ui/.
 platform::SceneObject& LayView(std::string_view json, platform::Transform& parent);
 
-// A root canvas with everything that widgets need around them: all managers as at start-up, and those of toasts,
-// tooltips and flying money. It lives on the canvas, in the present world.
+// A root canvas with everything that widgets need: all managers as at start-up, including those for toasts, tooltips
+// and flying coins. It is a component of the canvas, in the current world.
 class WidgetStage final : public platform::Component {
 public:
-    // `configure` puts other managers in the usual places. Without a canvas it makes one.
+    // `configure` may replace managers. If `canvas` is null, a canvas is created.
     static WidgetStage& Make(kt7::SupportedLanguages language = kt7::SupportedLanguages::English,
                              const std::function<void(kt7::StartUp&)>& configure = {},
                              platform::SceneObject* canvas = nullptr);
     ~WidgetStage() override;
 
-    platform::RectTransform& Views() const { return *views_; } // below toasts, tooltips and flying money
+    // The layer for widgets, below toasts, tooltips and flying coins
+    platform::RectTransform& Views() const { return *views_; }
     kt7::IUIContext& UIContext() const { return *uiContext_; }
     kt7::IInjectionManager& Managers() const { return *managers_; }
     StyledUI& UI() const { return *ui_; }
     void Speak(kt7::SupportedLanguages language);
 
-    platform::SceneObject& Lay(std::string_view json) const;  // see LayView
-    platform::SceneObject& Open(std::string_view path) const; // a copy of a view
+    platform::SceneObject& Lay(std::string_view json) const;  // creates a widget from JSON text, see LayView
+    platform::SceneObject& Open(std::string_view path) const; // creates a copy of an authored view
     template <class T>
     T& Widget(std::string_view json) const {
         return *Lay(json).template Get<T>();

@@ -17,7 +17,7 @@
 
 namespace kt7 {
 
-// Real frames and fingers on widgets in their real looks.
+// For tests of widgets with their real looks, in real frames and with simulated touches.
 class WidgetTest : public testing::Test {
 protected:
     explicit WidgetTest(const std::function<void(StartUp&)>& configure = {})
@@ -28,7 +28,7 @@ protected:
     static std::shared_ptr<const IString> Say(std::string text) { return AsDirectString(std::move(text)); }
     IUIContext& Context() { return widgets.UIContext(); }
     ObservableObjectBaseContext Flags() { return ObservableObjectBaseContext(widgets.Managers()); }
-    // The text that is seen on it.
+    // Returns the first text on the widget, "hidden" if the widget isn't visible, or "none" if it has no text.
     static std::string Seen(const platform::Component& widget) {
         if (!widget.Owner().ActiveInHierarchy()) return "hidden";
         const auto* const text = widget.Owner().GetInChildren<platform::Text>();

@@ -36,7 +36,7 @@ namespace tests {
 using namespace kt7;
 namespace {
 
-// The managers hear of each frame of the screen.
+// Runs a frame of the career's managers in each frame of the screen.
 class Clockwork final : public platform::Component {
 public:
     static constexpr int HookOrder = -200;
@@ -53,7 +53,7 @@ WindowedCareer::WindowedCareer(const Settings& settings)
               .Draws = settings.Draws,
               .RegisterTypes =
                   [](platform::Content& files) {
-                      AppQuitting::Set(false); // since the end of the world before
+                      AppQuitting::Set(false); // the previous world has set it at its end
                       RegisterCoreTypes(files);
                       RegisterUiTypes(files);
                   }}),
@@ -69,7 +69,7 @@ WindowedCareer::WindowedCareer(const Settings& settings)
                          return std::make_shared<ModalWindowManagerSettings>(canvases_->Window.Canvas,
                                                                              WindowTimes::None());
                      });
-                     startUp.Use<IConnectionFromGfxManager>([this] { // the last one
+                     startUp.Use<IConnectionFromGfxManager>([this] { // must be created last
                          canvases_->UI.Layers->SetActive(true);
                          return std::make_shared<ConnectionFromGfxManager>(stage.UIContext(),
                                                                            *canvases_->UI.PleaseWaitComputation);
@@ -91,7 +91,7 @@ void WindowedCareer::Start() {
     if (language_) stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(*language_);
 }
 
-// What they show listens to managers, which end with the stage.
+// Must run before the managers are destroyed, since windows and controls listen to them.
 void WindowedCareer::CloseCanvases() {
     if (canvases_) platform::DestroyNow(&canvases_->Owner());
 }
@@ -125,7 +125,7 @@ std::string WindowedCareer::TopMessage() {
     const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
     ModalWindowUIBase* const view = all.empty() ? nullptr : all.back();
     const auto* const said = dynamic_cast<ModalWindowTextOnlyV2UI*>(view);
-    const bool isInTitle = said && !said->Text->Owner().Active(); // a question that stands alone
+    const bool isInTitle = said && !said->Text->Owner().Active(); // a question without details is shown in the title
     const TextReplacementV2* const message = isInTitle ? said->Commons->TitleText.Get()
                                              : said    ? said->Text.Get()
                                                        : nullptr;

@@ -18,16 +18,17 @@ class UIManager;
 
 namespace tests {
 
-// A career with its whole UI, on a screen that fingers reach. Its main menu is open. Windows open at once.
+// A career with its complete UI, on a screen that tests can tap. It starts with an open main menu. Windows open and
+// close without animation.
 class WindowedCareer {
 public:
     struct Settings {
-        std::function<void(kt7::StartUp&)> Configure = {}; // other managers in the usual places
+        std::function<void(kt7::StartUp&)> Configure = {}; // replaces managers
         platform::Vector2Int Screen{960, 540};
-        std::optional<kt7::SupportedLanguages> Language = {}; // none: each text is its id
-        bool Draws = false;                                   // off-screen, for pictures
-        bool Tutorial = false;                                // of a new player; else he knows everything
-        // For each run of the program; none: one that draws nothing.
+        std::optional<kt7::SupportedLanguages> Language = {}; // if none, each text is its id
+        bool Draws = false;                                   // draws off-screen, for pictures
+        bool Tutorial = false; // starts as a new player in the tutorial, instead of one who has finished it
+        // Creates the graphics side for each run of the program. If empty, the headless one is used.
         std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
     };
 
@@ -37,20 +38,20 @@ public:
 
     void Frame(double seconds = 1.0 / 60) { screen.Frame(seconds); }
     void Play(double seconds, double framesPerSecond = 60);
-    // The program ends, as the player does it or by force, and starts again on what it has saved.
+    // Ends the program and starts it again with what it has saved. Without `byForce` it saves at its end.
     void Restart(bool byForce = false);
 
-    // As a finger does, once nothing moves there: the name of a node, or what is written on it; see AwaitedTap. Throws
-    // with the name of what covers it.
+    // Waits until a node with this name or text stands still, and taps it; see AwaitedTap. Throws if that isn't
+    // possible for 3 seconds; the message names what covers it.
     void Tap(std::string_view wanted);
-    void PressBack(); // the device's key
+    void PressBack(); // the device's back key
 
     kt7::UIManager& UI();
     kt7::IModalWindowManager& Windows();
     kt7::SetupComponent& Canvases() { return *canvases_; }
-    platform::SceneObject& Canvas(); // of the windows
+    platform::SceneObject& Canvas(); // the canvas of the windows
 
-    // Of the topmost dialog: what it says, and its buttons from the left, the cross apart
+    // The text of the topmost message, and its buttons counted from the left, without those for closing and help.
     std::string TopMessage();
     void Press(size_t button);
 
