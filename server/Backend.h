@@ -14,22 +14,24 @@ namespace kt7 {
 class BackendStore;
 class HttpPort;
 
-// The maker's backend for one machine: published tanks, support cases and ratings, in one file of its folder. It
-// listens on this machine only and answers on a thread of its own. Its first start draws the keys.
+// The server over which players share tanks, for one machine. Stores published tanks, support cases and ratings in a
+// database in `Folder`. It accepts connections from this machine only and handles requests on its own thread. The first
+// start creates random keys.
 class Backend {
 public:
     struct Settings {
         std::string Folder;
-        uint16_t Port = 8477;                             // 0: nobody is listened to, only Handle answers
-        std::function<int64_t()> Now = {};                // seconds since 1970; none: the computer's clock
-        std::function<void(const std::string&)> Say = {}; // a line for each request, without keys
+        // With 0, no port is opened: requests can only be passed to Handle.
+        uint16_t Port = 8477;
+        std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
+        std::function<void(const std::string&)> Say = {}; // receives one line for each request, without keys
     };
 
-    // Throws when the port is taken, or another backend has the folder; then the keys stay as they are.
+    // Throws if the port is taken or another backend uses the folder. The files with the keys are then left unchanged.
     explicit Backend(Settings settings);
     ~Backend();
 
-    // What games start with, and what only support may have. Their owner alone can read them.
+    // Files with the server's address and keys: one for games, one for support. Only their owner can read them.
     std::string GameFile() const { return settings_.Folder + "/game.json"; }
     std::string SupportFile() const { return settings_.Folder + "/support.json"; }
 
@@ -39,23 +41,24 @@ private:
     struct Address;
     enum class Signers { Game, Support };
 
-    // Before its body has come, which costs memory: whoever has no key may not send one, and nobody a long one.
+    // Returns an error if the request must be rejected before its body is received: if it isn't signed, or too long.
     std::optional<HttpAnswer> Refuse(const HttpRequest& head, size_t bodyLength);
     HttpAnswer HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name);
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);
     HttpAnswer HandleFunction(const HttpRequest& request, const std::string& route);
-    // Whose key has signed it; none: nobody's.
+    // Returns whose key has signed the request; none if the signature is wrong.
     std::optional<Signers> SignerOf(const HttpRequest& request, size_t bodyLength) const;
     void Tell(const HttpRequest& request, const HttpAnswer& answer) const;
 
-    // The functions.
+    // The functions that games can call.
     struct Call;
     void DrawNumber(Call& call);
     void Rate(Call& call);
     void TellRating(Call& call);
     void DeleteRatings(Call& call);
     void DeletePlayer(Call& call);
-    bool Owns(const Call& call, const std::string& game); // from now on, if nobody did
+    // Returns whether the caller owns the game. A game without an owner is assigned to him.
+    bool Owns(const Call& call, const std::string& game);
 
     const Settings settings_;
     std::shared_ptr<const BackendSettings> game_, support_;

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A statement with its values. Throws for everything that goes wrong.
+// A prepared statement. Throws an IOException for every error.
 class BackendStore::Query {
 public:
     template <class... T>
@@ -54,7 +54,7 @@ private:
     int bound_ = 0;
 };
 
-// Bodies lie apart, so that no question about tanks reads them.
+// The blobs' contents are in a table of their own, so that searches don't have to read them.
 static constexpr const char* Tables = R"(
 CREATE TABLE IF NOT EXISTS blobs (id INTEGER PRIMARY KEY, container TEXT, name TEXT, guid TEXT, random TEXT,
     serverId TEXT, dev TEXT, modified INTEGER, UNIQUE (container, name));
@@ -76,7 +76,7 @@ BackendStore::BackendStore(const std::string& path) {
     try {
         if (sqlite3_open(path.c_str(), &database_) != SQLITE_OK) throw IOException("can't open " + path);
         Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; BEGIN EXCLUSIVE");
-        // At first the bodies were a column.
+        // Converts databases of the first version, which had the contents in the table of blobs.
         const bool isFirst = Query(database_, "SELECT 1 FROM pragma_table_info('blobs') WHERE name = 'body'").Next();
         if (isFirst) Execute("ALTER TABLE blobs RENAME TO firstBlobs");
         Execute(Tables);
@@ -150,8 +150,8 @@ std::vector<std::string> BackendStore::WithServerId(const std::string& number, i
                            "DESC LIMIT ?",
                            number, most});
 }
-// Most tanks of beginners lie low. While there are few, chance would nearly always look beyond the last one: then that
-// one is found.
+// Beginners' tanks get low random values. While there are few tanks, a search would often start above the highest
+// value: then the tank with the highest value is returned.
 std::vector<std::string> BackendStore::WithRandomFrom(const std::string& least, int most) {
     const auto names = TextsOf<Query>({database_,
                                        "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND "
@@ -179,7 +179,7 @@ void BackendStore::SetOwner(const std::string& guid, const std::string& keyHash)
 std::vector<std::string> BackendStore::GamesOf(const std::string& keyHash) {
     return TextsOf<Query>({database_, "SELECT guid FROM owners WHERE keyHash = ?", keyHash});
 }
-// Who owned the names stays known: nobody else may take them.
+// Keeps the owner of each game, so that nobody else can take it over.
 void BackendStore::DeleteAllOf(const std::string& keyHash) {
     Query(database_, "DELETE FROM blobs WHERE guid IN (SELECT guid FROM owners WHERE keyHash = ?)", keyHash).Run();
 }

@@ -12,7 +12,7 @@ struct sqlite3;
 
 namespace kt7 {
 
-// What the backend keeps, in one database. Values are always bound, never part of a statement.
+// The backend's database. All functions throw an IOException if it fails.
 class BackendStore {
 public:
     struct Blob {
@@ -27,7 +27,7 @@ public:
         int64_t Least = 0, Most = 0, Count = 0;
     };
 
-    // Throws when another backend has it open.
+    // Throws if another backend has opened the database.
     explicit BackendStore(const std::string& path);
     ~BackendStore();
 
@@ -37,20 +37,21 @@ public:
     bool Delete(const std::string& container, const std::string& name);
     void DeleteOlder(const std::string& container, int64_t time);
 
-    // Names of published tanks.
+    // These return the names of published tanks, at most `most`.
     std::vector<std::string> WithPublisher(const std::string& guid, int most);
-    std::vector<std::string> WithServerId(const std::string& number, int most); // only of the number's owner
+    // Only tanks of the player who owns the number.
+    std::vector<std::string> WithServerId(const std::string& number, int most);
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 
-    // The key under which something was first sent for a game or one of its tanks' numbers; none: nothing was.
+    // The hash of the key that owns a game or a tank's number; none if nobody does.
     std::optional<std::string> OwnerOf(const std::string& guid);
     std::optional<std::string> OwnerOfNumber(const std::string& number);
     void SetOwner(const std::string& guid, const std::string& keyHash);
-    void DeleteAllOf(const std::string& keyHash); // under all its games
+    void DeleteAllOf(const std::string& keyHash); // everything stored under games that this key owns
     std::vector<std::string> GamesOf(const std::string& keyHash);
 
-    // Never the same number, and only one that `isGood`. It belongs to the key, if there is one; any other to the
-    // first who takes it.
+    // Returns a new number that `isGood` accepts. It belongs to the key; without a key, it belongs to the first one
+    // that calls TakeNumber.
     int64_t DrawNumber(const std::string& keyHashOrNone, bool (*isGood)(int64_t));
     void TakeNumber(const std::string& number, const std::string& keyHash);
     void Rate(const std::string& tank, const std::string& user, int64_t rating);

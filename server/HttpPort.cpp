@@ -12,14 +12,14 @@
 namespace kt7 {
 namespace {
 
-constexpr unsigned MostConnections = 500, MostSecondsSilent = 10; // games wait longer than that
-constexpr size_t MostBytesComing = 256 << 20;                     // in all bodies together
+constexpr unsigned MostConnections = 500, MostSecondsSilent = 10; // shorter than games wait for a response
+constexpr size_t MostBytesComing = 256 << 20;                     // for the bodies of all current requests together
 
-// What is on its way through one connection.
+// A request that is being received.
 struct Coming {
-    std::string Address; // path and query, as they came
+    std::string Address; // path and query, not decoded
     HttpRequest Request = {};
-    size_t Length = 0; // of the body, as it was announced
+    size_t Length = 0; // length of the body, as announced in the header
     bool HasBegun = false;
 };
 
@@ -35,7 +35,7 @@ MHD_Result Send(MHD_Connection* connection, const HttpAnswer& answer) {
 } // namespace
 
 struct HttpPort::State {
-    int Socket = -1; // until the daemon has it
+    int Socket = -1; // -1 after the daemon has taken it over
     MHD_Daemon* Daemon = nullptr;
     Service Server;
     size_t BytesComing = 0;
@@ -45,7 +45,7 @@ struct HttpPort::State {
         if (Socket >= 0) close(Socket);
     }
 
-    // None: the body may come.
+    // Reads the headers. Returns an error, or none if the body may be received.
     std::optional<HttpAnswer> Begin(Coming& coming, MHD_Connection* connection, const char* method) {
         HttpRequest& request = coming.Request;
         request.Method = method;
@@ -89,7 +89,7 @@ struct HttpPort::State {
 
 HttpPort::HttpPort(uint16_t port) : state_(std::make_unique<State>()) {
     state_->Socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
-    const int yes = 1; // also right after the last one was left
+    const int yes = 1; // allows to bind the port again right after a restart
     setsockopt(state_->Socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     sockaddr_in address{};
     address.sin_family = AF_INET;

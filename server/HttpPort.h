@@ -9,17 +9,17 @@
 
 namespace kt7 {
 
-// A port that only this machine reaches. Requests are answered one after the other, on a thread of their own. Whoever
-// says nothing for a while is cut off.
+// An HTTP server that only this machine can reach. Handles requests one after the other, on its own thread. Closes
+// connections that are silent for ten seconds.
 class HttpPort {
 public:
     struct Service {
-        // Asked before the body comes. None: so many bytes may be sent.
+        // Called before the body is received. Returns an error to reject the request, or none to accept it.
         std::function<std::optional<HttpAnswer>(const HttpRequest& head, size_t bodyLength)> Refuse;
         std::function<HttpAnswer(const HttpRequest&)> Answer;
     };
 
-    // Takes the port, or throws. Who comes waits until it is opened.
+    // Binds the port; throws if it is taken. Clients that connect have to wait until Open is called.
     explicit HttpPort(uint16_t port);
     ~HttpPort();
 

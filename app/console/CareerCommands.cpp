@@ -41,7 +41,7 @@
 namespace kt7 {
 namespace {
 
-// How often each answer came: "Success 3, ErrorInsufficientFunds 1".
+// Counts how often each result occurred: "Success 3, ErrorInsufficientFunds 1".
 template <class E>
 class Answers {
 public:
@@ -144,22 +144,23 @@ std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& g
 struct CareerCommands::Command {
     CommandText Text;
     std::string (*Run)(GameReal& game, Words words);
-    std::string (CareerCommands::*RunOwn)(GameReal& game, Words words) = nullptr; // in place of Run
+    // Used instead of Run if it isn't null.
+    std::string (CareerCommands::*RunOwn)(GameReal& game, Words words) = nullptr;
 };
 
 std::span<const CareerCommands::Command> CareerCommands::All() {
     static constexpr Command all[] = {
-        {{"status", "level and money"}, [](GameReal& game, Words) { return Status(game); }},
-        {{"buy decoration KIND [COUNT]", "into the first aquarium that takes it"}, BuyDecoration},
-        {{"visit [NUMBER]", "goes to that aquarium, nursery or habitat"}, Visit},
-        {{"feed", "all creatures"}, Feed},
-        {{"breed", "with all creatures"}, Breed},
-        {{"water", "is changed in all aquariums"}, ChangeWater},
-        {{"give COUNT CURRENCY", "a gift, to begin a story further on: Coin, Diamond, LevelInternalOnly"}, Give},
-        {{"save", "saves now"}, Save},
-        {{"new", "begins another game"}, StartNew},
-        {{"backups", "lists them"}, nullptr, &CareerCommands::ListBackups},
-        {{"take [NUMBER]", "goes on with that backup"}, nullptr, &CareerCommands::TakeBackup},
+        {{"status", "prints the level, money and number of tanks"}, [](GameReal& game, Words) { return Status(game); }},
+        {{"buy decoration KIND [COUNT]", "buys decorations for the first aquarium with room for them"}, BuyDecoration},
+        {{"visit [NUMBER]", "goes to this aquarium, nursery or habitat"}, Visit},
+        {{"feed", "feeds all creatures"}, Feed},
+        {{"breed", "breeds all creatures that can breed"}, Breed},
+        {{"water", "changes the water in all aquariums"}, ChangeWater},
+        {{"give COUNT CURRENCY", "adds money or levels: Coin, Diamond, LevelInternalOnly..."}, Give},
+        {{"save", "saves the game"}, Save},
+        {{"new", "starts a new game"}, StartNew},
+        {{"backups", "lists the backups"}, nullptr, &CareerCommands::ListBackups},
+        {{"take [NUMBER]", "continues with this backup of the last list"}, nullptr, &CareerCommands::TakeBackup},
     };
     return all;
 }

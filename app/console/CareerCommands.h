@@ -11,18 +11,17 @@ class ContainerWithCreaturesBase;
 class GameReal;
 class TypedGamePersisted;
 
-// What can be done in a career without a window; see WindowCommands.h for the rest. Each command answers with a line
-// about what came of it.
+// Console commands for a career that need no windows; WindowCommands.h has the others. Each returns its result.
 class CareerCommands {
 public:
-    // None: there is no such command.
+    // Returns none if the command is unknown.
     std::optional<std::string> Run(GameReal& game, Words words);
     static std::string Help();
 
     static std::string Status(GameReal& game);
-    // Whatever holds the player's creatures, nurseries last.
+    // All containers of the player's creatures; nurseries come last.
     static std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game);
-    // Aquariums, nurseries, habitats that are open to him: where the player can be.
+    // The places that the player can visit: his aquariums, nurseries and open habitats.
     static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);
 
 private:
@@ -32,7 +31,7 @@ private:
     std::string ListBackups(GameReal& game, Words);
     std::string TakeBackup(GameReal& game, Words words);
 
-    std::vector<std::shared_ptr<TypedGamePersisted>> backups_; // as last listed
+    std::vector<std::shared_ptr<TypedGamePersisted>> backups_; // the list from which TakeBackup chooses
 };
 
 } // namespace kt7

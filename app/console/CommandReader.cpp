@@ -36,7 +36,7 @@ std::optional<std::string> CommandReader::Next() {
     }
 }
 
-// A signal ends the wait, so the program can end.
+// A signal such as SIGINT also ends the wait, so that the program can quit.
 void CommandReader::Read() {
     pollfd waited{file_, POLLIN, 0};
     if (poll(&waited, 1, patience_) <= 0) return;

@@ -5,16 +5,17 @@
 
 namespace kt7 {
 
-// Lines from a file or from standard input, without comments and empty ones.
+// Reads commands from a file or from standard input, one per line. Skips empty lines and comments, which start with #.
 class CommandReader {
 public:
-    // None: standard input. Throws when there is no such file. Patience: how long to wait for somebody who types.
+    // An empty `fileName` means standard input. Throws if the file doesn't exist. While no line is available, Next
+    // waits for `patienceInMilliseconds` at most.
     explicit CommandReader(const std::string& fileName, int patienceInMilliseconds = 200);
     CommandReader(const CommandReader&) = delete;
     CommandReader& operator=(const CommandReader&) = delete;
     ~CommandReader();
 
-    // None: nothing yet, or the end.
+    // Returns none if there is no line yet, or if the input has ended; see HasEnded.
     std::optional<std::string> Next();
     bool HasEnded() const { return ended_ && text_.empty(); }
 
@@ -23,7 +24,7 @@ private:
 
     const int file_;
     const int patience_;
-    std::string text_; // read, not yet answered
+    std::string text_; // already read, but not returned yet
     bool ended_ = false;
 };
 

@@ -31,7 +31,7 @@ double SecondsOf(std::string_view text) {
 
 int NumberIn(Words words, size_t index, int otherwise) {
     if (index >= words.size()) return otherwise;
-    int number = 0; // stays for what is none, or beyond the range
+    int number = 0; // kept if the word is no number or too large
     std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
     return number;
 }

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-// What the tables of commands have in common.
+// Helpers for all tables of console commands.
 namespace kt7 {
 
 using Words = std::span<const std::string_view>;
@@ -16,16 +16,16 @@ std::vector<std::string_view> WordsOf(std::string_view line);
 double SecondsOf(std::string_view word); // "90s", "10m", "8h" or "7d"; 0 for anything else
 int NumberIn(Words words, size_t index, int otherwise);
 
-// How a command is written, and what it does.
+// How a command is typed, and its description in the help.
 struct CommandText {
-    std::string_view Call; // its name in small letters, then what may follow it: "buy creature KIND [COUNT]"
+    std::string_view Call; // the name in lower case, then its arguments: "buy creature KIND [COUNT]"
     std::string_view About;
 
-    // The words after its name. None: they begin otherwise.
+    // Returns the words after the command's name, or none if `words` is another command.
     std::optional<Words> Match(Words words) const;
 };
 
-// A line for each row of a table whose rows have a `Text`.
+// The help for a table of commands: one line for each row. The rows must have a member `Text`.
 template <class TRows>
 std::string HelpOf(const TRows& rows) {
     std::string lines;

@@ -6,7 +6,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Playing main missions without their buttons. None: there is no such command.
+// Console commands to play the main missions. Returns none if the command is unknown.
 std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& ui, Words words);
 std::string MissionCommandsHelp();
 

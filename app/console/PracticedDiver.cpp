@@ -41,8 +41,8 @@ using platform::Vector2, platform::Vector3;
 
 namespace {
 
-constexpr float CatchDistance = 55; // and isn't afraid
-constexpr float SightShare = 0.6f;  // of the water's sight, within which one notices what he seeks
+constexpr float CatchDistance = 55; // cm; near enough to catch a fish without frightening it
+constexpr float SightShare = 0.6f;  // share of the visible range within which a player notices things
 
 float SightOf(const Shoalcore::IHabitat& sea) {
     return sea.lightingParameters().fogStart + sea.lightingParameters().fogDistance;
@@ -53,7 +53,7 @@ bool Sees(const Shoalcore::IHabitat& sea, const platform::Camera& eye, Vector3 p
     const float away = Distance(self, place);
     if (there.z <= 0 || away > range || std::abs(there.x - 0.5f) > 0.5f || std::abs(there.y - 0.5f) > 0.5f)
         return false;
-    constexpr float Size = 35; // of what lies there and would hide itself, cm
+    constexpr float Size = 35; // cm; ignores obstacles this near to the thing, which may be the thing itself
     return away < Size ||
            !platform::PhysicsOf(sea.sceneObject())
                 .Raycast({self, (place - self) / away}, away - Size,
@@ -75,7 +75,7 @@ void PracticedDiver::Dive(GameReal& game, const IUIContext& ui, bool hasHints,
 std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
     const platform::Camera* const eye = sea.Parameters().Scene().ShownCamera();
     if (!sea.Habitat() || !eye) return std::nullopt;
-    // The map has x, z and y, each from 0 to 1.
+    // Positions on the map have the order x, z, y, each from 0 to 1.
     const Vector3 low = sea.Habitat()->WorldToRelativeMapPosition({}),
                   share = sea.Habitat()->WorldToRelativeMapPosition({1, 1, 1}) - low;
     std::array<Vector3, 32> hints;
@@ -85,7 +85,7 @@ std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
         places.push_back({from.x, from.z, from.y});
     }
     if (!hasHints_) {
-        // What he saw and still is there, or has swum on a little.
+        // Keeps what he has seen before (it may have swum on a little), and what he sees now.
         const auto knows = [&](Vector3 place) {
             return std::ranges::any_of(seen_, [&](Vector3 then) { return Distance(then, place) < 30; });
         };
@@ -103,11 +103,11 @@ std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
     return nearest;
 }
 
-// From place to place, always the nearest where he hasn't been.
+// Goes through a grid of places, always to the nearest one that he hasn't visited.
 Vector3 PracticedDiver::NextToSearch(const GfxHabitat& sea) {
     const platform::Box water = sea.Habitat()->bounds();
     const Vector3 self = sea.Parameters().Scene().ShownCamera()->Transform().Position();
-    const float height = sea.IsPolluted() ? 0.18f : 0.35f; // garbage lies on the ground
+    const float height = sea.IsPolluted() ? 0.18f : 0.35f; // share of the water's height; garbage lies on the ground
     const auto away = [&](Vector3 place) { return std::hypot(place.x - self.x, place.z - self.z); };
     std::erase_if(toSearch_, [&](Vector3 place) { return away(place) < 120; });
     if (toSearch_.empty())
@@ -128,7 +128,7 @@ void PracticedDiver::TellFinds(MainMissionTimeBasedHabitat& mission) {
     say_(fmt::format("found {} after {:.0f} s", found, seconds_));
 }
 
-// Straight there, or past the rock that lies before him; yaw and pitch.
+// Returns the direction to the goal as yaw and pitch, or that of a detour around an obstacle.
 Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float ahead) {
     constexpr float Body = 16, Foresight = 120, SizeOfAThing = 35, SecondsOfADetour = 0.7f, Patience = 3;
     const platform::Transform& self = sea.Parameters().Scene().ShownCamera()->Transform();
@@ -140,7 +140,7 @@ Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float a
     const float reach = std::min(std::min(ahead, way.Length() - SizeOfAThing), Foresight);
     if (reach < 15) return wayTo(goal);
     if (seconds_ < detourUntil_) return wayTo(detour_);
-    // Who gets no nearer turns more and more from the straight way.
+    // If he hasn't come nearer for some seconds, he is stuck and needs a larger detour.
     if (ahead < distance_ - 20 || ahead > distance_ + 100) distance_ = ahead, nearerAt_ = seconds_;
     const bool isLost = seconds_ > nearerAt_ + Patience;
     const float yaw = std::atan2(way.x, way.z), pitch = std::atan2(way.y, std::hypot(way.x, way.z));
@@ -161,7 +161,7 @@ Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float a
         }
     detour_ = self.Position() + towards * 1000;
     detourUntil_ = seconds_ + SecondsOfADetour;
-    if (isLost) { // backwards out of the hollow, and over what is before it; further each time
+    if (isLost) { // first backwards, then over the obstacle; for longer each time
         ++lost_;
         side_ = -side_;
         distance_ = ahead;
@@ -192,7 +192,7 @@ void PracticedDiver::OnFrame() {
     sea->VirtualStickViewDirection().MoveTo({deflection(turn.x), deflection(turn.y)});
     if (seconds_ < backsUntil_)
         sea->VirtualStickMove().MoveTo({0.5f * side_, -1});
-    else // past a fish that shows its tail
+    else // swims sideways around a fish that shows its tail
         sea->VirtualStickMove().MoveTo(
             {showsItsTail_ && ahead < 20 ? side_ : 0, turn.Length() < 0.8f ? std::clamp(ahead / 20, -1.0f, 1.0f) : 0});
     Act(*mission, *sea, *twin);

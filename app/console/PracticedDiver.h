@@ -17,18 +17,18 @@ class Habitat;
 class IUIContext;
 class MainMissionTimeBasedHabitat;
 
-// Dives by both sticks towards the nearest thing that the mission seeks, until a window opens. So long a player needs
-// who has its hints on the map; or who has none, looks around and remembers what he saw.
+// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens. Its time shows how long
+// a player needs who sees the hints on the map, or one without hints, who has to look around and remember what he saw.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
-    // Tells when something was found, and at the end how long it took.
+    // Calls `say` for each thing that was found, and at the end with the time it took.
     static void Dive(GameReal& game, const IUIContext& ui, bool hasHints,
                      const std::function<void(const std::string&)>& say);
 
     void OnFrame() override;
 
 private:
-    // As the diver sees it; cm.
+    // Position of the nearest thing to find, relative to the diver's eyes, in cm.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);
@@ -39,16 +39,16 @@ private:
     const IUIContext* ui_ = nullptr;
     std::function<void(const std::string&)> say_;
     bool hasHints_ = true;
-    std::vector<platform::Vector3> seen_; // where, in the world
+    std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
-    // By the clock of the run
+    // In seconds since the dive began
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
-    float distance_ = 0; // cm, when he last came nearer
-    int lost_ = 0;       // times, since something was found
-    float side_ = 1;     // to which he evades
+    float distance_ = 0; // cm to the thing, when he last came nearer
+    int lost_ = 0;       // how often he has got stuck since the last find
+    float side_ = 1;     // the side to which he gives way: -1 or 1
     platform::Vector3 detour_;
-    float photoDistance_ = 45; // cm, from which the fish fills the frame
+    float photoDistance_ = 45; // cm; adjusted until the fish fills the frame
     bool showsItsTail_ = false;
 };
 

@@ -15,8 +15,8 @@
 
 namespace kt7 {
 
-// Plays the game in a window by commands, from a file or from the terminal: whatever a hand can do, and what the
-// career's consoles know. Gives a new player who is taught his first tank.
+// Plays the game in a window by commands, from a file or from the terminal: touches and keys, and all commands of the
+// career. Also creates the first tank if Settings.Taught is set.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
@@ -27,8 +27,8 @@ public:
 private:
     struct Command;
     struct HeldKey {
-        int Key = 0, Place = 0, Modifiers = 0; // as the system numbers them
-        double Until = 0;                      // seconds of the world's time
+        int Key = 0, Place = 0, Modifiers = 0; // key codes of SDL
+        double Until = 0;                      // world time in seconds
 
         void Send(bool down) const;
     };
@@ -38,14 +38,14 @@ private:
     void Obey(GameReal& career, const std::string& line);
     bool ObeyOfDevelopers(Words words);
     void MoveFinger();
-    void LiftKeys(); // whose time is over
+    void LiftKeys(); // releases keys whose time is over
     void LookForCreatures(GameReal& career);
     void ShowTanksIfNothingIsSeen(GameReal& career);
     void BeginTaught(GameReal& career);
     void GiveUp(const std::string& why);
     void Quit();
 
-    // What a hand does. False: not with these words.
+    // Commands for touches, keys and so on. They return false if their arguments are wrong.
     bool Tap(Words words);
     bool Drag(Words words);
     bool Look(Words words);
@@ -72,10 +72,10 @@ private:
     std::vector<HeldKey> heldKeys_;
     std::optional<Wanderer> wanderer_;
     int framesToWait_ = 0, bareFrames_ = 0;
-    int mostDraws_ = 0, mostTriangles_ = 0; // of a frame, since they were told
+    int mostDraws_ = 0, mostTriangles_ = 0; // greatest numbers in a frame since the last command "cost"
     int soughtCreatures_ = 0;
-    double patienceEndsAt_ = 0; // with them
-    double nextAt_ = 0;         // when the next command is read: seconds of the world's time
+    double patienceEndsAt_ = 0; // when to stop looking for soughtCreatures_, in seconds of the world time
+    double nextAt_ = 0;         // time of the next command, in seconds of the world time
     bool quits_ = false;
 };
 

@@ -11,7 +11,7 @@ namespace {
 
 using platform::Vector2;
 
-// It rests before it moves, so what lies there can take it.
+// The finger rests for a moment before it moves, so that a control can be picked up.
 constexpr int FramesOfDrag = 8, FramesOfPress = 4;
 constexpr double SecondsOfPress = 0.15;
 

@@ -9,26 +9,26 @@
 
 namespace kt7 {
 
-// A finger that commands put on the screen. One at a time: the next begins when it is free.
+// Simulates a finger on the screen. Only one gesture at a time: start the next one when IsFree returns true.
 class ScriptedFinger {
 public:
-    // "50 20": a tap at so many per cent of the width and height from the upper left. "12 78 12 68 3s": from there to
-    // the second place, where it stays so long.
+    // Positions are percentages of the screen's width and height, from the upper left. "50 20" taps there. "12 78 12 68
+    // 3s" drags from the first position to the second and stays there for 3 seconds.
     void Put(Words places);
-    // By the name or the words of a control, once nothing moves there.
+    // Taps a control with this name or text, as soon as nothing moves there.
     void Tap(std::string_view target) { awaited_.emplace(target, Patience); }
 
     bool IsFree() const { return !finger_ && !awaited_; }
     bool IsDown() const { return finger_.has_value(); }
-    // In each frame until it is free. Throws when it reaches nothing; then it is free.
+    // Must be called in each frame until the finger is free. If there is no such control, throws and is free.
     void Move();
 
 private:
-    static constexpr double Patience = 10; // seconds: other programs may keep the machine busy
+    static constexpr double Patience = 10; // seconds; long, as other programs may slow down the computer
     struct Finger {
         platform::Vector2 From, To; // pixels
-        double Until;               // seconds of the world's time
-        int FramesToGo = 0;         // until it is there; a tap has none
+        double Until;               // world time in seconds
+        int FramesToGo = 0;         // frames until it reaches `To`; 0 for a tap
         double DownAt = 0;          // real seconds
 
         platform::Vector2 Place() const;

@@ -23,18 +23,18 @@ const std::string Names[] = {"Bubbles",
                              "AAAA",
                              "-1"};
 
-// Those that move the diver are held.
+// Keys that move the diver are held for a while.
 constexpr const char* Keys[] = {"W 2s", "Up 1s", "F", "D 2s", "Right 1s", "C", "K",         "A 1s",       "E",
                                 "Left", "S 3s",  "V", "F11",  "Down 2s",  "N", "Shift+Tab", "Alt+Return", "Tab"};
 
-// A price that changes makes no other control of it.
+// Identifies a control by its name and text. Ignores digits, so that a changed price doesn't make it a new control.
 std::string KnownAs(const TapPlace& place) {
     std::string name = place.Name + " " + place.Words;
     std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
     return name;
 }
 
-// A window or a place and its mode: what can be tapped there tells which.
+// Identifies a screen by the names of all controls that can be tapped.
 std::string ScreenOf(const std::vector<TapPlace>& places) {
     std::set<std::string> names;
     for (const TapPlace& place : places) names.insert(place.Name);
@@ -64,7 +64,7 @@ std::string Wanderer::Next() {
     const platform::Vector2 at = 100 * place.At / platform::Vector2(platform::Device::Size());
     return fmt::format("tap {:.0f} {:.0f} # {} {}", std::clamp(at.x, 0.0f, 100.0f),
                        std::clamp(100 - at.y, 0.0f, 100.0f), place.Name,
-                       place.Words); // the middle of what scrolls out may lie outside
+                       place.Words); // clamped, as the middle of a control in a scroll view may be off the screen
 }
 
 } // namespace kt7

@@ -6,25 +6,25 @@
 
 namespace kt7 {
 
-// A player without a plan: taps whatever he finds, what is new before the rest, turns the view, tries all keys one
-// after the other wherever he is, goes back, and types what nobody expects.
+// Plays at random, to find errors: taps controls (preferably ones that it hasn't tapped yet), turns the view, presses
+// all keys one after the other on each screen, goes back, and types unusual texts.
 class Wanderer {
 public:
     Wanderer(unsigned seed, double until) : Until(until), random_(seed) {}
 
-    const double Until; // seconds of the world's time
+    const double Until; // world time in seconds
 
-    // His next command; what he means by a tap stands behind it as a comment.
+    // Returns the next command. For a tap, a comment behind the command names the control.
     std::string Next();
-    // Seconds until then. Mostly he looks what opens; sometimes his finger is quicker.
+    // Returns the seconds to wait before the next command: usually until a window has opened, sometimes 0.
     double Pause() { return Any(4) > 0 ? 0.7 : 0; }
 
 private:
     int Any(int below) { return static_cast<int>(random_() % static_cast<unsigned>(below)); }
 
     std::mt19937 random_;
-    std::map<std::string, int> tapped_;     // how often each control was
-    std::map<std::string, size_t> pressed_; // keys, on each screen
+    std::map<std::string, int> tapped_;     // number of taps by control
+    std::map<std::string, size_t> pressed_; // number of pressed keys by screen
 };
 
 } // namespace kt7

@@ -59,13 +59,12 @@ namespace {
 
 constexpr const char* NoSuchKind = "there is no such kind";
 
-// Who is at the console: the player of this game.
 struct Player {
     GameReal& Game;
     const IUIContext& UI;
 };
 
-// A container that was planned and found no buyer ends.
+// Buys a planned container. Destroys it if the purchase fails.
 template <class TFacade, class TContainer, class TCollection>
 std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
     TFacade(planned).AddToWithUIIntegration(collection, player.UI, {});
@@ -130,7 +129,7 @@ std::string BuyStorageLevel(const Player& player, Words) {
     return fmt::format("{} of {} slots are taken", storage.UsedSlotCount(), storage.MaxSlotCount());
 }
 
-// The kind "any" is the first of the shop that some aquarium takes.
+// "any" means the first kind in the shop that suits one of the aquariums.
 std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
     if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
     for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
@@ -185,7 +184,7 @@ std::string BuySkill(const Player& player, Words words) {
     return fmt::format("level {} of {}", int{skill.CurrentLevelOneBased()}, int{skill.TotalLevels()});
 }
 
-// Each creature of a kind in the player's tanks, or of "any", as often as he says.
+// Calls `act` for the player's creatures of a kind ("any" for all kinds), up to the number in `words`.
 template <class F>
 std::string ForCreatures(GameReal& game, Words words, F&& act) {
     int left = NumberIn(words, 1, std::numeric_limits<int>::max());
@@ -335,7 +334,8 @@ std::string Rate(const Player& player, Words words) {
     return "sent";
 }
 
-// What a player has sent to support, under the name that his mail tells. The answer comes while the game plays on.
+// Replaces the game by one that a player has sent to support. `words` contains its name, as the player's mail names it.
+// Returns at once; the game is replaced when the server has answered.
 std::string LoadSupportCase(const Player& player, Words words) {
     const std::string name(words.empty() ? "" : words[0]);
     const auto answer = player.Game.GameContext().CloudStoreManager()->LoadSupportSave(name);
@@ -360,26 +360,30 @@ struct Command {
     std::string (*Run)(const Player& player, Words words);
 };
 constexpr Command Commands[] = {
-    {{"buy aquarium [TYPE [largest [WATER]]]", "a plain one of the usual size, or such a one"}, BuyAquarium},
-    {{"buy nursery", "one more"}, BuyNursery},
-    {{"buy habitat TYPE", "the right to dive there; of OceanDeep a part"}, BuyHabitat},
-    {{"buy storage", "more slots"}, BuyStorageLevel},
-    {{"buy creature KIND [COUNT]", "into the first aquarium that takes it, else into an open habitat"}, BuyCreature},
-    {{"buy background KIND", "behind the first aquarium"}, BuyBackground},
-    {{"buy skill TYPE", "its next level"}, BuySkill},
-    {{"sell aquarium [NUMBER]", "with all that is in it"}, SellAquarium},
-    {{"sell [grown|KIND [COUNT]]", "whatever can be sold, or all adults, or so many of a kind"}, SellCreatures},
-    {{"stow KIND [COUNT]", "so many go into the storage"}, StowCreatures},
-    {{"empty", "the grown ones of all nurseries go into the storage"}, EmptyNurseries},
-    {{"copy [NUMBER]", "that aquarium once more, without its creatures"}, CopyAquarium},
-    {{"cross KIND KIND", "a child of both, into the breed library"}, Cross},
-    {{"clean [COUNT [pay|advert]]", "a dive that finds all garbage, or so much and ends, or goes on"}, CleanHabitat},
-    {{"claim", "the rewards of all that is done"}, Claim},
-    {{"friend [NUMBER]", "shows the tanks of that friend; the first call looks for them"}, ShowFriend},
-    {{"rate CODE STARS", "a shared tank, from 0 to 5; the answer stands in the log"}, Rate},
-    {{"load GAME:CASE", "what was sent to support; with --backend support.json, which has the key for it"},
-     LoadSupportCase},
-    {{"learn [STEP]", "the tutorial ends, or goes on there as if all before had been done"}, Learn},
+    {{"buy aquarium [TYPE [largest [WATER]]]",
+      "buys an aquarium; without arguments, a rectangular one of the usual size"},
+     BuyAquarium},
+    {{"buy nursery", "buys a nursery"}, BuyNursery},
+    {{"buy habitat TYPE", "unlocks a habitat, or buys a part of OceanDeep"}, BuyHabitat},
+    {{"buy storage", "buys more slots for the storage"}, BuyStorageLevel},
+    {{"buy creature KIND [COUNT]", "buys young creatures for the first aquarium or habitat that suits them"},
+     BuyCreature},
+    {{"buy background KIND", "buys a background for the first aquarium"}, BuyBackground},
+    {{"buy skill TYPE", "buys the next level of a skill"}, BuySkill},
+    {{"sell aquarium [NUMBER]", "sells an aquarium with its content"}, SellAquarium},
+    {{"sell [grown|KIND [COUNT]]", "sells all creatures, all adults, or those of a kind"}, SellCreatures},
+    {{"stow KIND [COUNT]", "moves creatures to the storage"}, StowCreatures},
+    {{"empty", "moves grown creatures from all nurseries to the storage"}, EmptyNurseries},
+    {{"copy [NUMBER]", "buys a copy of an aquarium, without its creatures"}, CopyAquarium},
+    {{"cross KIND KIND", "buys a hybrid of two kinds for the breeding library"}, Cross},
+    {{"clean [COUNT [pay|advert]]",
+      "plays the cleaning mission: finds all garbage, or COUNT pieces; then pays or watches an advert for more time"},
+     CleanHabitat},
+    {{"claim", "claims the rewards of completed missions and achievements"}, Claim},
+    {{"friend [NUMBER]", "shows the tanks of a friend; the first call only starts the search for them"}, ShowFriend},
+    {{"rate CODE STARS", "rates a shared tank with 0 to 5 stars; the result is written to the log"}, Rate},
+    {{"load GAME:CASE", "loads a game that was sent to support; needs --backend support.json"}, LoadSupportCase},
+    {{"learn [STEP]", "completes the tutorial, or all steps before this one"}, Learn},
 };
 
 } // namespace

@@ -6,7 +6,7 @@ class Content;
 
 namespace kt7 {
 
-// Makes the records and components of all layers known, and the checks of content that go with them.
+// Registers the records and components of all layers, and their content checks.
 void RegisterAllTypes(platform::Content& content);
 
 } // namespace kt7

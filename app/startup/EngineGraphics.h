@@ -4,7 +4,7 @@ namespace kt7 {
 
 struct ConnectionToGfxParts;
 
-// Shows the game in the fish engine's scene, which must exist.
+// Creates the parts that show the game in the fish engine's scene, which must exist.
 ConnectionToGfxParts MakeEngineGraphics();
 
 } // namespace kt7

@@ -22,28 +22,28 @@ class IInjectionManager;
 class IUIContext;
 class SetupComponent;
 
-// Turns a scene into the running game: registers all managers when it is created and starts to play before its first
-// frame. Its fields are set before: see SceneObject::Add.
+// The running game: creates and registers all managers in OnCreated, and starts to play before the first frame. Set its
+// fields in the function that is passed to SceneObject::Add.
 class GameComponent final : public platform::Component {
 public:
     GameComponent();
     ~GameComponent() override;
 
-    // For programs that show nothing: with a scene of its own.
+    // Creates a game for programs without a display, with all objects that it needs.
     static GameComponent& CreateWithoutUI(const std::function<void(GameComponent&)>& configure = {});
 
     platform::Ref<SetupComponent> Setup;
-    std::function<void(StartUp&)> Configure; // puts other managers in the places of the usual ones
+    std::function<void(StartUp&)> Configure; // replaces managers by others
 
     IInjectionManager& InjectionManager() { return *injectionManager_; }
     IUIContext& UIContext() { return *uiContext_; }
     GameContextImpl& GameContext() { return *gameContext_; }
     GameHost& Host() { return *host_; }
-    // That of the scene, else one that draws nothing.
+    // Returns the one that was set, or one that draws nothing.
     ConnectionToGfxReferencerBase& ConnectionToGfxReferencer();
     void SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer);
 
-    // For controls of the scene, which has none for them so far.
+    // Only tests call SaveGame so far, and nothing calls TestDeepLink.
     void SaveGame();
     void TestDeepLink(const std::string& url);
 

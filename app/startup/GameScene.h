@@ -12,18 +12,19 @@ namespace kt7 {
 
 class GameComponent;
 
-// The player's career in a window: the fish engine's scene, the graphics layer over it, and the game.
+// The game as the player sees it: the fish engine's scene, the graphics layer and the career.
 struct GameScene {
     struct Settings {
-        std::function<void(const std::string&)> Say; // tells what happens, while there are no texts on the screen
-        std::string CommandFile;                     // the program ends after it; none: from the terminal
-        std::function<void()> Fail = [] {};          // a tap of that file reached nothing: the program ends
-        // Who knows the game: a new one begins without the tutorial and the main menu, in a tank, by these commands,
-        // one a line. None: everybody else, who gets his first tank from the tutorial.
+        std::function<void(const std::string&)> Say; // prints a line to the terminal
+        // Commands to play; the program ends after the last one. If empty, they are read from the terminal.
+        std::string CommandFile;
+        std::function<void()> Fail = [] {}; // called if a command in CommandFile fails; the program then ends
+        // For players who know the game: commands, one per line, that create the first tank of a new game. The game
+        // then begins there, without tutorial and main menu. None: the tutorial creates the first tank.
         std::optional<std::string> Taught;
     };
 
-    // In an empty world, by a host that is running.
+    // Must be called in an empty world, while `host` is running.
     static GameComponent& Create(platform::Host& host, const Settings& settings);
 };
 

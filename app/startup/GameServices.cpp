@@ -28,8 +28,10 @@
 namespace kt7 {
 
 std::vector<platform::ExtraOption> ServiceArguments::Options(std::vector<platform::ExtraOption> others) {
-    others.push_back({"services", "FOLDER", "takes its store, adverts and cloud: for trying them out, without money"});
-    others.push_back({"backend", "FILE", "the server for shared aquariums, as the program backend names it"});
+    others.push_back(
+        {"services", "FOLDER", "uses a test store, test adverts and a test cloud in this folder, without real money"});
+    others.push_back({"backend", "FILE",
+                      "uses the server for shared aquariums that this file names; the program backend writes it"});
     return others;
 }
 
@@ -48,7 +50,7 @@ ServiceArguments::ServiceArguments(int argc, char** argv) : texts_(argv, argv + 
 
 namespace {
 
-// Whoever names a server wants to play with it.
+// Loads the server's settings. If that fails, the program ends, as the player wants to use the server.
 std::shared_ptr<const BackendSettings> LoadBackend(platform::Host& host) {
     const auto file = host.Option("backend");
     if (!file) return nullptr;
@@ -61,7 +63,7 @@ std::shared_ptr<const BackendSettings> LoadBackend(platform::Host& host) {
     }
 }
 
-// What a folder plays on a computer that has none of it.
+// Registers the test versions of the services that a desktop doesn't have.
 void UseFolder(StartUp& startUp, const std::string& folder) {
     const IUIContext& ui = startUp.UIContext();
     const std::string device = platform::Host::Now().Folder(platform::SystemFolder::Persistent).string();

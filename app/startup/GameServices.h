@@ -9,12 +9,12 @@ namespace kt7 {
 
 class StartUp;
 
-// Enters what belongs to the device and to the maker's servers. A computer has neither store nor adverts nor a cloud;
-// with --services FOLDER those of a folder take their places. --backend FILE names the server for shared aquariums.
+// Registers the managers of device and server. A desktop has no store, adverts or cloud; the option --services FOLDER
+// replaces them by test versions in a folder. The option --backend FILE names the server for shared aquariums.
 void UseGameServices(StartUp& startUp);
 
-// The command line of a program with these options. What is played with a folder's services is saved there, too, unless
-// --data says otherwise: nobody's own game gets goods that weren't paid.
+// Parses the command line of a program with these options. With --services, the game is saved in that folder, too,
+// unless --data is given: products from the test store must not get into a real game.
 class ServiceArguments {
 public:
     static std::vector<platform::ExtraOption> Options(std::vector<platform::ExtraOption> others);

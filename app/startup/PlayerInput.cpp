@@ -33,17 +33,17 @@ using platform::Vector2;
 
 namespace {
 
-constexpr float WheelStep = 0.06f; // of the screen's diagonal, as two fingers would move
+constexpr float WheelStep = 0.06f; // like a movement of two fingers by this share of the screen's diagonal
 constexpr float LookPerPixel = 0.1f;
 
-// A key does what the place has.
+// The UI modes that a key switches on. Only one of them is possible in each kind of container.
 constexpr std::pair<int, GameUIModes> ModeKeys[] = {{SDLK_f, GameUIModes::AquariumFeed},
                                                     {SDLK_k, GameUIModes::AquariumKnock},
                                                     {SDLK_e, GameUIModes::AquariumEditCreatures},
                                                     {SDLK_e, GameUIModes::NurseryEditCreatures},
                                                     {SDLK_c, GameUIModes::HabitatCatch}};
 
-// -1, 0 or 1, by which of two keys is held.
+// Returns 1 if only `more` is held, -1 if only `less` is held, else 0.
 float WayOf(const std::set<int>& held, SDL_Scancode less, SDL_Scancode more) {
     return static_cast<float>(held.count(more)) - static_cast<float>(held.count(less));
 }
@@ -131,7 +131,7 @@ void PlayerInput::Steer() {
     const float notches = std::exchange(notches_, 0);
     if (!shown || IsCovered()) return;
     const TutorialInputHandling allowed = UI->TutorialManager()->AllowedInput();
-    if (dynamic_cast<Habitat*>(shown) || dynamic_cast<MiniGameContainer*>(shown) // with all fingers
+    if (dynamic_cast<Habitat*>(shown) || dynamic_cast<MiniGameContainer*>(shown) // these need all gestures
             ? allowed != TutorialInputHandling::AllowAll()
             : !allowed.AllowTwoDown)
         return;
@@ -150,7 +150,7 @@ Vector2 PlayerInput::HeldArrows() const {
     return {WayOf(held_, SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), WayOf(held_, SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
 }
 
-// Keys and the mouse move the sticks.
+// Moves the virtual sticks by keys and mouse.
 void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     const Vector2 move = HeldLetters();
     const Vector2 look = HeldArrows() + turned * LookPerPixel;
@@ -158,7 +158,8 @@ void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }
 
-// As two fingers would: the centre turns, the distance zooms. The session also shows hidden controls again.
+// Simulates a gesture with two fingers: moving their centre turns the view, their distance zooms. Like a real gesture,
+// it also shows hidden controls again.
 void PlayerInput::TurnAndZoom(Vector2 moved, float notches) {
     auto& session = dynamic_cast<IInputHandler&>(*UI->SessionManager());
     TwoDownMovementInfoWithDelta fingers;

@@ -1,6 +1,7 @@
-// What the whole catalogue costs. The game starts with it in at most 1.3 times the time that it takes with the first
-// fourteen animals. Each further kind in a tank of 24 takes at most 8 MB. Scrolling through a list of all, none of
-// which has a picture yet, no frame takes longer than the dearest picture and a frame of the same list with pictures.
+// Costs of the whole catalogue of animals. Starting the game takes at most 1.3 times as long as with the first fourteen
+// animals. In a tank of 24 kinds, each further kind needs at most 8 MB. While the player scrolls through a list of all
+// animals, none of which has a picture yet, no frame takes longer than drawing the slowest picture plus a frame of the
+// same list with all pictures.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
 #include "engine/species/FishData.h"
@@ -49,7 +50,7 @@ public:
         world_ = nullptr;
         platform::Device::Stop();
     }
-    // Its milliseconds.
+    // Runs one frame and returns its duration in ms.
     double Frame() {
         const auto begin = std::chrono::steady_clock::now();
         world_->Frame(1.0 / 60);
@@ -65,7 +66,8 @@ const std::set<std::string> FirstAnimals{
     "FireBelliedNewt",   "HawksbillTurtle",      "MoonJelly",           "NeonDamsel",         "Orca",
     "PantherCrab",       "RedEaredSlider",       "ScallopedHammerhead", "WhiteCloudMinnow"};
 
-// Links to all content, but for the animals left out and what names them: kinds to breed, habitats, the gallery.
+// Creates links to the content folder, except for records that refer to animals: hybrids, habitats and automatically
+// filled tanks. Unless `all` is set, leaves out most animals, too.
 void LinkContent(const fs::path& folder, bool all) {
     for (const auto& entry : fs::directory_iterator(CONTENT_FOLDER)) {
         const fs::path name = entry.path().filename();
@@ -103,7 +105,7 @@ double UsedMegabytes() {
     return static_cast<double>(used.uordblks + used.hblkhd) / (1 << 20);
 }
 
-// The device draws by the processor here, so that its textures count.
+// Uses software rendering, so that the textures are part of the measured memory.
 double MegabytesOfTank(size_t kinds) {
     Program program(platform::DeviceKind::OffScreen, CONTENT_FOLDER, 320, 180);
     const std::vector<Shoalcore::FishData*> all = Shoalcore::CatalogueOf<Shoalcore::FishData>();
@@ -119,7 +121,7 @@ double MegabytesOfTank(size_t kinds) {
 
 void MemoryOfFurtherKinds(benchmark::State& state) {
     for (auto _ : state) {
-        MegabytesOfTank(1); // what the first world leaves behind
+        MegabytesOfTank(1); // not measured: memory that the first world doesn't release
         const double few = MegabytesOfTank(12), many = MegabytesOfTank(24);
         state.counters["MB a kind"] = (many - few) / 12;
     }
@@ -131,7 +133,7 @@ void ListOfAllKinds(benchmark::State& state) {
         Program program(platform::DeviceKind::Null);
         scenes::PlayedCareer& career = scenes::PlayedCareer::BeginAlive();
         std::vector<std::shared_ptr<kt7::CreaturePrototype>> kinds;
-        double dearest = 0; // picture
+        double dearest = 0; // the longest time for drawing a picture, in ms
         for (kt7::IGfxPureCreaturePrototype* const kind :
              career.Game().GfxPrototype().GetAvailablePureCreaturePrototypes()) {
             kinds.push_back(career.Game().Creatures().GetTheOnePrototype(kind->Identifier()));

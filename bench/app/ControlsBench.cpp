@@ -1,5 +1,5 @@
-// The game's whole UI while a finger steers the diver, or while the player looks after fifty fish with a bar over each,
-// and the same without the controls: these have 0.2 ms of a frame, besides what their widgets take.
+// The game's UI while a finger steers the diver, and over a tank of fifty fish with a bar above each; both with and
+// without the controls. These may take 0.2 ms per frame, in addition to their widgets.
 #include "app/startup/AllTypes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
@@ -25,7 +25,8 @@
 
 namespace {
 
-// Frames of the whole program, once a career has been prepared. The argument: with the controls or without.
+// Measures frames of the whole program, after `prepare` has set up a career. The argument is 1 with the controls, else
+// 0.
 void Measure(benchmark::State& state, const std::function<std::function<void()>(scenes::PlayedCareer&)>& prepare) {
     platform::Device::Start({.Kind = platform::DeviceKind::Null, .Width = 1920, .Height = 1080, .Title = ""});
     {

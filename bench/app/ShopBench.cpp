@@ -1,5 +1,5 @@
-// The longest frame of a purchase: a fish from the shop, or one of a hundred that are listed in the storage, comes into
-// a living tank, and the list is made anew. It has 8 ms. Beside it the longest frame of the same shop at rest.
+// The longest frame of a purchase: a fish is moved from the shop, or from a hundred in the storage, to a tank, and the
+// list is rebuilt. It may take 8 ms. For comparison, the longest frame of the same shop without a purchase.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
@@ -35,7 +35,7 @@ using namespace kt7;
 
 enum Tabs { Shop = 0, Storage = 2 };
 
-// Seconds of this thread: others may use the machine as well.
+// CPU time of this thread in seconds, so that other programs don't distort the result.
 double Worked() {
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
@@ -59,14 +59,14 @@ void FrameOfAPurchase(benchmark::State& state) {
         static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 60}, true, true));
         static_cast<void>(game.Payout({Currencies::Coin, 1'000'000}, true, true));
         AquariumCreationData data = tests::NewTankData(game);
-        data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // of 5 cm
+        data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // in units of 5 cm
         data.EquipmentFilterLevel = platform::EnumValues<ILogicEquipmentFilterLevelLevels>().back();
         Aquarium& tank = tests::OwnTank(game, data);
         career.GoTo(tank);
         const std::vector<CreatureCreationData> stored(100, tests::CreatureData(game, "WhiteCloudMinnow"));
         game.Storages().TheItems()[0]->Creatures().Restore(stored, game, IGfxGameCreationUseCases::Standard);
         career.Play(2);
-        career.UIContext().ModalWindowManager()->CloseAllModalWindows(); // of the new level
+        career.UIContext().ModalWindowManager()->CloseAllModalWindows(); // the windows for the new level
         career.Play(1);
         dynamic_cast<UIManager&>(*career.UIContext().UIManager()).ShowAddCreature(&tank);
         career.Play(2);
@@ -79,7 +79,7 @@ void FrameOfAPurchase(benchmark::State& state) {
             ->SetIsOn(true);
         career.Play(1);
         auto* const list = canvas.GetInChildren<CardList>({}, false);
-        list->ScrollTo(0, 1, 0); // small ones, of which many have room
+        list->ScrollTo(0, 1, 0); // small fish, as there is room for many of them
         career.Play(1);
         for (auto _ : state) {
             double longest = 0;

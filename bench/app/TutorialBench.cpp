@@ -1,6 +1,5 @@
-// The main menu of a new player with the first step of the tutorial over it, and the same once he knows it all: panel,
-// hand and the search for what comes next have 0.05 ms of a frame and four
-// draw calls.
+// The main menu with the first step of the tutorial over it, and without. The tutorial's panel, the hand and the search
+// for the next step may take 0.05 ms per frame and four draw calls.
 #include "contracts/screen/ITutorialManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Device.h"
@@ -14,7 +13,7 @@ namespace {
 void FrameWithAStep(benchmark::State& state) {
     tests::WindowedCareer career({.Tutorial = true});
     career.Play(1);
-    career.Tap("ButtonClose"); // of the greeting
+    career.Tap("ButtonClose"); // of the greeting window
     career.Play(1);
     kt7::ITutorialManager& tutorial = *career.stage.UIContext().TutorialManager();
     if (state.range(0) == 0) {

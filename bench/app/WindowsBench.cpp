@@ -1,7 +1,7 @@
-// The game's whole UI with four windows open over a tank of fifty fish, and the same without the topmost of them or
-// without a covered one: the topmost has 1 ms of a frame, covered ones nothing. And the list of these fish under a
-// finger, which has as much, against the same list at rest. And each window of kinds and looks, which has as much and
-// 25 draw calls, also while a finger moves its sliders.
+// The game's UI with four windows over a tank of fifty fish, and the same without the topmost or without a covered
+// window. The topmost may take 1 ms per frame, covered ones nothing. Scrolling the list of these fish may take 1 ms
+// more than the list at rest. Each window for kinds and looks may take 1 ms and 25 draw calls, also while a finger
+// moves its sliders.
 #include "app/startup/AllTypes.h"
 #include "contracts/items/RecolorSpecifications.h"
 #include "contracts/water/WaterTypes.h"
@@ -34,8 +34,8 @@
 
 namespace {
 
-// Frames of the whole program over a tank of fifty fish, once `prepare` has opened windows there. It answers what
-// happens before each frame.
+// Measures frames of the whole program over a tank of fifty fish, after `prepare` has opened windows. `prepare` returns
+// a function that is called before each frame.
 void Measure(
     benchmark::State& state,
     const std::function<std::function<void()>(scenes::PlayedCareer&, kt7::UIManager&, kt7::Aquarium&)>& prepare) {
@@ -91,7 +91,7 @@ void FrameOfALongList(benchmark::State& state) {
         auto* const list = career.Canvases().Owner().GetInChildren<kt7::CardList>({}, false);
         return [list, scrolls = state.range(0) != 0, way = 0.0f]() mutable {
             if (!scrolls) return;
-            way += 0.1f; // a card passes every ten frames
+            way += 0.1f; // moves by one card every ten frames
             const int count = static_cast<int>(list->Data.size());
             list->ScrollTo(static_cast<int>(way) % count, 0.5f, way - std::floor(way));
         };

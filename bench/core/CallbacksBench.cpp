@@ -1,4 +1,4 @@
-// 100 bound listeners against 100 plain virtual calls: at most 1.5 times as long.
+// Calling 100 bound listeners may take at most 1.5 times as long as 100 virtual calls.
 #include "core/callbacks/ListenerList.h"
 
 #include <benchmark/benchmark.h>
@@ -17,7 +17,7 @@ struct Hud final : Display, kt7::CallbackTarget {
     int shown = 0;
 };
 
-struct Toast final : Display { // a second kind, or the compiler would know whom it calls
+struct Toast final : Display { // a second type, so that the compiler can't replace the virtual calls
     void Show(int amount) override { benchmark::DoNotOptimize(shown -= amount); }
     int shown = 0;
 };

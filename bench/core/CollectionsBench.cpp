@@ -1,5 +1,5 @@
-// Going through a list against a std::vector: at most 1.2 times as long.
-// Look-ups in a dictionary against std::unordered_map: at most 1.5 times as long.
+// Iterating over a list: at most 1.2 times as long as over a std::vector.
+// Look-ups in a dictionary: at most 1.5 times as long as in a std::unordered_map.
 #include "core/collections/Dictionary.h"
 #include "core/collections/List.h"
 #include "core/identifiers/Identifier.h"

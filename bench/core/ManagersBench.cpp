@@ -1,5 +1,5 @@
-// Raising an event with 10 listeners against 10 plain calls under a guard: at most 4 times as long.
-// Queueing and running 100,000 next-frame actions against a vector of std::function.
+// Raising an event with 10 listeners: at most 4 times as long as 10 plain calls, each of which catches exceptions.
+// Queueing and running 100,000 actions for the next frame, compared to a vector of std::function.
 #include "core/callbacks/Guard.h"
 #include "core/events/EventManager.h"
 #include "core/threading/ThreadingManager.h"
@@ -20,7 +20,7 @@ struct Hud final : Listener {
     void OnEvent() override { benchmark::DoNotOptimize(++events); }
     int events = 0;
 };
-struct Toast final : Listener { // a second kind, or the compiler would know whom it calls
+struct Toast final : Listener { // a second type, so that the compiler can't replace the virtual calls
     void OnEvent() override { benchmark::DoNotOptimize(--events); }
     int events = 0;
 };

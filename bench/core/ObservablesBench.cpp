@@ -1,5 +1,6 @@
-// Get against a field: the same order of magnitude. Set without listeners against a compared store, and with three
-// against three guarded calls: at most 5 times as long.
+// Reading an observable object takes about as long as reading a field. Set takes at most 5 times as long as plain code
+// that does the same: without listeners, compared to a comparison and a store; with three listeners, to three calls
+// that catch exceptions.
 #include "core/binding/DataBindingManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/InjectionManager.h"

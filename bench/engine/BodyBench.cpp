@@ -1,4 +1,4 @@
-// The grid of a body against the same points as single queries: at most a third of the time.
+// Calculating all points of a body's grid at once: at most a third of the time of single queries for the same points.
 #include "engine/fish/body/BodySection.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "support/engine/PlainFish.h"

@@ -1,5 +1,5 @@
-// A lawn that grows: at most 1.5 times as long as its questions to physics. One more stroke on it takes at most a fifth
-// of those. New algae on the floor: at most twice the writing of its colours.
+// Growing a lawn: at most 1.5 times as long as its physics queries alone. One more brush stroke on it: at most a fifth
+// of these queries' time. New algae on the ground: at most twice as long as writing their colours.
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/items/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
@@ -40,7 +40,7 @@ private:
     Gravel* gravel_ = nullptr;
 };
 
-// Notes what a lawn asks.
+// Records the physics queries of a growing lawn.
 struct Questions : CarpetSurroundings {
     bool IsTaken(const QueryShape& place, bool) override {
         Asked.push_back(place);

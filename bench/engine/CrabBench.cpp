@@ -1,4 +1,4 @@
-// A frame of four walking crabs against the rays alone that they cast in it: at most 4 times the time.
+// A frame of four walking crabs: at most 4 times as long as the ray casts in it alone.
 #include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/scene/Single.h"
@@ -53,7 +53,7 @@ void WalkingCrabs(benchmark::State& state) {
 }
 BENCHMARK(WalkingCrabs)->Unit(benchmark::kMicrosecond);
 
-// 40 of the body, 8 of the claws, and 3 of each leg that steps.
+// As many rays as a walking crab casts: 40 for the body, 8 for the claws, 3 for each of four stepping legs.
 void RaysOfCrabs(benchmark::State& state) {
     FourCrabs tank;
     for (auto _ : state) {

@@ -1,4 +1,5 @@
-// Crossings and points of an outline of 12 pieces against the same formulas on plain arrays: at most 1.5 times as long.
+// Calculating intersections and points of an outline of 12 Bezier curves: at most 1.5 times as long as the same
+// formulas on plain arrays.
 #include "engine/maths/Bezier.h"
 #include "engine/maths/CurveParts.h"
 

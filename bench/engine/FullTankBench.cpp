@@ -1,6 +1,7 @@
-// A frame with a physics step of fifty fish against that of their bare bodies: at most twice the time. Ten minutes in
-// their crowded tank, measured by how badly it went: at most 0.15 cm beyond the glass and 0.6 after a knock, a snout
-// 0.03 lengths in a stone, nobody stuck for five seconds. With TELL=1 in the environment each worst case is printed.
+// A frame with fifty fish, including a physics step: at most twice as long as the physics of their bodies alone.
+// Ten minutes in their crowded tank. Limits for the worst cases: 0.15 cm beyond the glass, 0.6 cm after a knock; a
+// snout 0.03 fish lengths inside a stone; no fish stuck for five seconds. Set TELL=1 in the environment to print each
+// worst case.
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "support/engine/FullTank.h"
 
@@ -17,7 +18,8 @@ void FiftyFish(benchmark::State& state) {
     for (auto _ : state) {
         tank.World().Frame(0.02);
         for (N_Fish* fish : tank.Fish)
-            if (FishFinAnimator* fins = fish->FinAnimator()) fins->UpdateOnScreen(true); // somebody sees them
+            // As if the fish were visible.
+            if (FishFinAnimator* fins = fish->FinAnimator()) fins->UpdateOnScreen(true);
     }
 }
 BENCHMARK(FiftyFish)->Unit(benchmark::kMillisecond);
@@ -28,7 +30,7 @@ void FiftyBareBodies(benchmark::State& state) {
     for (N_Fish* fish : tank.Fish) fish->SetEnabled(false);
     float push = 20;
     for (auto _ : state) {
-        push = -push; // keeps them awake
+        push = -push; // prevents them from falling asleep
         for (N_Fish* fish : tank.Fish)
             for (int bone = N_FishRagdoll::Head; bone < fish->ragdoll().extBoneStartIdx(); ++bone)
                 fish->ragdoll().bones()[static_cast<size_t>(bone)]->Owner().Get<platform::RigidBody>()->Push(

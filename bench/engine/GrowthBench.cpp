@@ -1,5 +1,5 @@
-// 20 plants in the current beside the bare step of their bodies: at most 1.3 times as long. A dragon stone beside its
-// noise alone: at most 5 times.
+// 20 plants in a current: at most 1.3 times as long as the physics of their bodies alone. Generating a dragon stone: at
+// most 5 times as long as its noise alone.
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/items/records/DecoData.h"
 #include "engine/plants/Plant.h"
@@ -69,7 +69,7 @@ void TheirBodiesAlone(benchmark::State& state) {
 BENCHMARK(TheirBodiesAlone)->Unit(benchmark::kMillisecond);
 
 void DragonStone(benchmark::State& state) {
-    mallopt(M_TRIM_THRESHOLD, 1 << 28); // what is freed stays: the system's pages aren't measured
+    mallopt(M_TRIM_THRESHOLD, 1 << 28); // keeps freed memory, so that the system's memory management isn't measured
     mallopt(M_MMAP_THRESHOLD, 1 << 28);
     Shoalcore::DecoProceduralData record;
     record.meshType = Shoalcore::ProcMeshType::StoneGDragon;
@@ -79,7 +79,7 @@ void DragonStone(benchmark::State& state) {
 BENCHMARK(DragonStone)->Unit(benchmark::kMillisecond);
 
 void ItsNoiseAlone(benchmark::State& state) {
-    constexpr int samples = 26 + 98 + 386 + 1538 + 6146; // of each subdivision
+    constexpr int samples = 26 + 98 + 386 + 1538 + 6146; // points of all subdivisions
     const SimplexNoise noise(3);
     for (auto _ : state) {
         float sum = 0;

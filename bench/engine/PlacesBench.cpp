@@ -1,6 +1,6 @@
-// What is drawn where one dives and in the home tanks, at first and while the view goes round: each frame keeps to
-// 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views'
-// triangles belong to; with SEED=2 the diver begins elsewhere, among other animals.
+// Draw calls and triangles in habitats and home tanks, at first and while the view turns around. Each frame has at most
+// 250,000 triangles and 265 draw calls, in addition to the UI's 35. Set TELL=1 in the environment to list what the
+// triangles belong to, and SEED=2 to start the diver at another place, among other animals.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/animals/ICreature.h"
 #include "engine/contract/items/IDecoration.h"
@@ -35,8 +35,8 @@ namespace {
 
 using namespace platform;
 
-constexpr int Views = 8, FramesOfView = 24; // in which shadows and mirrors had their turns
-constexpr int CoveredFrames = 6;            // after loading: so long the game's own window hides the scene
+constexpr int Views = 8, FramesOfView = 24; // enough frames for all shadows and mirrors to be updated
+constexpr int CoveredFrames = 6;            // frames after loading in which the game's window still covers the scene
 
 std::string KindOf(const Renderer& thing) {
     if (thing.Owner().GetInParents<ICreature>()) return "creatures";
@@ -54,9 +54,9 @@ Cost CostOf(Camera& view) {
     return {Backend::Now().Counts.Triangles - before.Triangles, Backend::Now().Counts.Draws - before.Draws};
 }
 
-using Kinds = std::map<std::string, Cost>; // and "all"
+using Kinds = std::map<std::string, Cost>; // by kind of object; "all" is the whole view
 
-// What a view draws less when one kind of things is hidden.
+// Returns for each kind of objects how much less is drawn when it is hidden.
 Kinds KindsIn(Camera& view) {
     std::map<std::string, std::vector<Renderer*>> things;
     for (Renderer* const thing : World::Now().FindAll<Renderer>())
@@ -94,7 +94,7 @@ void GoRound(benchmark::State& state, const char* place) {
         const AquariumManager& manager = *World::Now().Single<AquariumManager>();
         Camera& eye = tank ? tank->Eye() : *manager.diver()->myCamera();
         int first = 0, triangles = 0, draws = 0;
-        for (int i = 0, loaded = 0; i < 240; ++i) { // while reflections are drawn and far shapes are made
+        for (int i = 0, loaded = 0; i < 240; ++i) { // until reflections are drawn and distant objects are simplified
             if (manager.currentAquarium() && manager.currentAquarium()->FinishedLoading()) ++loaded;
             eye.SetEnabled(loaded > CoveredFrames);
             world.Frame(1.0 / 60);
@@ -116,7 +116,7 @@ void GoRound(benchmark::State& state, const char* place) {
                 if (!std::getenv("TELL")) continue;
                 Kinds kinds = KindsIn(eye);
                 if (kinds["all"].Triangles > costliest["all"].Triangles) costliest = std::move(kinds);
-                world.Frame(1.0 / 60); // whose counts have those in them
+                world.Frame(1.0 / 60); // drawn once more, as the counts of this frame contain the measurements
             }
         if (std::getenv("TELL")) Tell(place, costliest);
         state.counters["triangles"] = triangles;
@@ -126,8 +126,8 @@ void GoRound(benchmark::State& state, const char* place) {
     Device::Stop();
 }
 
-// Until a diver sees the place, with loading threads as in the game: it takes at most 2 seconds and, for all that isn't
-// the device's, 450 MB.
+// Loads the place with loading threads, as the game does, until a diver sees it. This takes at most 2 seconds and,
+// without the graphics device, 450 MB.
 void Load(benchmark::State& state, const char* place) {
     for (auto _ : state) {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
@@ -141,7 +141,8 @@ void Load(benchmark::State& state, const char* place) {
     }
     rusage used{};
     getrusage(RUSAGE_SELF, &used);
-    state.counters["MB at most"] = static_cast<double>(used.ru_maxrss) / 1024; // of all that ran so far
+    // Greatest memory use of this program so far.
+    state.counters["MB at most"] = static_cast<double>(used.ru_maxrss) / 1024;
 }
 
 const int registered = [] {

@@ -1,5 +1,5 @@
-// Preparing the picture of a full tank, without a graphics card: all that belongs to medium quality against its view
-// alone. The aim is at most 2.2 times; it takes 1.6.
+// Preparing the picture of a full tank, without a graphics card: shadows, mirror and effects of medium quality take at
+// most 2.2 times as long as the plain view.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
@@ -44,7 +44,7 @@ struct Furnished {
     AquariumManager* manager = nullptr;
 };
 
-// Shadows, one mirror, and the view with its steps.
+// Shadows, one mirror, and the view with its effects.
 void WholePicture(benchmark::State& state) {
     Furnished tank;
     Camera& eye = *tank.manager->OrbitCamera().myCamera();

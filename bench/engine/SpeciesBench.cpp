@@ -1,5 +1,5 @@
-// Crossing two prepared species and preparing the result takes at most 20 times as long as preparing one parent anew.
-// The add-ons of a head take at most 1.5 times as long as the queries they make.
+// Creating a hybrid of two species takes at most 20 times as long as preparing one of its parents.
+// Creating eyes, gills and mouth of a head takes at most 1.5 times as long as the queries that they need.
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/body/FishMeshBuilder.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
@@ -39,7 +39,7 @@ void CrossSpecies(benchmark::State& state) {
 }
 BENCHMARK(CrossSpecies);
 
-// Its columns are those that the whole head needs.
+// `withParts` adds eyes, gills and mouth. The rest of the head is the same without them.
 struct Head {
     explicit Head(bool withParts) : species(WholeFish(PlainFish())) {
         species->PrepareAfterLoad();
@@ -69,7 +69,7 @@ void HeadWithoutParts(benchmark::State& state) {
 }
 BENCHMARK(HeadWithoutParts);
 
-// As many single queries as the parts of that head have vertices.
+// Makes as many single queries as eyes, gills and mouth have vertices.
 void QueriesOfParts(benchmark::State& state) {
     Head whole(true);
     const size_t all = whole.Build()->Positions().size(), plain = Head(false).Build()->Positions().size();

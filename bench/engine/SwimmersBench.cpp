@@ -1,4 +1,5 @@
-// A frame of two newts and two turtles against that of their bare bodies: at most twice the time, and below 0.1 ms.
+// A frame with two newts and two turtles: at most twice as long as the physics of their bodies alone, and less than 0.1
+// ms.
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "engine/contract/scene/Single.h"
@@ -51,7 +52,7 @@ void BareTetrapods(benchmark::State& state) {
     for (Tetrapod* animal : tank.animals) animal->SetEnabled(false);
     float push = 20;
     for (auto _ : state) {
-        push = -push; // keeps them awake
+        push = -push; // prevents them from falling asleep
         for (Tetrapod* animal : tank.animals)
             for (int i = 0; i < animal->ragdoll().count(); ++i) animal->ragdoll().body(i).Push({push, 0, 0});
         tank.stage.World().Frame(0.02);

@@ -1,7 +1,7 @@
-// A frame of a full tank (150 × 60 × 60 cm, 50 fish, 40 decorations, lawns) without a graphics card, beside one step of
-// the same bodies in the bare physics library: at most 6 times as long. The counters tell what is drawn in a frame: at
-// most 190, for an empty tank 25, and at most 90 for the fish with their shadows. A current asked for: at most 1.5
-// times its bare formula.
+// A frame of a full tank (150 × 60 × 60 cm, 50 fish, 40 decorations, lawns) without a graphics card: at most 6 times as
+// long as a step of the same bodies in the physics library alone. The counters show the draw calls per frame: at most
+// 190, of which at most 90 for the fish with their shadows; an empty tank has 25. Reading the water's current at a
+// point: at most 1.5 times as long as its formula alone.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/tank/water/TankCurrent.h"
@@ -75,7 +75,7 @@ btTransform PoseOf(const Transform& at) {
     return btTransform(btQuaternion(turn.x, turn.y, turn.z, turn.w), ToBullet(at.Position()));
 }
 
-// Copies all bodies and solid colliders of the present world. What sleeps there sleeps here.
+// Copies all bodies and solid colliders of the current world to the physics library. Sleeping bodies sleep here, too.
 class BareCopy {
 public:
     BareCopy() {
@@ -187,7 +187,7 @@ void BareBodiesOfTank(benchmark::State& state) {
 }
 BENCHMARK(BareBodiesOfTank)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
-// Points all over a tank.
+// Random points in the tank.
 std::vector<Vector3> Points() {
     Random random(1);
     std::vector<Vector3> points(10'000);

@@ -1,5 +1,5 @@
-// One step of time for 20 aquariums of 50 creatures and 50 decorations, against the time steps, sale prices and game
-// points of the same items, summed out of plain vectors: at most 1.3 times as long.
+// One time step for 20 aquariums with 50 creatures and 50 decorations each: at most 1.3 times as long as the same
+// items' time steps, sale prices and points, calculated from plain vectors.
 #include "contracts/trade/ISellable.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/creatures/Creature.h"

@@ -1,5 +1,5 @@
-// A career with 50 tanks and 2,000 creatures. Saving it against persistence alone, which writes the finished record: at
-// most 1.5 times as long. One second through loop, queue and guards against the containers alone: at most 1.2 times.
+// A career with 50 tanks and 2,000 creatures. Saving it: at most 1.5 times as long as writing a finished record. A time
+// step of one second for the whole game: at most 1.2 times as long as for its containers alone.
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "game/containers/aquariums/AquariumPrototype.h"

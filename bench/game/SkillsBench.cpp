@@ -1,5 +1,5 @@
-// A price adjusted by the player's skills, reached through the tree, against the same product and rounding on the same
-// money: at most twice as long, and without an allocation.
+// Adjusting a price by the player's skills: at most twice as long as the same multiplication and rounding alone, and
+// without allocating memory.
 #include "core/helpers/RoundingHelper.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/InvestorSkills.h"

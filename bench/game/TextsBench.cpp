@@ -1,7 +1,7 @@
-// A fixed text against a look-up in std::unordered_map with a copy: at most 2 times as long.
-// A text with one number against a look-up and fmt::format: 3 times.
-// Loading two languages against reading the same lines into a map: 2 times.
-// Sorting 500 items by name against std::stable_sort over ready keys: 3 times.
+// A fixed text: at most 2 times as long as a look-up in a std::unordered_map with a copy.
+// A text with one number: at most 3 times as long as a look-up and fmt::format.
+// Loading two languages: at most 2 times as long as reading the same lines into a map.
+// Sorting 500 items by name: at most 3 times as long as std::stable_sort with prepared keys.
 #include "contracts/windows/UIContextImpl.h"
 #include "core/managers/InjectionManager.h"
 #include "game/lists/NameOrder.h"

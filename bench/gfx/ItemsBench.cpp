@@ -1,5 +1,6 @@
-// Items and pictures of the game against the engine's share of the same work. Entering through the twins: at most 1.1
-// times the makers alone. Screen rectangles: twice their projections. Pictures from files: 1.5 times their decoding.
+// Twins of items, compared to the engine's part of the same work. Entering a tank: at most 1.1 times as long as
+// creating the bodies. Rectangles on the screen: at most twice as long as projecting their points. Pictures from files:
+// at most 1.5 times as long as decoding them.
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "core/persistence/storages/ITypedBasedStorage.h"
 #include "engine/base/ShcManager.h"
@@ -38,7 +39,7 @@ struct FullTank {
     FullTank() : aquarium(Own(stage.Game())) {
         aquarium.WorkOnContainer();
         stage.PlayUntilShown();
-        stage.Play(60, 10); // all stones have sunk
+        stage.Play(60, 10); // until all stones have sunk to the ground
         tank = dynamic_cast<GfxAquarium&>(*aquarium.GfxOnlyUseIfReallyNeeded()).Tank();
     }
     static Aquarium& Own(GameReal& game) {

@@ -1,4 +1,4 @@
-// Loading a career with 20 full tanks through the real twins: at most 1.5 times as long as without graphics.
+// Loading a career with 20 full tanks: at most 1.5 times as long with the graphics layer as without it.
 #include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "support/game/OwnedTank.h"

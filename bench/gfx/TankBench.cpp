@@ -1,5 +1,4 @@
-// A frame of the furnished home tank through the game's twins, its career included: at most 1.1 times one of the same
-// tank without a game.
+// A frame of the home tank with a game: at most 1.1 times as long as a frame of the same tank without a game.
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/RegisterTypes.h"
 #include "engine/contract/items/IDecoration.h"
@@ -43,7 +42,7 @@ struct Stage {
     std::unique_ptr<platform::World> world;
 };
 
-// Without carpets, which only a brush brings into a career.
+// Without carpets: in a career, only the player's brush creates them.
 scenes::ShownTank& ShowHomeTank() {
     return scenes::ShownTank::Show("HomeTank", [](scenes::ShownTankData& tank) { tank.carpets.clear(); });
 }
@@ -59,7 +58,7 @@ void WithoutAGame(benchmark::State& state) {
 }
 BENCHMARK(WithoutAGame)->Unit(benchmark::kMicrosecond)->MinTime(4);
 
-// The same things in the same places.
+// Returns a tank with the same decorations at the same places.
 AquariumCreationData CopyHomeTank(GameReal& game, const AquariumCreationData& layout) {
     AquariumCreationData data = tests::NewTankData(game);
     data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8);
@@ -75,7 +74,7 @@ AquariumCreationData CopyHomeTank(GameReal& game, const AquariumCreationData& la
     return data;
 }
 
-// Where everything stands; sizes in cm.
+// Reads the positions and sizes (in cm) of the home tank's decorations.
 AquariumCreationData ReadLayout() {
     const Stage stage;
     scenes::ShownTank& tank = ShowHomeTank();

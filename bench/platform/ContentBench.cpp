@@ -1,4 +1,5 @@
-// Records against parsing alone, and radius queries against the tree library alone: at most 2 and 1.5 times as long.
+// Loading records: at most 2 times as long as parsing their files. Radius queries: at most 1.5 times as long as in the
+// tree library.
 #include "platform/content/Content.h"
 #include "platform/maths/PointTree.h"
 #include "platform/maths/Random.h"
@@ -36,7 +37,7 @@ struct Plant : Record {
     }
 };
 
-// A thousand records in files of their own.
+// Creates a folder with a thousand records.
 const std::filesystem::path& PlantFolder() {
     static const std::filesystem::path folder = [] {
         std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();

@@ -1,5 +1,5 @@
-// The renderer against the same OpenGL calls in a plain loop: at most 1.5 times as long for many renderers, 1.2 for
-// rewritten meshes, 1.3 for small passes.
+// The renderer, compared to the same OpenGL calls in a plain loop: at most 1.5 times as long for many renderers, 1.2
+// times for meshes that change in each frame, 1.3 times for many small passes.
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"
@@ -68,7 +68,7 @@ std::vector<Ref<Material>> Colors(int count) {
     return materials;
 }
 
-// The same program, buffers and calls by hand.
+// Makes the same OpenGL calls directly, with the same program and buffers.
 class Plain {
 public:
     Plain(const Stage& stage, int blocks, bool depth = true)
@@ -233,7 +233,7 @@ void RewrittenMeshesPlain(benchmark::State& state) {
 }
 BENCHMARK(RewrittenMeshesPlain)->Unit(benchmark::kMicrosecond);
 
-// Each pass reads what the last one has drawn.
+// Each pass reads the result of the previous one.
 void SmallPasses(benchmark::State& state) {
     Stage stage;
     const Ref<Material> copy = New<Material>(Shader::Find("Copy"));

@@ -1,4 +1,4 @@
-// 100,000 particles moved and written into a mesh, against the bare loop over arrays: at most 1.5 times as long.
+// Moving 100,000 particles and writing them to a mesh: at most 1.5 times as long as a plain loop over arrays.
 #include "platform/drawing/Drawing.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/scene/SceneObject.h"

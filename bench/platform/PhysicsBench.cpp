@@ -1,7 +1,8 @@
-// A tank of 50 fish, 240 decorations and its ground, beside the same in the bare physics library: at most 0.6 times as
-// long. Capsule queries beside the library's contact test: at most a quarter. A stone that falls among 300 fixed
-// decorations beside one alone: at most 1.5 times. 1,000 fixed colliders loaded at once beside 100: at most 12 times.
-// Heaps of 40 stones fall asleep: the counter tells after how many seconds the last stone does, at most 30.
+// A tank with 50 fish, 240 decorations and its ground: at most 0.6 times as long as in the physics library alone.
+// Capsule queries: at most a quarter of the time of the library's contact test. A stone that falls among 300 fixed
+// decorations: at most 1.5 times as long as one that falls alone. Loading 1,000 fixed colliders at once: at most 12
+// times as long as loading 100. Heaps of 40 stones come to rest: the counter shows after how many seconds the last
+// stone sleeps, at most 30.
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Joint.h"
@@ -185,7 +186,7 @@ void CapsuleQueries(benchmark::State& state) {
     World world;
     AddPhysics(world);
     Random random(2);
-    for (int i = 0; i < decorationCount; ++i) Add(Place(random) * 0.3f, 3, true); // as close as in a full tank
+    for (int i = 0; i < decorationCount; ++i) Add(Place(random) * 0.3f, 3, true); // as dense as in a full tank
     PhysicsWorld& physics = PhysicsOf(world.Main());
     int touching = 0;
     for (auto _ : state) {
@@ -220,13 +221,13 @@ void ContactTests(benchmark::State& state) {
 }
 BENCHMARK(ContactTests);
 
-// From 5 above the ground until it lies.
+// Lets a stone fall from a height of 5 until it lies still.
 void FallingStone(benchmark::State& state) {
     World world;
     AddPhysics(world);
     Random random(3);
     AddGround();
-    for (int i = 0; i < state.range(0); ++i) { // all around, but not in its way
+    for (int i = 0; i < state.range(0); ++i) { // around the stone, but not below it
         const Vector3 place = Place(random);
         Add(place + Vector3(place.x > 0 ? 5 : -10, 0, 0), 3, true);
     }
@@ -268,7 +269,7 @@ void Heap(benchmark::State& state) {
         World world;
         AddPhysics(world);
         Random random(static_cast<int>(state.range(0)));
-        Create("ground").Add<TerrainCollider>([&](TerrainCollider& terrain) { // a hollow of gravel
+        Create("ground").Add<TerrainCollider>([&](TerrainCollider& terrain) { // a hollow in the ground
             std::vector<float> heights;
             for (int i = 0; i < side * side; ++i) {
                 const float x = static_cast<float>(i % side) / (side - 1) - 0.5f,

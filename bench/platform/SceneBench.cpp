@@ -1,5 +1,6 @@
-// What the scene costs, each beside the plain form of the same work: hooks at most 2 times as long, references 1.5,
-// transforms 3. A routine takes two to three times as long as a call, most of it the compiler's own resume.
+// Parts of the scene, compared to plain code for the same work: hooks take at most 2 times as long, references 1.5
+// times, transforms 3 times. A routine takes two to three times as long as a function call, mostly to resume the
+// coroutine.
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
@@ -26,7 +27,7 @@ public:
     }
 };
 
-class Crab : public Component { // a second kind, or the compiler would know whom it calls
+class Crab : public Component { // a second type, so that the compiler can't replace the virtual calls
 public:
     void OnFrame() override { benchmark::DoNotOptimize(--calls); }
     int calls = 0;
@@ -74,7 +75,7 @@ void Read(benchmark::State& state) {
 BENCHMARK(Read<Fish*>)->Name("ReadPointers");
 BENCHMARK(Read<Ref<Fish>>)->Name("ReadRefs");
 
-// 1,000 chains of ten, moved at their roots.
+// 1,000 chains of ten objects, of which the first ones are moved.
 void PlainMatrices(benchmark::State& state) {
     std::vector<Matrix4> local(10'000), world(10'000);
     for (auto _ : state) {
@@ -112,7 +113,7 @@ void Routines(benchmark::State& state) {
     for (int i = 0; i < 1'000; ++i) {
         Fish& fish = Create("fish").Add<Fish>();
         fish.StartRoutine(fish.Swim());
-        fish.Owner().SetActive(false); // without its hooks
+        fish.Owner().SetActive(false); // without hooks, so that only the routine is measured
     }
     for (auto _ : state) world.Frame(0);
 }

@@ -1,7 +1,7 @@
-// Texts against shaping alone: at most 2 times as long. A frame in which nothing changed against one in which all is
-// marked: at most 1/20. A frame beside a 3D tree that changes against one beside a tree that rests: at most 1.5.
-// Scrolling 100,000 rows against 100: at most 1.2. Loading views against parsing their files: at most 3 times, and a
-// copy at most 1/3 of a load.
+// Creating texts: at most 2 times as long as shaping them. A frame without changes: at most 1/20 of one in which all
+// nodes have changed. A frame while a 3D tree changes: at most 1.5 times as long as while it doesn't. Scrolling 100,000
+// rows: at most 1.2 times as long as 100. Loading views: at most 3 times as long as parsing their files; copying a
+// view: at most 1/3 of loading it.
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/stage/UiStage.h"
@@ -91,7 +91,7 @@ void Nodes(benchmark::State& state, bool marked) {
 BENCHMARK_CAPTURE(Nodes, Unchanged, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Nodes, AllMarked, true)->Unit(benchmark::kMicrosecond);
 
-// A HUD that counts, over a living tank, in which flakes come and go and things are switched.
+// A HUD with changing numbers over a tank, in which objects are created, destroyed, and switched on and off.
 void HudFrame(benchmark::State& state, bool changes) {
     UiStage stage(RealTexts());
     for (int i = 0; i < 300; ++i) {
@@ -161,7 +161,7 @@ void Scrolled(benchmark::State& state, int rows) {
 BENCHMARK_CAPTURE(Scrolled, HundredThousandRows, 100000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Scrolled, HundredRows, 100)->Unit(benchmark::kMicrosecond);
 
-// A hundred views of some thirty nodes.
+// Creates files for a hundred views of about thirty nodes.
 const std::filesystem::path& Views() {
     static const std::filesystem::path folder = [] {
         std::string name = (std::filesystem::temp_directory_path() / "views-XXXXXX").string();

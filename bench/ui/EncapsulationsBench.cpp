@@ -1,5 +1,5 @@
-// A window's list of 1,000 creatures, wrapped, filtered and sorted, against the same with the creatures themselves: at
-// most 3 times as long.
+// A window's list of 1,000 creatures, with facades, filtered and sorted: at most 3 times as long as the same with the
+// creatures themselves.
 #include "contracts/lists/Leaf.h"
 #include "game/creatures/Creature.h"
 #include "game/lists/Sorter.h"
@@ -13,7 +13,7 @@
 namespace kt7 {
 namespace {
 
-// Most of them.
+// A filter that keeps most of the creatures.
 struct IsGrown {
     template <class T>
     static bool In(T& item) {

@@ -1,4 +1,4 @@
-// A frame of input with 20 objects and two fingers against the tests of their rectangles alone: at most 3 times.
+// A frame of input with 20 objects and two fingers: at most 3 times as long as testing the objects' rectangles alone.
 #include "core/engine/IEngineManager.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/CoreTypes.h"
@@ -38,7 +38,7 @@ struct Screen {
         &Stage.Root().Owner());
     std::vector<std::unique_ptr<AllowedInputObjectBase>> Objects;
 
-    // Columns over the whole screen.
+    // Creates columns that cover the whole screen.
     Screen() {
         for (int i = 0; i < Count; ++i) {
             auto& rect =

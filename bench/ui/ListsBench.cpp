@@ -1,4 +1,5 @@
-// Scrolling through 10,000 rows of the sample list against the bare virtual list with the same rows: at most 1.2 times.
+// Scrolling through 10,000 rows of the sample list: at most 1.2 times as long as a plain virtual list with the same
+// rows.
 #include "core/texts/IString.h"
 #include "core/ui/CoreTypes.h"
 #include "platform/content/Content.h"
@@ -49,7 +50,7 @@ void ScrollSampleRows(benchmark::State& state) {
 }
 BENCHMARK(ScrollSampleRows)->Unit(benchmark::kMicrosecond);
 
-// Rows without models, kinds and parameters: just their two views and the texts.
+// Rows without records and parameters: only their two views and the texts.
 class BareList final : public platform::VirtualList {
 public:
     struct Row final : platform::ListRow {

@@ -1,7 +1,7 @@
-// A HUD of 40 widgets, 8 of them configured in each frame, over 50 progress indicators that follow their fish, against
-// as many bare texts and images of which as many move and change: at most 1.5 times. Configuring 200 widgets with equal
-// content against new content: at most 1/5. Inflating 100 price buttons against copying the finished trees: at most 1.5
-// times.
+// A HUD of 40 widgets, 8 of which are configured in each frame, over 50 progress indicators that follow fish: at most
+// 1.5 times as long as the same number of plain texts and images that move and change. Configuring 200 widgets with
+// unchanged content: at most 1/5 of the time with new content. Creating 100 price buttons: at most 1.5 times as long as
+// copying finished ones.
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/texts/IString.h"
@@ -38,7 +38,7 @@ struct Hud {
          }}};
     tests::WidgetStage& Widgets = tests::WidgetStage::Make(SupportedLanguages::English, {}, &Stage.Root().Owner());
 
-    // What moves has a canvas of its own.
+    // Moving widgets have their own canvas, so that the others needn't be redrawn.
     platform::Transform& Markers() {
         if (!markers_) {
             markers_ = &platform::Create<platform::RectTransform>("Markers", &Widgets.Views());
@@ -100,7 +100,7 @@ void FramesOfAHud(benchmark::State& state) {
 }
 BENCHMARK(FramesOfAHud)->Unit(benchmark::kMicrosecond);
 
-// The graphics of the same widgets, without the widgets.
+// The texts and images of the same widgets, without the widgets.
 void FramesOfBareParts(benchmark::State& state) {
     Hud hud;
     const auto fill = [&hud](SceneObject& widget, int copies, auto& into) {

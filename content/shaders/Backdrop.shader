@@ -1,4 +1,4 @@
-// Frosted glass over the picture drawn so far: behind windows that don't fill the screen.
+// Shows the blurred scene like frosted glass, behind windows that don't fill the screen.
 @queue 4000
 @property texture _MainTex white
 @property texture _Backdrop black

@@ -1,4 +1,4 @@
-// One direction of a soft blur; "_Step" is the way between two samples.
+// Blurs in one direction. "_Step" is the distance between two samples.
 @property texture _MainTex white
 @property vector _Step 0 0 0 0
 @pass Main cull off depth off

@@ -1,18 +1,18 @@
-// Flat discs with wavy rims. Uv0: place in the picture, whose middle is the disc's; Uv1, Uv2: two ways in which the rim
-// moves slowly, and how far.
+// Flat discs with wavy edges. Uv0: texture coordinates; the middle of the texture is that of the disc. Uv1, Uv2: two
+// offsets between which the edge moves slowly; Uv1.w: radius.
 @include carpet
 void Move(inout Vertex v) {
   float t = 0.5 + 0.5 * sin(_MyTime.y * 0.35 + v.World.x * 1.3 + v.World.z * 1.7);
   vec3 way = mix(v.Uv1.xyz, v.Uv2.xyz, t), up = normalize(v.Normal + vec3(0.0, 1e-4, 0.0));
-  way -= up * dot(way, up) * 0.6;   // they lie nearly flat
-  v.World += normalize(way + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w * 1.25;   // rim over rim, like tiles
+  way -= up * dot(way, up) * 0.6;   // brings them into a nearly flat position
+  v.World += normalize(way + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w * 1.25;   // large enough to overlap like tiles
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   vec4 skin = texture(_MainTex, p.Uv0.xy);
   float out_ = 2.0 * length(p.Uv0.xy - 0.5);
   vec2 way = p.Uv0.xy - 0.5;
-  if (out_ > 0.93 + 0.05 * sin(9.0 * atan(way.y, way.x + 1e-5))) discard; // rounder than its mesh
+  if (out_ > 0.93 + 0.05 * sin(9.0 * atan(way.y, way.x + 1e-5))) discard; // rounder than the mesh
   vec3 tint = mix(vec3(1.0), vec3(1.35, 1.6, 1.65), smoothstep(0.62, 0.88, out_));   // lighter rims
   float kind = fract(sin(dot(floor(p.World.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
   tint *= mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);

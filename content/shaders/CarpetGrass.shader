@@ -1,17 +1,19 @@
-// Blades of grass on cards. Uv0: place in the picture, height of this vertex, softness; Uv1: phase.
+// Blades of grass on flat cards. Uv0: texture coordinates, height of this vertex, flexibility. Uv1: phase.
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.World;
-  float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;   // each tuft bends its own way, so none shows bare feet
+  // Each tuft bends in its own direction, so that the bottoms are hidden.
+  float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;
   vec3 lean = vec3(sin(turn), -0.35, cos(turn)) * v.Uv0.z * v.Uv0.w * 0.42;
   v.World = WithinGlass(root + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
-  vec4 blade = texture(_MainTex, vec2(p.Uv0.x, clamp(p.Uv0.y, 0.015, 0.965)));   // no feet above the tips
+  // Keeps the bottom of the texture from appearing above the tips.
+  vec4 blade = texture(_MainTex, vec2(p.Uv0.x, clamp(p.Uv0.y, 0.015, 0.965)));
   CutOut(blade.a);
   look.Color = vec4(Rooted(Mossy(blade.rgb * p.Color.rgb * Patchy(p.World)), p.World, p.Uv0.y), 1.0);
-  // Nearly upright, whichever side is seen: a lawn is one soft surface.
+  // The same nearly upright normal on both sides, so that a lawn looks like one soft surface.
   look.Normal = SafeNormal(SafeNormal(ThroughNormal) + vec3(0.0, 0.4, 0.0) + 0.35 * ToCamera(p.World));
   look.Through = 0.5;
   look.Shine = 0.06;

@@ -1,6 +1,6 @@
-// Soft tubes that lean with the current. Uv0: place in the picture, radius, height; Uv1: way out, bend; Uv2: way up.
-// Colour's alpha: another number for each.
-@property float _Blunt 0   // 1: as thick at the tip as at the foot, and round there
+// Soft tubes that move with the current. Uv0: texture coordinates, radius, height. Uv1: direction outwards,
+// flexibility. Uv2: direction upwards. Alpha of the colour: a random number for each tube.
+@property float _Blunt 0   // 1: the tip is round and as thick as the bottom
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.World, up = v.Uv2.xyz;
@@ -18,7 +18,7 @@ void Surface(Point p, inout Look look) {
   vec3 color = Mossy(skin.rgb * p.Color.rgb) * mix(0.75, 1.4, smoothstep(0.0, 0.95, p.Uv0.y));
   look.Color = vec4(color, 1.0);
   look.Through = 0.45;
-  look.Touch = 8.0;   // light comes in between soft tubes
+  look.Touch = 8.0;   // light gets in between soft tubes
   look.Shine = 0.10;
 #endif
 }

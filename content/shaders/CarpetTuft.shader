@@ -1,4 +1,4 @@
-// Funnel-shaped tufts. Uv0: place in the picture, phase; Uv1: way from the root, and how far.
+// Funnel-shaped tufts. Uv0: texture coordinates, phase. Uv1: direction from the root, distance.
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.World;

@@ -1,5 +1,5 @@
-// Polyps whose hands close and open, each in its own time. Uv0: place in the picture, width, height; Uv1: normal;
-// Uv2: way out, place along the arm from 0 to 2; Uv3: root.
+// Xenia polyps that open and close, each in its own rhythm. Uv0: texture coordinates, width, height. Uv1: normal. Uv2:
+// direction outwards, position along the arm from 0 to 2. Uv3: position of the root.
 @include carpet
 void Move(inout Vertex v) {
   float phase = fract(sin(dot(v.Uv3.xyz, vec3(1.7, 3.1, 2.3))) * 437.5) * 6.2832;
@@ -17,7 +17,7 @@ void Surface(Point p, inout Look look) {
   look.Color = vec4(Mossy(skin.rgb * p.Color.rgb) * mix(0.75, 1.1, clamp(p.Uv2.w * 0.5 + 0.3, 0.0, 1.0)), 1.0);
   look.Normal = SafeNormal(SafeNormal(ThroughNormal) + 0.4 * ToCamera(p.World));
   look.Through = 0.5;
-  look.Touch = 8.0;   // light comes in between pale stems
+  look.Touch = 8.0;   // light gets in between the pale stems
 #endif
 }
 @pass Main cull off

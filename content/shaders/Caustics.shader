@@ -1,11 +1,11 @@
-// The net of light under moving water. Each wave bends the light a little; where many rays meet it is bright: the less
-// the surface spreads them, the brighter. Mean about 0.25.
-@property vector _Tiles 1 1 0 0     // how often the pattern fits into the picture; z: 1 when its edges must join
+// Draws caustics, the pattern of light under moving water. Each wave refracts the light a little. Where the surface
+// focuses the rays, the pattern is bright. The mean brightness is about 0.25.
+@property vector _Tiles 1 1 0 0     // repetitions of the pattern in x and y; z: 1 if its edges must match
 @property float _Seconds 0
 @property texture _WaveHeightMap black
 @pass Main cull off depth off
 @fragment
-// Waves in a tile, along both sides, and their phase. Whole numbers, so that the edges join.
+// Number of waves per tile in x and y, and phase. These are integers, so that the edges match.
 const int Count = 13;
 const vec3 Waves[Count] = vec3[](vec3(4, 0, 2.4), vec3(3, 1, 4.8), vec3(5, 3, 0.9), vec3(2, 3, 3.3), vec3(1, 2, 5.7),
                                  vec3(2, 6, 1.8), vec3(0, 4, 4.2), vec3(-1, 3, 0.3), vec3(-3, 5, 2.7), vec3(-2, 2, 5.1),
@@ -15,15 +15,16 @@ void main() {
   vec2 texel = 1.0 / vec2(textureSize(_WaveHeightMap, 0));
   float a = SampleHeight(_WaveHeightMap, uv + vec2(texel.x, 0.0)), b = SampleHeight(_WaveHeightMap, uv - vec2(texel.x, 0.0));
   float c = SampleHeight(_WaveHeightMap, uv + vec2(0.0, texel.y)), d = SampleHeight(_WaveHeightMap, uv - vec2(0.0, texel.y));
-  float crest = clamp(4.0 * SampleHeight(_WaveHeightMap, uv) - a - b - c - d, -0.25, 0.25);   // crests gather light, troughs spread it
+  // Crests focus the light, troughs spread it.
+  float crest = clamp(4.0 * SampleHeight(_WaveHeightMap, uv) - a - b - c - d, -0.25, 0.25);
   vec2 at = uv * _Tiles.xy * (_Tiles.z > 0.5 ? 1.0 : 0.65) + vec2(a - b, c - d) * 0.4, bent = vec2(0.0);
   for (int i = 0; i < Count; ++i) {
     vec2 wave = Waves[i].xy;
     float many = length(wave);
     bent += wave * cos(6.2832 * dot(wave, at) + Waves[i].z + _Seconds * 0.75 * sqrt(many)) * 0.03 * pow(many, -1.6);
   }
-  at -= bent;   // from where the light comes
-  vec3 spread = vec3(1.0, 1.0, 0.0);   // how it changes along x and y, and across
+  at -= bent;   // the point from which the light comes
+  vec3 spread = vec3(1.0, 1.0, 0.0);   // derivatives of that point: along x, along y, and mixed
   for (int i = 0; i < Count; ++i) {
     vec2 wave = Waves[i].xy;
     float many = length(wave);

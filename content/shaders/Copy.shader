@@ -1,4 +1,4 @@
-// The texture as it is.
+// Copies the texture without changes.
 @property texture _MainTex white
 @pass Main cull off depth off
 @fragment

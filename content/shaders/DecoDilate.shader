@@ -1,4 +1,5 @@
-// Bare places take the mean of what is painted around them; "_Step" is the way to there. With "_Shrink" all do.
+// Gives unpainted pixels the mean colour of the painted ones around them. "_Step" is the distance to these. With
+// "_Shrink", all pixels get the mean.
 @property texture _MainTex white
 @property vector _Step 0 0 0 0
 @property float _Shrink 0
@@ -7,7 +8,8 @@
 void main() {
   vec2 uv = TakePoint().Uv0.xy;
   Result = texture(_MainTex, uv);
-  int around = Result.a > 0.0 && _Shrink == 0.0 ? 0 : 9;   // a loop that doesn't begin costs nothing on any device
+  // Skips the loop for painted pixels, which is cheap on all devices.
+  int around = Result.a > 0.0 && _Shrink == 0.0 ? 0 : 9;
   vec4 sum = vec4(0.0);
   float count = 0.0;
   for (int i = 0; i < around; ++i) {

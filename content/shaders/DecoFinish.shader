@@ -1,4 +1,5 @@
-// What is painted, and around it what it was spread to. "_Noise" adds a trace, so that few bits a colour show no steps.
+// Combines the painted pixels with the colours that DecoDilate has spread around them. "_Noise" adds a little noise
+// against visible steps between colours.
 @property texture _MainTex white
 @property texture _Around white
 @property float _Noise 0

@@ -1,4 +1,4 @@
-// Things that are cut out of their picture.
+// Decorations that are cut out by the alpha of their texture.
 @keywords MOSS SICK_V2
 @property texture _MainTex white
 @property texture _BumpMap flat

@@ -1,4 +1,4 @@
-// Specks adrift in the water. Texture coordinates: place on the speck, and when it sways.
+// Particles that drift in the water. Uv0: texture coordinates, phase.
 @property vector _MyTime 0 0 0 0
 @include light
 @queue 2880
@@ -11,7 +11,7 @@ void Move(inout Vertex v) {
 void main() {
   Point p = TakePoint();
   if (p.World.y > _WaterLevel) discard;
-  float lit = 0.5 + 0.5 * sin(_MyTime.y * 0.7 + p.Uv0.z * 11.0);   // they turn in the light
+  float lit = 0.5 + 0.5 * sin(_MyTime.y * 0.7 + p.Uv0.z * 11.0);   // they glint as they turn
   vec3 light = p.Color.rgb * (AmbientLight.rgb * 0.9 + LightColor * 0.5 * lit);
   Result = vec4(Tone(light), p.Color.a * (0.25 + 0.5 * lit));
 }

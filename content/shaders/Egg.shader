@@ -1,4 +1,4 @@
-// A milky ball through which one sees what grows in it.
+// A translucent egg with the creature inside.
 @property vector _Color 0.95 0.9 0.8 0.22
 @include lit
 @queue 3010

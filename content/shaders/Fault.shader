@@ -1,4 +1,4 @@
-// In place of a shader that doesn't compile.
+// Replaces shaders that don't compile.
 @pass Main cull off
 @fragment
 void main() {

@@ -1,11 +1,11 @@
-// The skin of fish, solid.
-#define SELECTED 0.02   // its colours are what one selects it for
+// The opaque skin of fish.
+#define SELECTED 0.02   // weak, as players select fish for their colours
 #define SELECTED_EDGE(edge) 0.8 * smoothstep(0.3, 0.95, edge)
-@property vector _Wings 0 0 0 0   // of rays: phase, height in cm, waves per cm along, 1 / half the width
-#define GROUND   // none of it takes the colour of the sand it lies on
+@property vector _Wings 0 0 0 0   // for rays (the fish): phase, height in cm, waves per cm, 1 / half the width
+#define GROUND   // don't blend it with the colour of the sand below
 @include lit
 void Move(inout Vertex v) {
-  float out_ = abs(v.Local.z) * _Wings.w;   // a wave runs back along the edge of the disc
+  float out_ = abs(v.Local.z) * _Wings.w;   // a wave runs backwards along the edge of the ray's body
   v.World.y += _Wings.y * out_ * out_ * sin(_Wings.z * v.Local.x - _Wings.x);
 }
 vec2 CustomUv(Point p) { return p.Uv1.xy; }

@@ -1,11 +1,11 @@
-// Soft fins of fish: thin skin between rays, through which light comes.
+// Soft fins of fish: thin skin between rays, through which light passes.
 @queue 3000
 #define THIN
 #define SELECTED 0.08
-#define GROUND   // none of it takes the colour of the sand it lies on
+#define GROUND   // don't blend it with the colour of the sand below
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }
-// The body's skin reaches a little onto them: no seam shows.
+// The body's texture continues a little on the fins, so that no seam is visible.
 #define FLESH(p) (p.Uv1.w * p.Uv1.w * p.Uv1.w)
 #define PAINTED(p) mix(texture(_MainTex, p.Uv0.xy), vec4(texture(_MainTex, p.Uv3.xy).rgb, 1.0), FLESH(p))
 @include skin
@@ -14,7 +14,7 @@ void Surface(Point p, inout Look look) {
   p.Uv3.xy = InPicture(p.Uv3);
   Skin(p, look);
   look.Through = 0.6;
-  float root = length(p.Uv1.xyz);   // 1 where it grows out of the body, whose light goes on there
+  float root = length(p.Uv1.xyz);   // 1 at the body, whose normals continue there
   if (root > 0.01) look.Normal = SafeNormal(mix(look.Normal, p.Uv1.xyz / root, root * root * 0.8));
   look.Shine *= 0.5 * (1.0 - min(root, 1.0));
 }

@@ -1,4 +1,4 @@
-// Flakes of food: four of them in one picture.
+// Flakes of food. The texture contains four of them.
 @property texture _MainTex white
 @include lit
 void Surface(Point p, inout Look look) {

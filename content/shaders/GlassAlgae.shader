@@ -1,4 +1,4 @@
-// The film of algae on a pane, as it is seen from outside.
+// Algae on a pane, seen from outside.
 @property texture _AlgaeATex white
 @property texture _AlgaeAPatternTex1 white
 @property texture _AlgaeAPatternTex2 white

@@ -1,4 +1,4 @@
-// A pane from outside: clear head-on, under a flat angle it shows the room.
+// A pane seen from outside: transparent from the front, reflects the room at a flat angle.
 @property cube _ReflectionMap black
 @property vector _Color 0.75 0.85 0.9 0.03
 @property float _DotOffset 0.5
@@ -11,7 +11,7 @@ void main() {
   vec3 eye = ToCamera(p.World);
   float flat_ = pow(1.0 - clamp(dot(p.Normal, eye), 0.0, 1.0), 3.0);
   vec3 room = texture(_ReflectionMap, reflect(-eye, p.Normal)).rgb;
-  // The pane is left out while one looks at it: until then it has faded.
+  // Fades out when the camera turns towards the pane, which isn't drawn then.
   vec3 ahead = -vec3(WorldToCamera[0].z, WorldToCamera[1].z, WorldToCamera[2].z);
   float shown = smoothstep(-_DotOffset, 0.3 - _DotOffset, dot(ahead, p.Normal));
   Result = vec4(mix(_Color.rgb, room, clamp(flat_ * 4.0, 0.0, 1.0)), shown * clamp(_Color.a + 0.75 * flat_, 0.0, 0.85));

@@ -1,4 +1,4 @@
-// The floor of a tank, as its triangles are.
+// The ground of a tank, without tessellation.
 @include gravel
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT

@@ -1,9 +1,9 @@
-// The floor of a tank with grains that rise: its triangles are split as finely as they appear.
-// In heights of the target. Software drawing cuts off what a smaller size makes of wide floors.
+// The ground of a tank with raised grains. It uses tessellation: triangles are divided until their edges are shorter
+// than _TessellationEdgeLength on the screen, in screen heights. Smaller values are too much for software rendering.
 @property float _TessellationEdgeLength 0.009
 @include gravel
 void Move(inout Vertex v) {
-  // Not at the glass, where it would gape.
+  // Not at the glass, where there would be a gap.
   float inner = v.Uv1.x * (1.0 - v.Color.g);
   if (inner <= 0.0) return;
   vec2 a = v.Uv0.xy, c = v.Uv0.zw;
@@ -20,6 +20,7 @@ void Surface(Point p, inout Look look) {
 @pass Main
 @control
 void main() {
-  bool wall = ThroughColor[0].g + ThroughColor[1].g + ThroughColor[2].g > 2.9;   // it stays flat behind the glass
+  // The part behind the front pane stays flat.
+  bool wall = ThroughColor[0].g + ThroughColor[1].g + ThroughColor[2].g > 2.9;
   Split(wall ? 1e6 : _TessellationEdgeLength);
 }

@@ -1,5 +1,5 @@
-// Parts of the edit handle. Their vertices lie on a line; texture coordinate 0 says which way they are pushed off it.
-// What lies behind the handle's centre fades. A dark edge parts white lines from bright sand.
+// The handle for moving and rotating decorations. Its vertices lie on a line; Uv0 is the direction in which they are
+// moved to give it width. Parts behind the handle's centre fade out. A dark outline makes it visible on bright sand.
 @queue 4000
 @property vector _Color 1 1 1 1
 @property float _Width 0.04

@@ -1,4 +1,4 @@
-// A dim disc behind the handle, so that it is seen before anything.
+// A dark, translucent disc behind the handle, so that it stands out.
 @queue 4000
 @pass Main cull off depth off blend 5 10
 @fragment

@@ -1,4 +1,4 @@
-// An ordinary solid surface.
+// A normal opaque surface.
 @property texture _MainTex white
 @property texture _BumpMap flat
 @property vector _Color 1 1 1 1

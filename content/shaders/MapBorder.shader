@@ -1,6 +1,6 @@
-// The edge of a habitat's map: shimmering lines that show only near the eye.
+// The border of a habitat: shimmering lines that are only visible from nearby.
 @property vector _Color 0.55 0.9 1 0.5
-@property float _Near 50              // cm at which it begins to show
+@property float _Near 50              // cm from which it is visible
 @property vector _MyTime 0 0 0 0
 @queue 2900
 @pass Main cull off blend 5 10 depth read

@@ -1,4 +1,4 @@
-// Shows the picture that was drawn for it, at the same place of the screen.
+// Shows the reflection that was drawn for this mirror, at the same position on the screen.
 @property texture _MainTex black
 @property vector _Color 1 1 1 1
 @pass Main

@@ -1,4 +1,4 @@
-// Lays the mixed see-through bodies over the solid picture.
+// Draws the blended transparent objects over the opaque ones (weighted blended transparency).
 @property texture _MainTex black
 @property texture _AccumTex clear
 @property texture _RevealageTex white

@@ -1,5 +1,5 @@
-// Squares that turn to the camera: all four vertices lie at the centre, and are opened here. The first texture
-// coordinates hold corner, size and turn.
+// Squares that face the camera. All four vertices start at the centre. Uv0: corner to which they are moved, size,
+// rotation.
 @queue 3000
 @keywords NIGHT
 @property texture _MainTex white

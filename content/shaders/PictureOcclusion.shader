@@ -1,6 +1,6 @@
-// How closed in each point is by what stands before it: 1 is open.
+// Ambient occlusion: how much each point is enclosed by objects in front of it. 1 is open.
 @property texture _MainTex white
-@property vector _Fade 1000 10 1 0   // cm from which nothing is closed in any more, over how many; strength
+@property vector _Fade 1000 10 1 0   // distance in cm from which it fades out, length of the transition, strength
 @include depth
 @pass Main cull off depth off
 @fragment

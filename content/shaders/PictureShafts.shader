@@ -1,11 +1,11 @@
-// Light shafts: walks along the view and asks the net of light at the surface.
+// Light shafts: samples points along the view and looks up the caustics above them.
 @property texture _MainTex black
 @property vector _Eye 0 0 0 0
 @property vector _Right 1 0 0 0
 @property vector _Up 0 1 0 0
 @property vector _Ahead 0 0 1 0
 @property vector _Sun 0 1 0 0
-@property vector _Shafts 0.3 0.95 1 0   // brightness, share of light that is left after a metre, length
+@property vector _Shafts 0.3 0.95 1 0   // brightness, share of light left after a metre, length
 @include light
 @include depth
 @pass Main cull off depth off

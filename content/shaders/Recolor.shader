@@ -1,4 +1,4 @@
-// Gives the six hues of a skin new colours. Between two of them lie mixtures; the greyer a point, the less it changes.
+// Replaces six hues of a skin by other colours. Hues between two of them get mixed colours. Grey pixels hardly change.
 @property texture _MainTex white
 @property vector _RedReplaceColor 1 0 0 0
 @property vector _YellowReplaceColor 1 1 0 0
@@ -22,7 +22,7 @@ vec3 FromHue(float hue, float saturation, float value) {
   vec3 pure = clamp(abs(mod(hue + vec3(0.0, 4.0, 2.0), 6.0) - 3.0) - 1.0, 0.0, 1.0);
   return value * mix(vec3(1.0), pure, saturation);
 }
-// Each hue has its surroundings to itself. What keeps its colour tints no other one.
+// Mixes two replacement colours. A hue that isn't replaced (alpha 0) doesn't tint its neighbour.
 vec4 Between(vec4 one, vec4 two, float way) {
   float first = one.a * (1.0 - way), second = two.a * way;
   return vec4((one.rgb * first + two.rgb * second) / max(first + second, 1e-4),

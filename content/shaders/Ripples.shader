@@ -1,4 +1,4 @@
-// A level surface, bent by the heights that a wave program computes.
+// A horizontal surface that is moved by the heights from WaterRipples.compute.
 @property texture _WaveHeightMap black
 @property vector _Color 1 1 1 1
 @property float _WaveSize 1

@@ -1,12 +1,13 @@
-// Walls and furniture of the room, with baked light. What stands between camera and tank is left out.
+// Walls and furniture of the room, with precalculated light. Hides what is between camera and tank.
 @keywords ADVANCEDNEARCLIP
 @property texture _MainTex white
 @property texture _BumpMap flat
 @property texture _LightMap white
 @property vector _LightMapPlace 1 1 0 0
-@property vector _ColorCorrect 0.7 1 0.9 0     // dark, bright, colour
+@property vector _ColorCorrect 0.7 1 0.9 0     // dark parts, bright parts, saturation
 @property vector _BacksideColor 0.5 0.5 0.5 1
-@property vector _DissolveDist 0 0 0 0         // cm from the camera: gone, whole
+// Distances from the camera in cm: invisible up to x, fully visible from y.
+@property vector _DissolveDist 0 0 0 0
 @pass Main cull off
 @fragment
 void main() {

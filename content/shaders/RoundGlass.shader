@@ -1,5 +1,5 @@
-// The glass of a round tank. Each part has its own offset: 0 the wall outside, 0.25 the floor, 0.5 the rim, 0.6 the
-// wall inside, of which one sees the far half: tinted water, paler above.
+// The glass of a round tank. _DotOffset selects the part: 0 the outer wall, 0.25 the floor, 0.5 the rim, 0.6 the inner
+// wall, of which the far half is visible. That one shows tinted water, paler at the top.
 @property float _DotOffset 0
 @property cube _ReflectionMap black
 @property vector _Deep 0.012 0.06 0.19 0
@@ -16,7 +16,7 @@ void main() {
   vec3 lamp = AmbientLight.rgb * (0.35 + 0.65 * min(LightColor, vec3(1.0)));
   if (_DotOffset > 0.55) {
     vec3 c = mix(_Deep.rgb, _Pale.rgb, up * up) * (0.55 + 0.45 * facing);
-    c += _Pale.rgb * 0.35 * smoothstep(0.82, 1.0, up);   // light gathers under the surface
+    c += _Pale.rgb * 0.35 * smoothstep(0.82, 1.0, up);   // brighter below the surface
     Result = vec4(Tone(Murky(c * 2.2 * lamp, distance(p.World, CameraPosition.xyz))), 0.985);
     return;
   }
@@ -28,7 +28,7 @@ void main() {
     Result = vec4(Tone(_Deep.rgb * lamp), 0.9);
     return;
   }
-  // Two upright soft reflections tell that the wall is round; at its sides it mirrors the room.
+  // Two soft vertical highlights make the wall look round; at its sides it reflects the room.
   float left = (aside + 0.66) / 0.075, right = (aside - 0.78) / 0.045;
   float streak = 0.30 * exp(-left * left) + 0.17 * exp(-right * right);
   streak *= smoothstep(0.02, 0.2, up) * smoothstep(1.0, 0.86, up);

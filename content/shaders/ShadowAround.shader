@@ -1,6 +1,6 @@
-// Mean and mean square of the heights in a map of depths, within two distances.
+// Calculates the mean and the mean square of the heights around each point of a height map, within two distances.
 @property texture _MainTex white
-@property vector _Reach 0 0 0 0   // in shares of the map: the near one, then the far one
+@property vector _Reach 0 0 0 0   // the smaller and the greater distance, as shares of the map
 @pass Main cull off depth off
 @fragment
 vec2 Mean(vec2 at, vec2 reach) {

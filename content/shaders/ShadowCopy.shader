@@ -1,4 +1,4 @@
-// Begins a map of depths with another one.
+// Copies a depth map.
 @property texture _MainTex white
 @pass Main cull off
 @fragment

@@ -1,4 +1,4 @@
-// Seen wherever nothing else is: a cube, or a colour from the horizon up and down.
+// The background where nothing else is drawn: a cube map, or a vertical gradient.
 @queue 1000
 @property cube _Tex white
 @property vector _Tint 1 1 1 1

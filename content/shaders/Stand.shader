@@ -1,4 +1,4 @@
-// Painted wood or metal that a tank stands on, in the light of the room.
+// The painted wood or metal under a tank, lit by the room.
 @property vector _Color 0.2 0.2 0.21 1
 @property vector _LightNormal 0.3 0.8 -0.5 0
 @property cube _ReflectionMap black

@@ -1,4 +1,4 @@
-// Stickers on a creature: each over the ones before it. Colours leave multiplied by how much they cover.
+// Draws a sticker over the previous ones. The result has premultiplied alpha.
 @property texture _MainTex white
 @pass Main cull off depth off blend 1 10
 @fragment

@@ -1,17 +1,18 @@
-// A school far away. Each fish swims and sways by itself, and waves of turning run through all of them, so that
-// patches flash together. Uv0: round the body, from the nose, cm behind it in lengths, its own phase; Uv1: its sway;
-// Uv2: its place in the school.
+// A distant school of fish. Each fish swims by itself, and waves of turning run through the school, so that whole
+// groups flash at the same time. Uv0: angle around the body, position from the nose to the tail, cm behind the nose
+// relative to the length, phase. Uv1: movement around its place. Uv2: its place in the school.
 @property vector _Back 0.10 0.20 0.26 0
 @property vector _Flank 0.62 0.72 0.76 0
 @property vector _Belly 0.85 0.9 0.9 0
 @property float _Speed 3
 @property float _Frequency 3
-@property float _Amplitude 0.65       // cm by which the tail beats
-@property float _Bend 0               // cm by which a long school winds to its sides
+@property float _Amplitude 0.65       // cm; movement of the tail
+@property float _Bend 0               // cm; sideways bends of a long school
 @property float _Length 100
 @property vector _MyTime 0 0 0 0
 @include lit
-// The school parts before whoever looks at it, and closes behind him. From him, along z, by which they swim.
+// The school opens around the camera and closes behind it. Returns the offset for a fish at `from`, relative to the
+// camera; the school swims along z.
 vec3 AroundEye(vec3 from) {
   const float room = 45.0;
   float ahead = from.z / (2.0 * room), aside = max(length(from.xy), 0.001);
@@ -21,15 +22,17 @@ void Move(inout Vertex v) {
   float t = _MyTime.y, phase = v.Uv0.w * 6.2832;
   vec3 place = v.Uv2.xyz, body = v.Local;
   body.x += _Amplitude * v.Uv0.z * v.Uv0.z * sin(_Speed * t * 2.0 + phase - v.Uv0.z * _Frequency);
-  // One noise for all turns neighbours over together.
+  // The same wave turns neighbouring fish at the same time.
   float wave = sin(dot(place, vec3(0.07, 0.05, 0.06)) + 0.7 * t) + 0.6 * sin(dot(place, vec3(-0.045, 0.08, 0.11)) - 1.1 * t);
   float roll = 1.3 * clamp(wave, -1.0, 1.0), c = cos(roll), s = sin(roll);
   body.xy = mat2(c, s, -s, c) * body.xy;
   float along = 5.5 * place.z / _Length + 0.12 * t, turn = 5.5 * _Bend / _Length * cos(along);
-  body.xz = vec2(body.x + turn * body.z, body.z - turn * body.x) / sqrt(1.0 + turn * turn);   // each swims along it
+  // Turns each fish along the bent school.
+  body.xz = vec2(body.x + turn * body.z, body.z - turn * body.x) / sqrt(1.0 + turn * turn);
   place += vec3(sin(along), 0.4 * sin(0.7 * along + 1.0), 0.0) * _Bend;
   place += v.Uv1.xyz * sin(0.3 * t + phase);
-  mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);   // its columns are the rows
+  // Transposed, as the columns are the matrix's rows.
+  mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);
   body += place + AroundEye(place - turned * (CameraPosition.xyz - vec3(DrawValues[0].w, DrawValues[1].w, DrawValues[2].w)));
   v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));
   vec3 normal = turned * v.Normal;
@@ -40,7 +43,7 @@ void Surface(Point p, inout Look look) {
   float high = cos(p.Uv0.x * 6.2832);
   look.Color.rgb = mix(mix(_Belly.rgb, _Flank.rgb, smoothstep(-0.9, -0.2, high)), _Back.rgb, smoothstep(0.15, 0.7, high));
 #ifdef FRAGMENT
-  // What one sees of those nearby: an eye, the edge of the gill, scales along the side.
+  // Details that are only visible from nearby: eye, edge of the gill, and scales.
   float along = p.Uv0.y, side = 1.0 - abs(high), fine = clamp(0.02 / max(fwidth(along), 1e-4) - 0.5, 0.0, 1.0);
   vec2 eye = vec2(high - 0.22, along - 0.085) / vec2(0.42, 0.022);
   float away = length(eye);

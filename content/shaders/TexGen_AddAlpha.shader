@@ -1,4 +1,4 @@
-// Gives an atlas the opacity of another one. Where that is bare it stays solid.
+// Takes over the alpha of another atlas. Where that one is unpainted, the result is opaque.
 @property texture _MainTex white
 @property texture _AlphaTex white
 @pass Main cull off depth off

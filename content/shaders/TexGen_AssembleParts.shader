@@ -1,4 +1,4 @@
-// Puts the picture of one part into the atlas, in place of what was there.
+// Copies the picture of one body part into the atlas.
 @property texture _MainTex white
 @pass Main cull off depth off
 @fragment

@@ -1,4 +1,4 @@
-// The ground of a part: a fill over all of it.
+// Fills a whole body part with a pattern.
 @include texgen
 @include fills
 @pass Main cull off depth off blend _SrcBlend _DstBlend

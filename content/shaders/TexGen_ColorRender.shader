@@ -1,4 +1,4 @@
-// Plain colours of the vertices.
+// Draws the colours of the vertices.
 @pass Main cull off depth off blend 1 10
 @fragment
 void main() {

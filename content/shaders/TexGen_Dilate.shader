@@ -1,4 +1,4 @@
-// Spreads painted texels over bare ones beside them, or seams show where the picture is sampled between both.
+// Extends painted texels over unpainted neighbours, so that no seams are visible between them.
 @property texture _MainTex clear
 @pass Main cull off depth off
 @fragment

@@ -1,4 +1,4 @@
-// A marking: the vertices' colour in the shape of a pattern.
+// Draws a marking: a pattern's shape in the colour of the vertices.
 @keywords OUTLINE BLUR NOISE
 @property float _OutlineSize 0      // texels
 @property float _BlurSize 0

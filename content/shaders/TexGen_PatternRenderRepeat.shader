@@ -1,4 +1,4 @@
-// A pattern over a whole part.
+// Draws a repeating pattern over a whole body part.
 @include texgen
 @pass Main cull off depth off blend _SrcBlend _DstBlend
 @fragment

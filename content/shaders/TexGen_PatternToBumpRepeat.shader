@@ -1,4 +1,4 @@
-// The relief of a pattern over a whole part. Red says how high it stands: 0.5 not at all, 1 a ridge, 0 a groove.
+// Draws the relief of a repeating pattern over a whole body part. Red is its height: 0.5 none, 1 raised, 0 a groove.
 @include texgen
 @pass Main cull off depth off blend _SrcBlend _DstBlend
 @fragment

@@ -1,4 +1,4 @@
-// One scale of a sheet: its picture, which also has its shape, as bright as the vertices say.
+// Draws a single scale. The texture contains its colour and shape, the vertices its brightness.
 @property texture _MainTex white
 @pass Main cull off depth off blend 1 10
 @fragment

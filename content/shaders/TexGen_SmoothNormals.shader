@@ -1,4 +1,4 @@
-// Takes the hardness off painted relief.
+// Smooths painted normals.
 @property texture _MainTex flat
 @pass Main cull off depth off
 @fragment

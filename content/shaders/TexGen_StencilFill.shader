@@ -1,4 +1,4 @@
-// A marking that is filled with a pattern.
+// Draws a marking that is filled with a pattern.
 @keywords OUTLINE BLUR NOISE
 @property texture _StencilTex white
 @property vector _StencilChannelMult 1 0 0 0

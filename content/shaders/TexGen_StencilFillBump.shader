@@ -1,5 +1,5 @@
-// The relief of a pattern within a marking. Red says how high ground and pattern stand: 0.5 not at all, 1 a ridge, 0 a
-// groove.
+// Draws the relief of a marking that is filled with a pattern. Red is the height of background and pattern: 0.5 none, 1
+// raised, 0 a groove.
 @property texture _StencilTex white
 @property vector _StencilChannelMult 1 0 0 0
 @include texgen

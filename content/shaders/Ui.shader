@@ -1,4 +1,4 @@
-// What canvases draw unless a graphic has a material of its own.
+// The default shader for everything on a canvas.
 @queue 4000
 @property texture _MainTex white
 @property texture _Letters white
@@ -7,7 +7,7 @@
 @fragment
 void main() {
   Point p = TakePoint();
-  float source = p.Uv0.z;   // 0: the picture, 1: none, 2: letters
+  float source = p.Uv0.z;   // 0: picture, 1: no texture, 2: letters
   vec4 picture = source < 0.5 ? texture(_MainTex, p.Uv0.xy) : source < 1.5 ? vec4(1.0) : texture(_Letters, p.Uv0.xy);
   Result = UiColor(p, picture * p.Color);
 }

@@ -1,7 +1,7 @@
-// Pictures that shine: what is highlighted.
+// Highlighted pictures, which glow.
 @queue 4000
 @property texture _MainTex white
-@property vector _Shine 1.0 0.95 0.7 0.45   // the light, and its share
+@property vector _Shine 1.0 0.95 0.7 0.45   // colour of the light, and its share
 @include ui
 @pass Main cull off depth off blend _SrcBlend _DstBlend
 @fragment

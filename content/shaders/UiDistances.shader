@@ -1,10 +1,10 @@
-// Icons that stay crisp at any size, with a dark halo: for what floats over the live picture. A second picture holds the
-// distances to their edges, in the same places as the first one.
+// Icons over the scene that stay sharp at any size, with a dark halo. The second texture contains the distances to
+// their edges, at the same positions as in the first.
 @queue 4000
 @property texture _MainTex white
 @property texture _Distances black
 @property vector _Halo 0.02 0.1 0.17 0.6
-@property float _Icon 1   // 0: the halo alone
+@property float _Icon 1   // 0: only the halo
 @include ui
 @pass Main cull off depth off blend _SrcBlend _DstBlend
 @fragment

@@ -1,4 +1,4 @@
-// Pictures in the dark, with half of their colours: what can't be used now, and yet is worth waiting for.
+// Darkened pictures with half of their saturation, for things that can't be used now.
 @queue 4000
 @property texture _MainTex white
 @include ui

@@ -1,4 +1,4 @@
-// Texture times colours, untouched by light and fog.
+// Texture times colour, without light or fog.
 @property texture _MainTex white
 @property vector _Color 1 1 1 1
 @property int _SrcBlend 1

@@ -1,4 +1,4 @@
-// Where the water climbs the glass: a bright hairline over a dark one. The second texture coordinate goes up.
+// The water's edge at the glass: a thin bright line above a dark one. y of Uv0 points upwards.
 @include light
 @queue 2920
 @pass Main depth read blend 5 10
@@ -6,7 +6,8 @@
 void main() {
   Point p = TakePoint();
   float up = p.Uv0.y, facing = abs(dot(SafeNormal(cross(dFdx(p.World), dFdy(p.World))), ToCamera(p.World)));
-  float pixel = max(fwidth(up), 0.01);   // the share of it that the line covers: it never breaks, only pales
+  // The share of the pixel that the line covers, so that it gets paler instead of broken.
+  float pixel = max(fwidth(up), 0.01);
   float bright = clamp((min(up + 0.5 * pixel, 0.70) - max(up - 0.5 * pixel, 0.57)) / pixel, 0.0, 1.0);
   float dark = smoothstep(0.05, 0.4, up) * smoothstep(0.62, 0.55, up);
   vec3 light = Moonlit(AmbientLight.rgb * 2.6 + LightColor * 0.8);

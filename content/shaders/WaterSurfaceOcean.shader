@@ -1,27 +1,27 @@
-// The surface of a habitat from below: overhead a round window to the sky, beyond it a mirror of the water and the
-// ground. Waves ripple both and break the window's rim. It writes depth, so that light shafts end at it.
+// The surface above a habitat, seen from below: a round window to the sky, and a mirror of the water and the ground
+// around it. Waves distort both. It writes depth, so that light shafts end there.
 @property vector _Sky 1.5 3.4 4.6 0
-@property float _NormalTile 0.004     // the more, the shorter the waves
-@property float _DistortPower 20      // how much they bend what is mirrored
-@property float _Steep 1               // how high the waves are
-@property float _Range 1               // how far it shows, in ranges of sight
-@property float _Clear 0.45           // how much of the haze hides it: it is so much brighter than all else
+@property float _NormalTile 0.004     // greater values make shorter waves
+@property float _DistortPower 20      // how much waves distort the reflection
+@property float _Steep 1               // height of the waves
+@property float _Range 1               // distance up to which it is visible, in ranges of visibility
+@property float _Clear 0.45           // share of the haze that hides it; less than 1, as it is very bright
 @property vector _MyTime 0 0 0 0
 @include light
 @include mirror
 @pass Main cull off
 @fragment
-// How the surface leans: waves around one way of the wind, each shorter than the last. Those too small for the picture
-// are left out; z tells how much they would have leant.
+// Returns the slope of the surface: the sum of ten waves in similar directions, each shorter than the last. Waves that
+// are too small for the picture are left out; z is the slope that they would have had.
 vec3 Slope(vec2 at, float pixel) {
   vec3 sum = vec3(0.0);
-  float k = 0.251 * sqrt(_NormalTile);   // 2 pi by its length in cm
+  float k = 0.251 * sqrt(_NormalTile);   // 2 pi / wavelength in cm
   for (int i = 0; i < 10; ++i) {
     float f = float(i), angle = 0.5 + 3.8 * (fract(f * 0.618) - 0.5), t = _MyTime.y * 14.0 * sqrt(k);
     vec2 way = vec2(cos(angle), sin(angle)), aside = vec2(-way.y, way.x);
-    float bent = 1.3 * sin(0.43 * k * dot(aside, at) + f * 2.3 + 0.21 * t);   // no crest is straight
+    float bent = 1.3 * sin(0.43 * k * dot(aside, at) + f * 2.3 + 0.21 * t);   // bends the crests
     float phase = k * dot(way, at) + f * 1.7 + bent - t;
-    float group = 0.6 + 0.4 * sin(0.17 * k * dot(way + aside, at) + f * 4.1 + bent);   // nor everywhere as high
+    float group = 0.6 + 0.4 * sin(0.17 * k * dot(way + aside, at) + f * 4.1 + bent);   // varies the height
     float shown = exp(-0.12 * k * k * pixel * pixel), steep = 0.1 * pow(0.91, f) * _Steep * group;
     sum += vec3(way * cos(phase + 0.45 * sin(phase)) * shown, 0.5 * steep * (1.0 - shown * shown)) * steep;
     k *= 1.63;
@@ -34,9 +34,9 @@ void main() {
   float away = distance(world, CameraPosition.xyz);
   vec3 slope = Slope(world.xz, max(length(dFdx(world.xz)), length(dFdy(world.xz))));
   vec3 up = normalize(vec3(-slope.x, 1.0, -slope.y));
-  // Under a flat angle everything is mirrored: beyond 49 degrees off the way up nothing comes through.
+  // Total reflection: no light from above at more than 49 degrees from the vertical.
   float cosine = max(dot(way, up), 0.001), open = 1.0 - 1.769 * (1.0 - cosine * cosine), soft = 0.05 + 3.0 * slope.z * cosine;
-  float out_ = sqrt(0.5 * (open + sqrt(open * open + soft * soft)));   // cosine of the way above the water
+  float out_ = sqrt(0.5 * (open + sqrt(open * open + soft * soft)));   // cosine of the refracted ray above the water
   vec2 back = vec2(1.33 * cosine - out_, 1.33 * out_ - cosine) / vec2(1.33 * cosine + out_, 1.33 * out_ + cosine);
   float through = (1.0 - 0.5 * dot(back, back)) * smoothstep(-soft, soft, open);
 
@@ -48,12 +48,13 @@ void main() {
 
   vec3 air = normalize(vec3(way.xz - up.xz * dot(way, up), max(out_, 0.02)).xzy * vec3(1.33, 1.0, 1.33));
   float sun = max(dot(air, normalize(LightDirection * vec3(1.33, 0.9, 1.33))), 0.0);
-  vec3 sky = _Sky.rgb * mix(0.55, 0.16, air.y) + vec3(0.5, 0.35, 0.15) * exp(-5.0 * air.y);   // pale above the horizon
+  vec3 sky = _Sky.rgb * mix(0.55, 0.16, air.y) + vec3(0.5, 0.35, 0.15) * exp(-5.0 * air.y);   // paler near the horizon
   sky += vec3(4.6, 4.9, 4.6) * (0.14 * pow(sun, 6.0) + 0.5 * pow(sun, 50.0) + 8.0 * pow(sun, 700.0));
   light = mix(light, sky, through);
 
   float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
-  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);   // nothing is seen further away
+  // Invisible beyond that distance.
+  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
   light *= exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
   Result = vec4(Tone(mix(OpenWater(way), light, clear)), 1.0);
 }

@@ -29,7 +29,7 @@ using Shoalcore::ConnectorManagerKT7;
 
 namespace {
 
-// None in a world without the engine, and after its end.
+// Returns null if the world has no fish engine or doesn't exist any more.
 ConnectorManagerKT7* Connector() {
     return platform::World::Exists() ? platform::World::Now().Single<ConnectorManagerKT7>() : nullptr;
 }
@@ -64,7 +64,7 @@ void ConnectionToGfx::InjectConnectionFromGfx(IConnectionFromGfx& connectionFrom
     if (connectionFromGfx_) connectionFromGfx_->Infrastructure().UnregisterLowMemoryHandlers(pre, post);
     connectionFromGfx_ = &connectionFromGfx;
     if (ConnectorManagerKT7* const connector = Connector()) connector->SetConnectionFromGfx(&connectionFromGfx);
-    follower_ = nullptr; // the former one hears nothing any more
+    follower_ = nullptr; // destroyed first, so that the old and the new one never listen at the same time
     follower_ = std::make_unique<SceneFollower>(*this, connectionFromGfx);
     touch_ = std::make_unique<SceneTouch>(*this);
     connectionFromGfx.Infrastructure().RegisterLowMemoryHandlers(pre, post);
@@ -114,7 +114,7 @@ void ConnectionToGfx::Update() {
     touch_->Update();
 }
 
-// After the windows, so that the scene is there in the picture in which one begins to leave.
+// Runs after the windows: when they uncover the screen, the scene is drawn in the same frame.
 void ConnectionToGfx::LateUpdate() {
     if (!connectionFromGfx_) return;
     IConnectionFromGfxIUI& ui = connectionFromGfx_->UI();
@@ -135,7 +135,7 @@ bool ConnectionToGfx::ExecuteCommand(const std::string& command, std::span<const
     };
     if (Same(command, "halfres")) {
         const bool on = parameters.size() == 1 && Same(parameters[0], "on");
-        // The player's own option, so it lasts; the scene follows it.
+        // Changes the player's saved option; SceneFollower then applies it to the scene.
         IObservableObject<bool>& option = connectionFromGfx_->GlobalSettings().DownscalingEnabled();
         dynamic_cast<IWritableObservableObject<bool>&>(option).Set(on);
         return answer("Processed " + command + " with parameters " + (on ? "On" : "Off"));

@@ -20,15 +20,15 @@ class SceneFollower;
 class SceneTouch;
 enum class GameUIModes : int32_t;
 
-// What the bridge works with. Tests have their own.
+// The parts that ConnectionToGfx uses. Tests replace them by plain ones.
 struct ConnectionToGfxParts {
     std::unique_ptr<IGfxScene> Scene;
     std::unique_ptr<IItemSide> Items;
     std::unique_ptr<IPictures> Pictures;
 };
 
-// The one object through which the logic reaches the graphics layer, and this layer the logic. Its parts follow the
-// player's options and screens, take presses in the scene, and turn reports into sounds.
+// Connects the game's logic with the graphics layer, in both directions: applies the player's options and screens to
+// the scene, handles touches in the scene, and plays sounds for what the logic reports.
 class ConnectionToGfx final : public ManagerBase<IConnectionToGfx>,
                               public IConnectionToGfxIInfrastructure,
                               public IDeveloperManagerIHandler {
@@ -42,28 +42,30 @@ public:
     IConnectionToGfxIGlobalSettings& GlobalSettings() override { return defaults_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    // Each call makes a catalogue.
+    // Each call creates a new catalogue.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
     int32_t MaxWidthExternalTexture() override { return 2048; }
     int32_t MaxWidthExternalTexturePublish() override { return 1024; }
 
-    IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; } // none before it was injected
+    // Null before InjectConnectionFromGfx.
+    IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; }
     IGfxScene& Scene() const { return *parts_.Scene; }
     IItemSide& Items() const { return *parts_.Items; }
     IPictures& Pictures() const { return *parts_.Pictures; }
 
-    // The game that is played: from its PlayGame to its end.
+    // The game that is being played: set by BeginPlaying, null after EndPlaying.
     GfxParameters* Played() const { return played_; }
-    bool IsBeginnerPlaying() const; // before his second level
+    bool IsBeginnerPlaying() const; // true before level 2
     void BeginPlaying(GfxParameters& game);
-    void EndPlaying(const GfxParameters& game); // nothing when another one is played
+    void EndPlaying(const GfxParameters& game); // does nothing if another game is being played
 
-    // Into the scene, whatever is known there.
+    // Apply the player's options and the current screen to the scene.
     void ApplyOptions();
     void ApplyUIMode();
 
-    void Update(); // once a frame, and late in it
+    // Both are called once a frame: Update before the UI's windows, LateUpdate after them.
+    void Update();
     void LateUpdate();
     bool ExecuteCommand(const std::string& command, std::span<const std::string> parameters) override;
 
@@ -76,16 +78,16 @@ private:
     DeviceDefaults defaults_;
     IConnectionFromGfx* connectionFromGfx_ = nullptr;
     GfxParameters* played_ = nullptr;
-    std::unique_ptr<SceneFollower> follower_; // both from injection on
+    std::unique_ptr<SceneFollower> follower_; // both are null before InjectConnectionFromGfx
     std::unique_ptr<SceneTouch> touch_;
 };
 
-// Supplies a scene with its graphics, once the logic asks for them.
+// Creates the ConnectionToGfx when the logic first asks for it, and calls it in each frame.
 class ConnectionToGfxReferencer final : public ConnectionToGfxReferencerBase {
 public:
-    static constexpr int HookOrder = -100; // between managers and the scene manager
+    static constexpr int HookOrder = -100; // runs after the managers and before the engine's scene manager
 
-    std::function<ConnectionToGfxParts()> MakeParts; // set before the first request
+    std::function<ConnectionToGfxParts()> MakeParts; // must be set before the connection is first requested
 
     void OnFrame() override;
     void OnLateFrame() override;

@@ -10,9 +10,9 @@ namespace kt7 {
 namespace {
 
 constexpr float BigDiagonal = 7.5f; // inches
-constexpr float UsualDpi = 96;      // of a device that doesn't tell
+constexpr float UsualDpi = 96;      // assumed if the device doesn't report its resolution
 
-// By quality.
+// Indexed by GfxQualities. Columns as in DeviceDefaults::Defaults.
 constexpr std::array<DeviceDefaults::Defaults, 3> defaults{{
     {ShadowOptions::None, false, false, false, true, false, false, false, false, false, MaximumFramerateOptions::V30},
     {ShadowOptions::Normal, true, true, true, false, true, true, false, true, true, MaximumFramerateOptions::V30},

@@ -7,12 +7,12 @@
 
 namespace kt7 {
 
-// What this device can show, and how it is shown until the player chooses otherwise.
+// Which graphics features this device supports, and the default options for each quality level.
 class DeviceDefaults final : public IConnectionToGfxIGlobalSettings {
     using Quality = GfxQualities;
 
 public:
-    // What a quality switches on.
+    // The default options of one quality level.
     struct Defaults {
         ShadowOptions Shadows;
         bool AntiAliasing, Bloom, LensDirt, Downscaling, ComplexMirror, DepthOfField, AmbientOcclusion, GodRays, Water;

@@ -13,7 +13,7 @@ class IConnectorBase;
 
 namespace kt7 {
 
-// What the player chose, as far as the scene realises it.
+// The player's options that affect the scene.
 struct SceneOptions {
     ShadowOptions Shadows = ShadowOptions::Normal;
     bool Caustics = true, AntiAliasing = true, Bloom = true, LensDirt = true;
@@ -21,13 +21,14 @@ struct SceneOptions {
     bool Downscaling = false, ComplexMirror = true, DepthOfField = true, AmbientOcclusion = false, GodRays = true;
     bool DynamicWater = true;
     bool Sound = true, UnderwaterSound = true, BubbleSound = true;
-    float HandleSize = 1.0f / 3; // of the screen's height
+    float HandleSize = 1.0f / 3; // size of the handle that moves decorations, as a share of the screen's height
 
     friend bool operator==(const SceneOptions&, const SceneOptions&) = default;
 };
 
-// The fish engine's scene as this layer uses it. Who needs but a part of it takes that interface alone. Twins act on it
-// only for the tank that is theirs. Screen positions are pixels, angles degrees, lengths cm.
+// The fish engine's scene as the graphics layer uses it. Code that needs only a part of it takes one of the base
+// interfaces. A twin may change the scene only while its own tank is shown. Screen positions are in pixels, angles in
+// degrees, lengths in cm.
 class IGfxScene : public virtual ISceneTank,
                   public virtual ISceneCamera,
                   public virtual ISceneDiver,
@@ -35,18 +36,21 @@ class IGfxScene : public virtual ISceneTank,
 public:
     ~IGfxScene() override;
 
-    // One scene at a time. The twin is asked for its contents in a later frame, and told once that this is over.
-    virtual Shoalcore::IAquarium* Current() const = 0;              // tank or habitat; or none
-    virtual void Show(Shoalcore::IConnectorBase* twin) = 0;         // of a tank, habitat or mini game; none: nothing
-    virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0; // it ends, and may still wait
+    // Only one scene is shown at a time. Show is asynchronous: the scene is built in later frames, and the twin is
+    // notified once when it is complete or has failed.
+    virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
+    // Twin of a tank, habitat or mini game; null: shows nothing.
+    virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
+    // Cancels a request of a twin that is destroyed before its scene is shown.
+    virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;
 
     virtual const SceneOptions& Options() const = 0;
     virtual void SetOptions(const SceneOptions& options) = 0;
     virtual bool IsPaused() const = 0;
     virtual void SetPaused(bool paused) = 0;
-    virtual bool WasUnpaused() = 0; // since the last call
+    virtual bool WasUnpaused() = 0; // whether it was unpaused since the last call
     virtual void SetNight(bool night) = 0;
-    virtual void ShowPreview(bool show) = 0; // the tank behind some windows
+    virtual void ShowPreview(bool show) = 0; // shows or hides the tank that is seen behind some windows
 };
 
 } // namespace kt7

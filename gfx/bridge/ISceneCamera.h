@@ -11,25 +11,26 @@ class Transform;
 
 namespace kt7 {
 
-// How the player looks at the scene, and its pictures.
+// The cameras of the scene: how they look at a tank, and the pictures they take.
 class ISceneCamera {
 public:
     virtual ~ISceneCamera();
 
-    virtual platform::Camera* ShownCamera() const = 0; // the diver's in a habitat; or none
-    // Switches all cameras: while windows cover everything, one only clears the screen.
+    virtual platform::Camera* ShownCamera() const = 0; // in a habitat the diver's; null if nothing is shown
+    // Enables the camera of the shown scene and disables all others. If `covered`, because windows hide the whole
+    // screen, only a camera that clears the screen stays enabled.
     virtual void RefreshCameras(bool covered) = 0;
-    virtual bool IsReadyToBeSeen() const = 0; // else uncovering it would keep the window for seconds
+    virtual bool IsReadyToBeSeen() const = 0; // false while the first frames would still take seconds
 
-    // Before the tank.
-    virtual void SetFlat(bool flat) = 0; // looks straight from the side
+    // For the camera in front of a tank:
+    virtual void SetFlat(bool flat) = 0; // true: looks straight from the side
     virtual bool LooksFromTheSide() const = 0;
     virtual void Turn(float sideways, float up) = 0;
-    virtual void Zoom(float distance) = 0; // ends following
+    virtual void Zoom(float distance) = 0; // in cm; also ends Follow
     virtual void Pan(platform::Vector2 pixels) = 0;
-    virtual void Follow(platform::Transform* target) = 0; // none: ends it
+    virtual void Follow(platform::Transform* target) = 0; // null: stops following
 
-    // What the shown camera sees, as good as can be, without the UI. None without a tank.
+    // Takes a picture with the shown camera, in high quality and without the UI. Returns null if nothing is shown.
     virtual platform::Ref<platform::Texture2D> TakePicture() = 0;
     virtual platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int size) = 0; // of the tank from above
 };

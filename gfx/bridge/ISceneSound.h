@@ -4,13 +4,14 @@
 
 namespace kt7 {
 
-// The scene's effects.
+// Sound effects.
 class ISceneSound {
 public:
     virtual ~ISceneSound();
 
     virtual void Play(Shoalcore::SfxType effect, float volume = 1) = 0;
-    virtual void PlayQueued(Shoalcore::SfxType effect) = 0; // the highest of a frame is heard
+    // Only one queued effect is played per frame: the one with the highest SfxType.
+    virtual void PlayQueued(Shoalcore::SfxType effect) = 0;
 };
 
 } // namespace kt7

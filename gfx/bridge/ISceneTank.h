@@ -18,13 +18,13 @@ namespace kt7 {
 
 enum class PlaceFoodResults : int32_t;
 
-// The tank that is shown, and what fingers do in it.
+// The shown tank: its light and background, and what the player touches in it.
 class ISceneTank {
 public:
     virtual ~ISceneTank();
 
     virtual void SetLight(const Shoalcore::GlobalLight& light) = 0;
-    // A film behind the back pane, also while the tank is being built.
+    // Puts a flat picture behind the tank's back pane. Works while the tank is still being built, too.
     virtual void SetBackground(Shoalcore::IAquarium& tank, const Shoalcore::BackgroundData& film) = 0;
     virtual void HideLamps(bool hide) = 0;
     virtual void SelectCreature(Shoalcore::ICreature* creature) = 0;
@@ -34,11 +34,11 @@ public:
     virtual PlaceFoodResults Feed(platform::Vector2 screenPosition, Shoalcore::FoodType food) = 0;
     virtual void Knock() = 0;
 
-    // At the selected decoration.
+    // The handle at the selected decoration, by which the player moves or rotates it.
     virtual void ShowHandle(Shoalcore::HandleType type) = 0;
-    virtual float HandleRadius() const = 0; // cm; 0 without one
+    virtual float HandleRadius() const = 0; // cm; 0 if no handle is shown
     virtual bool HasHandle() const = 0;
-    virtual bool HandleDown() = 0; // true: the handle took the press
+    virtual bool HandleDown() = 0; // returns true if the press hit the handle
     virtual bool HandleDrag() = 0;
     virtual void HandleUp() = 0;
 };

@@ -46,8 +46,8 @@ constexpr Switch switches[] = {
     {&Settings::BubbleSoundEnabled, &SceneOptions::BubbleSound},
 };
 
-// How a tank is shown while the player is on a screen. On all others he looks on. Its glass and what hangs behind it
-// stay in every mode: without them the ground would lie bare in the room.
+// How the tank is shown on a screen of the UI. Screens that aren't in the table use the defaults. The tank's glass and
+// background stay visible on all of them: without these, the ground would seem to lie in the room.
 struct Shown {
     GameUIModes Screen = GameUIModes::None;
     AquariumMode Mode = AquariumMode::Playing;
@@ -80,7 +80,8 @@ SceneFollower::SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx
     settings.ShadowOption().Listen(applyOptions, false);
     for (const Switch& option : switches) (settings.*option.Option)().Listen(applyOptions, false);
     settings.EditDecoControlsSizeBetween0And1().Listen(applyOptions, false);
-    Guarded("the first options", [this] { ApplyOptions(); }); // the program starts without them, too
+    // If this fails, the program starts with default options.
+    Guarded("the first options", [this] { ApplyOptions(); });
     ui.UIWindowsRequireGfxBackgroundRendering().Listen(Bind<&SceneFollower::OnRequiresBackgroundRenderingChanged>(this),
                                                        true);
     connection.Skills().DiverFasterSwimMultiplier().Listen(
@@ -103,7 +104,7 @@ void SceneFollower::OnUIModeChanged(GameUIModes mode) {
     if (!tank || tank->Kind() == Shoalcore::AquariumKind::Habitat) return;
     const auto* const found = std::ranges::find(shown, mode, &Shown::Screen);
     const Shown way = found == std::end(shown) ? Shown() : *found;
-    // A beginner doesn't pick among his fish yet: he looks at them, with all that he has bought them.
+    // Beginners can't select fish on this screen yet: their tank stays in playing mode.
     tank->SetMode(way.Mode == AquariumMode::EditCreatures && graphics_.IsBeginnerPlaying() ? AquariumMode::Playing
                                                                                            : way.Mode);
     scene_.HideLamps(way.HidesLamps);
@@ -138,7 +139,7 @@ void SceneFollower::OnDecorationSelectionEditModeChanged(IGfxDecorationGfxSelect
     scene_.ShowHandle(mode == Modes::Move     ? HandleType::Move
                       : mode == Modes::Rotate ? HandleType::Rotate
                                               : HandleType::None);
-    ApplyOptions(); // the handle's size
+    ApplyOptions(); // updates the handle's size
 }
 
 void SceneFollower::OnRequiresBackgroundRenderingChanged(bool required) { scene_.ShowPreview(required); }

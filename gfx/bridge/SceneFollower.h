@@ -17,13 +17,13 @@ class IGfxScene;
 class ILogicCreature;
 class ILogicDecoration;
 
-// Keeps the scene in line with the player's options, screens, selections and skills, for as long as it lives.
+// Observes the player's options, the current screen, selections and skills, and applies each change to the scene.
 class SceneFollower : public CallbackTarget {
 public:
     SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx& connection);
 
-    void ApplyOptions(); // all of them
-    void ApplyUIMode();  // to the tank that is shown now
+    void ApplyOptions();
+    void ApplyUIMode(); // applies the current screen's mode to the shown tank
 
 private:
     void OnUIModeChanged(GameUIModes mode);

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Whoever reports is in the midst of a trade.
+// Guarded: these are called in the middle of trades, which a failing sound must not interrupt.
 void SceneReports::Now(Sfx effect) {
     Guarded("a sound", [&] { scene_.Play(effect); });
 }

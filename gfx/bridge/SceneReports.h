@@ -7,7 +7,7 @@ namespace kt7 {
 
 class ISceneSound;
 
-// What happens in the game, as the player hears it. Queued effects: of several in a frame one is heard.
+// Plays a sound for each event that the logic reports. Queued sounds: only one is played per frame.
 class SceneReports final : public IConnectionToGfxIUI {
     using Sfx = Shoalcore::SfxType;
 
@@ -57,7 +57,7 @@ public:
 
     float ShowBackgroundEarningsFromSeconds() override { return 1800; }
     int32_t ShowBackgroundEarningsFromCoins() override { return 10; }
-    platform::SceneObject* GetTemplate(TemplateV2Types) override { return nullptr; } // the UI has its own
+    platform::SceneObject* GetTemplate(TemplateV2Types) override { return nullptr; } // the UI uses its own templates
 
 private:
     void Now(Sfx effect);

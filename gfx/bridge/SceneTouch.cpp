@@ -27,9 +27,10 @@ using platform::Vector3;
 
 namespace {
 
+// Length of the ray that looks for an egg under the finger, in cm
 constexpr float EggReach = 300;
 constexpr float EggPush = 2000;             // cm/s²
-constexpr float EggFastEnoughSquared = 500; // (cm/s)²: it needs no further push
+constexpr float EggFastEnoughSquared = 500; // (cm/s)²; faster eggs aren't pushed
 
 ITankTwin* TankTwinOf(const Shoalcore::IAquarium* tank) {
     return tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
@@ -64,7 +65,7 @@ bool SceneTouch::FingerDown(Vector2 at) {
     return handlesWater_ || PushEgg(at);
 }
 
-// In an aquarium it starts. From the side the camera follows it.
+// Startles a creature in an aquarium. When the tank is seen from the side, the camera follows the creature.
 void SceneTouch::TouchCreature(Vector2 at) {
     IGfxScene& scene = connection_.Scene();
     const ITankTwin* const twin = TankTwinOf(scene.Current());
@@ -80,7 +81,7 @@ bool SceneTouch::MayFollow() const {
     return MayTouch();
 }
 
-// In other modes a tap means something else.
+// False on screens where a tap feeds, knocks or selects creatures.
 bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&

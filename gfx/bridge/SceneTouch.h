@@ -7,16 +7,17 @@ namespace kt7 {
 class ConnectionToGfx;
 class IConnectionFromGfx;
 
-// The player's finger in the scene: it drags the handle, draws ripples on the water, pushes eggs, startles creatures
-// and chooses whom the camera follows. The logic decides who owns a press; the scene asks only in its first frame.
+// Handles touches in the scene: drags the handle of decorations, makes ripples on the water, pushes eggs, startles
+// creatures and chooses which one the camera follows. In a press's first frame it asks the logic whether it may handle
+// it.
 class SceneTouch {
 public:
     explicit SceneTouch(ConnectionToGfx& connection) : connection_(connection) {}
 
-    void Update(); // once a frame
+    void Update();
 
 private:
-    bool FingerDown(platform::Vector2 at); // true: the scene wants the press
+    bool FingerDown(platform::Vector2 at); // returns true if the scene should handle the press
     void FingerPressed(platform::Vector2 at);
     void FingerUp();
     void TouchCreature(platform::Vector2 at);
@@ -26,9 +27,9 @@ private:
     bool PushEgg(platform::Vector2 at);
 
     ConnectionToGfx& connection_;
-    bool seen_ = false;         // the press was there in the last frame
-    bool handles_ = false;      // it belongs to the scene
-    bool handlesWater_ = false; // and began on the water
+    bool seen_ = false;         // the current press has already been seen in an earlier frame
+    bool handles_ = false;      // the scene handles the current press
+    bool handlesWater_ = false; // the current press began on the water's surface
 };
 
 } // namespace kt7

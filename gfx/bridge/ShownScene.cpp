@@ -81,7 +81,7 @@ void ShownScene::SetOptions(const SceneOptions& options) {
     manager->Picker().SetHandleRelativeScreenHeight(options.HandleSize);
     SoundValues sound = manager->Sound().Values();
     sound.MasterVolume = 1;
-    sound.MusicOption = MusicPlayOption::MusicPlayOptionNone; // music stays off
+    sound.MusicOption = MusicPlayOption::MusicPlayOptionNone;
     sound.MusicVolume = 0;
     sound.SfxVolume = options.Sound ? 1 : SceneSound::SfxMinimumVolume;
     sound.PlayUnderwaterSound = options.UnderwaterSound;

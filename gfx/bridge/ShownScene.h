@@ -9,7 +9,7 @@ class AquariumManager;
 
 namespace kt7 {
 
-// The real one: the fish engine's scene manager and its parts. Without a manager nothing happens and nothing is shown.
+// The real scene, which passes everything on to the fish engine's AquariumManager. Does nothing if there is no manager.
 class ShownScene final : public IGfxScene {
 public:
     Shoalcore::IAquarium* Current() const override;
@@ -61,11 +61,11 @@ public:
 private:
     static Shoalcore::AquariumManager* Manager();
     static bool HasMiniGame();
-    Shoalcore::Aquarium* Tank() const; // the current one, if it is a tank of the player's kind
+    Shoalcore::Aquarium* Tank() const; // the shown aquarium or nursery; null for a habitat
 
     SceneOptions options_;
     Shoalcore::HandleType handle_{};
-    platform::Ref<platform::Camera> replacement_; // clears the screen while nothing is shown
+    platform::Ref<platform::Camera> replacement_; // clears the screen while no other camera is enabled
 };
 
 } // namespace kt7

@@ -10,7 +10,7 @@
 #include <optional>
 #include <vector>
 
-// The kinds of containers: what may live and stand in them, and what they begin with.
+// The kinds of containers: which items and creatures fit into them, and what they contain at first.
 
 namespace kt7 {
 
@@ -40,14 +40,14 @@ public:
     int32_t OverallMaximumDecorationCount() override { return 50; }
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation() override { return 1; }
 
-    std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override; // no big fish
+    std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override; // all but big fish
     std::vector<IGfxDecorationPrototype*> GetMatchingDecorationPrototypes() override;
     std::vector<IGfxBackgroundPrototype*> GetMatchingBackgroundPrototypes() override;
     std::vector<IGfxGravelPrototype*> GetMatchingGravelPrototypes() override;
     std::vector<IGfxScatteredPrototype*> GetMatchingScatteredPrototypes() override;
     std::vector<IGfxLightPrototype*> GetMatchingLightPrototypes() override;
 
-    // The tutorial's tank is authored.
+    // Returns the authored tank of the tutorial, or null for all other tanks.
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration>
     GetDefaultAquariumAbstractionOrNull(IndividualWaterTypes waterType) override;
     IGfxGravelPrototype* GetDefaultGravelPrototypeMustNotBeNull_UsedIfDefaultAquariumAbstractionIsNull(
@@ -75,7 +75,8 @@ public:
     int GameLevelRequired() override;
     int32_t OverallMaximumCreatureCountWithoutSkills() override;
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;
-    std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override; // the same in every game
+    // The same species in every new game.
+    std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;
     bool CanFeedCreatures() override { return type_ == ILogicHabitatPrototypeHabitatTypes::OceanDeep; }
 

@@ -33,7 +33,7 @@ using namespace Shoalcore;
 namespace {
 
 constexpr uint16_t Version = 2;
-constexpr GlobalLight DarkRoom{0.25f, {1, 1, 1, 1}}; // without a lamp
+constexpr GlobalLight DarkRoom{0.25f, {1, 1, 1, 1}}; // light of a tank without a lamp
 
 float PlantHeightIn(ILogicAquarium& aquarium) {
     const IRectContainerSize* const size = aquarium.ContainerSize().AsRect();
@@ -50,7 +50,7 @@ auto* FirstIn(TList& list) {
 GfxAquarium::SavedData GfxAquarium::SavedData::Read(std::span<const uint8_t> data) {
     SavedData saved;
     ReadTwinBytes(data, [&](ValueReader& reader) {
-        reader.ReadUShortOrThrow(); // both versions are alike
+        reader.ReadUShortOrThrow(); // versions 1 and 2 have the same format
         SavedData read;
         read.IsGallery = reader.ReadBoolOrThrow();
         if (read.IsGallery) read.GalleryPicture = reader.ReadStringOrThrow();
@@ -83,7 +83,7 @@ GfxAquarium::~GfxAquarium() {
 
 Bytes GfxAquarium::GetGfxData() { return saved_.Write(); }
 
-// A copy is never a gallery's tank.
+// A copy is an ordinary tank, even if the original belongs to the gallery.
 Bytes GfxAquarium::AdjustOrReplaceGfxDataWhenCloning(const SharedBytes&) { return SavedData().Write(); }
 
 bool GfxAquarium::Holds(const ILogicDecoration& item) const { return logicAquarium_.Decorations().Contains(&item); }
@@ -99,7 +99,7 @@ IShownLight* GfxAquarium::LightTwin() const { return TwinOf<IShownLight>(FirstIn
 
 void GfxAquarium::SetConnected(IAquarium* aquarium) {
     GfxTank::SetConnected(aquarium);
-    if (!aquarium) // its picture can be large
+    if (!aquarium) // frees the player's background picture, which can be large
         if (auto* const film = ExistingTwinOf<IShownBackground>(FirstIn(logicAquarium_.Backgrounds()))) film->Leave();
     isLoaded_ = isPlacing_ = false;
     unplaceable_.clear();
@@ -133,7 +133,7 @@ void GfxAquarium::InitDecorations(PendingLoads& loads) {
     InitMarkers(loads);
 }
 
-// In a mission the player sees where rocks, wood and the like belong.
+// In an aquascape mission: shows the player where rocks, wood and the like belong.
 void GfxAquarium::InitMarkers(PendingLoads& loads) {
     if (!IGfxGameExtensions::IsAquascapeMission(logicAquarium_.UseCase())) return;
     auto* const mission = dynamic_cast<ILogicMissionAquariumAquascape*>(&logicAquarium_);
@@ -165,7 +165,7 @@ IBackground3D* GfxAquarium::InitBackground3D(PendingLoads& loads) {
 void GfxAquarium::InitBackground2D() {
     Guarded("a background", [&] {
         IShownBackground* const twin = BackgroundTwin();
-        if (!twin || twin->IsWall()) return; // a wall has a black film behind it by itself
+        if (!twin || twin->IsWall()) return; // walls add a black background themselves
         twin->Enter(*Tank(), {});
         if (const BackgroundData* const film = twin->FlatData()) Parameters().Scene().SetBackground(*Tank(), *film);
     });
@@ -184,21 +184,22 @@ GlobalLight GfxAquarium::GetGlobalLightData() const {
 
 void GfxAquarium::LoadingDidFinish() {
     GfxTank::LoadingDidFinish();
-    if (!Tank()) return; // the request was replaced
+    if (!Tank()) return; // another scene has been requested meanwhile
     isLoaded_ = true;
     for (const auto& mark : markers_)
         if (mark) mark->SetAsMissionMarker();
     PlaceNextDecoration();
 }
 
-// Decorations that never lay in a tank come last, one after the other, so that each finds room above the others.
+// Places the next decoration that was never in a tank before. These come after all others, one after the other, so that
+// each finds a free place above the ones below.
 void GfxAquarium::PlaceNextDecoration() {
     if (!Tank() || !isLoaded_ || isPlacing_) return;
     for (ILogicDecoration* const decoration : logicAquarium_.Decorations().Items()) {
         if (unplaceable_.contains(decoration)) continue;
         const auto* const known = ExistingTwinOf<IShownDecoration>(decoration);
         if (known && known->IsIn(*Tank())) continue;
-        unplaceable_.insert(decoration); // unless it gets in
+        unplaceable_.insert(decoration); // removed again when it has been placed
         isPlacing_ = true;
         LoadTicket ticket(Fn(this, [this](IAquariumItem*) {
             isPlacing_ = false;
@@ -209,11 +210,11 @@ void GfxAquarium::PlaceNextDecoration() {
             if (twin && twin->Enter(*Tank(), std::move(ticket)) != EnterResults::Refused)
                 unplaceable_.erase(decoration);
         });
-        return; // the ticket's end goes on
+        return; // the ticket's callback places the next one
     }
 }
 
-// What only the engine knows, for the next save.
+// Stores what only the engine knows, such as positions, in the twins of the items, for the next save.
 void GfxAquarium::WriteBack() {
     const auto write = [](auto* twin) {
         if (twin) Guarded("the state of an item", [twin] { twin->WriteBack(); });
@@ -224,7 +225,8 @@ void GfxAquarium::WriteBack() {
         write(ExistingTwinOf<IShownDecoration>(decoration));
 }
 
-// Drawing its picture takes a while: who goes elsewhere sees the loading circle meanwhile, a game that ends can't wait.
+// Taking the tank's picture is slow. If the player goes to another container, this is done later, behind the loading
+// circle; if the game ends, at once.
 void GfxAquarium::StopWorkingOnContainerOrPlayingGame() {
     ILogicGame* const game = Parameters().LogicGame();
     isLeft_ = IsWorkedOn() && game && !game->ContainerWorkingOn();

@@ -13,14 +13,15 @@ namespace kt7 {
 class ILogicAquarium;
 struct MadeSprite;
 
-// The twin of an aquarium: furnishes and populates the engine's tank from the logic's lists, keeps it in step while it
-// is shown, values it, and has its picture. Its sources: building in GfxAquarium.cpp, lists, values, pictures.
+// The twin of an aquarium: fills the engine's tank with the creatures and items of the logic's lists, applies changes
+// of these lists while the tank is shown, rates its beauty, and makes its pictures. GfxAquarium.cpp builds the tank;
+// the other parts are in GfxAquariumLists.cpp, GfxAquariumValues.cpp and GfxAquariumPictures.cpp.
 class GfxAquarium final : public GfxTank, public virtual IGfxAquarium {
 public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-    // For items.
+    // ITankTwin, for the twins of items
     bool IsNursery() const override { return false; }
     float MaxPlantHeight() const override { return maxPlantHeight_; }
     using GfxTank::Holds;
@@ -39,7 +40,7 @@ public:
     IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return &decorations_; }
     IListOfLogicBackgroundsCallbacks* ListOfBackgroundsCallbacks() override { return &backgrounds_; }
     IListOfLogicLightsCallbacks* ListOfLightsCallbacks() override { return &lights_; }
-    IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() override { return nullptr; } // made with the tank
+    IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() override { return nullptr; } // created with the tank
     IListOfLogicScatteredsCallbacks* ListOfScatteredsCallbacks() override { return nullptr; }
 
     // Values
@@ -54,7 +55,7 @@ public:
                                     int32_t additionalSlots) override;
     float GetBeautyValueFrom0To1() override;
     ILogicAquariumBeautifyStates GetBeautifyState() override;
-    // The worth of decorations that makes a tank of that size as beautiful as can be.
+    // The sum of the decorations' values from which a tank of this size has the full beauty of 1.
     static int32_t DecoValueForMaxBeauty(float volumeInLitres);
 
     // Touch
@@ -69,9 +70,9 @@ public:
     Identifier ThumbnailIdentifier() override { return thumbnailId_; }
     void OnNewIdentifierAssigned(const Identifier& oldIdentifier, const Identifier& newIdentifier) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
-    void SetFirstFallbackThumbnail(); // a new tank has none of its own
-    void DeleteThumbnail();           // it leaves the game
-    // What the record of a gallery's tank carries: its picture lies in content/pictures/gallery/.
+    void SetFirstFallbackThumbnail(); // shows a standard picture until the new tank has its own
+    void DeleteThumbnail();           // called when the tank is removed from the game
+    // The graphics data of an authored tank of the gallery, whose picture is content/pictures/gallery/NAME.
     static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
     // The engine
@@ -118,7 +119,7 @@ private:
         Bytes Write() const;
     };
 
-    IShownBackground* BackgroundTwin() const; // of the first one, or none
+    IShownBackground* BackgroundTwin() const; // of the first background; null if there is none
     IShownLight* LightTwin() const;
     void ShowBackground(ILogicBackground& background);
     void ShowDefaultLight();
@@ -140,15 +141,16 @@ private:
     Lights lights_{*this};
 
     bool isLoaded_ = false;
-    bool isLeft_ = false;    // and has yet to be remembered as it looks
-    bool isPlacing_ = false; // a decoration looks for its place
+    bool isLeft_ = false;    // the player has left the tank; its picture must still be taken
+    bool isPlacing_ = false; // a decoration is being placed
     std::unordered_set<const ILogicDecoration*> unplaceable_;
-    std::vector<platform::Ref<Shoalcore::IDecoration>> markers_; // where a mission wants things
+    // Shown in a mission at the places where decorations belong.
+    std::vector<platform::Ref<Shoalcore::IDecoration>> markers_;
 
     Identifier thumbnailId_;
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
-    bool awaitsThumbnail_ = false;                    // to show it; else only its file is wanted
-    platform::Ref<platform::Texture2D> newThumbnail_; // not yet handed to anybody
+    bool awaitsThumbnail_ = false;                    // MakeThumbnail waits for the picture; otherwise it is only saved
+    platform::Ref<platform::Texture2D> newThumbnail_; // taken, but not yet used by MakeThumbnail
     bool hasFallback_ = false;
 };
 

@@ -1,4 +1,4 @@
-// The aquarium's sinks: they keep the shown tank in step with the logic's lists.
+// GfxAquarium: applies changes of the logic's lists to the shown tank.
 #include "contracts/containers/ILogicAquarium.h"
 #include "contracts/furnishings/ILogicBackground.h"
 #include "contracts/furnishings/ILogicDecoration.h"
@@ -68,7 +68,7 @@ void GfxAquarium::Lights::OnCleared(const std::vector<ILogicLight*>& lights) {
     for (ILogicLight* const light : lights) OnRemoved(*light);
 }
 
-// The first of the catalogue.
+// Applies the first light of the catalogue.
 void GfxAquarium::ShowDefaultLight() {
     const auto kinds = Shoalcore::CatalogueOf<Shoalcore::LightData>();
     if (!kinds.empty()) ApplyLight(*kinds.front());

@@ -1,4 +1,4 @@
-// What the player's finger does in the aquarium, and its pictures.
+// GfxAquarium: feeding, knocking and selecting by touch, and the aquarium's pictures.
 #include "contracts/containers/ILogicAquarium.h"
 #include "contracts/furnishings/ILogicDecoration.h"
 #include "contracts/gfx/GfxGameEnums.h"
@@ -34,7 +34,7 @@ Result<PlaceFoodResults> GfxAquarium::CanPlaceFood(Food, platform::Vector2) {
 }
 Result<PlaceFoodResults> GfxAquarium::PlaceFood(Food food, platform::Vector2 screenPosition) {
     if (!IsCurrent()) return Result<PlaceFoodResults>::Of(PlaceFoodResults::ErrorUnknown);
-    const auto type = static_cast<Shoalcore::FoodType>(food.Type); // the same levels
+    const auto type = static_cast<Shoalcore::FoodType>(food.Type); // both enumerations have the same values
     return Result<PlaceFoodResults>::Of(Parameters().Scene().Feed(screenPosition, type));
 }
 
@@ -57,7 +57,8 @@ void GfxAquarium::OnNewIdentifierAssigned(const Identifier&, const Identifier& n
     thumbnailId_ = Identifier("tmb_aqua" + newIdentifier.Id());
 }
 
-// Tanks of others and of missions bring ids of other games.
+// Only the player's own tanks have a picture file: tanks of other players and of missions have ids of other games,
+// which may equal those of the player's tanks.
 bool GfxAquarium::HasOwnPicture() const { return IGfxGameExtensions::IsStandard(logicAquarium_.UseCase()); }
 
 std::shared_ptr<I2DThumbnailInfo> GfxAquarium::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
@@ -70,7 +71,7 @@ std::shared_ptr<I2DThumbnailInfo> GfxAquarium::Get2DThumbnailInfo(Get2DThumbnail
     if (!thumbnail_)
         thumbnail_ = pictures.MakeInfo(make);
     else if (!saved_.IsGallery && IsCurrent() && Parameters().Scene().WasUnpaused())
-        pictures.Replace(*thumbnail_, make); // the player has looked at the tank meanwhile
+        pictures.Replace(*thumbnail_, make); // the tank may have changed since the last picture
     return thumbnail_;
 }
 
@@ -89,7 +90,7 @@ void GfxAquarium::PersistThumbnail(Ref<Texture2D> thumbnail) {
     Shoalcore::DestroyEngineObject(thumbnail.Get());
 }
 
-// Lists show it from now on as the player leaves it, also when no list was opened meanwhile.
+// Takes the tank's picture when the player leaves it, so that lists show its latest state.
 void GfxAquarium::RememberLook() {
     if (!HasOwnPicture() || !IsCurrent() || !Tank()->FinishedLoading()) return;
     static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
@@ -100,13 +101,15 @@ MadeSprite GfxAquarium::MakeThumbnail() {
     Ref<Texture2D> picture;
     if (IsCurrent()) {
         awaitsThumbnail_ = true;
-        static_cast<void>(Tank()->CreateAndPersistThumbnail(false)); // it comes by PersistThumbnail
+        // Delivers the picture by PersistThumbnail before it returns.
+        static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
         awaitsThumbnail_ = false;
         picture = std::exchange(newThumbnail_, nullptr);
     }
     if (!picture && HasOwnPicture()) picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);
     if (picture) return SpriteOver(picture, true);
-    if (!hasFallback_ && !HasOwnPicture()) return {}; // else the player's next visit brings one
+    // Shows nothing for a tank without its own picture, unless a fallback is set.
+    if (!hasFallback_ && !HasOwnPicture()) return {};
     return SpriteOver(platform::World::Now().Files().Load<Texture2D>(IsRound() ? "pictures/newRoundAquariumThumb"
                                                                                : "pictures/newAquariumThumb"),
                       false);
@@ -117,7 +120,7 @@ MadeSprite GfxAquarium::MakeGalleryThumbnail() {
     return missions ? SpriteOver(missions->GetGalleryThumbnail(saved_.GalleryPicture), false) : MadeSprite();
 }
 
-// Without the marks that show where things belong.
+// Draws the tank from above, without the marks of InitMarkers.
 MadeSprite GfxAquarium::MakeSketch() {
     if (!IsCurrent() || !Shoalcore::IsRect(Tank()->Kind())) return {};
     const platform::Vector3 size = Tank()->bounds().Size();

@@ -1,4 +1,4 @@
-// The aquarium's beauty, income and prices.
+// GfxAquarium: beauty, income and prices.
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ILogicAquarium.h"
@@ -21,14 +21,14 @@
 namespace kt7 {
 namespace {
 
-constexpr float CleanEnough = 0.9f; // to be published
+constexpr float CleanEnough = 0.9f; // least cleanliness of a tank that may be published, 0 to 1
 
 int LevelOf(const GfxParameters& parameters) {
     ILogicGame* const game = parameters.LogicGame();
     return game ? game->Level() : 1;
 }
 
-// Exact halves go to the even neighbour.
+// Rounds to the nearest integer, halves to the even one.
 int32_t Rounded(float value) { return static_cast<int32_t>(std::lrint(value)); }
 
 } // namespace

@@ -22,7 +22,7 @@ using platform::Texture2D;
 namespace {
 
 constexpr float SecondsUntilRevealed = 0.1f;
-constexpr float WatermarkSize = 0.15f, WatermarkMargin = 0.02f; // in heights of the picture
+constexpr float WatermarkSize = 0.15f, WatermarkMargin = 0.02f; // shares of the picture's height
 
 } // namespace
 
@@ -73,7 +73,7 @@ void GfxContainer::RequestScene() {
     if (isShown_ || openRequests_ > 0) return;
     ++openRequests_;
     if (!pleaseWait_) pleaseWait_.emplace(*UI());
-    // The former scene still has its picture drawn when it ends: only once the overlay is seen.
+    // Waits until the loading circle is visible: the previous scene still draws its picture before it closes.
     const auto show = [this, request = ++requests_] {
         if (request != requests_) return;
         if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
@@ -97,13 +97,14 @@ void GfxContainer::LeaveScene() {
 
 void GfxContainer::SetSceneShown(bool isShown) { isShown_ = isShown; }
 
-// The picture needs a moment until nothing jumps any more.
+// Uncovers the scene a moment later, when its first frames have settled.
 void GfxContainer::SceneFinished() {
     if (openRequests_ == 0 || --openRequests_ > 0) return;
     if (!isShown_ && isWorkedOn_)
         if (auto* const game = dynamic_cast<ConnectionFromGfxManager*>(parameters_.ConnectionFromGfx()))
             game->LeaveFailedScene();
-    parameters_.Scene().RefreshCameras(true); // a diver has just opened his eyes
+    // The engine has just enabled the diver's camera; disable it until the scene is uncovered.
+    parameters_.Scene().RefreshCameras(true);
     RevealSoon();
 }
 

@@ -21,7 +21,7 @@ namespace kt7 {
 
 class GfxParameters;
 
-// A texture taken for the logic.
+// A texture that the logic has asked for. Destroys the texture at its end.
 class GfxScreenshot final : public IScreenshot {
 public:
     GfxScreenshot(platform::Ref<platform::Texture2D> texture, std::string name, ScreenshotUseCases useCase);
@@ -35,8 +35,8 @@ private:
     ScreenshotMetadataBase metadata_;
 };
 
-// The base of all containers' twins. When the player comes to a container that has a scene, it asks for it: at once, or
-// as soon as no window covers the screen. While requests are open, the overlay hides what is being built.
+// The base class of all containers' twins. When the player enters a container that has a scene, it requests the scene:
+// at once, or as soon as no window hides the whole screen. A loading circle covers the screen meanwhile.
 class GfxContainer : public virtual IGfxContainer, public CallbackTarget {
 public:
     explicit GfxContainer(GfxParameters& parameters) : parameters_(parameters) {}
@@ -54,26 +54,26 @@ public:
     bool Rotate(const IRotateSpecification&) override { return false; }
     bool Zoom(const IZoomSpecification&) override { return false; }
     bool Move(const IMoveSpecification&) override { return false; }
-    // Taken at the end of the frame. Something is always reported, none if need be.
+    // Takes the picture at the end of the frame. The value is null if no picture could be taken.
     std::shared_ptr<IDelayedValue<std::shared_ptr<IScreenshot>>>
     GetScreenshotDelayed(ScreenshotUseCases useCase, bool isSharing,
                          const std::optional<platform::Rect>& screenRect) override;
 
 protected:
-    // By twins with a scene, in their constructor; their destructor calls LeaveScene.
+    // Twins that have a scene call this in their constructor, and LeaveScene in their destructor.
     void SetSceneTwin(Shoalcore::IConnectorBase& twin) { sceneTwin_ = &twin; }
     void RequestScene();
-    void LeaveScene();                              // it ends, or isn't built any more
-    void SetSceneShown(bool isShown);               // by the engine's connection
-    void SceneFinished();                           // once for each request
-    bool IsWorkedOn() const { return isWorkedOn_; } // so what happens there counts
+    void LeaveScene();                              // closes the scene, or cancels its request
+    void SetSceneShown(bool isShown);               // called when the engine connects or disconnects the scene
+    void SceneFinished();                           // must be called once for each request, also if it failed
+    bool IsWorkedOn() const { return isWorkedOn_; } // the player is in this container
 
-    // Of the shown scene; the caller's.
+    // Returns a picture of the shown scene, which the caller must destroy.
     virtual platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases, const std::optional<platform::Rect>&) {
         return nullptr;
     }
     virtual std::string ScreenshotName() const { return {}; }
-    IConnectionFromGfxIUI* UI() const; // none before the logic is connected
+    IConnectionFromGfxIUI* UI() const; // null before the logic is connected
 
 private:
     void OnWindowHidesEntireScreenChanged();
@@ -83,10 +83,10 @@ private:
                                                 const std::optional<platform::Rect>& screenRect);
 
     GfxParameters& parameters_;
-    Shoalcore::IConnectorBase* sceneTwin_ = nullptr; // none: nothing to show
+    Shoalcore::IConnectorBase* sceneTwin_ = nullptr; // null if the container has no scene
     bool isShown_ = false, isWorkedOn_ = false;
     int openRequests_ = 0;
-    int requests_ = 0; // ever made or taken back: tells whether one still counts
+    int requests_ = 0; // number of requests made or cancelled so far; tells outdated requests from the current one
     std::optional<PleaseWaitTicket> pleaseWait_;
 };
 

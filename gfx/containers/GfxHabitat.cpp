@@ -44,7 +44,8 @@ using Shoalcore::HabitatType;
 
 namespace {
 
-constexpr float ShareOfSpeciesThere = 0.75f; // of new creatures that are of a species that lives there already
+// Probability that a new creature belongs to a species that already lives in the habitat.
+constexpr float ShareOfSpeciesThere = 0.75f;
 
 } // namespace
 
@@ -95,7 +96,7 @@ void GfxHabitat::OnWindowsHideAnyPartOfScreenChanged() {
     if (habitat_) Parameters().Scene().SetPaused(UI()->WindowsHideAnyPartOfScreen().Get());
 }
 
-// Who was in the crosshair is out of it at the end of catching.
+// When the player stops catching, no creature is in the crosshair any more.
 void GfxHabitat::OnUIModeChanged() {
     const GameUIModes mode = UI()->UIMode().Get();
     const bool was =
@@ -164,7 +165,7 @@ ILogicCreature* GfxHabitat::GetRandomCreatureOutOfViewOrNull() {
     return nullptr;
 }
 
-// Discoveries come by the logic's own rules.
+// Leaves out discoveries, which the logic adds by its own rules.
 IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() {
     std::vector<IGfxCreaturePrototype*> there;
     for (ILogicCreature* const creature : logicHabitat_.Creatures().Items()) {
@@ -179,7 +180,7 @@ IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDis
 }
 
 bool GfxHabitat::FeedCreatures() {
-    constexpr Vector3 BeforeTheDiver{0, -10, 80}; // nearer, the cloud would take his sight
+    constexpr Vector3 BeforeTheDiver{0, -10, 80}; // cm; any nearer, the cloud of blood would block his view
     const platform::Camera* const diver = DiverCamera();
     food_ = diver && IsDeepOcean() ? OpenSea::Feed(diver->Transform(), BeforeTheDiver) : nullptr;
     if (!food_) return false;
@@ -245,7 +246,7 @@ HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatD
                   : HabitatTakePictureRatings::FishNotInPicture;
 }
 
-// Only the sought species counts, within the crosshair.
+// True only if the species that the mission asks for is inside the crosshair.
 void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
     if (!IsWorkedOn()) return;
     const platform::Rect crosshair = UI() ? UI()->LastKnownScreenRectCrosshairTakePicture() : platform::Rect();

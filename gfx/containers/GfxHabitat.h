@@ -23,22 +23,23 @@ namespace kt7 {
 class HabitatMap;
 class ILogicHabitat;
 
-// The twin of a diving area. It populates the engine's habitat, lets species come and go unseen, and passes on what the
-// diver does.
+// The twin of a habitat. Fills the engine's habitat with creatures, adds and removes them where the diver doesn't see
+// it, and reports the diver's actions to the logic.
 class GfxHabitat final : public GfxContainer, public virtual IGfxHabitat, public virtual Shoalcore::IConnectorHabitat {
 public:
-    // Data: of a mission's habitat, its record.
+    // `data` is empty, except for a mission's habitat: there it is an encoded MyMissionHabiatData.
     GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, std::span<const uint8_t> data);
     ~GfxHabitat() override;
 
     const std::optional<MyMissionHabiatData>& MissionData() const { return mission_; }
-    Shoalcore::IHabitat* Habitat() const { return habitat_; } // none while it isn't shown
+    Shoalcore::IHabitat* Habitat() const { return habitat_; } // null while it isn't shown
     platform::Vector2 ScreenSize() const;                     // pixels
 
-    // Of what the diver sees now, against a mission. Without a rectangle the whole screen counts; pixels.
+    // Rates the diver's current view as the photo that the mission asks for. `screenRect` is the photo's frame in
+    // pixels; without it the whole screen counts.
     HabitatTakePictureRatings AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
                                                   const std::optional<platform::Rect>& screenRect) const;
-    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const; // as its map shows them
+    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const; // positions on the habitat's map
     platform::Camera* DiverCamera() const;
     bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }
 
@@ -47,11 +48,11 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
 
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return &creatures_; }
-    ILogicCreature* GetCreature(platform::Vector2) override { return nullptr; } // the diver can't tap them
+    ILogicCreature* GetCreature(platform::Vector2) override { return nullptr; } // the diver can't select creatures
     ILogicCreature* GetRandomCreatureOutOfViewOrNull() override;
     IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
     bool IsDivingActively() override;
-    bool FeedCreatures() override; // the sharks of the deep ocean, before the diver
+    bool FeedCreatures() override; // attracts the sharks of the deep ocean; false elsewhere
     float CanFeedInSeconds() override;
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
@@ -60,7 +61,7 @@ public:
     int HabitatVersionCode() const override { return mission_ ? mission_->version : -1; }
     bool IsMainHabitat() const override { return !mission_; }
     Shoalcore::HabitatMission GetHabitatMission() const override;
-    bool IsSought(const Shoalcore::ICreature& creature) const; // by the mission
+    bool IsSought(const Shoalcore::ICreature& creature) const; // whether the mission asks for its species
     bool IsPolluted() const override { return type_ == Shoalcore::HabitatType::Mission_Clean; }
     bool ContainsGarbageItemIdx(int index) const override { return !mission_ || garbage_.contains(index); }
     platform::Routine CreateCreatures() override;
@@ -97,7 +98,7 @@ private:
     ILogicHabitat& logicHabitat_;
     const Shoalcore::HabitatType type_;
     std::optional<MyMissionHabiatData> mission_;
-    std::set<int> garbage_; // that counts for the mission
+    std::set<int> garbage_; // numbers of the garbage items that the diver must find
     Shoalcore::IHabitat* habitat_ = nullptr;
     Population population_;
     CreatureSink creatures_{*this};

@@ -7,7 +7,8 @@ namespace kt7 {
 
 class ILogicMiniGameContainer;
 
-// The twin of the fish eater's arena. Each stage is a game of its own; it rests under windows and the tutorial.
+// The twin of the arena of the fish eater's mini game. Each stage starts a new mini game. It is paused while windows or
+// the tutorial cover the screen.
 class GfxMiniGameContainer final : public GfxContainer,
                                    public virtual IGfxMiniGameContainer,
                                    public virtual QVMinGame::IConnectorMiniGame {
@@ -16,7 +17,7 @@ public:
     ~GfxMiniGameContainer() override;
 
     void WorkOnContainer() override;
-    void StopWorkingOnContainerOrPlayingGame() override; // ends the game
+    void StopWorkingOnContainerOrPlayingGame() override;
 
     void SetConnected(QVMinGame::IMiniGame* miniGame) override;
     void GenerationDidFinish() override;

@@ -16,7 +16,7 @@
 namespace kt7 {
 namespace {
 
-constexpr float HatchlingSize = 1; // cm; each grows to its own at once
+constexpr float HatchlingSize = 1; // cm; creatures start at this size and immediately grow to their own
 
 } // namespace
 
@@ -44,7 +44,7 @@ bool GfxNursery::IsRound() const {
     return NurseryTypeExtensions::IsRound(logicNursery_.NurseryPrototype()->NurseryType());
 }
 
-// The first kind of the catalogue.
+// Uses the first kind of gravel in the catalogue.
 Shoalcore::IGravel* GfxNursery::InitGravel(Shoalcore::PendingLoads& loads) {
     auto* const maker = Shoalcore::Single<Shoalcore::IItemMaker>();
     const auto kinds = Shoalcore::CatalogueOf<Shoalcore::GravelData>();
@@ -57,7 +57,7 @@ void GfxNursery::LoadingDidFinish() {
     auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>();
     if (!connector) return;
     connector->PlaceAllActiveEggs();
-    // They are small: the player begins close to the first one.
+    // Eggs are small: moves the camera close to the first one.
     auto* const manager = dynamic_cast<Shoalcore::AquariumManager*>(Shoalcore::Single<Shoalcore::IAquariumManager>());
     if (const auto egg = connector->FirstEgg(); egg && manager && IsCurrent()) manager->OrbitCamera().ShowNear(*egg);
 }

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The twin of the player's storage, which nobody sees.
+// The twin of the player's storage. It has no scene.
 class GfxStorage final : public GfxContainer, public virtual IGfxStorage {
 public:
     using GfxContainer::GfxContainer;

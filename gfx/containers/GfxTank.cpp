@@ -22,7 +22,7 @@ using Shoalcore::ConnectorManagerKT7;
 
 namespace {
 
-// For a gesture across the whole screen.
+// Camera movement for a gesture across the whole screen.
 constexpr float DegreesSideways = 500, DegreesUp = -250;
 constexpr float ZoomDistance = -40; // cm
 

@@ -10,13 +10,13 @@ namespace kt7 {
 
 class ILogicContainerWithEquipmentFilter;
 
-// What the twins of aquariums and nurseries share: a tank of the engine with creatures in it, and the gestures of the
-// camera before it. A tank without anything else is what a nursery has.
+// The common part of aquariums' and nurseries' twins: the engine's tank, its creatures, and the camera's gestures. The
+// defaults suit a nursery, which has no decorations.
 class GfxTank : public GfxContainer, public virtual Shoalcore::IConnectorAquarium, public ITankTwin {
 public:
     GfxTank(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {});
 
-    Shoalcore::IAquarium* Tank() const { return tank_; } // none while it isn't shown
+    Shoalcore::IAquarium* Tank() const { return tank_; } // null while it isn't shown
     IListOfLogicCreaturesCallbacks& Creatures() { return creatures_; }
 
     bool Rotate(const IRotateSpecification& specification) override;
@@ -58,7 +58,8 @@ public:
     }
     bool GrowCreaturesDiscrete(std::span<Shoalcore::IConnectorCreature* const>) override { return false; }
     bool SupportsRemoveCreature(const Shoalcore::IConnectorCreature&) const override { return true; }
-    void RemoveCreature(Shoalcore::IConnectorCreature&) override {} // the logic's list decides
+    // The logic's list decides which creatures are in the tank.
+    void RemoveCreature(Shoalcore::IConnectorCreature&) override {}
     void InvalidateScatteredRootData() override {}
     void SaveBeforeDestructionOfAllGraphics() override {}
     bool UsesDynamicThumbnail() const override { return false; }
@@ -69,7 +70,7 @@ protected:
                                                    const std::optional<platform::Rect>& screenRect) override;
     std::string ScreenshotName() const override { return GivenName(); }
     ILogicContainerWithCreatures& Container() const { return container_; }
-    bool IsCurrent() const; // its tank is what the player sees
+    bool IsCurrent() const; // the player sees this tank
 
 private:
     struct CreatureSink final : ListSink<ILogicCreature> {

@@ -10,21 +10,22 @@ namespace kt7 {
 
 class GfxHabitat;
 
-// What the diver's map asks of a habitat. It outlives the twin with the map that shows it.
+// Data for the map of a habitat that the diver sees. May outlive the habitat's twin: the map is then the default one.
 class HabitatMap final : public IMapSource {
 public:
     explicit HabitatMap(const GfxHabitat& owner) : owner_(&owner) {}
 
-    void Draw();      // once everything lies where it belongs
-    void Forget();    // what was drawn
-    void LeaveTwin(); // which ends
+    void Draw();      // must be called after the habitat is built
+    void Forget();    // discards the drawn map
+    void LeaveTwin(); // must be called when the twin is destroyed
 
     platform::Vector2 RelativeDiverPosition() override;
     platform::Vector2 DiverVector() override;
     platform::Camera* DiverCamera() override;
-    platform::Ref<platform::Texture> Minimap() override; // the authored one, else that which was drawn
+    platform::Ref<platform::Texture> Minimap() override; // the authored map, else the drawn one, else a default
     IDynamicThumbnailUIStates MapRotation() override;
-    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) override; // where what is looked for lies
+    // Positions of what the diver looks for.
+    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) override;
 
 private:
     Shoalcore::IHabitat* Shown() const;

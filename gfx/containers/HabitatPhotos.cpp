@@ -26,15 +26,15 @@ using Shoalcore::IFish;
 
 namespace {
 
-constexpr float SideViewFrom = 45, SideViewTo = 135; // degrees between the diver's view and the fish
-constexpr float LargeEnough = 0.4f;                  // of the frame's smaller side
+constexpr float SideViewFrom = 45, SideViewTo = 135; // degrees between the camera's direction and the fish's body
+constexpr float LargeEnough = 0.4f;                  // least size of the fish, as a share of the frame's shorter side
 
 bool IsInside(const platform::Rect& view, Vector3 point) {
     return point.z > 0 && point.x > view.x && point.x < view.x + view.width && point.y > view.y &&
            point.y < view.y + view.height;
 }
 
-// As shares of the screen, within it.
+// Converts pixels to shares of the screen, limited to the screen.
 platform::Rect SharesOf(const std::optional<platform::Rect>& screenRect, Vector2 screen) {
     if (!screenRect) return {0, 0, 1, 1};
     const float left = std::clamp(screenRect->x / screen.x, 0.0f, 1.0f);
@@ -48,7 +48,7 @@ IFish* FishOf(const Shoalcore::IHabitat& habitat, const platform::Collider& coll
     return dynamic_cast<IFish*>(habitat.CreatureOf(collider));
 }
 
-// In the world, fins included: animated ones lie there already, frozen ones in the frame of their object.
+// Points on the fish's outline in world coordinates: middle, mouth, tail and all corners of the fins.
 std::vector<Vector3> OutlineOf(const IFish& fish) {
     std::vector<Vector3> outline{fish.centerPosition(), fish.mouthPosition(), fish.tailPosition()};
     const Shoalcore::FishFinAnimator* const fins = fish.FinAnimator();
@@ -58,7 +58,7 @@ std::vector<Vector3> OutlineOf(const IFish& fish) {
     return outline;
 }
 
-// How many of middle, mouth and tail lie behind something else.
+// Returns how many of the fish's middle, mouth and tail are hidden behind something else: 0 to 3.
 int HiddenParts(const Shoalcore::IHabitat& habitat, const platform::Camera& camera, const IFish& fish) {
     const Vector3 center = camera.WorldToViewport(fish.centerPosition());
     int hidden = 0;
@@ -89,7 +89,6 @@ Ref<Texture2D> HabitatPhotos::Cut(const Ref<Texture2D>& picture, const platform:
     return cut;
 }
 
-// The nearest one that can be seen.
 IFish* HabitatPhotos::Find(const std::string& species, const platform::Rect& view) const {
     IFish* nearest = nullptr;
     float best = camera_.Far();

@@ -19,7 +19,7 @@ class IHabitat;
 
 namespace kt7 {
 
-// Judges what a diver's camera sees now. Rectangles in pixels of the screen; without one all of it counts.
+// Rates what the diver's camera sees now. Each `screenRect` is in pixels; without it the whole screen counts.
 class HabitatPhotos {
 public:
     HabitatPhotos(const Shoalcore::IHabitat& habitat, const platform::Camera& camera, platform::Vector2 screenSize)
@@ -28,12 +28,12 @@ public:
     bool Shows(const std::string& species, const std::optional<platform::Rect>& screenRect) const;
     HabitatTakePictureRatings Rate(const std::string& species, const std::optional<platform::Rect>& screenRect) const;
 
-    // That part alone; the whole picture ends.
+    // Returns the part of the picture inside `screenRect`, and destroys the picture.
     static platform::Ref<platform::Texture2D> Cut(const platform::Ref<platform::Texture2D>& picture,
                                                   const platform::Rect& screenRect, platform::Vector2 screenSize);
 
 private:
-    // The nearest one that can be seen; shares of the screen.
+    // Returns the nearest visible fish of the species inside `view` (in shares of the screen), or null.
     Shoalcore::IFish* Find(const std::string& species, const platform::Rect& view) const;
 
     const Shoalcore::IHabitat& habitat_;

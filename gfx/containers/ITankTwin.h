@@ -13,16 +13,17 @@ class ILogicGravel;
 class ILogicLight;
 class ILogicScattered;
 
-// What items ask of the twin of the shown tank, an aquarium's or a nursery's. The tank's connector is one.
+// What the twins of items need from the twin of the tank they are in. The shown tank's connector (IConnectorAquarium)
+// also implements this interface.
 class ITankTwin {
 public:
     virtual ~ITankTwin();
 
     virtual bool IsNursery() const = 0;
-    virtual float MaxPlantHeight() const = 0; // cm; 0 where no plants stand
+    virtual float MaxPlantHeight() const = 0; // cm; 0 if the tank can't have plants
     virtual void ApplyLight(const Shoalcore::LightData& light) = 0;
 
-    // Whether the item belongs to this container. Who changes the scene for an item asks this first.
+    // Whether the item belongs to this container. The twin of an item must check this before it changes the scene.
     virtual bool Holds(const ILogicCreature& creature) const = 0;
     virtual bool Holds(const ILogicDecoration&) const { return false; }
     virtual bool Holds(const ILogicBackground&) const { return false; }

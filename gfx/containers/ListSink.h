@@ -4,7 +4,8 @@
 
 namespace kt7 {
 
-// Follows a list of the logic. What a derived class leaves out is ignored.
+// A listener for a list of the logic that ignores all events; derived classes override those that they need. By
+// default, replacing and clearing call OnRemoved and OnAdded.
 template <class T>
 class ListSink : public IListOfCallbacks<T> {
 public:

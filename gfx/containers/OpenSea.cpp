@@ -19,7 +19,7 @@ using BigFishEngine::BigFish;
 
 namespace {
 
-// None in a world without big fish.
+// Returns null if the world has no big fish.
 BigFishEngine::BigFishLibrary* Library() {
     return platform::World::Exists() ? platform::World::Now().Single<BigFishEngine::BigFishLibrary>() : nullptr;
 }
@@ -30,8 +30,8 @@ std::vector<BigFish*> All() { return platform::World::Now().FindAll<BigFish>(); 
 void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver) {
     struct Visitor {
         const char* Kind;
-        platform::Vector3 Place; // from the diver's eyes, cm
-        float Turn;              // degrees from the way he looks
+        platform::Vector3 Place; // cm, relative to the diver's eyes
+        float Turn;              // degrees, relative to the diver's direction
     };
     constexpr Visitor visitors[] = {{"HumpbackWhale", {-150, 0, 750}, 80},
                                     {"BlacktipReefShark", {160, -50, 330}, -110}};

@@ -21,17 +21,17 @@ class IHabitat;
 
 namespace kt7 {
 
-// The sharks and whales of the deep ocean, which no tank counts among its creatures.
+// The sharks and whales of the deep ocean. They aren't part of the habitat's list of creatures.
 namespace OpenSea {
 
-// A whale passes before that diver, and a shark is about: nobody lives there yet, but one sees who could. They belong
-// to the sea.
+// Adds a whale and a shark in front of the diver. For a sea in which no creature lives yet: they show the player what
+// could live there. They are destroyed with `sea`.
 void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver);
-// Blood in the water, that moves along with the parent; whoever likes it comes. None while there is enough of it.
+// Puts a cloud of blood into the water, which attracts sharks and moves along with `parent`. Null if there is enough.
 platform::Ref<BigFishEngine::BF_BloodTarget> Feed(platform::Transform& parent, platform::Vector3 localOffset);
 void EndFeeding();
 void Pause(bool paused);
-// On the habitat's map; as many as fit.
+// Writes the positions of big fish on the habitat's map to `places`, as many as fit. Returns their number.
 size_t FindPlaces(const Shoalcore::IHabitat& habitat, std::span<platform::Vector3> places);
 
 } // namespace OpenSea

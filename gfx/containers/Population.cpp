@@ -22,7 +22,7 @@ ILogicCreature* Population::FirstOutside(const Shoalcore::IAquarium& tank) const
 
 platform::Routine Population::Fill(Shoalcore::IAquarium& tank, std::vector<Shoalcore::LoadTicket> tickets) {
     const platform::Life::Token alive = CallbackLife().Watch();
-    co_await platform::NextFrame(); // the tank itself took long enough
+    co_await platform::NextFrame(); // building the tank has already taken much of this frame
     size_t used = 0;
     while (alive.Alive()) {
         ILogicCreature* const next = FirstOutside(tank);

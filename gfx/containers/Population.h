@@ -14,23 +14,24 @@ class GfxParameters;
 class ILogicContainerWithCreatures;
 class ILogicCreature;
 
-// Keeps the creatures of a container's list in its tank or habitat, also while the list changes.
+// Puts the creatures of a container's list into its tank or habitat, and removes them again.
 class Population : public CallbackTarget {
 public:
-    // Entry: how each of them begins.
+    // `entry` tells how each creature enters the tank.
     Population(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {})
         : parameters_(parameters), container_(container), entry_(entry) {}
 
-    // All of them, over several frames. One ticket for each, as many as there are.
+    // Adds all creatures of the list, over several frames. Each one gets a ticket while there are any.
     platform::Routine Fill(Shoalcore::IAquarium& tank, std::vector<Shoalcore::LoadTicket> tickets);
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket,
                        const CreatureEntry& entry);
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket) {
         return Enter(tank, creature, std::move(ticket), entry_);
     }
-    // With its picture, and its kind if that was crossed and nobody else is of it. When all leave, none is.
+    // Removes the creature from the tank and deletes its picture file. Also forgets its kind if that is a hybrid which
+    // neither the breeding library nor another creature of the container needs. If `allLeave`, the others don't count.
     void Leave(ILogicCreature& creature, bool allLeave);
-    void Forget() { refused_.clear(); } // the tank is gone
+    void Forget() { refused_.clear(); } // must be called when the tank is destroyed
 
 private:
     ILogicCreature* FirstOutside(const Shoalcore::IAquarium& tank) const;

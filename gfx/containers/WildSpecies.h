@@ -27,19 +27,19 @@ inline constexpr int AnyLevel = std::numeric_limits<int>::max();
 
 int MaxCreatureCount(Shoalcore::HabitatType habitat);
 IndividualWaterTypes WaterOf(Shoalcore::HabitatType habitat);
-bool IsRare(IGfxPureCreaturePrototype& species); // discoveries
+bool IsRare(IGfxPureCreaturePrototype& species); // only found by discovery
 
 struct Wanted {
-    std::optional<ILogicCreaturePrototypeTypes> Type; // none: any
+    std::optional<ILogicCreaturePrototypeTypes> Type; // none: creatures of any type
     bool Rare = true;
     int MaxLevel = AnyLevel;
 };
-// In the order of the catalogue.
+// Returns the matching species that live in the habitat, in the catalogue's order. The deep ocean ignores `wanted`.
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Shoalcore::HabitatType habitat,
                                                  const Wanted& wanted);
-// One that the player's level allows and that isn't rare; or none.
+// Returns a random fish species that the player's level allows and that isn't rare, or null.
 IGfxPureCreaturePrototype* Random(GfxGamePrototype& catalogue, ILogicGame& game, Shoalcore::HabitatType habitat);
-// They come in groups, the smaller the larger.
+// Returns a random number of creatures for a group: small species come in larger groups.
 int GroupSize(IGfxPureCreaturePrototype& species, platform::Random& chance);
 
 } // namespace WildSpecies

@@ -16,14 +16,15 @@ enum class HabitatType : int32_t;
 
 namespace kt7 {
 
-// content/pictures/game/NAME: what no item, creature or container shows by itself. None when there isn't one.
+// Loads content/pictures/game/NAME: a picture that doesn't belong to an item, creature or container. Returns an empty
+// sprite if it doesn't exist.
 platform::Sprite FixedPicture(std::string_view name);
-// That of a place to dive, named after the game's type of it.
+// The picture of a habitat. Empty for types that aren't habitats of the game.
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
-// Each such place has one, and a layout.
+// Adds a content check: each habitat needs a picture and a HabitatSpec.
 void AddHabitatCheck(platform::Content& content);
 
-// Such a picture for a mission.
+// Provides a picture of FixedPicture, for a mission.
 class FixedPictureProvider final : public I2DThumbnailInfoProvider<> {
 public:
     explicit FixedPictureProvider(std::string_view name)

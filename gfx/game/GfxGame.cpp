@@ -43,7 +43,8 @@ namespace {
 
 constexpr uint16_t GameVersion = 1;
 
-// For a game whose own count is lost: no creature may take another's picture.
+// Start for the ids of a game whose saved counter is damaged. It is random, so that a new creature hardly gets an old
+// id and with it another creature's picture.
 uint64_t RandomUId() {
     platform::Random& chance = platform::World::Now().Chance();
     const auto high = static_cast<uint64_t>(chance.NonNegative());
@@ -57,7 +58,7 @@ GfxGame::GfxGame(GfxGamePrototype& catalogue, ILogicGame& logicGame, std::span<c
     : catalogue_(catalogue), logicGame_(logicGame) {
     Parameters().SetGame(this, &logicGame);
     const bool read = data.empty() || ReadTwinBytes(data, [this](ValueReader& reader) {
-                          reader.ReadUShortOrThrow(); // there is only one version
+                          reader.ReadUShortOrThrow(); // there has been only one version
                           currentUId_ = reader.ReadULongOrThrow();
                       });
     if (!read) currentUId_ = RandomUId();

@@ -16,7 +16,7 @@ class GfxGamePrototype;
 class GfxParameters;
 class ILogicGame;
 
-// The twin of a game: makes the twins of all its objects, numbers them, and rests the scene while windows cover it.
+// The twin of a game: creates its objects' twins, provides unique ids, and pauses the scene while windows cover it.
 class GfxGame : public virtual IGfxGame, public CallbackTarget {
 public:
     GfxGame(GfxGamePrototype& catalogue, ILogicGame& logicGame, std::span<const uint8_t> data);
@@ -24,13 +24,13 @@ public:
     GfxGame(const GfxGame&) = delete;
     GfxGame& operator=(const GfxGame&) = delete;
 
-    uint64_t GetNewUId() { return currentUId_++; } // never twice in a game
-    // The hues of a creature's skin that can be replaced.
+    uint64_t GetNewUId() { return currentUId_++; } // unique within the game
+    // The colours of a creature's skin that the player can replace.
     static const std::array<platform::Color32, 6>& GetRecolorColors();
 
     IGfxGamePrototype& Prototype() override;
     Bytes GetGfxData() override;
-    std::string SupportInformation() override; // what textures the device knows
+    std::string SupportInformation() override; // which texture formats the device supports
 
     std::unique_ptr<IGfxBackground> CreateNewBackground(ILogicBackground& logicBackground,
                                                         std::span<const uint8_t> gfxData,
@@ -85,14 +85,14 @@ protected:
     ILogicGame& LogicGame() const { return logicGame_; }
 
 private:
-    // A new tank shows a common picture until it has its own; one that leaves the game takes its file along.
+    // Gives a new tank a standard picture until it has its own, and deletes the picture file of a removed tank.
     struct Aquariums final : ListSink<ILogicAquarium> {
         explicit Aquariums(GfxGame& game) : Game(game) {}
         void OnAdded(ILogicAquarium& aquarium) override;
         void OnRemoved(ILogicAquarium& aquarium) override;
         GfxGame& Game;
     };
-    // Bred kinds have a picture in a file.
+    // Creates and deletes the picture files of bred kinds.
     struct BreedLibrary final : ListSink<ILogicCreaturePrototype> {
         explicit BreedLibrary(GfxGame& game) : Game(game) {}
         void OnAdded(ILogicCreaturePrototype& kind) override;

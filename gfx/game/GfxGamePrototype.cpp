@@ -44,7 +44,7 @@ auto* FindIn(const Map& kinds, typename Map::key_type type) {
     return found == kinds.end() ? nullptr : found->second.get();
 }
 
-// Makes a list at its first use. A kind that can't be made is left out.
+// Creates a list when it is first needed. If `fill` throws, the kinds added so far are kept.
 template <class T, class F>
 const KindList<T>& Made(std::unique_ptr<KindList<T>>& list, F&& fill) {
     if (!list) {
@@ -70,7 +70,7 @@ ILogicBackgroundPrototypeTypes TypeOf(const BackgroundData& data) {
                                                 : Types::ColorGradient;
 }
 
-// Stickers sort by pack.
+// A pack holds the stickers from its first sort index up to that of the next pack.
 struct PackOfStickers {
     ILogicStickerPackPacks Pack;
     int FirstSortIndex;
@@ -129,7 +129,7 @@ const KindList<IGfxScatteredPrototype>& GfxGamePrototype::Scattereds() {
     });
 }
 
-// Walls of rock come after the films.
+// Flat pictures come first, then rock walls.
 const KindList<IGfxBackgroundPrototype>& GfxGamePrototype::Backgrounds() {
     return Made(backgrounds_, [this](auto& list) {
         int sortIndex = 0;
@@ -203,7 +203,7 @@ std::shared_ptr<IGfxCrossedCreaturePrototype> GfxGamePrototype::GetCrossedCreatu
 
 std::shared_ptr<IGfxCreaturePrototype> GfxGamePrototype::GetCreaturePrototype(const Identifier& id) {
     if (IGfxPureCreaturePrototype* const pure = GetPureCreaturePrototype(id))
-        return {std::shared_ptr<void>(), pure}; // the catalogue's
+        return {std::shared_ptr<void>(), pure}; // not owned: the catalogue keeps it
     return IsMergedIdentifier(id.Id()) ? GetCrossedCreaturePrototype(id) : nullptr;
 }
 

@@ -22,7 +22,7 @@ namespace kt7 {
 class GfxAquariumPrototype;
 class GfxHabitatPrototype;
 
-// Kinds by identifier, in the order in which lists show them.
+// An ordered list of kinds that can be searched by identifier. Add ignores null and identifiers that are already there.
 template <class T>
 class KindList {
 public:
@@ -46,8 +46,8 @@ private:
     std::unordered_map<std::string, T*> byId_;
 };
 
-// The catalogue of authored content for one game, and of its containers. Each sort of kinds is made at its first use.
-// Missing content throws nothing: there is just less to buy.
+// The catalogue of one game: all kinds of creatures, items and containers. The kinds of each type are created when they
+// are first needed. Faulty or missing content is logged and left out.
 class GfxGamePrototype : public virtual IGfxGamePrototype {
 public:
     explicit GfxGamePrototype(ConnectionToGfx& connection);
@@ -83,9 +83,10 @@ public:
     IGfxScatteredPrototype* GetScatteredPrototype(const Identifier& id) override { return Scattereds().Find(id); }
     IGfxBackgroundPrototype* GetBackgroundPrototype(const Identifier& id) override { return Backgrounds().Find(id); }
 
-    // Crossed kinds belong to who uses them; the catalogue only finds them again. A forgotten one is made anew.
+    // Hybrid kinds are owned by those who use them; the catalogue keeps only weak pointers. After this call, the kind
+    // is created anew at the next request.
     void ForgetCrossedCreaturePrototype(const Identifier& id) { crossed_.erase(id.Id()); }
-    void ClearCrossedPrototypeCache(); // of those that are gone
+    void ClearCrossedPrototypeCache(); // drops the entries of kinds that don't exist any more
 
 private:
     template <class T>

@@ -37,12 +37,12 @@ SimpleMonetaryValueStructBased ValueOf(const Shoalcore::KT7Reward& reward) {
 GfxGameReal::Parts GfxGameReal::Read(std::span<const uint8_t> data) {
     Parts parts;
     if (data.empty()) return parts;
-    // What stands before a damage is kept.
+    // If the data is damaged, the parts before the damage are kept.
     const bool read = ReadTwinBytes(data, [&](ValueReader& reader) {
         parts.Game = reader.ReadBytesOrThrow(PartLimit);
         parts.RandomMissions = reader.ReadBytesOrThrow(PartLimit);
     });
-    if (!read && parts.Game.empty()) parts.Game = {0}; // unreadable, not new
+    if (!read && parts.Game.empty()) parts.Game = {0}; // not empty, which would mean a new game
     return parts;
 }
 

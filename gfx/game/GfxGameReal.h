@@ -10,7 +10,7 @@ namespace kt7 {
 
 class ILogicGameReal;
 
-// The twin of a career: also its levels, its rewards, and what its missions are about.
+// The twin of a career: also provides its levels, rewards and missions.
 class GfxGameReal final : public GfxGame, public virtual IGfxGameReal {
 public:
     GfxGameReal(GfxGamePrototype& catalogue, ILogicGameReal& logicGame, std::span<const uint8_t> data);
@@ -36,12 +36,12 @@ public:
     std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) override;
 
-    // Pictures of early versions are made anew.
+    // Deletes pictures that an early version of the game has saved; they are drawn anew when needed.
     void ApplyPotentialUpdate(ILogicGameRealUpdateHandler& updateHandler, uint16_t versionLoaded,
                               uint16_t currentVersion) override;
 
 private:
-    struct Parts { // of the saved block
+    struct Parts { // the two parts of the twin's saved data
         Bytes Game, RandomMissions;
     };
     GfxGameReal(GfxGamePrototype& catalogue, ILogicGameReal& logicGame, const Parts& parts);

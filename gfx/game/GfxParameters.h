@@ -12,8 +12,9 @@ class ILogicGame;
 class IPictures;
 class ITextureFileSystemStorage;
 
-// What every object of the graphics layer works with. One per game: its catalogue owns it, and the game's twin enters
-// itself and leaves at its end. Kinds made before know the game, too.
+// Gives all objects of the graphics layer access to the scene, the catalogue and the game. There is one per game, owned
+// by its catalogue. The game's twin sets itself here and removes itself when it is destroyed; so kinds that were
+// created before the game know it, too.
 class GfxParameters {
 public:
     GfxParameters(kt7::ConnectionToGfx& connectionToGfx, kt7::GfxGamePrototype& gfxGamePrototype)
@@ -22,18 +23,19 @@ public:
     GfxParameters& operator=(const GfxParameters&) = delete;
 
     kt7::ConnectionToGfx& ConnectionToGfx() const { return connectionToGfx_; }
-    IConnectionFromGfx* ConnectionFromGfx() const; // none before the logic has handed it over
+    IConnectionFromGfx* ConnectionFromGfx() const; // null before the logic is connected
     IGfxScene& Scene() const;
     IItemSide& Items() const;
     IPictures& Pictures() const;
 
     kt7::GfxGamePrototype& GfxGamePrototype() const { return gfxGamePrototype_; }
-    kt7::GfxGame* GfxGame() const { return gfxGame_; } // none while the game has no twin
+    // Null before the game's twin is created and after it is destroyed.
+    kt7::GfxGame* GfxGame() const { return gfxGame_; }
     ILogicGame* LogicGame() const { return logicGame_; }
     void SetGame(kt7::GfxGame* gfxGame, ILogicGame* logicGame) { gfxGame_ = gfxGame, logicGame_ = logicGame; }
 
-    ITextureFileSystemStorage* GetSharedStorageGlobalTextures() const; // of all games
-    ITextureFileSystemStorage* GetStorageTextures() const;             // of this one
+    ITextureFileSystemStorage* GetSharedStorageGlobalTextures() const; // shared by all games
+    ITextureFileSystemStorage* GetStorageTextures() const;             // of this game; null without a game
 
 private:
     kt7::ConnectionToGfx& connectionToGfx_;

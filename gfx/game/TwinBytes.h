@@ -8,11 +8,11 @@
 #include <span>
 #include <string>
 
-// The blocks that twins keep in the save.
+// Reading and writing the data that twins keep in the save.
 
 namespace kt7 {
 
-// write(ValueWriter&). Failures go to the caller, who guards all twins.
+// Calls write(ValueWriter&) and returns the bytes. Exceptions are passed on.
 template <class F>
 Bytes WriteTwinBytes(F&& write) {
     ConverterToBytesBasedOnBinaryWriter writer;
@@ -20,7 +20,8 @@ Bytes WriteTwinBytes(F&& write) {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// read(ValueReader&) takes over what it has read as its last step. False: there are none, or they are damaged.
+// Calls read(ValueReader&). Returns false if `data` is empty or damaged. As `read` may throw in the middle, it should
+// first read everything and store it at the end.
 template <class F>
 bool ReadTwinBytes(std::span<const uint8_t> data, F&& read) {
     try {

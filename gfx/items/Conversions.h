@@ -5,16 +5,16 @@
 #include "core/ranges/Ranges.h"
 #include "engine/contract/animals/CreatureEnums.h"
 
-// How the engine's values read in the game.
+// Converts values of the engine to those of the game.
 
 namespace kt7 {
 
-// Of an adult fish or tetrapod.
+// `sizeInCm` is that of an adult fish or tetrapod.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// From half grown to adult, within the band of its size class.
+// The sizes in cm from half grown to adult, limited to the range of its size class.
 FloatRange GetSizeRange(float adultSizeInCm);
 
-// Brackish: both.
+// Brackish becomes fresh and salt.
 MultipleWaterTypes WaterTypes2Gfx(Shoalcore::WaterType waters);
 
 } // namespace kt7

@@ -15,7 +15,7 @@ namespace kt7 {
 
 namespace {
 
-// A kind over its record; none without one. The record comes last, but for a sort index.
+// Creates a kind from its record. Returns null if there is no record. TKind's constructor takes `more` before it.
 template <class TKind, class TData, class... A>
 std::unique_ptr<TKind> Make(GfxParameters& parameters, const Identifier& id, const A&... more) {
     const TData* const data = platform::World::Now().Files().Find<TData>(id.Id());

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The items as the player sees them.
+// The real items, which are shown in the engine's scene. Tests have others.
 class GfxItems final : public IItemSide {
 public:
     std::unique_ptr<IGfxPureCreaturePrototype> CreateCreatureKind(GfxParameters& parameters, const Identifier& id,

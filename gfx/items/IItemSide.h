@@ -40,16 +40,16 @@ class ILogicGravel;
 class ILogicLight;
 class ILogicScattered;
 
-// Makes the kinds of items for a catalogue, and the twins of items for a game. A kind's record comes from the engine's
-// libraries, by its identifier; one without a record is refused: none. The parameters outlive what is made.
+// Creates kinds for a catalogue, and twins of items for a game. A kind's record is found by its identifier; without a
+// record, null is returned. `parameters` must outlive the created objects.
 class IItemSide {
 public:
     virtual ~IItemSide();
 
-    // Kinds. Lists show them by sort index.
+    // Kinds. The UI's lists are sorted by `sortIndex`.
     virtual std::unique_ptr<IGfxPureCreaturePrototype>
     CreateCreatureKind(GfxParameters& parameters, const Identifier& id, ILogicCreaturePrototypeTypes type) = 0;
-    // From an identifier that names both parents. None when one of them is unknown.
+    // `id` names both parents. Returns null if one of them is unknown.
     virtual std::shared_ptr<IGfxCrossedCreaturePrototype> CreateCrossedCreatureKind(GfxParameters& parameters,
                                                                                     const Identifier& id) = 0;
     virtual std::unique_ptr<IGfxGravelPrototype> CreateGravelKind(GfxParameters& parameters, const Identifier& id) = 0;
@@ -69,7 +69,8 @@ public:
                                                                std::vector<IGfxStickerPrototype*> stickers,
                                                                const platform::Sprite& thumbnail) = 0;
 
-    // Twins, with the bytes that the save kept. All but the last also fulfil IShownCreature and so on.
+    // Twins, created from their saved data. Except for the last one, they also implement IShownCreature,
+    // IShownDecoration and so on.
     virtual std::unique_ptr<IGfxCreature> CreateCreature(GfxParameters& parameters, ILogicCreature& creature,
                                                          std::span<const uint8_t> data,
                                                          std::span<const uint8_t> personalizationData) = 0;

@@ -49,7 +49,7 @@ void WriteScattered(ValueWriter& writer, const ScatteredPersistData& spheres) {
     }
 }
 
-// Counts are only believed as far as there are bytes: nothing is reserved for them.
+// Reserves no memory in advance, as the counts in the data may be wrong.
 ScatteredPersistData ReadScattered(ValueReader& reader) {
     ScatteredPersistData spheres;
     try {
@@ -58,7 +58,7 @@ ScatteredPersistData ReadScattered(ValueReader& reader) {
             for (int32_t count = reader.ReadIntOrThrow(); count > 0; --count)
                 spheres[kind].push_back(ReadSphere(reader));
         }
-    } catch (const std::exception& damage) { // what came before it stays
+    } catch (const std::exception& damage) {
         platform::Log(platform::LogLevel::Warning, std::string("carpets in the save: ") + damage.what());
     }
     return spheres;

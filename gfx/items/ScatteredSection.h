@@ -11,13 +11,13 @@ namespace kt7 {
 class ValueReader;
 class ValueWriter;
 
-// The carpets on decorations, gravel and rock walls, as their twins keep them in the save.
+// Saves the carpets (moss, plants and shells) that grow on decorations, ground and rock walls.
 
 void WriteScattered(ValueWriter& writer, const Shoalcore::ScatteredPersistData& spheres);
-// The first fault ends the reading; what came before counts.
+// If the data is damaged, returns what was read before the damage.
 Shoalcore::ScatteredPersistData ReadScattered(ValueReader& reader);
 
-// What grows on the host now, and from the last save what is of no known kind.
+// Returns the carpets that grow on the host now, and those in `saved` whose kind is unknown to this version.
 Shoalcore::ScatteredPersistData CollectScattered(const Shoalcore::IScatteredHost& host,
                                                  const Shoalcore::ScatteredPersistData& saved);
 

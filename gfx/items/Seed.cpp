@@ -23,7 +23,7 @@ std::optional<int32_t> ReadSeed(std::span<const uint8_t> data) {
     std::optional<int32_t> seed;
     if (!data.empty())
         ReadTwinBytes(data, [&](ValueReader& reader) {
-            reader.ReadUShortOrThrow(); // there has only been one version
+            reader.ReadUShortOrThrow(); // there has been only one version
             seed = reader.ReadIntOrThrow();
         });
     return seed;

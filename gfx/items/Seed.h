@@ -8,11 +8,11 @@
 
 namespace kt7 {
 
-// The block in which decorations and rock walls keep the seed of their variant.
+// The saved data of decorations and rock walls: the seed of their variant.
 Bytes WriteSeed(int32_t seed);
-std::optional<int32_t> ReadSeed(std::span<const uint8_t> data); // none when it is missing or damaged
+std::optional<int32_t> ReadSeed(std::span<const uint8_t> data); // none if the data is empty or damaged
 int32_t DrawUnlimitedSeed();
-// One step along all seeds, around at the ends.
+// Returns seed + step. Beyond the largest number it goes on with the smallest, and the other way round.
 int32_t NextSeed(int32_t seed, int step);
 
 } // namespace kt7

@@ -19,10 +19,10 @@ class IGravel;
 struct LightData;
 } // namespace Shoalcore
 
-// What the twins of items do for the container that shows them. A container decides what is shown, when, and what waits
-// for it; how one item comes into a tank is its twin's matter. An item that enters follows its logic object from then
-// on. Tickets are handed in when it has loaded, or failed. The same objects are the twins of the contract, IGfxCreature
-// and the others: a dynamic_cast leads from one to the other.
+// How the twins of containers and of items work together. The container decides which items are shown, and when. The
+// item's twin brings it into the tank, and from then on applies changes of its logic object. The LoadTicket is returned
+// when the item has loaded or failed. The same objects implement IGfxCreature and so on; use dynamic_cast to get from
+// one interface to the other.
 
 namespace kt7 {
 
@@ -32,12 +32,13 @@ class ILogicDecoration;
 class ILogicGravel;
 class ILogicLight;
 
-// Refused: it can't be shown, so its kind has no body. New textures cost a frame.
+// Refused: the kind has no body that could be shown. EnteredWithNewTextures: painting them took about a frame.
 enum class EnterResults { Refused, Entered, EnteredWithNewTextures };
 
 struct CreatureEntry {
-    std::optional<float> StartSize;           // cm, from which it grows to its own at once; none: its own
-    const platform::Camera* Unseen = nullptr; // it gets a place that this one doesn't see, if there is any
+    // Cm; the creature immediately grows from it to its own size. None: starts with its own size.
+    std::optional<float> StartSize;
+    const platform::Camera* Unseen = nullptr; // the creature is put where this camera doesn't see it, if possible
 };
 
 class IShownCreature {
@@ -45,12 +46,12 @@ public:
     virtual ~IShownCreature();
 
     virtual ILogicCreature& LogicCreature() = 0;
-    virtual Shoalcore::ICreature* shcCreature() const = 0; // none while it is in no tank
+    virtual Shoalcore::ICreature* shcCreature() const = 0; // null while it is in no tank
     virtual bool IsIn(const Shoalcore::IAquarium& tank) const = 0;
     virtual EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket,
                                const CreatureEntry& entry = {}) = 0;
-    virtual void Leave() = 0;            // also while it is still loading; nothing when it is in no tank
-    virtual Identifier OwnPicture() = 0; // under which its picture is stored; none when it looks like its kind
+    virtual void Leave() = 0;            // also stops loading; does nothing if it is in no tank
+    virtual Identifier OwnPicture() = 0; // id of its picture file; None if it looks like all of its kind
 };
 
 class IShownDecoration {
@@ -60,14 +61,15 @@ public:
     virtual ILogicDecoration& LogicDecoration() = 0;
     virtual Shoalcore::IDecoration* shcDecoration() const = 0;
     virtual bool IsIn(const Shoalcore::IAquarium& tank) const = 0;
-    // One without a place enters when the tank has loaded, one after the other, and finds its own.
+    // A decoration without a place must enter after the tank has loaded, one at a time, and finds a place itself.
     virtual bool HasPlace() const = 0;
     virtual EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
-    // Shows where it stands in another tank: not connected, without carpets. None when it can't be shown.
+    // Shows the decoration's place in another tank. The marker isn't connected to the twin and has no carpets. Returns
+    // null if it can't be shown.
     virtual Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
     virtual void Leave() = 0;
     virtual void SelectAfterLoadFinishes() = 0;
-    virtual void WriteBack() = 0; // keeps what only the engine knows, for the save
+    virtual void WriteBack() = 0; // stores what only the engine knows, such as the position, for the next save
 };
 
 class IShownBackground {
@@ -75,11 +77,12 @@ public:
     virtual ~IShownBackground();
 
     virtual ILogicBackground& LogicBackground() = 0;
-    virtual bool IsWall() const = 0;                         // of rock; the others are flat
-    virtual const Shoalcore::BackgroundData* FlatData() = 0; // what the tank hangs up; none for walls
-    // A wall for the caller to put into the tank. Flat ones only begin to follow their logic object.
+    virtual bool IsWall() const = 0;                         // a rock wall; all others are flat pictures
+    virtual const Shoalcore::BackgroundData* FlatData() = 0; // the picture that the tank shows; null for walls
+    // For a rock wall: returns the wall, which the caller must put into the tank. For a flat picture: returns null and
+    // only begins to apply changes.
     virtual Shoalcore::IBackground3D* Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
-    virtual void Leave() = 0; // the tank ends the wall
+    virtual void Leave() = 0; // doesn't destroy the wall; the tank does
     virtual void WriteBack() = 0;
 };
 
@@ -97,7 +100,8 @@ public:
     virtual ~IShownLight();
 
     virtual ILogicLight& LogicLight() = 0;
-    virtual const Shoalcore::LightData* LightData() = 0; // in the player's colours; none for an unknown kind
+    // In the colour that the player chose; null for an unknown kind.
+    virtual const Shoalcore::LightData* LightData() = 0;
     virtual void Enter(Shoalcore::IAquarium& tank) = 0;
     virtual void Leave() = 0;
 };

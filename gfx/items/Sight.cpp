@@ -23,7 +23,7 @@ bool Sees(const platform::Camera& camera, const platform::Box& box) {
 std::optional<platform::Rect> BoundsOnScreen(std::initializer_list<const platform::SceneObject*> parts,
                                              const platform::Camera& camera) {
     using platform::Vector2, platform::Vector3;
-    constexpr size_t MostPoints = 400; // of a part: enough for corners around it
+    constexpr size_t MostPoints = 400; // per mesh; enough for a good rectangle
     Vector2 low(INFINITY, INFINITY), high = -low;
     const auto add = [&](Vector3 point) {
         const Vector3 seen = camera.WorldToScreen(point);
@@ -31,7 +31,7 @@ std::optional<platform::Rect> BoundsOnScreen(std::initializer_list<const platfor
         low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
         high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
     };
-    // A mesh's own bounds leave room for whatever sways.
+    // Uses the mesh's corners: its own bounds include a margin for leaves and fins that sway.
     const auto addPoints = [&](const platform::Mesh* mesh, const auto& place) {
         if (!mesh) return;
         const std::vector<Vector3>& points = mesh->Positions();

@@ -12,10 +12,10 @@ class SceneObject;
 
 namespace kt7 {
 
-// Whether any of the box may be in the picture.
+// Returns whether the camera may see any part of the box.
 bool Sees(const platform::Camera& camera, const platform::Box& box);
 
-// Around all that is drawn of these, in pixels; none while nothing is.
+// Returns the rectangle around everything that is drawn of `parts`, in pixels of the screen. None if nothing is drawn.
 std::optional<platform::Rect> BoundsOnScreen(std::initializer_list<const platform::SceneObject*> parts,
                                              const platform::Camera& camera);
 

@@ -9,9 +9,10 @@
 
 namespace kt7 {
 
-// The twin of a logic item as containers use it: TwinOf<IShownCreature>(creature). None for none.
+// Returns the twin of an item of the logic as the interface that containers use: `TwinOf<IShownCreature>(creature)`.
+// Returns null if the item is null.
 template <class TShown, class TLogic>
-TShown* TwinOf(TLogic* item) { // makes it
+TShown* TwinOf(TLogic* item) { // creates the twin if there is none yet
     return item ? dynamic_cast<TShown*>(item->GfxOnlyUseIfReallyNeeded()) : nullptr;
 }
 template <class TShown, class TLogic>

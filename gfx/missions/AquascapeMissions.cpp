@@ -24,9 +24,10 @@ namespace {
 using Shoalcore::AquascapeMissionData;
 using Shoalcore::MissionManager;
 
-constexpr float NearlyAll = 0.99f; // of what the record asks; after each failure as much of the rest
+// This share of the required similarity is enough. Each failed attempt lowers the limit by the same factor.
+constexpr float NearlyAll = 0.99f;
 
-// The target as a large sketch, loaded when it is first shown. Windows may show it after the mission has ended.
+// A large sketch of the tank to rebuild, loaded when it is first shown. Windows may outlive the mission.
 class TargetSketch final : public I2DThumbnailInfoProvider<> {
 public:
     TargetSketch(IPictures& pictures, const AquascapeMissionData& mission)
@@ -69,7 +70,7 @@ public:
     }
     std::string TargetAquariumNameKey() override { return "tank." + mission_.Name; }
 
-    // Judges the tank on the screen, which is the mission's.
+    // Rates the shown tank, which must be that of the mission.
     AquascapeRating GetRating(ILogicAquarium&, uint32_t timesFailedWithoutContinuePlacedAll) override {
         const auto built = layout_ ? Shoalcore::SampleCurrentAquarium() : std::nullopt;
         if (!built) return {false};
@@ -79,7 +80,7 @@ public:
 
 private:
     const AquascapeMissionData& mission_;
-    std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> target_; // none when it can't be read
+    std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> target_; // null if it can't be read
     std::optional<Shoalcore::RectAquariumComparatorData> layout_;
     FixedPictureProvider picture_{"missionAquascape"};
     TargetSketch sketch_;

@@ -8,7 +8,7 @@ namespace kt7 {
 class GfxGameReal;
 class MainMissionLevelBasedDefinition;
 
-// The authored tanks that players rebuild, by level.
+// Creates the missions in which players rebuild an authored tank, sorted by level.
 std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>> MakeAquascapeMissions(GfxGameReal& game);
 
 } // namespace kt7

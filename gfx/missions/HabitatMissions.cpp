@@ -31,7 +31,7 @@ namespace {
 
 constexpr uint32_t TimeoutsBeforeSkip = 3;
 
-// What tells the three missions apart.
+// The differences between the three missions in habitats.
 struct Kind {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;
@@ -46,7 +46,7 @@ constexpr Kind Catch{IMainMissionTimeBasedTimeBasedTypes::Catch, "Catch", "missi
 constexpr Kind Photo{IMainMissionTimeBasedTimeBasedTypes::TakePicture, "TakePic", "missionPhoto", MissionRules::Photo,
                      &MyGfxRandomMissionManager::GetPhotoMission};
 
-// What all runs in a habitat have. Everything is fixed when the run is made.
+// The common part of all runs of a habitat mission. Its values are fixed when it is created.
 template <class TInterface>
 class Run : public TInterface {
 public:
@@ -124,7 +124,7 @@ public:
             report->ReportResult({nullptr, {HabitatTakePictureRatings::FishNotInPicture}});
             return report->AsDelayedValue();
         }
-        // Judged in the frame of the picture.
+        // Rates the view in the same frame in which the picture was taken.
         const auto judge = [report, habitat, alive = habitat->CallbackLife().Watch(), place = Place(),
                             screenRect](const std::shared_ptr<IScreenshot>& picture) {
             auto rating = HabitatTakePictureRatings::FishNotInPicture;
@@ -138,7 +138,7 @@ public:
     }
 };
 
-// The sought species, and others in groups for company.
+// Adds creatures to the habitat of a mission: the species that the player must find, and groups of others.
 void Populate(IHabitatAbstraction& habitat, GfxGamePrototype& catalogue, const MyMissionHabiatData& place) {
     std::vector<IGfxPureCreaturePrototype*> species =
         WildSpecies::Matching(catalogue, place.mainType, {ILogicCreaturePrototypeTypes::Fish, false});

@@ -13,7 +13,7 @@ class IGfxMainMissionTimeBasedHabitatTakePictureDefinition;
 class MainMissionTimeBasedDefinition;
 enum class IMainMissionTimeBasedTimeBasedTypes : int32_t;
 
-// The authored side of the career's main missions. They end before the game.
+// Create the career's missions in habitats and in the mini game. They must be destroyed before `game`.
 std::shared_ptr<IGfxMainMissionHabitatCleanDefinition> MakeCleanMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> MakeCatchMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> MakePhotoMission(GfxGameReal& game);

@@ -33,8 +33,8 @@ std::vector<IGfxPureCreaturePrototype*> CommonFishOf(GfxGamePrototype& catalogue
 MyGfxRandomMissionManager::MyGfxRandomMissionManager(GfxParameters& parameters, std::span<const uint8_t> data)
     : parameters_(parameters) {
     clean_.itemCount = GarbageToFind;
-    ReadTwinBytes(data, [this](ValueReader& reader) { // the others are drawn when they are asked for
-        reader.ReadUShortOrThrow();                   // there is only one version
+    ReadTwinBytes(data, [this](ValueReader& reader) { // if the data is damaged, new places are chosen when needed
+        reader.ReadUShortOrThrow();                   // there has been only one version
         const AllowedLength limit(MyMissionHabiatData::MaxPersistDataLength);
         const Bytes clean = reader.ReadBytesOrThrow(limit);
         const Bytes caught = reader.ReadBytesOrThrow(limit);
@@ -61,7 +61,7 @@ bool MyGfxRandomMissionManager::IsKnown(const std::string& species) const {
 MyMissionHabiatData MyGfxRandomMissionManager::RandomHabitat(uint32_t timesRewarded, bool withSpecies) {
     std::vector<HabitatType> places;
     for (const HabitatType place : platform::EnumValues<HabitatType>())
-        if (place < HabitatType::Test_Empty && // rivers, lakes and reefs
+        if (place < HabitatType::Test_Empty && // only real habitats, no test scenes
             (!withSpecies || !CommonFishOf(parameters_.GfxGamePrototype(), place).empty()))
             places.push_back(place);
     MyMissionHabiatData record;

@@ -8,8 +8,8 @@ namespace kt7 {
 
 class GfxParameters;
 
-// Keeps where each of the three habitat missions is played now, also across saves. Another count of wins gives another
-// place; one whose species the catalogue doesn't know is drawn again.
+// Chooses at random where each of the three habitat missions takes place, and saves it. A mission gets a new place
+// after each win, and if the species to find is unknown to the catalogue.
 class MyGfxRandomMissionManager {
 public:
     MyGfxRandomMissionManager(GfxParameters& parameters, std::span<const uint8_t> data);
@@ -23,7 +23,7 @@ private:
     using HabitatType = Shoalcore::HabitatType;
 
     MyMissionHabiatData RandomHabitat(uint32_t timesRewarded, bool withSpecies);
-    // The first run is authored, as far as its species is there.
+    // Returns `first` for the first run if the catalogue knows its species, else a random habitat.
     MyMissionHabiatData WithSpecies(uint32_t timesRewarded, const MyMissionHabiatData& first);
     bool IsKnown(const std::string& species) const;
 

@@ -11,24 +11,24 @@
 
 namespace kt7 {
 
-// Where a run of a mission is played: a copy of one of the real habitats, and what is looked for there. Saved with the
-// game, and with the run's habitat as the bytes of its twin.
+// The place of a habitat mission's run: a variation of a real habitat, and what the player must find there. It is saved
+// with the game, and as the data of the habitat's twin.
 struct MyMissionHabiatData {
     static constexpr int MaxPersistDataLength = 800;
-    static constexpr int GarbageItemCount = 20; // in every habitat, numbered from 0
+    static constexpr int GarbageItemCount = 20; // in each habitat; they are numbered from 0
 
     Shoalcore::HabitatType mainType = Shoalcore::HabitatType::Fresh_AmazonBasin;
-    uint32_t missionId = 0; // how often the mission had been won
-    uint16_t version = 0;   // of the layout
+    uint32_t missionId = 0; // how often the mission had been won when this place was chosen
+    uint16_t version = 0;   // seed of the habitat's layout
     IDynamicThumbnailUIStates mapRotation = IDynamicThumbnailUIStates::Default;
-    uint16_t itemCount = 1; // garbage or creatures to find
-    std::string creatureId; // the species; empty for garbage
+    uint16_t itemCount = 1; // number of garbage items or creatures to find
+    std::string creatureId; // the species to find; empty if it is garbage
 
     Bytes EncodeMissionHabitatData() const;
-    // Damaged bytes give the values above.
+    // Returns the default values above if the data is damaged.
     static MyMissionHabiatData Decode(std::span<const uint8_t> data);
 
-    // As many of the garbage items as are looked for, by chance; all for 0.
+    // Chooses at random which garbage items are in the habitat: `itemCount` of them, or all if it is 0.
     std::set<int> DrawCleanItemIndices() const;
 
     friend bool operator==(const MyMissionHabiatData&, const MyMissionHabiatData&) = default;

@@ -20,9 +20,10 @@ using platform::Texture2D;
 
 namespace {
 
-constexpr char Studio[] = "3"; // counts the ways in which pictures were drawn: players keep those of before in files
+// Increase it when pictures are drawn differently: players' saved pictures are then drawn anew.
+constexpr char Studio[] = "3";
 
-// Changes with the record, the colours and the stickers.
+// Returns a hash that changes with the species' record, the colours and the stickers.
 std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
     std::string text = species.Fingerprint() + Studio;
     if (look.recolorData) text += look.recolorData->ToString();
@@ -32,13 +33,12 @@ std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
     return fmt::format("{:08x}", hash);
 }
 
-// Those that can be seen, by file and look. Cards of alike creatures copy theirs from the first one, which is quicker
-// than reading the file again.
+// The pictures that are shown now, by file and look. Copying an equal one is quicker than reading its file.
 class ShownPictures {
 public:
     explicit ShownPictures(platform::World&) {}
 
-    // None where there is none of that size.
+    // Returns null if there is no picture with this name and width.
     Ref<Texture2D> CopyOf(const std::string& name, int width) const {
         const auto found = pictures_.find(name);
         if (found == pictures_.end() || !found->second || found->second->Width() != width) return nullptr;
@@ -47,7 +47,7 @@ public:
         copy->SetPixels(shown.Raw());
         return copy;
     }
-    // `target` takes the pixels of `made` next.
+    // `target` must get the pixels of `made` afterwards.
     void Add(const std::string& name, const Ref<Texture2D>& target, const Ref<Texture2D>& made) {
         std::erase_if(pictures_, [](const auto& each) { return !each.second; });
         if (target && made && target->Width() == made->Width()) pictures_.try_emplace(name, target);

@@ -12,20 +12,21 @@ class ITextureFileSystemStorage;
 class Species;
 struct MadeSprite;
 
-// Where a creature's picture is kept. None: nowhere.
+// The file of a creature's picture. If Id is None, there is no file.
 struct CreaturePictureFile {
-    Func<ITextureFileSystemStorage*> Storage; // asked when the picture's turn comes; none once the game is gone
+    // Called when the picture is loaded or saved; may return null if the game doesn't exist any more.
+    Func<ITextureFileSystemStorage*> Storage;
     Identifier Id = Identifier::None;
     bool MayWrite = true;
 };
 
 inline constexpr int LargeCreaturePicture = 1024; // pixels
 
-// Transparent at first: the creature appears in it as soon as a frame has time for it.
+// Returns a transparent picture, which is drawn in one of the next frames.
 MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Shoalcore::ThumbnailLook& look,
                               const CreaturePictureFile& file);
 
-// Only its file, for when it is shown; nothing when there is one.
+// Creates only the picture's file, in one of the next frames. Does nothing if the file exists.
 void MakeCreatureFile(const std::shared_ptr<Species>& species, const CreaturePictureFile& file);
 
 } // namespace kt7

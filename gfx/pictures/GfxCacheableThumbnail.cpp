@@ -12,7 +12,7 @@ std::string NextId() {
     return std::to_string(next++);
 }
 
-// In place of one that can't be made.
+// Shown for a picture that can't be made.
 platform::Sprite UnknownSprite() {
     const auto* const sprite = platform::World::Now().Files().Load<platform::Sprite>("pictures/unknownSprite");
     return sprite ? *sprite : platform::Sprite();

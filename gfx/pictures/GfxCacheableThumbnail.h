@@ -5,11 +5,12 @@
 
 namespace kt7 {
 
-// A picture that is made when it is first shown, and again after the cache has let it go.
+// A picture that is made when it is first shown, and again if it has been removed from the cache.
 class GfxCacheableThumbnail final : public ICachableThumbnail {
 public:
     GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
-    ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); } // of a cache that ends
+    // For a cache that is destroyed while it shows the picture.
+    ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); }
 
     kt7::Identifier Id() const override { return id_; }
     kt7::CacheableTypes CacheableType() const override {
@@ -19,7 +20,7 @@ public:
     void ReleaseCreatedObject() override;
 
 private:
-    const kt7::Identifier id_; // its own
+    const kt7::Identifier id_; // unique
     const IPictures::Maker make_;
     const bool kept_;
     MadeSprite made_;

@@ -12,7 +12,7 @@ constexpr float CmAcrossTheMap = 1000;
 
 } // namespace
 
-// The present map, also when another display has just let go of it.
+// Shows the current map, which may have been replaced since the last call.
 void GfxDynamicThumbnailHabitatMap::Refresh() {
     const platform::Ref<platform::Texture> map = source_->Minimap();
     if (helper_.Texture() != map.Get()) helper_.ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(map);
@@ -24,7 +24,7 @@ void GfxDynamicThumbnailHabitatMap::Use(IDynamicThumbnailIApplier& applier) {
 }
 
 platform::Vector2 GfxDynamicThumbnailHabitatMap::Position() {
-    Refresh(); // displays ask in every frame, and the map is drawn while they show the common one
+    Refresh(); // called in every frame: replaces the default map when the habitat's own has been drawn
     return source_->RelativeDiverPosition();
 }
 

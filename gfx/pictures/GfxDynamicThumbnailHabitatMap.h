@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// The diver's map of his habitat.
+// The map of a habitat that the diver sees.
 class GfxDynamicThumbnailHabitatMap final : public IDynamicThumbnailHabitatMap {
 public:
     explicit GfxDynamicThumbnailHabitatMap(std::shared_ptr<IMapSource> source) : source_(std::move(source)) {}

@@ -21,9 +21,9 @@ using platform::Vector2;
 using platform::Vector3;
 using Shoalcore::DecoClass;
 
-constexpr int Size = 192;                        // pixels of an edge
-constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f}; // from the upper left, as maps have it
-constexpr float Relief = 2.2f;                   // slopes are drawn steeper than they are
+constexpr int Size = 192;                        // width and height in pixels
+constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f}; // from the upper left, as usual on maps
+constexpr float Relief = 2.2f;                   // factor by which slopes are exaggerated
 constexpr Color Shallow{0.88f, 0.83f, 0.66f, 1}, Deep{0.30f, 0.47f, 0.50f, 1}, Water{0.10f, 0.27f, 0.36f, 1};
 
 Color InkOf(DecoClass kind) {
@@ -33,7 +33,7 @@ Color InkOf(DecoClass kind) {
     return {0.47f, 0.46f, 0.44f, 1};
 }
 
-// What lies highest at each point, on a grid over the whole habitat.
+// Finds the highest object at each point of a grid over the habitat.
 class Survey {
 public:
     explicit Survey(const Shoalcore::IHabitat& habitat) : bounds_(habitat.bounds()), cells_(Size * Size) {
@@ -67,14 +67,14 @@ public:
 private:
     struct Cell {
         float Height = 0; // cm
-        float Cover = 0;  // how much of the ground the ink hides
+        float Cover = 0;  // opacity of the object over the ground, 0 to 1
         Color Ink;
     };
 
     Cell& At(int x, int y) { return cells_[static_cast<size_t>(y * Size + x)]; }
     const Cell& At(int x, int y) const { return cells_[static_cast<size_t>(y * Size + x)]; }
 
-    // At the top of the water.
+    // Returns the middle of a cell, at the water's surface.
     Vector3 PlaceOf(int x, int y) const {
         const Vector3 low = bounds_.Min(), size = bounds_.Size();
         return {low.x + size.x * (static_cast<float>(x) + 0.5f) / Size, bounds_.Max().y,
@@ -96,7 +96,7 @@ private:
                 draw(x, y);
     }
 
-    // Stones and wood have the outline of their bodies.
+    // Draws stones and wood with the exact outline of their colliders.
     void AddBody(const Shoalcore::IDecoration& item) {
         const Color ink = InkOf(item.DecoClasses());
         for (platform::Collider* const body : item.colliders()) {
@@ -110,7 +110,7 @@ private:
         }
     }
 
-    // Plants are soft tufts: one sees the ground between their leaves.
+    // Draws plants as soft round spots, through which the ground is visible.
     void AddCrown(const Shoalcore::IDecoration& item) {
         const Color ink = InkOf(item.DecoClasses());
         for (const platform::Renderer* const leaves : item.sceneObject().GetAllInChildren<platform::Renderer>()) {

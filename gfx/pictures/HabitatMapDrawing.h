@@ -12,8 +12,8 @@ class IHabitat;
 
 namespace kt7 {
 
-// A habitat from above, as divers sketch it: the relief of the ground, rocks, wood and what grows. No garbage and no
-// animals. The caller's.
+// Draws a habitat from above, like a hand-drawn map: the shaded ground, rocks, wood and plants, but no garbage or
+// animals. The caller must destroy the texture.
 platform::Ref<platform::Texture2D> DrawHabitatMap(const Shoalcore::IHabitat& habitat);
 
 } // namespace kt7

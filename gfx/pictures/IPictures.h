@@ -19,47 +19,48 @@ class GfxParameters;
 class I2DThumbnailInfo;
 class IDynamicThumbnail;
 
-// What a thumbnail shows. An owned one ends, with its texture, when nobody shows it any more.
+// The picture of a thumbnail. If it is `Owned`, its texture is destroyed when nobody shows it any more.
 struct MadeSprite {
     platform::Sprite Sprite;
     bool Owned = false;
 };
-// The whole texture; nothing for none.
+// Shows the whole texture. Empty if `picture` is null.
 MadeSprite SpriteOver(platform::Texture2D* picture, bool owned);
 
-// What a diver's map shows. Points run from 0 to 1 across and up. Answers nothing once the habitat is gone.
+// Data for a habitat's map. Positions run from 0 to 1, from left to right and from bottom to top. After the habitat is
+// destroyed, the functions return empty values.
 class IMapSource {
 public:
     virtual ~IMapSource();
 
     virtual platform::Vector2 RelativeDiverPosition() = 0;
-    virtual platform::Vector2 DiverVector() = 0; // where he looks
-    virtual platform::Camera* DiverCamera() = 0; // or none
+    virtual platform::Vector2 DiverVector() = 0; // the direction in which he looks
+    virtual platform::Camera* DiverCamera() = 0; // null while the habitat isn't shown
     virtual platform::Ref<platform::Texture> Minimap() = 0;
     virtual IDynamicThumbnailUIStates MapRotation() = 0;
-    // Fills the hints from the front and answers how many there are.
+    // Writes the positions of what the diver looks for to `hints`, as many as fit, and returns their number.
     virtual int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) = 0;
 };
 
-// Pictures for the UI, and their files, which begin with "tmb_" and lie among the game's textures.
+// Creates the UI's pictures and manages their files: textures in the game's storage whose names begin with "tmb_".
 class IPictures {
 public:
-    using Maker = Func<MadeSprite>; // runs when the picture is first shown; without a sprite nothing is
+    using Maker = Func<MadeSprite>; // called when the picture is first shown; may return an empty sprite
 
     virtual ~IPictures();
 
-    // Kept: the sprite stays in the cache for a while after its last use.
+    // If `kept`, the picture stays in the cache for a while after its last use.
     virtual std::shared_ptr<I2DThumbnailInfo> MakeInfo(const Maker& make, bool kept = true) = 0;
-    // Also where it is shown now.
+    // Replaces the picture, also where it is shown now.
     virtual void Replace(I2DThumbnailInfo& info, const Maker& make) = 0;
 
-    // None without a file.
+    // Returns null if there is no file.
     virtual platform::Ref<platform::Texture2D> Load(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void Save(GfxParameters& parameters, const Identifier& id, platform::Texture2D& picture) = 0;
     virtual void Delete(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void DeleteAll(GfxParameters& parameters) = 0;
 
-    // The file of a crossbreed, which its kind shows in lists.
+    // The picture file of a bred hybrid, which lists show for its kind.
     virtual void MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
     virtual void ForgetCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
 

@@ -37,7 +37,8 @@ void PersistThumbnail(ITextureFileSystemStorage* storage, const Identifier& id, 
                       const std::string& look) {
     if (!storage || !ArePicturesKept()) return;
     if (!look.empty()) DeleteThumbnail(storage, id);
-    (void)storage->SaveNoThrowBlocking(&picture, NameOf(id, look)); // else it is made again
+    // If it fails, the picture is drawn again next time.
+    (void)storage->SaveNoThrowBlocking(&picture, NameOf(id, look));
 }
 
 void DeleteThumbnail(ITextureFileSystemStorage* storage, const Identifier& id) {

@@ -9,17 +9,17 @@ namespace kt7 {
 
 class ITextureFileSystemStorage;
 
-// The files of pictures that cost time to make, while the engine is set to keep them. A look is what the picture shows:
-// one with another look isn't found, and a new one takes its place.
+// Files of pictures that are slow to draw. They are only used if the engine is set to keep them (ArePicturesKept).
+// `look` is a hash of what the picture shows: a file with another hash isn't found, and is replaced by the next one.
 
-bool ArePicturesKept();                       // from one start to the next
+bool ArePicturesKept();                       // whether pictures are saved to files at all
 Identifier MakeThumbId(const Identifier& id); // "tmb_" + id
 
 platform::Ref<platform::Texture2D> LoadThumbnail(ITextureFileSystemStorage* storage, const Identifier& id,
-                                                 const std::string& look = {}); // none without a file
+                                                 const std::string& look = {}); // null if there is no such file
 void PersistThumbnail(ITextureFileSystemStorage* storage, const Identifier& id, platform::Texture2D& picture,
                       const std::string& look = {});
-void DeleteThumbnail(ITextureFileSystemStorage* storage, const Identifier& id); // in all looks
+void DeleteThumbnail(ITextureFileSystemStorage* storage, const Identifier& id); // whatever its look is
 void DeleteAllThumbnails(ITextureFileSystemStorage* storage);
 
 } // namespace kt7

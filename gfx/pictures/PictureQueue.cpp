@@ -13,7 +13,7 @@ using platform::Texture2D;
 
 namespace {
 
-// Takes over the pixels of a picture that was made for it. False: there is none that fits.
+// Makes a picture and copies its pixels to `target`, if there is one. Returns false if that fails or its size differs.
 bool Fill(Texture2D* target, const std::function<Ref<Texture2D>()>& make) {
     bool fits = false;
     Guarded("a picture", [&] {
@@ -46,13 +46,13 @@ void PictureQueue::Work() {
 
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
-    std::vector<Waiting> toDraw; // the latest last
+    std::vector<Waiting> toDraw; // the latest request comes last
     bool hasDrawn = false;
     while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
         Waiting next = std::move(waiting_.back());
         waiting_.pop_back();
         if ((!next.Target && !next.IsForItsFile) || Fill(next.Target, next.Load)) continue;
-        next.Load = nullptr; // there is no file
+        next.Load = nullptr; // loading has failed
         if (hasDrawn)
             toDraw.push_back(std::move(next));
         else

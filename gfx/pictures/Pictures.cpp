@@ -48,7 +48,7 @@ void Pictures::DeleteAll(GfxParameters& parameters) {
     DeleteAllThumbnails(parameters.GetSharedStorageGlobalTextures());
 }
 
-// Its turn comes like that of all others, but nobody shows it: the texture ends with the work.
+// Uses the same queue as shown pictures. The texture is destroyed after it has been saved.
 void Pictures::MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) {
     const auto crossed = std::dynamic_pointer_cast<GfxCrossedCreaturePrototype>(
         parameters.GfxGamePrototype().GetCrossedCreaturePrototype(kind));

@@ -34,7 +34,7 @@ struct Known {
 };
 
 constexpr Known known[] = {
-    {"device", "window|offscreen|null", "where the picture goes",
+    {"device", "window|offscreen|null", "shows the picture in a window, draws it without one, or draws nothing",
      [](Options& o, const std::string& text) {
          if (text == "window")
              o.Device = Options::Devices::Window;
@@ -45,35 +45,38 @@ constexpr Known known[] = {
          else
              throw std::invalid_argument(fmt::format("--device: there is no \"{}\"", text));
      }},
-    {"size", "WIDTHxHEIGHT", "of the picture, in pixels",
+    {"size", "WIDTHxHEIGHT", "size of the picture in pixels",
      [](Options& o, const std::string& text) {
          const std::vector<int> both = Numbers("size", text, 'x', 2);
          o.Size = Vector2Int(std::max(both[0], 1), std::max(both[1], 1));
      }},
-    {"dpi", "NUMBER", "dots per inch: what counts as a drag, and how finely a new game begins to draw",
+    {"dpi", "NUMBER", "dots per inch of the screen; decides what counts as a drag",
      [](Options& o, const std::string& text) { o.Dpi = static_cast<float>(Number("dpi", text, 1, 2000)); }},
-    {"safe-area", "LEFT,TOP,RIGHT,BOTTOM", "pixels that a notch would take",
+    {"safe-area", "LEFT,TOP,RIGHT,BOTTOM",
+     "margins of the screen in pixels where nothing may be shown, as behind a notch",
      [](Options& o, const std::string& text) {
          const std::vector<int> all = Numbers("safe-area", text, ',', 4);
          std::copy(all.begin(), all.end(), o.SafeArea.begin());
      }},
-    {"data", "FOLDER", "for everything that is saved", [](Options& o, const std::string& text) { o.Data = text; }},
-    {"link", "URL", "as if a link had started the program", [](Options& o, const std::string& text) { o.Link = text; }},
-    {"seed", "NUMBER", "of the shared random numbers",
+    {"data", "FOLDER", "folder in which everything is saved",
+     [](Options& o, const std::string& text) { o.Data = text; }},
+    {"link", "URL", "starts as if this link had been opened",
+     [](Options& o, const std::string& text) { o.Link = text; }},
+    {"seed", "NUMBER", "seed of the random numbers",
      [](Options& o, const std::string& text) {
          o.Seed = static_cast<int>(Number("seed", text, -2147483648.0, 2147483647));
      }},
-    {"seconds", "NUMBER", "of the game's time, then quit",
+    {"seconds", "NUMBER", "quits after this time in the game",
      [](Options& o, const std::string& text) { o.Seconds = Number("seconds", text, 0, 1e9); }},
-    {"real-time", nullptr, "waits between frames without a window, too",
+    {"real-time", nullptr, "runs in real time, also without a window",
      [](Options& o, const std::string&) { o.RealTime = true; }},
-    {"check-content", nullptr, "loads all content, lists its faults, and fails if there are any",
+    {"check-content", nullptr, "loads all content and lists its errors; fails if there are any",
      [](Options& o, const std::string&) {
          o.CheckContent = true;
          o.Device = Options::Devices::Null;
      }},
-    {"version", nullptr, "tells it", [](Options& o, const std::string&) { o.Version = true; }},
-    {"help", nullptr, "shows this", [](Options& o, const std::string&) { o.Help = true; }},
+    {"version", nullptr, "prints the version", [](Options& o, const std::string&) { o.Version = true; }},
+    {"help", nullptr, "prints this help", [](Options& o, const std::string&) { o.Help = true; }},
 };
 
 } // namespace

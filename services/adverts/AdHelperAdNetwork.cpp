@@ -87,7 +87,7 @@ void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
     network_->Load(kind, Fn(this, [this, kind](const std::shared_ptr<IAd>& ad) { OnLoaded(kind, ad); }));
 }
 
-// One that doesn't come is asked for again by the heartbeat.
+// If no advert could be loaded, Heartbeat tries again.
 void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
     Slot& slot = SlotOf(kind);
     if (!ad || slot.Shown != 0 || isDestroyed_) return;
@@ -116,7 +116,7 @@ void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
     managers_.Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
 }
 
-// The network may tell it twice, or long after nobody waits any more.
+// Ignores reports for an advert that has already ended: the network may report twice, or very late.
 void AdHelperAdNetwork::EndShown(AdKinds kind, int number, AdEnds end) {
     Slot& slot = SlotOf(kind);
     if (slot.Shown != number) return;

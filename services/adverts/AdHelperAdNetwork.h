@@ -14,8 +14,8 @@ namespace kt7 {
 
 class IInjectionManager;
 
-// Shows the adverts of a network. It isn't started before the player has said what it may know, and keeps one loaded
-// advert of each kind.
+// Loads and shows the adverts of an ad network. Starts the network only after the player has answered what data it may
+// use. Keeps one loaded advert of each kind.
 class AdHelperAdNetwork final : public CallbackTarget {
 public:
     using Availabilities = IAdManagerAdAvailabilities;
@@ -23,22 +23,22 @@ public:
     using Rewarded = IAdManagerRewardedResults;
 
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
-    // An advert that hasn't ended after so many heartbeats never will. None come while another program has the screen.
+    // After so many heartbeats, an advert counts as failed. There are no heartbeats while another program is in front.
     static constexpr int MostHeartbeatsOfAdvert = 180;
 
-    // None: this device has no adverts.
+    // `networkOrNull` is null if this device has no adverts.
     AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull);
     ~AdHelperAdNetwork();
     void Destroy();
-    void SetPlaying(bool isPlaying) { isPlaying_ = isPlaying; } // without a game there are no adverts
-    void Heartbeat();                                           // once a second
+    void SetPlaying(bool isPlaying) { isPlaying_ = isPlaying; } // without a game, no adverts are available
+    void Heartbeat();                                           // must be called once a second
 
     bool HasNetwork() const { return network_ != nullptr; }
     IObservableObject<bool>& MayMeasure() { return mayMeasure_; }
     bool NeedsPrivacyOptions() const { return network_ && network_->Consent() != AdConsents::Unasked; }
-    void ShowPrivacyOptions(); // asks again
+    void ShowPrivacyOptions(); // shows the consent form again
 
-    // Each shows an advert, or first asks what the network may know, and reports once.
+    // Each Show function shows an advert, or the consent form if it hasn't been answered yet. It calls `report` once.
     IObservableObject<Availabilities>& HasInterstitialAd() { return hasInterstitial_; }
     void ShowInterstitial(const Action<NonRewarded>& report);
     IObservableObject<Availabilities>& HasRewardedAd() { return hasRewarded_; }
@@ -47,9 +47,10 @@ public:
 private:
     struct Slot {
         std::shared_ptr<IAd> Ad;
-        std::optional<double> LastLoad; // both in seconds since start-up
+        std::optional<double> LastLoad; // both times are in seconds since the program started
         double ExpiresAt = 0;
-        // While one is being shown: its number, who waits for its end, and the heartbeats since it began.
+        // The advert that is being shown: its number (0 if there is none), the callback for its end, and the heartbeats
+        // since then.
         int Shown = 0;
         Action<std::optional<AdEnds>> OnEnd;
         int Heartbeats = 0;
@@ -62,7 +63,7 @@ private:
     void RecalculateAvailability(AdKinds kind, bool mayLoad);
     void Load(AdKinds kind, bool isForced);
     void OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad);
-    // Ends with none when there was nothing to show.
+    // Calls `onEnd` without a value if there is no advert to show.
     void ShowNextFrame(AdKinds kind, const Action<>& onReward, const Action<std::optional<AdEnds>>& onEnd);
     void EndShown(AdKinds kind, int number, AdEnds end);
 

@@ -80,7 +80,7 @@ void AdManager::ShowPrivacyOptionsIfNeeded() { helper_->ShowPrivacyOptions(); }
 void AdManager::ReportIdleAdBlockingUIOperation() { timers_->ReportIdleAdBlockingUIOperation(); }
 void AdManager::TimeProgressedGame(const ITimeProgressedGameInfo& info) { timers_->TimeProgressedGame(info); }
 
-// Who sees how many
+// Frequency of adverts
 
 auto AdManager::DefaultLongs() const -> Defaults<IRemoteConfigurationManagerLongConfigs, int64_t> {
     using enum IRemoteConfigurationManagerLongConfigs;
@@ -103,7 +103,7 @@ float AdManager::RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const
     return static_cast<float>(std::max<int64_t>(RemoteValue(*InjectionManager(), key), 0));
 }
 
-// Timers once a second; who the player is, soon after the start and then once a minute.
+// Updates the timers once a second. Determines the player's type every 10 seconds at first, later every minute.
 void AdManager::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (now - lastHeartbeat_ > 1) {
@@ -114,7 +114,7 @@ void AdManager::OnFrame() {
     if (now - lastUpdate_ <= (timesUpdated_ < 3 ? 10 : 60)) return;
     lastUpdate_ = now;
     ++timesUpdated_;
-    if (market_ == Markets::Unknown) market_.reset(); // the store may know its currency by now
+    if (market_ == Markets::Unknown) market_.reset(); // tries again, as the store may know its currency now
     Recalculate();
 }
 
@@ -168,7 +168,7 @@ void AdManager::StopPlayingGame(IGame& game) {
     timers_->PlayGame(nullptr);
 }
 
-// Adverts that bring something
+// Rewarded adverts
 
 IObservableObject<IAdManagerAdAvailabilities>& AdManager::HasRewardedAd() { return helper_->HasRewardedAd(); }
 IObservableObject<float>& AdManager::GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes type) {
@@ -213,7 +213,7 @@ IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(AdTypes type
     return timers_->GetSecondsToNextInterstitialAd(type);
 }
 
-// One at a time: while a page is open, opening it must not lead to the next.
+// Allows only one at a time: while a page is open, it must not trigger the next one.
 std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstitialAd(AdTypes type) {
     const DelayedValueContext context(*InjectionManager());
     AdTypes occasion = type;
@@ -229,7 +229,8 @@ std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstiti
     value->SetCode(Fn(this,
                       [this](const DelayedReport<NonRewarded>& report) {
                           if (helper_->HasInterstitialAd().Get() == AdAvailabilities::Available)
-                              timers_->OnInterstitialAdShown(NonRewarded::Shown); // the next one waits from here on
+                              // Starts the timers now, not only when it ends.
+                              timers_->OnInterstitialAdShown(NonRewarded::Shown);
                           if (!Guarded("an interstitial", [&] { helper_->ShowInterstitial(report); }))
                               report(NonRewarded::ErrorUnknown);
                       }),
@@ -262,7 +263,7 @@ void AdManager::OnInterstitialEnded(AdTypes occasion, NonRewarded result) {
                                  }));
 }
 
-// The record
+// Saved data
 
 Bytes AdManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;
@@ -282,7 +283,7 @@ Result<> AdManager::Unpersist(const Bytes& persistedValue) {
             ConverterFromBytesBasedOnBinaryWriter reader(persistedValue, 1);
             watched = reader.ReadIntOrThrow();
             if (version >= 1) shown = reader.ReadIntOrThrow();
-            if (version == 1 || version == 2) reader.ReadIntOrThrow(); // a counter that is gone
+            if (version == 1 || version == 2) reader.ReadIntOrThrow(); // skips a counter that isn't used any more
             if (version >= 2) timers = reader.ReadBytesOrThrow(MostOfTimers);
         }
         timers_->Unpersist(timers);

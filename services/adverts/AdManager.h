@@ -15,17 +15,18 @@ class AdTimers;
 class GameBase;
 class IAdNetwork;
 
-// Markets by the store's currency, and by the region of the device where several share one.
+// Guess the player's market: from the store's currency, or from the region of the device.
 namespace IAdManagerExentensions {
-IAdManagerInferredMarkets GetMarketFromCurrencyCode(std::string_view currencyCode); // of several, the first
-IAdManagerInferredMarkets GetMarketFromCulture(std::string_view language);          // such as "de-DE"
+// The first one with this currency.
+IAdManagerInferredMarkets GetMarketFromCurrencyCode(std::string_view currencyCode);
+IAdManagerInferredMarkets GetMarketFromCulture(std::string_view language); // `language` such as "de-DE"
 constexpr bool IsPremium(IAdManagerInferredMarkets market) { return market >= IAdManagerInferredMarkets::US; }
 } // namespace IAdManagerExentensions
 
-// Decides how often a player sees adverts, counts them, and shows a page of the game when the network has none.
+// Decides how often a player sees adverts and counts them. Shows a page of the game if there is no interstitial.
 class AdManager final : public ManagerBase<IAdManager> {
 public:
-    // None: this device has no adverts.
+    // `networkOrNull` is null if this device has no adverts.
     explicit AdManager(std::shared_ptr<IAdNetwork> networkOrNull);
     ~AdManager() override;
 
@@ -35,8 +36,9 @@ public:
     int32_t AdsFromLevel() const { return adsFromLevel_; }
     IAdManagerInferredMarkets InferredMarket();
     IObservableObject<int32_t>& RewardedAdsWatched() { return *rewardedWatched_; }
-    IObservableObject<int32_t>& InterstitialAdsShown() { return *interstitialsShown_; } // those of the network
-    // Nothing shows it so far.
+    // Doesn't count pages of the game.
+    IObservableObject<int32_t>& InterstitialAdsShown() { return *interstitialsShown_; }
+    // Only tests call GetSecondsToNextInterstitialAd so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(IAdManagerInterstitialAdTypes type);
     float RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const;
 
@@ -70,7 +72,7 @@ private:
     void OnReward(IAdManagerRewardedAdTypes type);
     void OnInterstitialEnded(IAdManagerInterstitialAdTypes occasion, IAdManagerNonRewardedResults result);
 
-    std::shared_ptr<IAdNetwork> network_; // until the helper has it
+    std::shared_ptr<IAdNetwork> network_; // null after it was passed to `helper_`
     std::unique_ptr<AdHelperAdNetwork> helper_;
     std::unique_ptr<AdTimers> timers_;
     GameBase* game_ = nullptr;
@@ -78,9 +80,9 @@ private:
     std::optional<IAdManagerInferredMarkets> market_;
     IAdManagerAdFrequencies frequency_ = IAdManagerAdFrequencies::NonGivingPlayerNonPremium;
     int32_t adsFromLevel_ = 2;
-    double lastUpdate_ = -1, lastHeartbeat_ = -1; // seconds since start-up
+    double lastUpdate_ = -1, lastHeartbeat_ = -1; // seconds since the program started
     int timesUpdated_ = 0;
-    bool isAnswering_ = false; // an interstitial is shown, or its page
+    bool isAnswering_ = false; // an interstitial or a page of the game is open
     bool hasWaitedForConsent_ = false;
 };
 

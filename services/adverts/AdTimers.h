@@ -19,7 +19,7 @@ class IInjectionManager;
 class ITimeProgressedGameInfo;
 struct IGameIPointsLevelChangedEvent;
 
-// When adverts may come: a countdown for each occasion of an interstitial and each kind of reward.
+// Countdowns until the next advert: one for each occasion of an interstitial, and one for each kind of reward.
 class AdTimers final : public CallbackTarget {
 public:
     using Occasions = IAdManagerInterstitialAdTypes;
@@ -33,24 +33,23 @@ public:
     explicit AdTimers(AdManager& manager);
     ~AdTimers();
 
-    void PlayGame(GameBase* game); // none: it ends
+    void PlayGame(GameBase* game); // null: no game is played any more
     void TimeProgressedGame(const ITimeProgressedGameInfo& info);
-    void UpdateRewards(); // once a second
+    void UpdateRewards(); // must be called once a second
 
     // Interstitials
-    // Nothing shows it so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(Occasions occasion);
-    // Why none may come now; none: one may.
+    // Returns the reason why no interstitial may be shown now, or none if one may.
     std::optional<NonRewarded> WhyNotNow(Occasions occasion);
     void OnInterstitialAdShown(NonRewarded result);
-    void ReportIdleAdBlockingUIOperation(); // the player did something
+    void ReportIdleAdBlockingUIOperation(); // delays the interstitials that are shown when the player is idle
 
-    // Adverts that bring something
+    // Rewarded adverts
     IObservableObject<float>& GetSecondsToNextRewardedAd(Rewards type);
     void WasRewardedNow(Rewards type);
 
     Bytes Persist() const;
-    void Unpersist(const Bytes& persistedValue); // throws for what can't be read
+    void Unpersist(const Bytes& persistedValue); // throws if the data is damaged
 
 private:
     using Timer = std::unique_ptr<WritableObservableObject<float>>;
@@ -65,7 +64,7 @@ private:
 
     AdManager& manager_;
     GameBase* game_ = nullptr;
-    std::array<Timer, platform::ValueCount<Occasions>> interstitials_; // seconds to go
+    std::array<Timer, platform::ValueCount<Occasions>> interstitials_; // seconds until the next interstitial
     std::array<Timer, platform::ValueCount<Rewards>> rewards_;
     std::array<DateTimeReplacement, platform::ValueCount<Rewards>> rewardedAt_;
 };

@@ -55,7 +55,7 @@ void LocalAdNetwork::Ask(const Action<>& onDone) {
                                        texts.Yes(), texts.No(), onDone, texts.PrivacyOptionsHeader());
 }
 
-// An answer that can't be kept is no answer.
+// If the answer can't be saved, it isn't used either: the player is asked again.
 void LocalAdNetwork::Answer(AdConsents consent) {
     const std::string name = platform::EnumName(consent);
     if (Guarded("keeping the answer about adverts", [&] {

@@ -10,8 +10,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Adverts of this machine, for trying them out: a dialog asks whether one was watched. The player's answer about his
-// data lies in a folder.
+// Replaces the ad network for local tests: a dialog stands for the advert. The player's consent is saved in `folder`.
 class LocalAdNetwork final : public CallbackTarget, public IAdNetwork {
 public:
     LocalAdNetwork(IFileLayer& files, const std::string& folder, const IUIContext& ui);

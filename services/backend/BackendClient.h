@@ -15,21 +15,21 @@ namespace kt7 {
 
 class IInjectionManager;
 
-// Sends requests to the maker's backend: a storage of blobs, and functions that answer JSON. Each is signed, and so is
-// each answer of a function. What the player changes carries his own key, too.
+// Sends requests to the server over which players share tanks. It stores blobs and offers functions with JSON arguments
+// and results. All requests are signed, as are the results of functions. Changes also need the player's own key.
 class BackendClient final : public CallbackTarget {
 public:
-    // How the call of a function ended. All of them number these alike.
+    // How a call of a function ended. The results of all functions in CloudStoreManager use the same numbers.
     enum class Endings { Success, External = 2, InvalidInput = 4, InvalidOutput, WrongRecord, Hash, Refused };
     struct FunctionAnswer {
         Endings Ending = Endings::Success;
         platform::Json Record;
         ResultException Failure;
 
-        int64_t Number(const char* name) const; // 0 for what isn't there
+        int64_t Number(const char* name) const; // returns 0 if there is no such number
     };
     struct Names {
-        std::string Error; // of the request; empty: it went through
+        std::string Error; // empty if the request succeeded
         std::vector<std::string> All = {};
     };
 

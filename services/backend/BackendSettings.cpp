@@ -11,7 +11,7 @@ namespace kt7 {
 
 using platform::Json;
 
-// A copy of a key, which isn't really constant.
+// Overwrites a key in memory. `copy` must not be a constant object, in spite of its type.
 static void Wipe(const std::string& copy) { OPENSSL_cleanse(const_cast<char*>(copy.data()), copy.size()); }
 
 std::shared_ptr<const BackendSettings> BackendSettings::Load(const std::string& path) {

@@ -9,17 +9,17 @@
 
 namespace kt7 {
 
-// Where the backend is, and the keys for it. They come from one file, which the backend writes, and from nowhere else.
+// The server's addresses and keys. They are read from a file that the server writes.
 struct BackendSettings {
-    std::string Protocol;               // "https"; plain HTTP reaches this machine only
-    std::string StorageAccountName;     // the first label of the blob service's host
-    std::string ServerCloudStore;       // what follows it
-    std::string ServerFunctions;        // host of the functions
-    std::string LinkDomain;             // of links to published aquariums; none: there are no links
-    std::vector<kt7::Guid> TestFriends; // players to visit
+    std::string Protocol;               // "https", or "http" for a server on this machine
+    std::string StorageAccountName;     // first part of the blob storage's host name
+    std::string ServerCloudStore;       // rest of that host name, with the port
+    std::string ServerFunctions;        // host of the functions, with the port
+    std::string LinkDomain;             // host in links to published aquariums; if empty, there are no links
+    std::vector<kt7::Guid> TestFriends; // players whose tanks can be visited in tests
     MaskedKey StorageKey, FunctionsKey;
 
-    // Throws for a file that is missing or incomplete.
+    // Throws if the file is missing or incomplete.
     static std::shared_ptr<const BackendSettings> Load(const std::string& path);
 
     std::string BlobAddress() const { return Protocol + "://" + StorageAccountName + "." + ServerCloudStore; }

@@ -15,13 +15,13 @@ constexpr std::string_view Unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklm
 bool IsNumber(std::string_view text) {
     return !text.empty() && text.size() <= 20 && text.find_first_not_of("0123456789") == text.npos;
 }
-// As it is written: in lower case.
+// Accepts only GUIDs in lower case, the form in which names contain them.
 bool IsGuid(std::string_view text) {
     const auto guid = Guid::FromString(text);
     return guid && guid->ToString() == text;
 }
 
-// "/path?query" of a whole address.
+// Returns "/path?query" of a URL.
 std::string_view PathOf(std::string_view url) {
     const size_t scheme = url.find("://"), begin = url.find_first_of("/?", scheme == url.npos ? 0 : scheme + 3);
     return begin == url.npos ? "" : url.substr(begin);

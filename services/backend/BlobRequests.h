@@ -9,37 +9,38 @@
 
 namespace kt7 {
 
-// The blob storage's side of requests, as game and backend agree on it.
+// The format of requests to the blob storage, which game and server share.
 namespace BlobRequests {
 
 inline constexpr const char* Version = "2020-04-08";
 inline constexpr const char* PublishedTanks = "publishedtanks";
 inline constexpr const char* SupportCases = "supportcase";
 inline constexpr const char* InvalidGames = "invalidgames";
-// The hash of the functions service, and the key by which a player proves that something is his.
+// Headers for the signature of a function's call, and for the key that proves that a game belongs to the player.
 inline constexpr const char* HashHeader = "x-qv-hash";
 inline constexpr const char* OwnerHeader = "x-qv-owner";
-// What game and backend take at most, in bytes.
+// Greatest sizes in bytes that game and server accept.
 inline constexpr size_t MostOfFunction = 64 << 10, MostOfTank = 16 << 20, MostOfSave = 64 << 20;
 size_t MostOfBlob(std::string_view container);
 
-// Every character outside A to Z, a to z, 0 to 9, "-", ".", "_" and "~" becomes %XX.
+// Percent-encoding: replaces all characters except A-Z, a-z, 0-9 and "-._~" by %XX.
 std::string Escape(std::string_view text);
 std::string Unescape(std::string_view text);
-// "a=b&c=d". Throws for a part without a sign. A name that comes twice has both values, with a comma.
+// Parses "a=b&c=d". If a name occurs twice, its values are joined by a comma. Throws if a part has no "=".
 std::map<std::string, std::string> ParseAndSortQueryParameters(std::string_view query);
 std::string Tags(const std::vector<std::pair<std::string, std::string>>& tags);
 
-// What the shared key signs. The path and query are those that are sent; of the headers those with "x-ms-" count, and
-// of the body its length.
+// Returns the text that is signed with the storage key: method, path and query as sent, all "x-ms-" headers, and the
+// length and type of the body.
 std::string TextToSign(const HttpRequest& request, size_t bodyLength, std::string_view account);
 inline std::string TextToSign(const HttpRequest& request, std::string_view account) {
     return TextToSign(request, request.Body.size(), account);
 }
 
-// Names of blobs, in the only form in which they are written: ten digits, GUID and digits, or GUID and digits.
+// Check names of blobs. Published tanks: "RANDOM:GUID:ID" with ten digits for RANDOM. Support cases: "GUID:CASE". ID
+// and CASE are numbers, GUIDs are in lower case.
 bool IsPublishedTank(std::string_view name);
-std::string_view PublisherOf(std::string_view publishedTank); // the GUID in its name
+std::string_view PublisherOf(std::string_view publishedTank); // returns the GUID in the name, which must be valid
 bool IsSupportCase(std::string_view name);
 
 } // namespace BlobRequests

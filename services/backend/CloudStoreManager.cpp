@@ -28,7 +28,7 @@ using platform::Json;
 using Endings = BackendClient::Endings;
 using FunctionAnswer = BackendClient::FunctionAnswer;
 
-// What all operations number alike; the rest is each one's own.
+// The results of all operations use these numbers for the same failures. Their other numbers differ.
 enum class Failures { Internal = 1, External };
 
 constexpr int TriesMore = 3;
@@ -48,7 +48,7 @@ Result<T> FailureOf(TCode code, const std::string& text) {
     return Result<T>::Of(Coded<T>(code), ResultException(text, ErrorUseCases::CloudOperations));
 }
 
-// None: the date of the epoch of games, which means never.
+// Returns DateTime(), which means "never", if the header is missing.
 DateTimeReplacement LastModified(const HttpAnswer& answer) {
     return DateTimeReplacement(Instants::FromRfc1123(HeaderOf(answer.Headers, "Last-Modified")).value_or(DateTime()));
 }
@@ -73,7 +73,7 @@ CloudStoreManager::Owner CloudStoreManager::OwnerOf(GameBase& game) {
     return {game.GameGuid().ToString(), game.OwnerKey().ToString()};
 }
 
-// What they have in common
+// Common functions
 
 template <class T>
 void CloudStoreManager::Guard(const Report<T>& report, const std::function<void()>& body) {
@@ -124,7 +124,7 @@ CloudStoreManager::Value<T> CloudStoreManager::Ask(const char* function, Json::O
     });
 }
 
-// Publishing. A tank keeps its number, by which others find it.
+// Publishing. When a tank is published again, it keeps the number by which others find it.
 
 struct CloudStoreManager::Publication {
     std::shared_ptr<PublishAquariumInformation> Information;
@@ -188,14 +188,14 @@ CloudStoreManager::UnpublishAquarium(const PublishAquariumInformation& informati
     return Withdraw(information.Aquarium.CreationData, information.GameIdPublisher.ToString(), OwnerOf(game));
 }
 
-// One that is gone already is as good.
+// Succeeds, too, if the tank doesn't exist on the server any more.
 CloudStoreManager::Value<UnpublishAquariumResult>
 CloudStoreManager::Withdraw(const AquariumCreationData& tank, const std::string& publisher, const Owner& owner) {
     using T = UnpublishAquariumResult;
     const std::string name = tank.LastPublicationRandomness + ":" + publisher + ":" + tank.IdOrNoneForCreateNew.Id();
     return Begin<T>([this, name, owner](const Report<T>& report) {
         const T done{ICloudStoreManagerUnpublishAquariumResults::Success};
-        if (!BlobRequests::IsPublishedTank(name)) return report(Result<T>::Of(done)); // it never was online
+        if (!BlobRequests::IsPublishedTank(name)) return report(Result<T>::Of(done)); // was never published
         client_->Delete(BlobRequests::PublishedTanks, name, owner.Key, Fn([report, done](const HttpAnswer& answer) {
                             report(answer.IsSuccess() || answer.Status == 404
                                        ? Result<T>::Of(done)
@@ -224,7 +224,7 @@ CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::GetRandomAquarium
     });
 }
 
-// One that can't be read is looked for and fetched again.
+// If a tank can't be read, searches and downloads again, up to three more times.
 CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::Fetch(bool canExist, const Search& search) {
     using T = GetAquariumResult;
     return Begin<T>([=, this](const Report<T>& report) {
@@ -251,7 +251,7 @@ void CloudStoreManager::Fetch(const Search& search, int triesLeft, const Report<
     }));
 }
 
-// Whoever sent it may have made it as costly as he could: it is unpacked beside the main thread.
+// Unpacks the tank on another thread: a stranger may have made it very slow to read.
 void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answer, const OnTankRead& report) {
     using T = GetAquariumResult;
     using Results = ICloudStoreManagerGetAquariumResults;
@@ -269,7 +269,7 @@ void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answ
     InjectionManager()->Get<IThreadingManager>()->ExecuteAsync(
         read, Fn(this, [=, this, modified = LastModified(answer)] {
             if (!*isRead) return report(FailureOf<T>(Failures::Internal, "null"));
-            // Only the name is sure: the backend lets nobody write under that of another player.
+            // The name is reliable, as the server only accepts names with the sender's GUID. The content isn't.
             if (tank->Information.GameIdPublisher.ToString() != BlobRequests::PublisherOf(name))
                 return report(FailureOf<T>(Failures::Internal, "it names another publisher"));
             report(Result<T>::Of(

@@ -15,13 +15,13 @@ namespace kt7 {
 class BytePersister;
 struct AquariumCreationData;
 
-// What the game asks of the maker's backend. Failures carry a code beside what went wrong.
+// The game's access to the server over which players share tanks. Failures contain a result code and an exception.
 class CloudStoreManager final : public ManagerBase<ICloudStoreManager> {
 public:
     template <class T>
     using Value = std::shared_ptr<IDelayedValue<Result<T>>>;
 
-    // Without settings there is no backend. Without `http` requests go over the network.
+    // Without settings, the game has no server. If `http` is null, a CurlHttp is used.
     explicit CloudStoreManager(std::shared_ptr<const BackendSettings> settingsOrNull,
                                std::shared_ptr<IHttp> http = nullptr);
     ~CloudStoreManager() override;
@@ -62,24 +62,24 @@ private:
     template <class T>
     using Report = DelayedReport<Result<T>>;
     using Names = BackendClient::Names;
-    using Search = std::function<void(const Action<Names>&)>; // for a tank
+    using Search = std::function<void(const Action<Names>&)>; // finds the names of tanks
 
-    // What the owner of a game sends with all that changes something.
+    // The game's GUID and its owner's key, which are sent with every change.
     struct Owner {
         std::string Guid, Key;
     };
     struct Publication;
 
-    // None without a connection.
+    // Starts an operation. Returns null if there is no server or no network connection.
     template <class T>
     Value<T> Begin(std::function<void(const Report<T>&)> code);
-    // What the body throws is reported as an internal error.
+    // Runs `body`. If it throws, reports an internal error.
     template <class T>
     void Guard(const Report<T>& report, const std::function<void()>& body);
     template <class T>
     void Upload(const Report<T>& report, const std::string& container, const std::string& name, Bytes body,
                 const std::string& tags, const Owner& owner, const T& success);
-    // The answer of a function. If its result holds more than the code, `take` reads the rest.
+    // Calls a function of the server. `take` reads further values of the answer into the result.
     template <class T>
     Value<T> Ask(const char* function, platform::Json::Object request, bool isValid, const std::string& ownerKey,
                  std::function<void(const BackendClient::FunctionAnswer&, T&)> take = {});
@@ -97,7 +97,7 @@ private:
 
     const std::shared_ptr<const BackendSettings> settings_;
     std::shared_ptr<IHttp> http_;
-    std::unique_ptr<BackendClient> client_; // none without a backend
+    std::unique_ptr<BackendClient> client_; // null without a server
 };
 
 } // namespace kt7

@@ -20,7 +20,7 @@ std::string HeaderOf(const HttpHeaders& headers, std::string_view name) {
     return {};
 }
 
-// One request on its way.
+// A request that hasn't been answered yet.
 struct CurlHttp::Transfer {
     HttpRequest Request;
     Action<HttpAnswer> OnAnswer;
@@ -98,7 +98,7 @@ void CurlHttp::Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) {
     set(CURLOPT_FOLLOWLOCATION, 0L);
     set(CURLOPT_TIMEOUT, long{mostSeconds_});
     set(CURLOPT_NOSIGNAL, 1L);
-    if (isOwn) { // nobody in between
+    if (isOwn) { // connects directly, without proxy or DNS
         set(CURLOPT_PROXY, "");
         transfer.Hosts.reset(curl_slist_append(nullptr, (host + ":" + port + ":127.0.0.1").c_str()));
         set(CURLOPT_RESOLVE, transfer.Hosts.get());
@@ -114,7 +114,7 @@ void CurlHttp::Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) {
     curl_multi_add_handle(state_->Multi, handle);
 }
 
-// Whoever is answered may send the next one.
+// The callbacks may send further requests.
 void CurlHttp::OnFrame() {
     if (state_->Transfers.empty()) return;
     int running = 0, left = 0;

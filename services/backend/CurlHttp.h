@@ -10,7 +10,8 @@ namespace kt7 {
 
 class IEngineNonUIManager;
 
-// Requests over the network, one step a frame. Plain HTTP reaches this machine only.
+// Sends requests by libcurl, without blocking: the work is done once a frame. Only this machine may be reached by plain
+// HTTP.
 class CurlHttp final : public CallbackTarget, public IHttp {
 public:
     explicit CurlHttp(IEngineNonUIManager& engine, int mostSeconds = MostSeconds);
@@ -19,7 +20,7 @@ public:
     void Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) override;
     void OnFrame();
 
-    // "localhost", "127.0.0.1" and names that end in ".localhost".
+    // True for "localhost", "127.0.0.1" and names that end in ".localhost".
     static bool IsOwnMachine(std::string_view host);
 
 private:
@@ -27,7 +28,7 @@ private:
     struct State;
 
     IEngineNonUIManager& engine_;
-    const int mostSeconds_; // of a request
+    const int mostSeconds_; // timeout of a request
     std::unique_ptr<State> state_;
 };
 

@@ -10,7 +10,7 @@ namespace kt7 {
 
 DeepLinkManager::~DeepLinkManager() = default;
 
-// The first game also opens the link that the program was started with.
+// When the first game starts, also opens the link with which the program was started.
 void DeepLinkManager::PlayGame(IGame& game) {
     game_ = dynamic_cast<GameBase*>(&game);
     if (!game_ || std::exchange(everPlayedAGame_, true)) return;
@@ -30,7 +30,7 @@ std::string DeepLinkManager::GetDeepLink(const std::string& tankId) {
     return domain_.empty() ? "" : "https://" + domain_ + "/" + SubfolderTanks + "/" + tankId;
 }
 
-// Of "scheme://host/kt7tanks/CODE?query#fragment" only the path counts.
+// Returns CODE of "scheme://host/kt7tanks/CODE?query#fragment". Scheme and host don't matter.
 std::string DeepLinkManager::GetTankIdFromUrl(const std::string& url) {
     const size_t scheme = url.find("://");
     const size_t path = scheme == url.npos ? url.npos : url.find_first_of("/?#", scheme + 3);

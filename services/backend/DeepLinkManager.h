@@ -10,19 +10,19 @@ namespace kt7 {
 
 class GameBase;
 
-// Links to published aquariums: it makes them, and shows the aquarium of one that was opened.
+// Creates links to published aquariums, and shows the aquarium when the player opens such a link.
 class DeepLinkManager final : public ManagerBase<IDeepLinkManager> {
 public:
     static constexpr const char* SubfolderTanks = "kt7tanks";
 
-    // Without a domain there are no links to give away.
+    // If `domain` is empty, GetDeepLink returns an empty text.
     DeepLinkManager(std::string domain, const IUIContext& ui) : domain_(std::move(domain)), ui_(ui) {}
     ~DeepLinkManager() override;
 
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
     std::string GetDeepLink(const std::string& tankId) override;
-    static std::string GetTankIdFromUrl(const std::string& url); // empty for other links
+    static std::string GetTankIdFromUrl(const std::string& url); // empty if it isn't a link to a tank
 
 private:
     void OpenedByDeepLink(const std::string& url);

@@ -12,7 +12,7 @@ namespace kt7 {
 
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>; // in the order in which they are sent
 
-// Of a header by its name, whose case doesn't count; empty without one.
+// Returns the value of a header, or an empty text if it is missing. Ignores the name's case.
 std::string HeaderOf(const HttpHeaders& headers, std::string_view name);
 
 struct HttpRequest {
@@ -21,12 +21,13 @@ struct HttpRequest {
     HttpHeaders Headers = {};
     Bytes Body = {};
     std::string ContentType = {};
-    size_t MostBytes = 64 * 1024; // of the answer; more is a failure
+    size_t MostBytes = 64 * 1024; // greatest length of the answer; a longer one is an error
 };
 
 struct HttpAnswer {
-    int Status = 0;         // 0: there was none
-    std::string Error = {}; // empty: it arrived, with a status below 300, since no redirection is followed
+    int Status = 0; // 0 if no answer arrived
+    // Empty if an answer with a status below 300 arrived; redirections aren't followed, so they are errors.
+    std::string Error = {};
     HttpHeaders Headers = {};
     Bytes Body = {};
 
@@ -34,7 +35,8 @@ struct HttpAnswer {
     std::string Text() const { return {Body.begin(), Body.end()}; }
 };
 
-// Works in the game's frames, without threads. Each request is answered once, after 15 seconds at the latest.
+// Sends HTTP requests. All functions and callbacks run on the main thread. Each request is answered once, after
+// MostSeconds at the latest.
 class IHttp {
 public:
     static constexpr int MostSeconds = 15;

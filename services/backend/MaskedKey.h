@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// A secret key. In memory it lies masked; signing takes it out and wipes the copy.
+// A secret key. It is masked in memory; Sign unmasks a copy and overwrites it afterwards.
 class MaskedKey {
 public:
     explicit MaskedKey(std::string_view key);
@@ -15,16 +15,16 @@ public:
     MaskedKey& operator=(MaskedKey&& other) noexcept = default;
     ~MaskedKey();
 
-    // Base64 of the HMAC-SHA256.
+    // Returns the text's HMAC-SHA256 in Base64.
     std::string Sign(std::string_view text) const;
-    // In constant time.
+    // Whether `signature` equals Sign(text). Takes the same time for every wrong signature.
     bool Fits(std::string_view text, std::string_view signature) const;
 
 private:
     Bytes mask_, masked_;
 };
 
-// Throws for what is no base64.
+// Throws an ArgumentException if the text isn't valid Base64.
 std::string FromBase64(std::string_view text);
 std::string ToBase64(std::string_view bytes);
 std::string Sha256(std::string_view bytes);

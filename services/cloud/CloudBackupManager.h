@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// The other platform's cloud: nobody is signed in there.
+// Stands for iCloud, which this version doesn't support: the player is never signed in.
 class AppleICloudManager final : public SignedOutCloud<IAppleICloudManager> {
 public:
     ~AppleICloudManager() override;
@@ -17,7 +17,7 @@ public:
     ICloudBackupableImplementations Implementation() const override { return ICloudBackupableImplementations::ICloud; }
 };
 
-// Answers where there is no cloud at all. It says so to whoever asks.
+// Used if there is no cloud service at all. Its error message says so.
 class CloudBackupDummyManager final : public SignedOutCloud<IAppleICloudManager> {
 public:
     ~CloudBackupDummyManager() override;
@@ -26,7 +26,7 @@ public:
     ICloudBackupableImplementations Implementation() const override { return ICloudBackupableImplementations::None; }
 };
 
-// Hands out the platform's game services, if there are any.
+// Returns the platform's cloud service for backups, or the CloudBackupDummyManager.
 class CloudBackupManager final : public ManagerBase<ICloudBackupManager> {
 public:
     ICloudBackupable& GetCloudBackupable() override;

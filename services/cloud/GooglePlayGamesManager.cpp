@@ -11,7 +11,7 @@ namespace {
 
 using Status = GameServicesStatus;
 
-// What went wrong; its name is the same in all operations.
+// Converts a status to the result of an operation. The results of all operations use these names.
 template <class TResults>
 TResults Failed(Status status) {
     switch (status) {
@@ -130,7 +130,7 @@ GooglePlayGamesManager::Backup(const Bytes& data, const std::string& fileName) {
     });
 }
 
-// Only a name that is there is opened: the services would make a new game of any other.
+// Checks first whether the name exists: the services would create a new backup for an unknown name.
 GooglePlayGamesManager::Value<ICloudBackupableRestoreResult, Bytes>
 GooglePlayGamesManager::Restore(const std::string& fileName) {
     using Codes = ICloudBackupableRestoreResults;
@@ -148,7 +148,6 @@ GooglePlayGamesManager::Restore(const std::string& fileName) {
     });
 }
 
-// Reported once it is gone.
 GooglePlayGamesManager::Value<ICloudBackupableDeleteResult>
 GooglePlayGamesManager::Delete(const std::string& fileName) {
     using Codes = ICloudBackupableDeleteResults;

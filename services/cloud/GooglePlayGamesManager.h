@@ -12,7 +12,7 @@
 
 namespace kt7 {
 
-// Keeps saved games with the platform's game services, each under the name that the caller gives it.
+// Stores backups by the platform's game services, under the file names that the caller chooses.
 class GooglePlayGamesManager final : public ManagerBase<IGooglePlayGamesManager> {
 public:
     template <class... T>
@@ -41,7 +41,7 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
-    // Runs the code in the next frame. What it throws is an unknown error of the operation.
+    // Runs `code` in the next frame. If it throws, the operation fails with ErrorUnknown.
     template <class... T>
     Value<T...> Begin(std::type_identity_t<std::function<void(const DelayedReport<Result<T...>>&)>> code);
     void SignIn(bool mayAsk, const Action<IAuthenticatableStates>& onDone);

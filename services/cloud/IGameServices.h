@@ -13,13 +13,14 @@ namespace kt7 {
 PLATFORM_ENUM(GameServicesStatus, int32_t, Success = 1, TimeoutError = -1, InternalError = -2, AuthenticationError = -3,
               BadInputError = -4)
 
-// The player's account at the platform, with his saved games. Each callback runs once, on the main thread.
+// The player's account at the platform, with his backups. Each callback is called once, on the main thread.
 class IGameServices {
 public:
     virtual ~IGameServices();
 
     virtual bool IsSignedIn() = 0;
-    virtual void SignIn(bool mayAsk, const Action<bool>& onDone) = 0; // told whether he is in
+    // Reports whether he is signed in; if `mayAsk` is false, no dialog is shown.
+    virtual void SignIn(bool mayAsk, const Action<bool>& onDone) = 0;
     virtual void FetchNames(const Action<GameServicesStatus, std::vector<std::string>>& onDone) = 0;
     virtual void Read(const std::string& name, const Action<GameServicesStatus, Bytes>& onDone) = 0;
     virtual void Write(const std::string& name, const Bytes& data, const Action<GameServicesStatus>& onDone) = 0;

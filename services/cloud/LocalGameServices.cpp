@@ -15,7 +15,7 @@ namespace kt7 {
 using platform::Json;
 using Status = GameServicesStatus;
 
-// Lists of texts
+// Files in the folder; each contains a list of texts.
 static constexpr const char *Names = "names.json", *Achievements = "achievements.json", *Answers = "signed-in.json";
 
 static void Add(SharedListFile& file, const std::string& text) {
@@ -56,7 +56,7 @@ void LocalGameServices::SignIn(bool mayAsk, const Action<bool>& onDone) {
                                        answer(false), texts.Yes(), texts.No(), answer(false), nullptr);
 }
 
-// A save counts once its name stands in the list.
+// Returns the names in the list. A backup's file doesn't count before its name is there.
 void LocalGameServices::FetchNames(const Action<Status, std::vector<std::string>>& onDone) {
     std::vector<std::string> names;
     const bool isRead = Guarded("listing the saves of the test cloud", [&] { names = Load(Names); });

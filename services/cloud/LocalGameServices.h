@@ -13,7 +13,8 @@ namespace kt7 {
 
 class IUIContext;
 
-// An account in a folder of this machine, for trying out backups: whoever uses the same folder is the same player.
+// Replaces the platform's account for local tests of backups and achievements. All games that use the same folder
+// belong to the same player.
 class LocalGameServices final : public ManagerBase<IPlatformAchievements>, public IGameServices {
 public:
     LocalGameServices(IFileLayer& files, const std::string& folder, const IUIContext& ui);

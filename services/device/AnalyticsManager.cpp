@@ -24,7 +24,7 @@ namespace kt7 {
 IMeasuring::~IMeasuring() = default;
 AnalyticsManager::~AnalyticsManager() = default;
 
-// The player's answer
+// The player's consent
 
 void AnalyticsManager::InitializeToBeCalledNotBeforeStart() {
     auto* const adverts = InjectionManager()->Get<IAdManager>();
@@ -152,7 +152,7 @@ void AnalyticsManager::LogShare(const std::string& contentId, const std::string&
     Log(Kinds::Share, {"share", {{"item_id", contentId}, {"method", method}}});
 }
 
-// The service knows a player by an id of its own: the game's GUID names him to other players.
+// The service uses its own random id for the player. Other players know the game's GUID, so it isn't sent.
 void AnalyticsManager::DetermineUserIdAndProperties(GameBase&) {
     if (auto* const shop = InjectionManager()->Get<IIAPManager>()) purchases_ = shop->PurchasesPaidOut();
 }

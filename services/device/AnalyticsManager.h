@@ -12,13 +12,14 @@
 
 namespace kt7 {
 
-// Measures what the player does, if he allows it. Before the start events wait in memory; from then on his answer
-// decides, and whoever says no is forgotten. Failures stand in the log in any case.
+// Reports events and exceptions to a service that measures what players do, if the player allows it. Until his answer
+// is known, they are kept in memory. If he refuses, they are deleted, also by the service. Exceptions are always
+// logged.
 class AnalyticsManager final : public ManagerBase<IAnalyticsManager> {
 public:
-    static constexpr size_t MemorizedExcetionsAndEventsLength = 50; // of each kind
+    static constexpr size_t MemorizedExcetionsAndEventsLength = 50; // for each kind; further ones are dropped
 
-    // None: nothing is measured.
+    // If it is null, nothing is measured.
     explicit AnalyticsManager(std::shared_ptr<IMeasuring> serviceOrNull) : service_(std::move(serviceOrNull)) {}
     ~AnalyticsManager() override;
 
@@ -39,7 +40,7 @@ public:
     void LogInterstitialAd(const std::string& occasion, const std::string& shownAd) override;
 
 private:
-    // In the order in which what waited is sent.
+    // The events kept in memory are sent in this order.
     enum class Kinds {
         PlayGame,
         LevelUp,
@@ -63,8 +64,9 @@ private:
 
     const std::shared_ptr<IMeasuring> service_;
     States state_ = States::Waiting;
-    int round_ = 0;          // of answers: a service that was started for an earlier one is ready in vain
-    int32_t purchases_ = -1; // unknown
+    // Counts the player's answers: if he changes his mind while the service starts, its start is ignored.
+    int round_ = 0;
+    int32_t purchases_ = -1; // -1: unknown
     std::vector<std::string> failures_;
     std::array<std::vector<MeasuredEvent>, platform::ValueCount<Kinds>> events_;
 };

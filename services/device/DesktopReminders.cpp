@@ -53,7 +53,7 @@ void DesktopReminders::Clear() {
     changed_.notify_all();
 }
 
-// Speaks to the desktop without the lock: that may take long.
+// Releases the lock while it calls the desktop, which can take long.
 void DesktopReminders::Run(const std::stop_token& stop) {
     std::vector<Shown> shown;
     std::unique_lock lock(mutex_);

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The desktop shows them. A thread waits for their time: a minimised game has no frames.
+// Shows reminders as notifications of the desktop. Uses its own thread, as a minimised game has no frames.
 class DesktopReminders final : public IReminders {
 public:
     explicit DesktopReminders(std::string picture) : picture_(std::move(picture)) {}
@@ -28,11 +28,11 @@ private:
     void Run(const std::stop_token& stop);
 
     const std::string picture_;
-    std::mutex mutex_; // guards what follows
+    std::mutex mutex_; // guards the following fields, except thread_
     std::condition_variable_any changed_;
     std::vector<Waiting> waiting_;
     bool closeShown_ = false;
-    std::jthread thread_; // last: it ends before the rest goes
+    std::jthread thread_; // must be last, so that it is stopped before the other fields are destroyed
 };
 
 } // namespace kt7

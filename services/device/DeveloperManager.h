@@ -14,7 +14,7 @@ namespace kt7 {
 
 class Friends;
 
-// The developer's console. It keeps the last lines and executes nothing: whoever registers a command is heard out.
+// The developer's console. Keeps the last lines of output. It has no commands: any input is unknown.
 class DeveloperManager final : public ManagerBase<IDeveloperManager> {
 public:
     static constexpr size_t MaxLinesOutput = 100;

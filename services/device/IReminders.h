@@ -7,16 +7,16 @@ namespace kt7 {
 
 struct Reminder {
     std::string Title, Text;
-    double InSeconds = 0; // from now
+    double InSeconds = 0;
 };
 
-// Where the device reminds the player while the game has no frames.
+// Shows reminders to the player while the game is minimised.
 class IReminders {
 public:
     virtual ~IReminders();
 
-    virtual void Schedule(const std::vector<Reminder>& reminders) = 0; // beside those that wait already
-    virtual void Clear() = 0;                                          // what waits, and what is still shown
+    virtual void Schedule(const std::vector<Reminder>& reminders) = 0; // in addition to those that are still waiting
+    virtual void Clear() = 0; // cancels waiting reminders and closes those that are shown
 };
 
 } // namespace kt7

@@ -7,12 +7,12 @@
 
 namespace kt7 {
 
-// Values that the maker can change without an update.
+// Configuration values that can be changed for all players without an update of the game.
 class IRemoteValues {
 public:
     virtual ~IRemoteValues();
 
-    virtual void Fetch(const Action<>& onChanged) = 0; // now and whenever they change
+    virtual void Fetch(const Action<>& onChanged) = 0; // calls `onChanged` now and after every change
     virtual std::optional<std::string> Get(const std::string& name) = 0;
 };
 

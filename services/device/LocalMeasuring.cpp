@@ -19,7 +19,7 @@ void LocalMeasuring::Start(const Action<>& onReady) {
         const Json first = std::getline(file, line) ? Json::Parse(line) : Json();
         const Json* const id = first.Find("id");
         if (id && id->AsText()) id_ = *id->AsText();
-    } catch (const std::runtime_error&) { // then it begins anew
+    } catch (const std::runtime_error&) { // uses a new id
     }
     if (id_.empty()) id_ = Guid::New().ToString();
     onReady();

@@ -8,7 +8,8 @@
 
 namespace kt7 {
 
-// Writes events into measured.jsonl of a folder, a line each, under an id that it draws for each start from nothing.
+// Replaces the measuring service for local tests: appends events to measured.jsonl in a folder, one per line. Each line
+// contains a random id, which stays the same as long as the file exists.
 class LocalMeasuring final : public IMeasuring {
 public:
     explicit LocalMeasuring(const std::string& folder) : file_(std::filesystem::path(folder) / "measured.jsonl") {}

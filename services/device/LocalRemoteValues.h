@@ -11,8 +11,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Remote values of this machine: configuration.json of a folder, for trying them out. What changes there arrives within
-// ten seconds.
+// Replaces the remote configuration for local tests: reads configuration.json in a folder, and again every 9 s.
 class LocalRemoteValues final : public CallbackTarget, public IRemoteValues {
 public:
     LocalRemoteValues(IFileLayer& files, const std::string& folder, const IUIContext& ui)
@@ -30,7 +29,7 @@ private:
     const std::string path_;
     const IUIContext& ui_;
     Action<> onChanged_;
-    Bytes bytes_; // as last read
+    Bytes bytes_; // content of the file when it was last read
     std::map<std::string, std::string> values_;
     double nextRead_ = 0;
 };

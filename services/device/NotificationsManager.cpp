@@ -41,7 +41,7 @@ std::string NotificationsManager::AnswerPath() const {
     return InjectionManager()->Get<IEngineManager>()->GetSystemFolder(SystemFolders::Persistent) + "/reminders.txt";
 }
 
-// An answer that can't be kept still holds until the end.
+// If the answer can't be saved, it is only valid until the program ends.
 void NotificationsManager::Answer(Statuses status) {
     Guarded("keeping the answer about reminders", [&] {
         const std::string name = platform::EnumName(status);
@@ -76,7 +76,7 @@ void NotificationsManager::SpaceOut(INotificationCollector::Notifications& notif
         std::ranges::stable_sort(notifications, {}, [](const auto& each) { return each->InSeconds(); });
     };
     sort();
-    std::map<NotificationTypes, double> earliest; // of the next one of a kind
+    std::map<NotificationTypes, double> earliest; // earliest time for the next one of each kind
     for (const auto& each : notifications) {
         const NotificationTypes type = each->NotificationType();
         if (!NotificationTypeExtensions::CanPostpose(type)) continue;

@@ -12,8 +12,8 @@ namespace kt7 {
 
 class IFileLayer;
 
-// Hands over, whenever the game is minimised, what it should remind the player of, if he wants that. A computer has no
-// page for his answer: it is kept here, on this device.
+// When the game is minimised, schedules reminders for the player, if he allows them. As desktops have no settings for
+// this, his answer is saved in a file on this device.
 class NotificationsManager final : public ManagerBase<INotificationsManager> {
 public:
     static constexpr double CorrectSameTypeMaxPerSeconds = 7200;
@@ -28,7 +28,7 @@ public:
     void TryOpeningPermissionSettings() override { TryRequestingPermissions(); }
     void RequestPermissionsOrOpenSettings(const IUIContext& uiContext, bool includeOwnMessage) override;
 
-    // In the order of their times; two of a kind that can wait lie at least two hours apart.
+    // Sorts notifications by their time. Delays those that can wait: two of the same kind are two hours apart at least.
     static void SpaceOut(INotificationCollector::Notifications& notifications);
 
 protected:

@@ -18,7 +18,7 @@ using Bools = IRemoteConfigurationManagerBoolConfigs;
 using Strings = IRemoteConfigurationManagerStringConfigs;
 using Jsons = IRemoteConfigurationManagerJsonConfigs;
 
-// Throws for what is no number of the range.
+// Throws if the text isn't a number from `least` to `most`.
 template <class T>
 T ReadNumber(const std::string& text, T least, T most) {
     T number{};
@@ -36,7 +36,7 @@ int64_t Read(Longs key, const std::string& text) {
     case Longs::InterstitialAdFromLevelPremium:
     case Longs::InterstitialAdFromLevelNonPremium: return ReadNumber<int64_t>(text, 0, 1000);
     case Longs::InterstitialAdInitialDelayInSeconds: return ReadNumber<int64_t>(text, 0, 86'400);
-    default: return ReadNumber<int64_t>(text, 60, 86'400); // between two adverts
+    default: return ReadNumber<int64_t>(text, 60, 86'400); // seconds between two adverts
     }
 }
 

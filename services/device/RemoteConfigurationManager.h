@@ -10,8 +10,8 @@
 
 namespace kt7 {
 
-// Puts what the maker has changed over the built-in values. Whatever can't be read or lies outside the range of its
-// name changes nothing.
+// Replaces built-in configuration values by remote ones. Remote values that are damaged or out of range are ignored,
+// with a warning in the log.
 class RemoteConfigurationManager final : public BuiltInConfiguration {
 public:
     explicit RemoteConfigurationManager(std::shared_ptr<IRemoteValues> valuesOrNull);
@@ -34,7 +34,7 @@ private:
     V Find(K key, const V& fallback);
 
     const std::shared_ptr<IRemoteValues> values_;
-    std::map<std::string, std::any> taken_; // by their names, each in the type of its kind
+    std::map<std::string, std::any> taken_; // valid remote values by name; each has the type of its key
 };
 
 } // namespace kt7

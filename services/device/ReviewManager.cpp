@@ -47,7 +47,7 @@ void ReviewManager::ShowReviewTeaser(const IUIContext& uiContext) {
                                              {}, texts.ReviewTeaserTitle());
 }
 
-// The state in the save
+// Saved data
 
 Bytes ReviewManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;
@@ -57,7 +57,7 @@ Bytes ReviewManager::Persist() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Others than the latest version hold nothing that still counts.
+// Data of earlier versions is ignored.
 Result<> ReviewManager::Unpersist(const Bytes& persistedValue) {
     return NoThrow(ErrorUseCases::GameStorage, [&] {
         levelAsked_ = 0;

@@ -9,8 +9,8 @@ namespace kt7 {
 
 class GameBase;
 
-// Asks a player who has come far for a review, once in ten levels and in each version of the saves. Where the game has
-// no page in a store nobody is asked.
+// Asks the player for a review in the store: from level 10 on, at most once in ten levels and once per version of the
+// save. Never asks if the game has no page in a store.
 class ReviewManager final : public ManagerBase<IReviewManager> {
 public:
     static constexpr int32_t ShowFromLevel = 10, ShowAllLevels = 10;
@@ -29,7 +29,7 @@ public:
 private:
     GameBase* game_ = nullptr;
     int32_t levelAsked_ = 0;
-    uint16_t versionAsked_ = 0; // of the game's record
+    uint16_t versionAsked_ = 0; // version of the save's format
 };
 
 } // namespace kt7

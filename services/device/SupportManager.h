@@ -5,7 +5,8 @@
 
 namespace kt7 {
 
-// Twelve lines about the game, the device and its clocks. Support finds a sent game by the second one.
+// Returns a text with data about the game, the device and its clocks, for mails to support. Its second line contains
+// the name under which the server stores the player's support case.
 class SupportManager final : public ManagerBase<ISupportManager> {
 public:
     std::string CollectSupportInformation(GameBase& game) override;

@@ -21,12 +21,13 @@
 namespace kt7 {
 namespace {
 
-constexpr float SecondsBetweenPayouts = 30; // while no game takes a purchase
-constexpr float SecondsBetweenLooks = 1;    // whether the game was saved
+constexpr float SecondsBetweenPayouts = 30; // between attempts to pay out a purchase that no game accepts
+constexpr float SecondsBetweenLooks = 1;    // between checks whether the game has been saved
 
 using Results = IIAPPurchaseResults;
 
-// A purchase that can't be paid stays open: a later version pays it, or the store gives the money back.
+// Logs a purchase that can't be paid out. It isn't confirmed, so a later version may pay it out, or the store returns
+// the money.
 void ReportOpen(const Receipt& receipt, const char* why) {
     platform::Log(platform::LogLevel::Error, "a purchase stays open, " + std::string(why) + ": " + receipt.ProductId +
                                                  " " + receipt.TransactionId);
@@ -51,7 +52,7 @@ void IAPManagerEngineIAP::InjectionManagerSetCalledOnceOnly() {
     store_->Start(products, *this);
 }
 
-// The store's words
+// Events of the store
 
 void IAPManagerEngineIAP::OnReady(std::span<const StorePrice> prices) {
     SetPrices(prices);
@@ -76,11 +77,11 @@ void IAPManagerEngineIAP::OnNotice(StoreNotices notice) {
 
 void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
     const auto receipt = Receipt::Read(signedReceipt, key_);
-    if (!receipt) { // nothing in it can be believed, not even which product it is about
+    if (!receipt) { // not even the product's id can be trusted: reports the error to all callers
         platform::Log(platform::LogLevel::Error, "a purchase without the store's signature is ignored");
         std::vector<std::string> asked;
         for (const auto& [productId, caller] : callers_) asked.push_back(productId);
-        for (const std::string& productId : asked) // whoever is answered may ask again
+        for (const std::string& productId : asked) // the callback may start another purchase
             Answer(productId, {Results::Error_Engine_SignatureInvalid, {}});
         return;
     }
@@ -94,7 +95,7 @@ void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
 }
 
 void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
-    // Also for a game that it was paid to but that hasn't saved it: if that ends, the next one isn't paid.
+    // Removes the purchase from all lists. If the game ends without a save, the next one must not get the goods.
     const auto end = [&](Results result) {
         waiting_.erase(receipt.TransactionId);
         unsaved_.erase(receipt.TransactionId);
@@ -124,25 +125,25 @@ void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
 
 void IAPManagerEngineIAP::StartPurchase(IAPBase& product, const Action<IIAPPurchaseResult>& onEnd) {
     const std::string id = product.Row().Id;
-    Answer(id, {Results::Cancelled, {}}); // who asked before
+    Answer(id, {Results::Cancelled, {}}); // cancels a previous request for the same product
     callers_[id] = onEnd;
     store_->Buy(id);
 }
 
-// He may buy again at once.
+// Removes the callback before it is called, as it may start another purchase.
 void IAPManagerEngineIAP::Answer(const std::string& productId, const IIAPPurchaseResult& result) {
     const auto caller = callers_.extract(productId);
     if (caller) Guarded("the answer to a purchase", [&] { caller.mapped()(result); });
 }
 
-// A new game is paid a frame after its start: windows hear of it later than this manager.
+// Waits for the next frame before it pays out purchases: the windows get the new game later than this manager.
 void IAPManagerEngineIAP::PlayGame(IGame& game) {
     IAPManagerBase::PlayGame(game);
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(
         Bind<&IAPManagerEngineIAP::PayWaiting>(this));
 }
 
-// Goods that were never saved go with their game; the next one is paid.
+// If the goods were never saved, they are lost with the game: the next game gets them.
 void IAPManagerEngineIAP::StopPlayingGame(IGame& game) {
     if (CurrentGame() && CurrentGame() == dynamic_cast<GameBase*>(&game)) {
         ConfirmSaved();
@@ -156,7 +157,7 @@ void IAPManagerEngineIAP::StopPlayingGame(IGame& game) {
 
 void IAPManagerEngineIAP::PayWaiting() {
     for (const auto& [transactionId, product] : std::map(waiting_))
-        if (waiting_.contains(transactionId)) Pay(transactionId, *product); // what is paid may call back here
+        if (waiting_.contains(transactionId)) Pay(transactionId, *product); // a payout may call this function again
     if (waiting_.empty() || std::exchange(paysLater_, true)) return;
     const Action<> payAgain = Fn(this, [this] {
         paysLater_ = false;
@@ -165,11 +166,11 @@ void IAPManagerEngineIAP::PayWaiting() {
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(payAgain, SecondsBetweenPayouts);
 }
 
-// The id enters the set first: the payout may save the game, which must hold both.
+// Adds the id before the payout, which may save the game: goods and id must be in the same save.
 void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product) {
     if (!CurrentGame()) return;
     const std::shared_ptr<GameBase> game = Hold(CurrentGame());
-    if (!paidOut_.insert(transactionId).second) { // its save, read since the delivery, holds the goods
+    if (!paidOut_.insert(transactionId).second) { // the game was loaded from a save that contains the goods
         waiting_.erase(transactionId);
         return store_->Confirm(transactionId);
     }
@@ -198,7 +199,7 @@ void IAPManagerEngineIAP::ConfirmSaved() {
     std::vector<std::string> saved;
     for (const auto& [transactionId, purchase] : unsaved_)
         if (purchase.SavesWritten < saves) saved.push_back(transactionId);
-    for (const std::string& transactionId : saved) // the store may deliver the next one at once
+    for (const std::string& transactionId : saved) // the store may deliver the next purchase at once
         if (unsaved_.erase(transactionId) > 0) store_->Confirm(transactionId);
     if (unsaved_.empty() || std::exchange(confirmsLater_, true)) return;
     const Action<> lookAgain = Fn(this, [this] {
@@ -208,7 +209,7 @@ void IAPManagerEngineIAP::ConfirmSaved() {
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(lookAgain, SecondsBetweenLooks);
 }
 
-// The record
+// Saved data
 
 Bytes IAPManagerEngineIAP::PersistImplementationDetails() {
     ConverterToBytesBasedOnBinaryWriter writer;
@@ -216,7 +217,7 @@ Bytes IAPManagerEngineIAP::PersistImplementationDetails() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// What was paid to the game before stays known: the store may deliver it once more.
+// Keeps the ids that are already known, as the store may deliver these purchases again.
 void IAPManagerEngineIAP::UnpersistImplementationDetails(const Bytes& persistedValue) {
     if (persistedValue.empty()) return;
     Guarded("reading the ids of paid purchases", [&] {

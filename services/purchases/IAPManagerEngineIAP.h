@@ -11,12 +11,12 @@
 
 namespace kt7 {
 
-// Sells through the platform's store, and pays each purchase exactly once, whenever the program ends: the ids of paid
-// purchases lie in the save that holds the goods. The store hears of it when that save is written, and delivers the
-// purchase again until then.
+// Sells products by the platform's store. Each purchase is paid out exactly once, even if the program crashes: the save
+// that contains the purchased goods also contains the purchase's id. Only after this save is written, the purchase is
+// confirmed to the store, which delivers it again until then.
 class IAPManagerEngineIAP final : public IAPManagerBase, private IStoreListener {
 public:
-    // None: this device has no store.
+    // `storeOrNull` is null if this device has no store.
     explicit IAPManagerEngineIAP(std::shared_ptr<IStore> storeOrNull, const Receipt::Key& key = Receipt::KeyOfBuild());
     ~IAPManagerEngineIAP() override;
 
@@ -32,10 +32,10 @@ protected:
     void UnpersistImplementationDetails(const Bytes& persistedValue) override;
 
 private:
-    // Paid to the game that is played, but not yet in its save.
+    // A purchase that was paid out to the current game, but isn't in its save yet.
     struct Unsaved {
         IAPBase* Product;
-        int SavesWritten; // at the payout
+        int SavesWritten; // number of saves written before the payout
     };
 
     void OnReady(std::span<const StorePrice> prices) override;
@@ -48,13 +48,14 @@ private:
     void PayWaiting();
     void Pay(const std::string& transactionId, IAPBase& product);
     void ConfirmSaved();
-    void Answer(const std::string& productId, const IIAPPurchaseResult& result); // answers whoever waits
+    // Calls and removes the caller of StartPurchase.
+    void Answer(const std::string& productId, const IIAPPurchaseResult& result);
 
     const std::shared_ptr<IStore> store_;
     const Receipt::Key key_;
-    std::map<std::string, Action<IIAPPurchaseResult>> callers_; // by product
-    // By transaction:
-    std::map<std::string, IAPBase*> waiting_; // for a game that takes them
+    std::map<std::string, Action<IIAPPurchaseResult>> callers_; // callbacks of StartPurchase, by product id
+    // By transaction id:
+    std::map<std::string, IAPBase*> waiting_; // not paid out yet
     std::map<std::string, Unsaved> unsaved_;
     std::set<std::string> paidOut_;
     bool paysLater_ = false, confirmsLater_ = false;

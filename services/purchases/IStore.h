@@ -12,13 +12,13 @@ namespace kt7 {
 
 struct StorePrice;
 
-// One of our products by its name in each store's catalogue.
+// The names of a product.
 struct StoreIds {
-    std::string ProductId; // our own, by which stores speak of it here
+    std::string ProductId; // the name that the game uses, also in IStore's functions
     std::string GooglePlayId, AppleAppStoreId;
 };
 
-// What a store says about a purchase, and its signature. Nobody else's word counts.
+// A purchase as delivered by the store, with the store's signature. It must be verified by Receipt::Read.
 struct SignedReceipt {
     std::string Text;
     Bytes Signature;
@@ -26,7 +26,7 @@ struct SignedReceipt {
 
 PLATFORM_ENUM(StoreNotices, int32_t, AccountNeeded, ConnectionIssue, CompleteItLater, WaitingForApproval)
 
-// Hears the store, on the main thread.
+// Receives the store's events, on the main thread.
 class IStoreListener {
 public:
     virtual ~IStoreListener();
@@ -38,7 +38,7 @@ public:
     virtual void OnNotice(StoreNotices notice) = 0;
 };
 
-// The platform's store. It charges, and delivers each purchase again until it is confirmed.
+// The platform's store. It delivers each purchase at every start until it is confirmed.
 class IStore {
 public:
     virtual ~IStore();

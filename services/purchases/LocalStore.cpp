@@ -61,7 +61,7 @@ LocalStore::LocalStore(IFileLayer& files, const std::string& folder, std::string
     : files_(files), path_(folder + "/store.json"), device_(std::move(device)), ui_(ui) {}
 LocalStore::~LocalStore() = default;
 
-// The ledger
+// The file with the purchases
 
 template <class F>
 void LocalStore::ChangeLedger(F change) {
@@ -79,7 +79,8 @@ bool LocalStore::IsOurs(const Charge& charge) const {
 
 // Purchases
 
-// What was to be paid later is paid now. A ledger that can't be read closes the store: it may hold what was paid.
+// Delivers open purchases; those that were deferred count as paid now. If the file can't be read, the store is
+// unavailable: otherwise, purchases in it would be lost.
 void LocalStore::Start(std::span<const StoreIds> products, IStoreListener& listener) {
     listener_ = &listener;
     std::vector<Receipt> open;
@@ -135,7 +136,7 @@ void LocalStore::Take(const std::string& productId, ReceiptStates state) {
 
 void LocalStore::Deliver(const Receipt& purchase) { listener_->OnDelivered(purchase.Sign(Secret)); }
 
-// If that can't be written, the purchase is delivered and confirmed once more.
+// If the file can't be written, the purchase is delivered again at the next start.
 void LocalStore::Confirm(const std::string& transactionId) {
     Guarded("confirming a purchase", [&] {
         ChangeLedger([&](std::vector<Charge>& charges) {

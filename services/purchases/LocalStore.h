@@ -12,12 +12,12 @@ namespace kt7 {
 
 class IUIContext;
 
-// A store in a folder, for trying out purchases. It asks in a dialog and takes no money. What it has charged lies in
-// store.json before anybody hears of it, and stays there until it is confirmed. Several devices of one player may use
-// the folder at once: each is delivered what it has bought, and what was bought on one that is gone.
+// Replaces the store for local tests: asks in a dialog, and takes no money. Purchases are written to store.json in a
+// folder before they are delivered, and stay there until they are confirmed. Several devices of one player may use the
+// folder at the same time: each gets its own purchases, and those of devices that don't exist any more.
 class LocalStore final : public CallbackTarget, public IStore {
 public:
-    // A device is the folder with its saves.
+    // `device` is the folder with the device's saves.
     LocalStore(IFileLayer& files, const std::string& folder, std::string device, const IUIContext& ui);
     ~LocalStore() override;
 
@@ -27,12 +27,14 @@ public:
 
     struct Charge {
         Receipt Purchase;
-        std::string Device; // "": unknown
+        std::string Device; // empty if unknown
     };
-    const std::vector<Charge>& Charges() const { return charges_; } // of all devices, when the ledger was last seen
+    // Of all devices, as of the last access to the file.
+    const std::vector<Charge>& Charges() const { return charges_; }
 
 private:
-    // The change answers whether there is one. Throws, and nothing has changed.
+    // Reads the file and calls `change` with its content, which returns whether it changed anything. Throws if the file
+    // can't be read or written; nothing is changed then.
     template <class F>
     void ChangeLedger(F change);
     bool IsOurs(const Charge& charge) const;

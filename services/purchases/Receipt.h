@@ -10,17 +10,17 @@ namespace kt7 {
 
 PLATFORM_ENUM(ReceiptStates, int32_t, Paid, Deferred, Cancelled, Refunded)
 
-// A purchase as the store has signed it.
+// A purchase whose signature has been verified.
 struct Receipt {
     using Key = std::array<uint8_t, 32>; // Ed25519
 
     std::string ProductId, TransactionId;
     ReceiptStates State = ReceiptStates::Paid;
 
-    // The public key that this program was built with.
+    // The store's public key, which is part of the program.
     static const Key& KeyOfBuild();
 
-    // None: another signature, or no receipt at all.
+    // Returns none if the signature is wrong or the content damaged.
     static std::optional<Receipt> Read(const SignedReceipt& receipt, const Key& key);
     SignedReceipt Sign(const Key& secret) const;
 };

@@ -7,18 +7,18 @@
 
 namespace kt7 {
 
-// The time of a career that nobody watches: it follows the frame clock, however quickly the frames come, and jumps when
-// the player is away. The calendar of the game for as long as it lives.
+// The clock of a career that is played faster than in real time: it follows the frame clock, and jumps ahead while the
+// player is away. Replaces the DeviceClock as long as it exists.
 class CareerClock final : public IDeviceClock {
 public:
     CareerClock();
     ~CareerClock() override;
 
-    // Of now. Never backwards.
+    // Sets the current time. Does nothing if it lies in the past.
     void MoveTo(int64_t utcTicks);
-    bool CanSkip(double seconds) const; // before the calendar ends
+    bool CanSkip(double seconds) const; // false if the time would exceed the last valid date
     void Skip(double seconds);
-    // Once a frame, before anybody reads it.
+    // Must be called in each frame, before anything reads the clock.
     void Follow();
 
     double FrameTime() const override { return device_.FrameTime(); }
@@ -28,11 +28,11 @@ public:
 
 private:
     const IDeviceClock& device_;
-    int64_t start_; // when the frame clock stood at 0
+    int64_t start_; // time at which the frame clock was 0
     std::atomic<int64_t> now_;
 };
 
-// Moves the clock on, as the first of each frame.
+// Updates the clock at the beginning of each frame.
 class CareerClockHand final : public platform::Component {
 public:
     static constexpr int HookOrder = -400;

@@ -32,17 +32,17 @@ namespace kt7 {
 namespace {
 
 constexpr int FramesPerSecond = 60;
-constexpr int SecondsBeforeTheTank = 10; // of each visit; then the player looks at a window
+constexpr int SecondsBeforeTheTank = 10; // after this time, a window covers the tank
 
-// Beside what all consoles know.
+// Commands that only this program has.
 constexpr struct {
     CommandText Text;
 } OwnCommands[] = {
-    {{"play 10m", "the player stays so long: s, m, h or d"}},
-    {{"away 8h", "he closes the game, and comes back then"}},
-    {{"kill", "ends the program unsaved"}},
-    {{"quit", "ends the program"}},
-    {{"help", "shows this"}},
+    {{"play 10m", "plays for this time; units are s, m, h and d"}},
+    {{"away 8h", "leaves the game and returns after this time"}},
+    {{"kill", "quits without saving"}},
+    {{"quit", "quits the program"}},
+    {{"help", "prints this help"}},
 };
 
 std::string Text(const DateTimeReplacement& time) {
@@ -56,7 +56,7 @@ std::string Text(const DateTimeReplacement& time) {
 
 } // namespace
 
-// The game stands still until the calendar has caught up with the save, so that begins there.
+// Moves the clock to the time of the last save, as the game doesn't accept an earlier time.
 void CareerPlayer::OnCreated() {
     SafeFileSystemStorage saves(Host->GameContext().StorageContext(), Folder::PERSISTENT,
                                 PersistenceOptions::ZipThenEncrypt);
@@ -70,7 +70,7 @@ void CareerPlayer::OnCreated() {
 
 GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 
-// Prints what happened to the game, and notices when another one took its place.
+// Prints new saves. If another game is played now, begins to observe that one.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
         if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;
@@ -99,7 +99,7 @@ void CareerPlayer::OnFrame() {
         if (--framesToWatch_ == 0) CoverTank(true);
         if (--framesLeft_ == 0) Answer(CareerCommands::Status(*Game()));
     } else if (!command_.empty()) {
-        Answer(CareerCommands::Status(*Game())); // back from being away
+        Answer(CareerCommands::Status(*Game())); // the game has resumed after the command "away"
     } else if (const auto line = Habits ? Habits->Next(*Game()) : Commands->Next()) {
         Obey(*line);
     } else if (Habits || Commands->HasEnded()) {
@@ -140,13 +140,13 @@ void CareerPlayer::Obey(const std::string& line) {
     }
 }
 
-// Nothing moves under a window, so hours pass as quickly as without graphics.
+// Covers the tank by a window. Its fish then stand still, so that hours pass as fast as without graphics.
 void CareerPlayer::CoverTank(bool covers) {
     if (auto* const windows = dynamic_cast<ModalWindowManagerStandIn*>(Host->UIContext().ModalWindowManager()))
         windows->Cover(covers);
 }
 
-// What the player read meanwhile, each line once.
+// Returns the messages that were shown since the last call, each one only once.
 std::string CareerPlayer::Heard(bool isAll) {
     std::istringstream lines(Windows->Read());
     std::vector<std::pair<std::string, int>> all;
@@ -179,7 +179,7 @@ void CareerPlayer::OnAppQuit() {
     const double real = std::chrono::duration<double>(RealClock::now() - begun_).count();
     const double played = platform::World::Now().Time().Seconds();
     Say(fmt::format("played {:.0f} s in {:.1f} s: {:.0f} game seconds per real second", played, real, played / real));
-    game_ = nullptr; // which must not outlive its managers
+    game_ = nullptr; // must be destroyed before its managers
 }
 
 void CareerPlayer::Answer(const std::string& text) {
@@ -203,7 +203,7 @@ void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
                     Habits->TakeNews()));
 }
 
-// A little that was lost is made up for, but not the time in which nobody gave a command.
+// Waits until the next frame is due. Makes up for up to 0.1 s of delay, not for long waits for a command.
 void CareerPlayer::WaitForClock() {
     if (Speed <= 0) return;
     const std::chrono::duration<double> length(platform::World::Now().Time().FrameSeconds() / Speed);

@@ -21,8 +21,7 @@ class GameReal;
 class SpokenUI;
 struct IGameIPointsLevelChangedEvent;
 
-// Plays a career by the commands that it reads, one after the other, and prints a line for each, for each new level and
-// for each completed save.
+// Plays a career by commands, one after the other. Prints a line for each command, each new level and each save.
 class CareerPlayer final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = 1000; // after the game
@@ -31,8 +30,8 @@ public:
     CareerClock* Clock = nullptr;
     std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
-    std::unique_ptr<HabitualPlayer> Habits; // instead of commands; then only new levels are printed
-    double Speed = 0;                       // game seconds per real second; 0: as quick as it goes
+    std::unique_ptr<HabitualPlayer> Habits; // If set, it provides the commands, and only new levels are printed.
+    double Speed = 0;                       // game seconds per real second; 0: as fast as possible
 
     void OnCreated() override;
     void OnFrame() override;
@@ -53,9 +52,9 @@ private:
     void WaitForClock();
 
     CareerCommands commands_;
-    std::shared_ptr<GameBase> game_; // the one that was played in the last frame
-    int savesTold_ = 0;              // of that game
-    std::string command_;            // the one that takes time
+    std::shared_ptr<GameBase> game_; // the game that was played in the last frame
+    int savesTold_ = 0;              // number of this game's saves that have been printed
+    std::string command_;            // the current command, if it takes several frames
     int64_t framesLeft_ = 0, framesToWatch_ = 0;
     double secondsAway_ = 0;
     const RealClock::time_point begun_ = RealClock::now();

@@ -26,17 +26,17 @@ namespace kt7 {
 namespace {
 
 constexpr int HoursADay = 24, MinutesAVisit = 6, MostAtOnce = 25;
-constexpr int CoinsForFish = 200;        // that are left after the purchase of a tank
-constexpr int MinutesOfARound = 5;       // with what he does in between
-constexpr int CoinsForAllFish = 150'000; // more than all of his tanks ever take
+constexpr int CoinsForFish = 200;        // coins that must remain after the purchase of a tank
+constexpr int MinutesOfARound = 5;       // including what he does in between
+constexpr int CoinsForAllFish = 150'000; // more than he can spend on fish for all of his tanks
 constexpr int NearInCoins = 4, NearInLevels = 2;
-constexpr int SmallChange = 100; // nobody dreams of what costs less than that part of his coins
+constexpr int SmallChange = 100; // things that cost less than 1/100 of his coins aren't counted as wishes
 
 int CoinsOf(GameReal& game) { return game.Funds().Coins().Get().ToClamped<int>(); }
 
 int LevelOf(GameReal& game) { return game.Level(); }
 
-// What a young one costs there; 0 when it isn't sold for coins.
+// The price of a young creature in that aquarium, or 0 if it isn't sold for coins.
 int PriceIn(Aquarium& aquarium, CreaturePrototype& kind) {
     const SimpleMonetaryValueStructBased price = aquarium.GetPriceBuy(kind, MaturityStates::Juvenile);
     return price.Currency == Currencies::Coin ? price.Amount.ToClamped<int>() : 0;
@@ -54,7 +54,7 @@ int PriceOfLargestTank(GameReal& game) {
     return price;
 }
 
-// The number of an empty one that costs at most half as much as the largest; 0 when there is none.
+// Returns the number of an empty tank that costs at most half as much as the largest one, or 0 if there is none.
 int OutgrownTank(GameReal& game, int priceOfLargest) {
     int number = 0;
     for (const auto& tank : game.Aquariums().TheItems()) {
@@ -112,7 +112,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     case Steps::Arrive:
         if (game.Aquariums().Count() == 0) {
             Do("buy aquarium RectTutorial");
-            Do("give 1 LevelInternalOnly"); // what the tutorial ends with
+            Do("give 1 LevelInternalOnly"); // the level that the tutorial gives
         } else {
             mostCoins_ = std::max(mostCoins_, game.Funds().Coins().Get());
             const Wishes wishes = WishesNow(game);
@@ -159,7 +159,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     }
 }
 
-// When he comes back, his tanks catch up one in each frame.
+// Lets a second pass after his return: the tanks are updated one per frame.
 void HabitualPlayer::LookAround() {
     Do("play 1s");
     tried_.clear();
@@ -177,8 +177,8 @@ void HabitualPlayer::Invest(GameReal& game) {
             return Do(mayHaveSalt && !HasWaterFor(game, MultipleWaterTypes::Salt) ? "buy aquarium Rect largest Salt"
                                                                                   : "buy aquarium Rect largest");
     }
-    if (MayHaveMoreTanks(game)) return; // he saves for it
-    // Enough stays for his fish.
+    if (MayHaveMoreTanks(game)) return; // saves his coins for the next tank
+    // Only buys habitats that cost less than two thirds of his coins; the rest is for fish.
     for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
         HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
         const bool isDeep = type == ILogicHabitatPrototypeHabitatTypes::OceanDeep;
@@ -191,13 +191,14 @@ void HabitualPlayer::Invest(GameReal& game) {
     }
 }
 
-// Large ones bring most. Of those alike he prefers what he never had, then what brings most for its price.
+// Buys the largest fish that will be grown in `hours`. Of equally large ones, he prefers new species, then those that
+// give the most points for their price.
 bool HabitualPlayer::Stock(GameReal& game, double hours) {
     struct Offer {
         std::string Name;
         int Size = -1, Price = 0;
         bool IsNew = false;
-        float Worth = 0; // points a coin
+        float Worth = 0; // points per coin
     } best;
     const int coins = CoinsOf(game);
     for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
@@ -230,8 +231,8 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// The grandest new thing that half of his coins pays for, or all that he doesn't need for fish; when he doesn't save
-// for a tank.
+// Buys the most expensive thing that he never had. It may cost half of his coins, or all that he doesn't need for fish.
+// Buys nothing while he saves for a tank.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
     std::string best, kind;

@@ -13,35 +13,37 @@ namespace kt7 {
 
 class GameReal;
 
-// How often somebody looks in, and what he does besides his fish.
+// How often a simulated player plays, and what he does in addition to raising fish.
 struct Habits {
     std::string_view Name;
-    std::vector<int> Hours; // of each day
-    int Cleanings;          // habitats a day, at his last visits
-    int Rounds;             // of small fish a day, one after the other while he watches: at his first visit
+    std::vector<int> Hours; // hours of the day at which he plays
+    int Cleanings;          // how many habitats he cleans each day, one at each of the last visits
+    int Rounds;             // how many times a day he raises small fish while he watches, at the first visit
 };
 
-// What he never had and could buy for coins, but for trifles.
+// The number of things that he never had and could buy for coins. Very cheap things aren't counted.
 struct Wishes {
-    int Payable = 0, Near = 0, Far = 0; // near: for a few times what he ever had, two levels away at most
+    // Near: at most two levels away, for at most four times the most coins that he ever had.
+    int Payable = 0, Near = 0, Far = 0;
 };
 
-// Somebody who was told nothing. He sells what has grown and buys the largest fish that will have grown by his next
-// visit; skill points go into larger tanks, diamonds into more of them, coins into tanks, then into things.
+// Simulates a player without knowledge of the game. He sells grown fish and buys the largest ones that will be grown at
+// his next visit. He buys larger tanks for skill points, more tanks for diamonds, and tanks before other things for
+// coins.
 class HabitualPlayer {
 public:
     HabitualPlayer(const Habits& habits, int days) : habits_(habits), days_(days) {}
 
     static const Habits* Find(std::string_view name);
 
-    // His next command; none after his last day.
+    // Returns his next command, or none after the last day.
     std::optional<std::string> Next(GameReal& game);
 
-    double Days() const; // since he began
-    // What he has bought for the first time since he was last asked.
+    double Days() const; // days since he began
+    // Returns the names of things that he has bought for the first time since the last call.
     std::string TakeNews();
     Wishes WishesNow(GameReal& game) const;
-    // Visits at which nothing new was payable or near.
+    // The number of visits at which there was nothing new that he could buy now or soon.
     int VisitsWithoutAWish() const { return withoutAWish_; }
 
 private:
@@ -51,18 +53,19 @@ private:
     void Do(std::string command) { todo_.push_back(std::move(command)); }
     void LookAround();
     void Invest(GameReal& game);
-    bool Stock(GameReal& game, double hours); // whether there was something to buy
+    bool Stock(GameReal& game, double hours); // returns false if there was nothing to buy
     void Furnish(GameReal& game);
     double HoursAway() const;
 
     const Habits& habits_;
     const int days_;
     int day_ = 0, rounds_ = 0, withoutAWish_ = 0;
-    size_t visit_ = 0; // of the day
+    size_t visit_ = 0; // index in Habits::Hours
     BigInt mostCoins_;
     Steps step_ = Steps::Arrive;
     std::deque<std::string> todo_;
-    std::string tried_; // the last purchase, and what he had left: the same again would change nothing
+    // The last purchase and the coins after it; if both are the same again, the purchase has failed.
+    std::string tried_;
     std::set<std::string> known_, news_;
 };
 

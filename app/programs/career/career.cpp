@@ -1,4 +1,4 @@
-// Plays a career without a display, by commands. See --help and the scripts beside this file.
+// Plays a career by commands, without a display. See --help and the scripts in this folder.
 #include "app/programs/career/CareerClock.h"
 #include "app/programs/career/CareerPlayer.h"
 #include "app/startup/AllTypes.h"
@@ -44,32 +44,34 @@ ConnectionToGfxReferencer& MakeEngineScene() {
 } // namespace
 
 int main(int argc, char** argv) {
-    // Nothing is drawn unless somebody asks for it.
+    // Without graphics by default; a later --device replaces this one.
     std::string device = "--device=null";
     std::vector<char*> given(argv, argv + argc);
     given.insert(given.begin() + 1, device.data());
     ServiceArguments arguments(static_cast<int>(given.size()), given.data());
-    platform::Host host({.Name = "Career",
-                         .RegisterTypes = RegisterAllTypes,
-                         .MoreOptions = ServiceArguments::Options(
-                             {{"do", "FILE", "commands, one a line; without it they come from the input"},
-                              {"plays", "ordinary|eager|tireless", "instead: somebody with such habits"},
-                              {"days", "NUMBER", "so long; 45"},
-                              {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
-                              {"graphics", "engine|none", "whether all tanks and their fish live"}})},
-                        arguments.Count(), arguments.Values());
+    platform::Host host(
+        {.Name = "Career",
+         .RegisterTypes = RegisterAllTypes,
+         .MoreOptions = ServiceArguments::Options(
+             {{"do", "FILE", "runs the commands in this file, one per line, instead of those from standard input"},
+              {"plays", "ordinary|eager|tireless", "simulates a player with these habits, instead of running commands"},
+              {"days", "NUMBER", "days that the simulated player plays (default: 45)"},
+              {"speed", "NUMBER", "game seconds per real second (default: as fast as possible)"},
+              {"graphics", "engine|none", "with engine, tanks and fish are simulated as in the game"}})},
+        arguments.Count(), arguments.Values());
     CareerClock clock;
-    // Whatever goes wrong in the game, or a command that nobody knows.
+    // Set by any error in the log, also for an unknown command.
     bool failed = false;
     const platform::LogConnection faults([&failed](platform::LogLevel level, std::string_view) {
         if (level == platform::LogLevel::Error) failed = true;
     });
     const int answer = host.Run([&] {
         platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
-        // Habits are those of somebody who sees what there is to buy.
+        // Simulated players need the engine's catalogue, to see what they can buy.
         const std::string shown = host.Option("graphics").value_or(host.Option("plays") ? "engine" : "none");
         ConnectionToGfxReferencer* const graphics =
-            shown == "engine" ? &MakeEngineScene() : nullptr; // before the game, to outlive it
+            // Created before the game, so that it is destroyed after it.
+            shown == "engine" ? &MakeEngineScene() : nullptr;
         std::shared_ptr<SpokenUI> windows;
         GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
             made.Configure = SpokenUI::Sits(windows);

@@ -16,13 +16,14 @@ class Aquarium;
 class GameReal;
 } // namespace kt7
 
-// Tanks that are authored as tables and furnished in the real scene, where things find their ground.
+// Tanks that are defined by tables. They are built in the fish engine's scene, where decorations sink to the ground.
 namespace authored {
 
 struct TankLayout;
-extern const TankLayout FirstTank; // of every player: sand, a lamp, plants on one side, room for the rest
+// The first tank of all players: sand, a lamp, plants on one side, and room for more.
+extern const TankLayout FirstTank;
 
-// A tank of the gallery, under the name of its mission.
+// A tank of the gallery. Its name is that of the mission in which players rebuild it.
 struct GalleryTank {
     const char* Name;
     const TankLayout& Layout;
@@ -30,10 +31,10 @@ struct GalleryTank {
 std::span<const GalleryTank> GalleryTanks();
 
 struct MadeTank {
-    std::shared_ptr<kt7::Aquarium> Aquarium;    // with everything where it lies
-    std::vector<uint8_t> Comparison;            // its layout, for missions
-    platform::Ref<platform::Texture2D> Picture; // as the player will see it
-    int Draws = 0, Triangles = 0;               // of its costliest frame, with its fish
+    std::shared_ptr<kt7::Aquarium> Aquarium; // with all decorations at their final places
+    std::vector<uint8_t> Comparison;         // its layout, with which missions compare the player's tank
+    platform::Ref<platform::Texture2D> Picture;
+    int Draws = 0, Triangles = 0; // greatest numbers in a frame, with its fish
 };
 
 platform::Routine Furnish(kt7::GameReal& game, const TankLayout& layout, std::function<void(const MadeTank&)> done);

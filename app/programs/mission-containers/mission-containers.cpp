@@ -1,7 +1,7 @@
-// Writes authored containers into the folder of the content. Usage:
-//     mission-containers headless FOLDER    where missions are played without graphics, built by a player's means
-//     mission-containers engine FOLDER [NAME...]   the first tank of new players and those of the gallery, in the fish
-//                                                  engine; with names only these, about a minute each
+// Writes authored aquariums and habitats to the content folder. Usage:
+//     mission-containers headless FOLDER           containers for missions in games without graphics
+//     mission-containers engine FOLDER [NAME...]   the first tank of new players and the gallery's tanks; with names,
+//                                                  only these. Needs the fish engine, and about a minute for each.
 #include "FurnishedTanks.h"
 #include "app/startup/AllTypes.h"
 #include "app/startup/EngineGraphics.h"
@@ -43,7 +43,7 @@ void Expect(const Result<BuyResults>& result) {
         throw std::runtime_error("a purchase was refused");
 }
 
-// What an aquascape is to look like: gravel and five decorations, each of which every player has.
+// The target of an aquascape mission: gravel and five decorations that every player has.
 TypedItemPersisted MakeAquascapeTarget(GameReal& game) {
     game.Payout({Currencies::Coin, 1000}, true, true);
     const auto tank = game.Aquariums()
@@ -71,7 +71,7 @@ TypedItemPersisted MakeAquascapeTarget(GameReal& game) {
     return record;
 }
 
-// Where photos are taken and garbage lies.
+// A habitat for missions in which garbage is collected and photos are taken.
 TypedItemPersisted MakeHabitat(IConnectionFromGfxIContentCreation& creation) {
     const auto habitat =
         creation.CreateHabitat(ILogicHabitatPrototypeHabitatTypes::Mission_Photo, IndividualWaterTypes::Fresh, {});
@@ -84,13 +84,13 @@ TypedItemPersisted MakeHabitat(IConnectionFromGfxIContentCreation& creation) {
     return record;
 }
 
-// Once the game is played.
+// Writes the containers as soon as a game is played.
 class Maker final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
     std::filesystem::path Folder;
     bool OnEngine = false;
-    std::vector<std::string> Wanted; // none: all
+    std::vector<std::string> Wanted; // empty: all
 
     void OnFrame() override {
         GameBase* const game = Game->Host().TheGame();

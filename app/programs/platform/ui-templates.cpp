@@ -1,7 +1,7 @@
-// Helps those who lay out the UI:
-//     ui-templates write ToastUI FILE.json    the stand-in of a view, as the start for the real layout
-//     ui-templates draw ToastUI FILE.png      a picture of any view
-//     ui-templates pack FOLDER OUT            small pictures into OUT.png with its table OUT.json
+// Tools for layouts of the UI:
+//     ui-templates write ToastUI FILE.json    writes a simple template of a view, to start its real layout from
+//     ui-templates draw ToastUI FILE.png      draws a view
+//     ui-templates pack FOLDER OUT            packs the folder's pictures into OUT.png, with their places in OUT.json
 #include "platform/base/WriteFile.h"
 #include "platform/content/Json.h"
 #include "platform/drawing/Pictures.h"
@@ -47,7 +47,7 @@ struct Part {
     Vector2Int Place;
 };
 
-// Row after row, the high ones first, with a pixel between them.
+// Places the pictures in rows, the highest first, with a pixel between them.
 void Pack(const std::filesystem::path& folder, const std::string& out) {
     std::vector<Part> parts;
     int64_t area = 0;

@@ -1,5 +1,5 @@
-// Draws the small pictures of all items: draw-items CONTENT-FOLDER [NAME...]. Without names all of them. A new record
-// names its picture once that is there.
+// Draws the small pictures of items: draw-items CONTENT-FOLDER [NAME...]. Without names it draws all of them. Add the
+// picture's path to a new item's record only once the picture exists.
 #include "app/startup/AllTypes.h"
 #include "engine/contract/items/IBackground3D.h"
 #include "engine/contract/items/IDecoration.h"
@@ -46,13 +46,13 @@ public:
         Light& sun = Create("Sun").Add<Light>();
         sun.Transform().SetEuler({48, 32, 0});
         sun.SetIntensity(1.15f);
-        Globals::Set("_BounceTint", Vector4(0.38f, 0.36f, 0.32f, 0)); // from a white board below
+        Globals::Set("_BounceTint", Vector4(0.38f, 0.36f, 0.32f, 0)); // light reflected by a white board below
         target_ = New<RenderTexture>(Side * Finer, Side * Finer, 24);
         eye_ = &Create("Eye").Add<Camera>();
         eye_->SetTarget(target_);
         eye_->SetBackground({0, 0, 0, 0});
         eye_->SetFieldOfView(18);
-        eye_->SetSimplicity(0); // all as from near
+        eye_->SetSimplicity(0); // full details at any distance
     }
 
     void DrawAll(std::span<char* const> wanted) {
@@ -97,7 +97,7 @@ private:
         if (!item) return;
         Load(*item);
         if (moss) item->ApplyOverrideMossSettings(moss, 0.8f, nullptr, 0);
-        item->ComputeScatteredSurfaces(); // corals have their own
+        item->ComputeScatteredSurfaces(); // also creates the carpets that corals have by nature
         Shoot(item->sceneObject(), file, {14, 25});
         DestroyNow(&item->sceneObject());
     }
@@ -127,7 +127,7 @@ private:
         DestroyNow(&tank.Owner());
     }
 
-    // Back walls have round corners. From 0 to 1.
+    // The opacity (0–1) of a background's picture, which has rounded corners.
     static float CoveredAt(Vector2 at) {
         const Vector2 out =
             Max(Vector2(std::fabs(at.x - 0.5f), std::fabs(at.y - 0.5f)) - Vector2(0.38f, 0.38f), Vector2());
@@ -168,7 +168,7 @@ private:
         }
     }
 
-    // From the front, that far above and to the side.
+    // Draws the object as seen from the front, with the camera that many degrees above it and to its side.
     void Shoot(SceneObject& object, const std::string& name, Vector2 degrees, bool isWall = false) {
         World::Now().Frame(1.0 / 60);
         Box all;
@@ -188,7 +188,7 @@ private:
         Write(name, isWall);
     }
 
-    // What is drawn fills the picture.
+    // Crops the picture to what was drawn.
     void Write(const std::string& name, bool isWall) const {
         constexpr int wide = Side * Finer;
         const std::vector<Color32> fine = ReadBack(*target_, TextureFormat::Argb32)->Pixels();

@@ -1,5 +1,5 @@
-// Draws the pictures of the career's milestones: draw-milestones CONTENT-FOLDER [NAME...]. Without names all of them.
-// What has an icon of its own in the game and no picture here keeps that icon.
+// Draws the pictures of the career's milestones: draw-milestones CONTENT-FOLDER [NAME...]. Without names it draws all
+// of them. Milestones that aren't listed here use one of the game's icons.
 #include "app/startup/AllTypes.h"
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/contract/scene/Single.h"
@@ -93,7 +93,7 @@ float RoundCorner(int x, int y) {
     return Clamp01(Radius - Max(out, Vector2()).Length());
 }
 
-// As large as it fits, in the middle. A photograph fills the picture, with round corners.
+// Scales the picture to fit and centres it. A photo fills the whole area and gets rounded corners.
 std::vector<Color32> Fit(const Texture2D& picture) {
     const std::vector<Color32> pixels = picture.Pixels();
     const bool isPhoto = std::ranges::all_of(pixels, [](Color32 pixel) { return pixel.a == 255; });

@@ -2,13 +2,14 @@
 
 #include <cmath>
 
-// What temples and the sea itself left.
+// Treasures from temples and from the sea: a giant clam, a stone head, a gate and a dragon.
 namespace sculpt {
 namespace {
 
 Sculpture Clam() {
     const SimplexNoise soft(61, 6), crust(62, 15);
-    // How far from a valve's skin, below 0 on its pearly side; `rim`: above its edge.
+    // Distance from the surface of one of the clam's valves; negative on its inner, pearly side. Sets `rim` to the
+    // height above the valve's edge.
     const auto valve = [](Vector3 at, float& rim) {
         const Vector2 off(at.x, 0.36f - at.z);
         const float turn = std::atan2(off.x, Max(off.y, 0.001f)), out = off.Length();
@@ -34,7 +35,7 @@ Sculpture Clam() {
             }
             Add(clay, Max(std::fabs(skin) - 0.021f - layers, rim) * 0.85f, skin < 0 ? Stuff::Pearl : Stuff::Shell);
         }
-        // Its mantle hangs over the rim in folds and carries the pearl.
+        // The clam's soft body (mantle) hangs over the rim in folds and carries a pearl.
         const float turn = std::atan2(own.x, -own.z), away = Vector2(own.x / 0.45f, own.z / 0.345f).Length();
         const float fold = 0.022f * std::sin(turn * 13) + 0.012f * soft.At(own * 2);
         float flesh = Egg(own - Vector3(0, -0.06f + fold * Smooth(0.5f, 1, away), 0), {0.455f, 0.135f, 0.345f});
@@ -42,7 +43,6 @@ Sculpture Clam() {
         if (fine) flesh += 0.004f * crust.At(own * 1.4f);
         Add(clay, flesh * 0.85f, Stuff::Mantle);
         Add(clay, Ball(own - Vector3(0.01f, 0.105f, -0.07f), 0.118f), Stuff::Pearl);
-        // Barnacles.
         for (const Vector3 one : {Vector3(0.30f, -0.06f, -0.27f), Vector3(0.35f, -0.03f, -0.21f),
                                   Vector3(0.25f, -0.11f, -0.27f), Vector3(-0.38f, -0.05f, -0.17f)}) {
             const Vector3 off = LookRotation(one, AxisY).Inverse() * (own - one), cone(off.x, off.z, off.y);
@@ -72,7 +72,7 @@ Sculpture Head() {
         head = Join(head, Egg(side - Vector3(0.372f, 0.02f, 0.03f), {0.032f, 0.105f, 0.062f}), 0.02f);
         head = Join(head, Stick(side, {0.372f, -0.06f, 0.02f}, {0.357f, -0.2f, 0.01f}, 0.024f, 0.03f), 0.02f);
         head = Join(head, Ball(side - Vector3(0.36f, -0.245f, 0.005f), 0.046f), 0.01f);
-        // Band, beads and a crown in tiers.
+        // Headband, beads and a crown of three tiers.
         const Vector3 round(own.x, own.y, (own.z - 0.045f) * 0.96f);
         head = Join(head, Drum(round - Vector3(0, 0.285f, 0), 0.362f, 0.366f, 0.038f, 0.012f), 0.006f);
         head = Join(head, Ball(Sector(round, 26) - Vector3(0.366f, 0.285f, 0), 0.024f), 0.006f);
@@ -90,12 +90,12 @@ Sculpture Head() {
             low += high, wide *= 0.72f;
         }
         head = Join(head, Egg(round - Vector3(0, low + 0.025f, 0), {0.075f, 0.075f, 0.075f}), 0.01f);
-        // Time took a piece of the crown and ground the rest.
+        // A piece of the crown is broken off, and the rest is worn.
         head = Cut(head, Beyond(own, {0.22f, 0.38f, 0}, {0.85f, 0.5f, 0.25f}, worn), 0.01f);
         head += 0.010f * worn.At(own) + 0.004f * grain.At(own);
         if (fine) {
             head += 0.003f * grain.At(own * 2.4f);
-            // The courses it was built of.
+            // Joints between the stone blocks.
             const float row = (own.y + 0.5f) / 0.165f, shift = std::floor(row) * 0.37f;
             const float seam = Min(std::fabs(Aside(row)) * 0.165f,
                                    std::fabs((own.x + shift) / 0.26f - std::round((own.x + shift) / 0.26f)) * 0.26f);
@@ -105,7 +105,7 @@ Sculpture Head() {
         }
         Add(clay, head, Stuff::Stone);
         Add(clay, Rubble(at - Vector3(0.02f, 0.0f, 0.04f), {0.44f, 0.15f, 0.36f}, 73), Stuff::Stone, 0.03f);
-        // What broke off lies beside it.
+        // A block that has broken off lies beside the head.
         const Vector3 block = Turned(at - Vector3(0.36f, 0.07f, -0.24f), 12, 30, 20);
         Add(clay, Block(block, {0.085f, 0.06f, 0.07f}, 0.02f) + 0.012f * worn.At(at * 2), Stuff::Stone, 0.01f);
         return clay;
@@ -160,7 +160,7 @@ Sculpture Gate() {
         const Vector3 side = Mirrored(at), deep(side.x, at.y, std::fabs(at.z));
         float stone = Block(at - Vector3(0, 0.025f, 0), {0.48f, 0.045f, 0.235f}, 0.012f);
         stone = Min(stone, Block(at - Vector3(0, 0.085f, 0.01f), {0.42f, 0.03f, 0.185f}, 0.01f));
-        // Pillars with foot and capital.
+        // Pillars with base and capital.
         const Vector3 pillar = side - Vector3(0.285f, 0.34f, 0);
         stone = Min(stone, Block(pillar, {0.068f, 0.25f, 0.088f}, 0.01f));
         for (const float rise : {-0.20f, -0.165f, 0.17f, 0.205f})
@@ -168,7 +168,7 @@ Sculpture Gate() {
                                      {std::fabs(rise) > 0.19f ? 0.092f : 0.080f, 0.017f,
                                       std::fabs(rise) > 0.19f ? 0.112f : 0.100f},
                                      0.007f));
-        // Lintel and tiers, whose corners rise.
+        // Lintel and roof tiers, whose corners bend upwards.
         const float lift = 1.1f * side.x * side.x * side.x;
         stone = Min(stone, Block(at - Vector3(0, 0.605f, 0), {0.395f, 0.046f, 0.118f}, 0.01f));
         float low = 0.665f, wide = 0.455f, thick = 0.160f;
@@ -181,7 +181,7 @@ Sculpture Gate() {
             low += 0.078f, wide *= 0.74f, thick *= 0.80f;
         }
         stone = Join(stone, Egg(at - Vector3(0, low + 0.012f, 0), {0.06f, 0.065f, 0.05f}), 0.01f);
-        // A disc with a lotus above the way through, and small shrines beside the steps.
+        // A disc with a lotus above the passage, and small shrines beside the steps.
         const Vector3 disc(at.x, at.z + 0.125f, at.y - 0.62f), petal = Sector(disc, 10);
         float gold = Drum(disc, 0.080f, 0.072f, 0.016f, 0.006f);
         gold = Join(gold, Egg(petal - Vector3(0.045f, -0.012f, 0), {0.030f, 0.014f, 0.014f}), 0.004f);
@@ -191,12 +191,12 @@ Sculpture Gate() {
         small = Join(small, Egg(shrine - AxisY * 0.085f, {0.043f, 0.045f, 0.043f}), 0.006f);
         small = Join(small, Drum(shrine - AxisY * 0.15f, 0.020f, 0.006f, 0.04f, 0.004f), 0.008f);
         stone = Min(stone, small);
-        // Its left upper corner has fallen.
+        // The upper left corner is broken off.
         stone = Cut(stone, Beyond(at, {-0.31f, 0.76f, 0}, {-0.75f, 0.6f, -0.1f}, worn), 0.008f);
         stone += 0.005f * worn.At(at * 1.5f);
         if (fine) {
             stone += 0.0025f * grain.At(at * 1.6f);
-            // Scrolls on pillars and lintel, courses elsewhere.
+            // Carved scrolls on pillars and lintel, joints between stone blocks elsewhere.
             const bool onPillar = at.y > 0.19f && at.y < 0.50f && std::fabs(pillar.x) < 0.05f;
             const bool onLintel = at.y > 0.575f && at.y < 0.64f && side.x > 0.09f && side.x < 0.38f;
             if (std::fabs(at.z) > 0.08f && (onPillar || onLintel)) {
@@ -233,13 +233,13 @@ Sculpture Gate() {
             .Triangles = 6000,
             .Moss = 0.8f,
             .Fineness = 190,
-            .Paint = [](const Spot& spot, Color usual) { // roots that live
+            .Paint = [](const Spot& spot, Color usual) { // living roots are paler
                 if (spot.Of != Stuff::Wood) return usual;
                 return Lerp(usual, Color(0.42f, 0.38f, 0.31f), 0.45f).WithAlpha(usual.a);
             }};
 }
 
-// Four claws at the end of a leg.
+// A leg with four claws.
 float Leg(Vector3 at, Vector3 shoulder, Vector3 elbow, Vector3 wrist, Vector3 reach) {
     if ((at - elbow).Length() > 0.45f) return (at - elbow).Length() - 0.3f;
     float leg = Join(Stick(at, shoulder, elbow, 0.050f, 0.031f), Stick(at, elbow, wrist, 0.033f, 0.022f), 0.02f);
@@ -250,7 +250,7 @@ float Leg(Vector3 at, Vector3 shoulder, Vector3 elbow, Vector3 wrist, Vector3 re
         leg = Join(leg, Stick(at, wrist, joint, 0.017f, 0.014f), 0.008f);
         leg = Join(leg, Stick(at, joint, joint + way * 0.035f - AxisY * 0.03f, 0.013f, 0.003f), 0.005f);
     }
-    // Flames at the elbow.
+    // Flame-shaped tufts at the elbow.
     for (const float up : {-0.02f, 0.02f})
         leg = Join(leg, Stick(at, elbow, elbow + (elbow - wrist).Normalized() * 0.09f + AxisY * up, 0.022f, 0.003f),
                    0.01f);
@@ -286,7 +286,7 @@ Sculpture Dragon() {
     const Vector3 pearl(0.175f, 0.735f, -0.235f);
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
-        // A rock that it winds around.
+        // The rock around which the dragon winds.
         float rock = Join(Rubble(at - Vector3(0.02f, 0.22f, 0.02f), {0.21f, 0.40f, 0.19f}, 92),
                           Rubble(at - Vector3(0, -0.01f, 0.02f), {0.46f, 0.10f, 0.42f}, 93), 0.06f);
         if (fine) rock += 0.004f * rough.At(at * 4);
@@ -313,7 +313,7 @@ Sculpture Dragon() {
                     skin -= 0.005f * std::fabs(std::sin(row * Pi / 2));
                 }
             }
-            // The comb along its back.
+            // The jagged crest along its back.
             const float tooth = std::fabs(std::fmod(place.Along * 38, 1.0f) - 0.35f) / 0.65f;
             const float high = place.Thick + (0.050f - 0.036f * tooth) * Min(place.Thick / 0.05f, 1.f);
             skin = Join(skin, Max(std::fabs(out) - 0.011f, Max(up - high, -up)) * 0.7f, 0.012f);
@@ -328,7 +328,7 @@ Sculpture Dragon() {
             Stuff::Jade, 0.02f);
         Add(clay, Leg(at, {-0.30f, 0.22f, -0.12f}, {-0.42f, 0.22f, -0.25f}, {-0.36f, 0.10f, -0.36f}, {0.1f, -0.4f, -1}),
             Stuff::Jade, 0.02f);
-        // A fan at the tail.
+        // The fan-shaped end of its tail.
         for (const float turn : {-0.7f, 0.0f, 0.7f})
             Add(clay,
                 Stick(at, {0.46f, 0.13f, -0.09f},

@@ -11,20 +11,20 @@
 #include <algorithm>
 #include <cstdio>
 
-// From clay to what the game draws: few triangles, whose picture and normals keep the rest.
+// Converts a sculpture to what the game draws: a mesh of few triangles, with a picture and a normal map.
 namespace sculpt {
 namespace {
 
 float Longest(Vector3 size) { return Max(size.x, Max(size.y, size.z)); }
 
-// A picture without gaps between its pieces.
+// A square picture. Spread fills the gaps between the painted pieces.
 class Sheet {
 public:
     explicit Sheet(int side) : side_(side), pixels_(At(side * side), Clear) {}
 
     void Set(size_t pixel, Color color) { pixels_[pixel] = color; }
 
-    // Over the rims of all pieces, since smaller pictures mix them with what lies between.
+    // Extends all pieces over their edges, since mipmaps mix them with the pixels between.
     void Spread(std::vector<bool> covered) {
         for (int pass = 0; pass < 12; ++pass) {
             const std::vector<bool> before = covered;
@@ -40,7 +40,7 @@ public:
             if (!covered[i]) pixels_[i] = mean / count;
     }
 
-    // No wider than that.
+    // Scales the picture down if it is wider than `most`.
     void Save(const std::filesystem::path& file, int most) const {
         const int side = Min(side_, most);
         const std::vector<Color32> fine(pixels_.begin(), pixels_.end());
@@ -85,7 +85,8 @@ public:
     }
 
     void WritePictures(const std::filesystem::path& folder) const {
-        // Whose each pixel is gets decided first: so threads never meet, and each run paints the same.
+        // First decides to which triangle each pixel belongs. So threads never share a pixel, and each run gives the
+        // same result.
         constexpr int nobody = -1;
         std::vector<int> owners(At(what_.Picture * what_.Picture), nobody);
         for (const bool within : {true, false})
@@ -110,7 +111,7 @@ public:
         for (const int owner : owners) covered.push_back(owner != nobody);
         colors.Spread(covered), normals.Spread(covered);
         colors.Save(folder / (what_.Name + ".jpg"), what_.Picture);
-        normals.Save(folder / (what_.Name + "Normal.jpg"), 1024); // light tells less than paint
+        normals.Save(folder / (what_.Name + "Normal.jpg"), 1024); // a smaller size is enough for normals
     }
 
     void WriteMesh(const std::filesystem::path& folder) const {
@@ -121,7 +122,7 @@ public:
                     all.emplace_back(RoundToInt(static_cast<double>(at[axis] * one)));
             return all;
         };
-        const auto places = [&](std::vector<Vector3> points) { // the longest side is 1
+        const auto places = [&](std::vector<Vector3> points) { // scaled so that the longest side is 1
             for (Vector3& at : points) at = (at - bounds_.Center) / size_;
             return numbers(points, 10000);
         };
@@ -141,7 +142,7 @@ public:
     }
 
 private:
-    // Nobody misses a corner of a boulder; a pearl is round.
+    // Weight of the shape when the mesh is simplified: corners of boulders may be lost, pearls must stay round.
     static float WeightOf(Stuff stuff) { return stuff == Stuff::Stone ? 0.15f : stuff == Stuff::Pearl ? 5.0f : 1.0f; }
 
     Clay ClayAt(Vector3 at, bool fine) const {
@@ -187,7 +188,8 @@ private:
         mesh_->RecalculateTangents();
     }
 
-    // A fifth of its longest side wide; they overlap a little, so that no gap stays between two parts.
+    // Divides the bounding box into cells as wide as a fifth of its longest side. They overlap a little, so that there
+    // is no gap between two colliders.
     std::vector<Box> Cells() const {
         const float wide = 0.2f * size_;
         std::vector<Box> cells;
@@ -199,7 +201,8 @@ private:
         return cells;
     }
 
-    // What in it reaches furthest into many directions; nothing where hardly anything is.
+    // Returns the convex hull of the points in `piece`, reduced to the extreme points in 48 directions. Empty if there
+    // are hardly any points.
     std::vector<Vector3> HullOf(const Box& piece) const {
         constexpr int Ways = 48;
         std::vector<Vector3> inside, hull;
@@ -211,7 +214,7 @@ private:
             const Vector3 furthest = *std::ranges::max_element(inside, {}, [&](Vector3 at) { return Dot(at, way); });
             if (std::ranges::find(hull, furthest) == hull.end()) hull.push_back(furthest);
         }
-        ConvexHull(hull); // throws here, not in the game, when it is flat
+        ConvexHull(hull); // throws if the hull is flat; better here than in the game
         return hull;
     }
 
@@ -221,8 +224,8 @@ private:
                values[At(triangle[2])] * shares.z;
     }
 
-    // Those that a triangle covers, and a little over its edges, so that none between two stays empty; with the shares
-    // of its corners.
+    // Calls `run` for each pixel that the triangle covers or nearly covers, so that no pixel between two triangles
+    // stays empty. `run` also gets the pixel's barycentric coordinates.
     template <class Run>
     void EachPixel(const std::array<int, 3>& t, const Run& run) const {
         const Vector2 a = flat_.Corners[At(t[0])].At, b = flat_.Corners[At(t[1])].At, c = flat_.Corners[At(t[2])].At;
@@ -240,7 +243,7 @@ private:
             }
     }
 
-    // On the fine form, straight below or above a point of the coarse one.
+    // Finds the point on the detailed surface that lies above or below a point of the simplified mesh.
     Spot SpotAt(Vector3 coarse, Vector3 normal) const {
         Vector3 at = coarse;
         for (int i = 0; i < 5; ++i) at -= normal * (0.9f * AwayAt(at, true));
@@ -255,13 +258,13 @@ private:
             spot.Hollow += weight * closed(reach, i < 2);
             reach *= 2.1f, weight *= 0.85f;
         }
-        spot.Hollow += 0.4f * closed(0.0045f * size_, true); // what is carved is darker in its lines
+        spot.Hollow += 0.4f * closed(0.0045f * size_, true); // darkens carved lines
         const float thin = 0.012f * size_;
         spot.Edge = Clamp01(1.6f * (1 + (AwayAt(at - real * thin, true) - AwayAt(at, true)) / thin));
         return spot;
     }
 
-    // A normal as the coarse form's picture holds it.
+    // Converts a normal of the detailed surface to the colour of the normal map.
     Color Seen(Vector3 real, const std::array<int, 3>& triangle, Vector3 shares) const {
         const Vector3 normal = Mixed(mesh_->Normals(), triangle, shares).Normalized();
         const Vector3 side = Mixed(mesh_->Tangents(), triangle, shares).XYZ();
@@ -272,7 +275,7 @@ private:
     }
 
     const Sculpture& what_;
-    float cell_, size_ = 1; // size: its longest side
+    float cell_, size_ = 1; // size_ is the longest side
     Surface surface_;
     Unfolded flat_;
     Box bounds_;

@@ -5,7 +5,7 @@
 namespace sculpt {
 namespace {
 
-// How time has treated a place.
+// Signs of age at a spot: noise, worn edges and dirty hollows.
 struct Traces {
     float Clouds, Grain; // about −1 to 1
     float Worn, Deep;    // 0 to 1
@@ -21,12 +21,12 @@ struct Traces {
 };
 
 struct Look {
-    Color Dull, Bright;                   // Bright: rubbed
-    float Middle, Cloudy, Rubbed, Grainy; // between both, and what changes that
-    float Grows;                          // how well moss does on it
-    Color Cover = {};                     // lies on it in patches: rust, verdigris, or what was below
-    float Covered = 0;                    // how densely; 0: nowhere
-    bool IsMetal = false;                 // covered in its folds, not on rubbed edges
+    Color Dull, Bright;                   // Bright is the colour of worn places
+    float Middle, Cloudy, Rubbed, Grainy; // the usual mixture of both colours, and how much noise and wear change it
+    float Grows;                          // how well moss grows on it
+    Color Cover = {};                     // colour of patches on it: rust, verdigris or a layer below
+    float Covered = 0;                    // density of these patches; 0: none
+    bool IsMetal = false;                 // the patches are in folds, not on worn edges
 };
 
 // clang-format off
@@ -51,7 +51,7 @@ constexpr EnumTable<Stuff, Look> looks({
 
 Color Bare(const Spot& spot, const Look& look, const Traces& traces) {
     float light = look.Middle + look.Cloudy * traces.Clouds + look.Rubbed * traces.Worn;
-    if (spot.Of == Stuff::Wood) { // its grain
+    if (spot.Of == Stuff::Wood) { // wood grain
         static const SimplexNoise streaks(9, 14);
         light += 0.3f * streaks.At(spot.At * Vector3(0.3f, 3, 3));
     }
@@ -63,12 +63,12 @@ Color Bare(const Spot& spot, const Look& look, const Traces& traces) {
     Color color = Lerp(look.Dull, look.Bright, light - 0.5f * traces.Deep);
     const float old = traces.Clouds + 0.8f * traces.Deep - 1.1f * traces.Worn;
     color = Lerp(color, look.Cover * (1 + 0.22f * traces.Grain), look.Covered * Smooth(0, 0.35f, old));
-    // A dark rim where the crust begins, and soot in the pits.
+    // A dark edge around the patches, and dark pits.
     color = color * (1 - 0.3f * look.Covered * (1 - Smooth(0, 0.14f, std::fabs(old - 0.02f))));
     return color * (1 - 0.35f * Smooth(0.25f, 0.75f, -traces.Grain));
 }
 
-// Pearls shine, though all things here are dull.
+// Paints the highlights of pearls, as the game's material for treasures is dull.
 Color Shining(const Spot& spot) {
     static const SimplexNoise wide(5, 3);
     const Look& look = looks[Stuff::Pearl];
@@ -88,7 +88,7 @@ Color Overgrown(const Spot& spot, const Traces& traces, Color color, float moss)
     color = Lerp(color, green, 1.25f * moss * grown);
     const float sand = 1 - Smooth(0, 0.07f, spot.Height + 0.04f * traces.Clouds);
     color = Lerp(color, Color(0.46f, 0.39f, 0.29f), 0.5f * sand);
-    // A tank's lamp hangs above: what is dark by itself would be lost there.
+    // Brightens dark colours, which would be hard to see under a tank's lamp.
     const float bright = Max(color.r, Max(color.g, color.b));
     color = color * (Lerp(1.28f, 1.02f, bright) - 0.55f * Smooth(0.08f, 1.1f, spot.Hollow));
     return color.WithAlpha(Clamp01(0.75f - 0.6f * traces.Deep + 0.2f * traces.Worn + 0.2f * traces.Grain));
@@ -105,7 +105,7 @@ Color Painted(const Spot& spot, float moss) {
 
 Color Lain(const Spot& spot, Color color, float moss) {
     const Traces traces(spot);
-    // Water leaves a brownish film where nobody rubs.
+    // A brownish film, except on worn edges.
     const float film = Clamp01(0.25f + 0.5f * traces.Clouds + 0.9f * traces.Deep - 0.8f * traces.Worn);
     color = Lerp(color, color * Color(0.72f, 0.66f, 0.50f), film * Min(1.0f, 0.35f + moss));
     return Overgrown(spot, traces, color, moss);

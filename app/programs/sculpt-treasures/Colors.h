@@ -4,25 +4,25 @@
 
 #include "platform/maths/Color.h"
 
-// How things look that lay under water for long.
+// Colours of things that have been under water for a long time.
 namespace sculpt {
 
 struct Spot {
     Vector3 At, Normal;
     Stuff Of;
-    float Hollow; // 0 in the open to 1
-    float Edge;   // 0 where it is flat to 1
-    float Height; // above its foot
+    float Hollow; // 0: exposed, 1: deep in a hollow
+    float Edge;   // 0: flat, 1: sharp edge
+    float Height; // above the sculpture's lowest point, as a share of its longest side
 };
 
-// By what it is made of.
+// The usual colour of the spot's material. `moss` tells how much it is overgrown, 0 to 1.
 Color Painted(const Spot& spot, float moss);
-// Of a colour of its own. Moss grows in hollows and on what looks up, sand lies at its foot, shade in its folds.
+// Ages a given colour: adds moss in hollows and on upward surfaces, sand at the foot, and shadows in folds.
 Color Lain(const Spot& spot, Color color, float moss);
 Color Marble(const Spot& spot, float moss);
-Color Gilded(const Spot& spot, Color usual); // light runs over it, since all things here are dull
+Color Gilded(const Spot& spot, Color usual); // adds highlights, which the game's dull material doesn't have
 
-// Ink where a distance is below 0.
+// Returns 1 inside a shape and 0 outside, with a soft edge.
 inline float Ink(float away, float soft = 0.0022f) { return 1 - Smooth(-soft, soft, away); }
 inline float Stripe(float at, float middle, float half) { return Ink(std::fabs(at - middle) - half); }
 

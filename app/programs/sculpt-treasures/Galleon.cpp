@@ -5,7 +5,7 @@
 namespace sculpt {
 namespace {
 
-// The ship that never came home, with all that it carried.
+// A sunken sailing ship with its treasure.
 class Galleon {
 public:
     Clay operator()(Vector3 at, bool fine) const {
@@ -14,7 +14,7 @@ public:
         Hull(clay, own, fine);
         Decks(clay, own, fine);
         Masts(clay, own, fine);
-        // Gold runs out of the hole in its side.
+        // Gold coins spill out of the hole in its side.
         const Vector3 heap = own - Vector3(0.045f, 0.070f, -0.050f);
         float gold = Join(Egg(heap, {0.12f, 0.062f, 0.080f}),
                           Egg(at - Vector3(0.02f, -0.005f, -0.21f), {0.13f, 0.045f, 0.075f}), 0.03f);
@@ -39,7 +39,7 @@ public:
 
 private:
     static float Step(float x, float at) { return Smooth(at - 0.006f, at + 0.006f, x); }
-    // The rim of its sides; castles rise at both ends. x: from the bow, −0.43, to the stern, 0.43.
+    // Height of the ship's side at x, from the bow at -0.43 to the stern at 0.43. It is higher at both ends.
     static float Top(float x) {
         const float sheer = 0.185f + 0.30f * x * x + (x > 0 ? 0.10f * x : 0);
         return sheer + 0.050f * Step(x, 0.13f) + 0.045f * Step(x, 0.28f) + 0.045f * Step(-x, 0.21f);
@@ -49,7 +49,7 @@ private:
         const float low = 0.012f + 0.20f * bow * bow * bow + 0.05f * stern * stern * stern;
         const float share = Clamp01((at.y - low) / 0.13f), round = std::sqrt(Max(1 - (1 - share) * (1 - share), 0.f));
         const float wide = 0.118f * std::sqrt(Max(1 - std::pow(bow, 2.4f), 0.f)) * (1 - 0.22f * stern * stern);
-        const float inward = Clamp01((at.y - 0.15f) / 0.25f); // so that her guns stood safely
+        const float inward = Clamp01((at.y - 0.15f) / 0.25f); // the upper part leans inwards, as on real galleons
         return wide * (0.12f + 0.88f * round) * (1 - 0.30f * inward) - (at.y < low ? (low - at.y) : 0);
     }
 
@@ -71,25 +71,25 @@ private:
         Stuff of = wale > 0.5f     ? (band < 0.06f ? Stuff::Gold : Stuff::Wood)
                    : band < 0.048f ? Stuff::Paint
                                    : Stuff::Wood;
-        // Hollow: above the deck and in the hold.
+        // Hollow above the deck and in the hold.
         const float deck = top - 0.036f;
         const float inner = Max((side - wide + 0.016f) * 0.75f, std::fabs(x + 0.005f) - 0.405f);
         float hold = Max(inner, Max(own.y - deck + 0.016f, 0.03f - own.y));
         skin = Cut(skin, Max(inner, deck - own.y), 0.002f);
         skin = Cut(skin, hold, 0.002f);
-        // The rock that sank it came through the side.
+        // The hole in the side, with a rough edge.
         const float hole = Egg(own - Vector3(0.055f, 0.145f, -0.115f), {0.088f, 0.090f, 0.090f}) +
                            0.030f * rough_.At(own * 2.2f) + 0.012f * rough_.At(own * 6);
         skin = Cut(skin, hole, 0.002f);
         Add(clay, skin, of);
-        // Ribs show there.
+        // The ship's ribs are visible in the hole.
         const float rib = std::fabs(Aside(x, 0.052f));
         if (std::fabs(x - 0.045f) < 0.13f) {
             const float beam = Max(Max(std::fabs((side - wide + 0.018f) * 0.75f) - 0.007f, rib - 0.007f),
                                    Max(own.y - deck, 0.025f - own.y));
             Add(clay, beam, Stuff::Wood);
         }
-        // Guns behind raised lids.
+        // Gun ports with open lids.
         for (const float place : {-0.29f, -0.21f, -0.13f, 0.17f, 0.25f, 0.33f}) {
             const float up = Top(place) - (place > 0.13f ? 0.125f : place < -0.2f ? 0.12f : 0.078f);
             const Vector3 port(x - place, own.y - up, side - Wide({place, up, 0}));
@@ -105,7 +105,7 @@ private:
     }
 
     void Decks(Clay& clay, Vector3 own, bool fine) const {
-        // Galleries at the stern: rows of windows in gold.
+        // Galleries at the stern: rows of windows with golden frames.
         const float side = std::fabs(own.z), top = Top(0.42f);
         const Vector3 stern(own.x - 0.428f, own.y - top + 0.062f, own.z);
         if (stern.Length() < 0.2f) {
@@ -131,7 +131,7 @@ private:
             const float glass = Block(pane, {0.0095f, 0.0145f, 0.006f}, 0.002f);
             if (std::fabs(gallery.x) < 0.05f && -glass > clay.Away) clay.Away = -glass, clay.Of = Stuff::Glass;
         }
-        // Beak and a golden lion under the bowsprit.
+        // The beak with a golden lion, under the bowsprit.
         Add(clay, Stick(own, {-0.37f, 0.235f, 0}, {-0.535f, 0.265f, 0}, 0.028f, 0.010f), Stuff::Wood, 0.008f);
         Add(clay,
             Egg(own - Vector3(-0.535f, 0.278f, 0), {0.030f, 0.022f, 0.017f}) + (fine ? 0.003f * rough_.At(own * 9) : 0),
@@ -151,7 +151,7 @@ private:
                 Stuff::Wood);
     }
 
-    // A sail that hangs in rags from its yard.
+    // A torn sail that hangs from its yard.
     void Sail(Clay& clay, Vector3 own, Vector3 yard, float half, float drop, float turned) const {
         const Vector3 off = Turned(own - yard, 0, turned, 0);
         if (off.Length() > half + drop + 0.1f) return;
@@ -181,7 +181,7 @@ private:
                 Cut(Drum(nest, 0.018f, 0.030f, 0.014f, 0.003f),
                     Drum(nest - AxisY * 0.012f, 0.012f, 0.025f, 0.014f, 0.002f), 0.002f),
                 Stuff::Wood);
-            // Shrouds.
+            // Ropes from the mast to the sides.
             for (const float back : {-0.035f, 0.0f, 0.035f}) {
                 const Vector3 pair(own.x, own.y, std::fabs(own.z));
                 const float rim = Top(mast.X + back);
@@ -195,10 +195,10 @@ private:
         Sail(clay, own, {0.002f, 0.585f, -0.017f}, 0.150f, 0.210f, 38);
         Sail(clay, own, {0.010f, 0.775f, -0.014f}, 0.095f, 0.125f, 38);
         Sail(clay, own, {-0.245f, 0.635f, -0.012f}, 0.070f, 0, 46);
-        // The last one broke and hangs over the side.
+        // The last mast is broken and hangs over the side.
         Add(clay, Stick(own, {0.225f, 0.435f, -0.02f}, {0.335f, 0.075f, -0.235f}, 0.0095f, 0.0065f), Stuff::Wood);
         Sail(clay, own, {0.268f, 0.300f, -0.112f}, 0.080f, 0.115f, 14);
-        // Stays from the bowsprit to the tops.
+        // Ropes from the bowsprit to the masts.
         Add(clay, Stick(own, {-0.585f, 0.40f, 0}, {-0.243f, 0.62f, 0}, 0.0042f, 0.0042f), Stuff::Wood);
         Add(clay, Stick(own, {-0.235f, 0.46f, 0}, {0.008f, 0.72f, 0}, 0.0042f, 0.0042f), Stuff::Wood);
     }
@@ -217,7 +217,7 @@ Sculpture SunkenGalleon() {
             .Picture = 2048,
             .Moss = 0.75f,
             .Fineness = 300,
-            .Paint = [](const Spot& spot, Color usual) { // light in its cabins
+            .Paint = [](const Spot& spot, Color usual) { // light in the cabins
                 return spot.Of == Stuff::Glass ? Lerp(usual, Color(1, 0.74f, 0.34f), 0.85f).WithAlpha(0.9f) : usual;
             }};
 }

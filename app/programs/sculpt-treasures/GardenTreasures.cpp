@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// What once stood in temples and parks, and rang there.
+// Treasures from temples and gardens: a stupa, a stone lantern and a bell.
 namespace sculpt {
 namespace {
 
@@ -21,7 +21,7 @@ Sculpture Stupa() {
         Clay clay;
         float gold = body(at);
         const float radius = Vector2(at.x, at.z).Length();
-        // Lotus below the bell, rings up the spire.
+        // Lotus petals below the dome, rings around the spire.
         if (at.y < 0.2f && radius > 0.2f) {
             gold = Join(gold, Petals(at, 28, 0.282f, 0.150f, {0.012f, 0.020f, 0.030f}, 18), 0.004f);
             gold = Join(gold, Ball(Sector(at, 44) - Vector3(0.262f, 0.187f, 0), 0.0105f), 0.003f);
@@ -33,7 +33,7 @@ Sculpture Stupa() {
         }
         if (at.y > 0.72f && at.y < 0.85f)
             gold = Join(gold, Petals(at, 10, 0.047f, 0.792f, {0.009f, 0.030f, 0.018f}, -6), 0.003f);
-        // Its parasol with little bells, and a jewel.
+        // A parasol with small bells, and a jewel on top.
         const Vector3 crown = at - AxisY * 0.888f;
         if (crown.Length() < 0.2f) {
             float shade = Drum(crown, 0.060f, 0.022f, 0.016f, 0.004f);
@@ -42,11 +42,11 @@ Sculpture Stupa() {
             gold = Min(gold, shade);
             gold = Join(gold, Egg(crown - AxisY * 0.077f, {0.016f, 0.026f, 0.016f}), 0.004f);
         }
-        // A square room, whose eyes look into all four directions.
+        // A square block with eyes on all four sides.
         const Vector3 room = Sector(at, 4) - Vector3(0, 0.528f, 0);
         gold = Min(gold, Max(std::fabs(room.x) - 0.082f, std::fabs(room.y) - 0.028f));
         gold = Min(gold, Max(std::fabs(room.x) - 0.098f, std::fabs(room.y - 0.032f) - 0.009f));
-        // Eight little ones on the lowest step, a niche between two of them in front.
+        // Eight small stupas on the lowest step, with a niche between two of them in front.
         const Vector3 small = Sector(at, 8, Pi / 8) - Vector3(0.352f, 0.078f, 0);
         if (small.Length() < 0.2f) {
             float one = Drum(small - AxisY * 0.008f, 0.036f, 0.031f, 0.012f, 0.004f);
@@ -67,7 +67,7 @@ Sculpture Stupa() {
                 Max(Max(std::fabs(arch.z) - 0.032f * std::sqrt(Max(1 - up * up * up * 1.7f, 0.f)), 0.0f - arch.x),
                     std::fabs(arch.y) - 0.056f);
             gold = Cut(gold, deep * 0.8f, 0.003f);
-            // Somebody sits in it.
+            // A sitting figure in the niche.
             const Vector3 figure = arch - Vector3(0.002f, -0.030f, 0);
             float monk = Egg(figure - AxisY * -0.016f, {0.015f, 0.011f, 0.029f});
             monk = Join(monk, Egg(figure - AxisY * 0.010f, {0.011f, 0.022f, 0.016f}), 0.005f);
@@ -75,7 +75,7 @@ Sculpture Stupa() {
             gold = Min(gold, monk);
         }
         if (fine) {
-            // Garlands hang around the bell from blossom to blossom.
+            // Garlands around the dome.
             if (at.y > 0.2f && at.y < 0.47f && radius > 0.1f) {
                 const float wide = Aside(at, 16, 1) * 16 / (2 * Pi); // −0.5 to 0.5
                 const float hang = 0.345f - 0.030f * (1 - 4 * wide * wide), chain = std::fabs(at.y - hang);
@@ -93,7 +93,7 @@ Sculpture Stupa() {
                         0.0045f * (1 - Smooth(0.30f, 0.42f, std::fabs(leaf) + 0.4f * tip * tip)) * Ink(tip - 1, 0.05f);
                 }
             }
-            // Scrolls along the steps.
+            // Carved scrolls along the steps.
             for (const float step : {0.0165f, 0.070f, 0.123f})
                 if (std::fabs(at.y - step) < 0.010f && radius > 0.29f)
                     gold -= 0.003f * Smooth(-0.2f, 0.4f, std::sin(std::atan2(at.z, at.x) * 52 + 120 * (at.y - step)));
@@ -116,7 +116,7 @@ Sculpture Stupa() {
             .Triangles = 6000,
             .Moss = 0.25f,
             .Fineness = 210,
-            .Paint = [=](const Spot& spot, Color usual) { // red lacquer where the gold has gone
+            .Paint = [=](const Spot& spot, Color usual) { // red lacquer where the gold is worn off
                 const float lost = Smooth(0.40f, 0.75f,
                                           0.6f * worn.At(spot.At * 0.7f) + 0.35f * fineWorn.At(spot.At) +
                                               0.6f * spot.Hollow - 0.3f * spot.Edge);
@@ -126,7 +126,8 @@ Sculpture Stupa() {
 
 Sculpture Lantern() {
     const SimplexNoise worn(141, 7), grain(142, 26);
-    constexpr float Corner = 0.57735f; // how far aside of a side's middle its corner is
+    // Distance from the middle of a side to its corner, relative to the side's distance from the axis.
+    constexpr float Corner = 0.57735f;
     const auto six = [](Vector3 at, float wide, float low, float high, float round) {
         const Vector3 side = Sector(at, 6);
         const float half = (high - low) / 2, out = side.x - wide + round,
@@ -135,7 +136,8 @@ Sculpture Lantern() {
     };
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
-        const Vector3 side = Sector(at, 6), edge = Sector(at, 6, Pi / 6); // +x: the middle of a side, a corner
+        // +x points to the middle of a side, and to a corner.
+        const Vector3 side = Sector(at, 6), edge = Sector(at, 6, Pi / 6);
         float stone = six(at, 0.200f, 0, 0.050f, 0.010f);
         stone = Join(stone, Petals(at, 12, 0.128f, 0.062f, {0.050f, 0.026f, 0.034f}, 60), 0.006f);
         stone = Join(stone, Drum(at - AxisY * 0.075f, 0.125f, 0.095f, 0.030f, 0.012f), 0.008f);
@@ -143,7 +145,7 @@ Sculpture Lantern() {
         stone = Join(stone, Drum(at - AxisY * 0.245f, 0.070f, 0.062f, 0.170f, 0.006f), 0.006f);
         for (const float ring : {0.115f, 0.240f, 0.262f, 0.385f})
             stone = Join(stone, Ring(at - AxisY * ring, 0.068f, 0.012f), 0.005f);
-        // A lotus carries the room of the light.
+        // A lotus carries the lantern's chamber.
         stone = Join(stone, Petals(at, 12, 0.130f, 0.432f, {0.022f, 0.044f, 0.037f}, 48), 0.006f);
         stone = Join(stone, Drum(at - AxisY * 0.425f, 0.068f, 0.150f, 0.030f, 0.008f), 0.006f);
         stone = Min(stone, six(at, 0.178f, 0.462f, 0.500f, 0.009f));
@@ -157,7 +159,7 @@ Sculpture Lantern() {
         const float bars = Min(Max(std::fabs(window.z) - 0.0048f, std::fabs(window.y) - 0.058f),
                                Max(std::fabs(window.y) - 0.0048f, std::fabs(window.z) - 0.046f));
         Add(clay, Max(bars, std::fabs(window.x + 0.008f) - 0.007f), Stuff::Wood);
-        // The roof swings up to its corners, where it curls.
+        // The roof bends upwards to its corners, which are curled.
         const float corner = std::fabs(side.z) / Max(side.x * Corner, 1e-3f), out = side.x / 0.285f;
         const float lift = 0.034f * corner * corner * out * out * out;
         const float sweep = Clamp01(1 - out),
@@ -169,7 +171,7 @@ Sculpture Lantern() {
         const Vector3 curl = edge - Vector3(0.311f, 0.768f, 0);
         roof = Join(roof, Vector2(Vector2(curl.x, curl.y).Length() - 0.015f, curl.z).Length() - 0.0125f, 0.008f);
         Add(clay, roof, Stuff::Stone, 0.006f);
-        // A jewel on another lotus.
+        // A jewel on a second lotus.
         float jewel = Drum(at - AxisY * 0.872f, 0.052f, 0.066f, 0.014f, 0.005f);
         jewel = Join(jewel, Petals(at, 8, 0.058f, 0.893f, {0.011f, 0.024f, 0.026f}, 30), 0.004f);
         jewel = Join(jewel, Egg(at - AxisY * 0.930f, {0.054f, 0.045f, 0.054f}), 0.006f);
@@ -193,7 +195,7 @@ Sculpture Lantern() {
             .Triangles = 6000,
             .Moss = 0.7f,
             .Fineness = 190,
-            .Paint = [](const Spot& spot, Color usual) { // somebody left the light on
+            .Paint = [](const Spot& spot, Color usual) { // the lantern's window glows
                 if (spot.Of != Stuff::Glass) return (usual * 1.28f).WithAlpha(usual.a);
                 const float near = 1 - Clamp01(std::fabs(spot.At.y - 0.585f) / 0.09f);
                 return Lerp(Color(1, 0.58f, 0.18f), Color(1, 0.92f, 0.60f), near).WithAlpha(0.9f);
@@ -207,12 +209,12 @@ Sculpture Bell() {
                       {0.302f, 0.65f},  {0.262f, 0.76f},  {0.185f, 0.828f}, {0.10f, 0.856f},  {0.10f, 0.856f},
                       {0.095f, 0.872f}, {0.095f, 0.872f}, {0, 0.875f}});
     const SimplexNoise worn(151, 6), crust(152, 18);
-    // In fine relief, from 0 to 1.
+    // Height of the relief on the bell, 0 to 1.
     const auto relief = [](Vector3 at) {
         float high = 0;
         for (const float line : {0.118f, 0.130f, 0.285f, 0.297f, 0.520f, 0.532f, 0.690f, 0.702f})
             high = Max(high, Stripe(at.y, line, 0.0035f));
-        // Waves below, fish that leap out of them, signs around the shoulder, petals above.
+        // Waves at the bottom, leaping fish, characters around the shoulder, and petals at the top.
         if (at.y > 0.137f && at.y < 0.28f) {
             for (int row = 0; row < 4; ++row) {
                 const float shift = static_cast<float>(row % 2) * 0.5f;
@@ -246,7 +248,7 @@ Sculpture Bell() {
                        Max(Ink(away - 0.017f), Ink(std::fabs(away - 0.031f - 0.007f * std::cos(turn * 12)) - 0.003f)));
         }
         if (at.y > 0.545f && at.y < 0.68f) {
-            // Writing that nobody can read any more.
+            // Characters without a meaning.
             const float column = std::atan2(at.x, -at.z) * 0.31f / 0.064f, cell = std::round(column);
             const Vector2 off((column - cell) * 0.064f, at.y - 0.612f);
             const int sign = std::abs(static_cast<int>(cell)) * 7 % 5;
@@ -275,7 +277,7 @@ Sculpture Bell() {
         Clay clay;
         const Vector3 own = Turned(at + AxisY * 0.012f, 2, 0, 3);
         float bronze = body(own);
-        // Its crown of loops.
+        // The loops by which it was hung up.
         for (const float turn : {0.0f, 60.0f, 120.0f}) {
             const Vector3 loop = Turned(own - AxisY * 0.875f, 0, turn + 15, 0);
             const Vector2 bow(std::fabs(loop.x), Max(loop.y - 0.025f, 0.f));
@@ -283,7 +285,7 @@ Sculpture Bell() {
             bronze = Join(bronze, Max(arch, -loop.y - 0.03f), 0.008f);
         }
         if (fine && own.y < 0.86f && Vector2(own.x, own.z).Length() > 0.09f) bronze -= 0.0055f * relief(own);
-        // A crack from the rim up to where it struck, and what the rock took.
+        // A crack from the rim upwards, and a piece that is broken off.
         const float turn = std::atan2(own.x + 0.05f, -own.z) - 0.50f,
                     way = turn * 0.33f - 0.06f * worn.At(own * 1.4f) - 0.012f * crust.At(own);
         if (own.z < 0 && own.y < 0.46f)
@@ -294,7 +296,7 @@ Sculpture Bell() {
         bronze += 0.002f * worn.At(own * 2);
         if (fine) bronze += 0.0012f * crust.At(own * 2);
         Add(clay, bronze, Stuff::Bronze);
-        // Its clapper, for whoever looks below.
+        // The clapper, which is visible from below.
         Add(clay, Stick(own, {0, 0.80f, 0}, {0.02f, 0.14f, 0.01f}, 0.016f, 0.020f), Stuff::Iron);
         Add(clay, Ball(own - Vector3(0.02f, 0.115f, 0.01f), 0.055f), Stuff::Iron);
         for (const auto& [around, up, out, size] : {std::tuple(-0.75f, 0.150f, 0.346f, 0.024f),
@@ -316,7 +318,7 @@ Sculpture Bell() {
             .Triangles = 5000,
             .Moss = 0.35f,
             .Fineness = 180,
-            .Paint = [=](const Spot& spot, Color usual) { // rubbed where it stands out
+            .Paint = [=](const Spot& spot, Color usual) { // raised parts are worn and brighter
                 if (spot.Of != Stuff::Bronze || spot.At.y > 0.86f) return usual;
                 const float high = relief(Turned(spot.At + AxisY * 0.012f, 2, 0, 3));
                 const float rubbed = high * Smooth(-0.35f, 0.3f, worn.At(spot.At));

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// What was carved from marble and weathered.
+// Treasures of weathered marble: a fountain and two columns.
 namespace sculpt {
 namespace {
 
@@ -27,7 +27,7 @@ Sculpture Fountain() {
         Clay clay;
         const float radius = Vector2(at.x, at.z).Length();
         float stone = body(at);
-        // Both bowls are gathered in folds from below, their rims carved.
+        // Both bowls are fluted on the outside.
         const auto folds = [&](int count, float low, float high, float deep, float inside) {
             if (at.y < low || at.y > high || at.y > inside || radius < 0.09f) return;
             const float turn = std::cos(std::atan2(at.z, at.x) * static_cast<float>(count));
@@ -38,7 +38,7 @@ Sculpture Fountain() {
         const float out = (radius - 0.1f) * (radius - 0.1f);
         folds(20, 0.262f, 0.446f, 0.014f, 0.312f + 1.3f * out);
         folds(14, 0.590f, 0.711f, 0.010f, 0.632f + 5.5f * out);
-        // Three dolphins stand on the foot and hold the large bowl with their tails.
+        // Three dolphins on the base carry the large bowl with their tails.
         const Vector3 third = Sector(at, 3, Pi / 2 + Pi / 3);
         if (at.y < 0.36f && at.y > 0.04f) {
             const Vector3 off(third.x, third.y, third.z);
@@ -57,7 +57,7 @@ Sculpture Fountain() {
             if (fine) fish += 0.0018f * std::sin(off.y * 300 + 0.5f * std::cos(off.z * 260));
             stone = Join(stone, fish, 0.008f);
         }
-        // Masks spit into the lower bowl; a pine cone on leaves ends it.
+        // Lion masks above the lower bowl; a pine cone on leaves at the top.
         const Vector3 mask = Sector(at, 4, Pi / 4) - Vector3(0.050f, 0.475f, 0);
         if (mask.Length() < 0.1f) {
             float lion = Egg(mask, {0.022f, 0.030f, 0.028f});
@@ -76,7 +76,7 @@ Sculpture Fountain() {
             pine -= 0.0085f * (1 - 1.6f * Max(std::fabs(Aside(a)), std::fabs(Aside(b))));
             stone = Join(stone, pine, 0.005f);
         }
-        // Both rims lost a piece.
+        // A piece of both rims is broken off.
         stone =
             Cut(stone, Egg(at - Vector3(0.30f, 0.490f, -0.345f), {0.075f, 0.045f, 0.055f}) + 0.02f * worn.At(at * 2.4f),
                 0.004f);
@@ -111,7 +111,7 @@ Sculpture Fountain() {
             .Triangles = 6000,
             .Moss = 0.5f,
             .Fineness = 200,
-            .Paint = [=](const Spot& spot, Color) { // green stands where water stood
+            .Paint = [=](const Spot& spot, Color) { // green where water stood in the bowls
                 const float radius = Vector2(spot.At.x, spot.At.z).Length();
                 const bool within =
                     spot.Normal.y > 0.35f && ((spot.At.y < 0.465f && spot.At.y > 0.33f && radius < 0.425f) ||
@@ -121,7 +121,7 @@ Sculpture Fountain() {
             }};
 }
 
-// A column with leaves and scrolls on top, 1 high around y.
+// A column with a Corinthian capital, 1 high, around the y axis.
 class Pillar {
 public:
     float operator()(Vector3 at, bool fine) const {
@@ -129,7 +129,7 @@ public:
         float stone = shape_(at);
         stone = Min(stone, Block(at - AxisY * 0.022f, {0.150f, 0.024f, 0.150f}, 0.006f));
         if (at.y > 0.11f && at.y < 0.80f) {
-            // Flutes end round above and below.
+            // The flutes have round ends.
             const float end = Min(Smooth(0.115f, 0.135f, at.y), 1 - Smooth(0.765f, 0.785f, at.y));
             const float groove = std::sqrt(Clamp01(0.5f - 0.62f * std::cos(turn * 20)));
             stone += (fine ? 0.0110f : 0.0045f) * groove * end;
@@ -139,7 +139,7 @@ public:
             const auto acanthus = [&](float shift, float low, float high, float out) {
                 const Vector3 off = Sector(leaf, 8, shift);
                 const float up = Clamp01((off.y - low) / (high - low)), wide = 0.043f * (1 - 0.35f * up * up);
-                const float bend = out + 0.045f * up * up * up; // its tip leans out
+                const float bend = out + 0.045f * up * up * up; // the tip of the leaf bends outwards
                 float one = Max(std::fabs(off.x - bend) - 0.0085f,
                                 Max(std::fabs(off.z) - wide, std::fabs(off.y - (low + high) / 2) - (high - low) / 2));
                 one = Join(one * 0.8f, Egg(off - Vector3(out + 0.050f, high - 0.004f, 0), {0.020f, 0.013f, 0.028f}),
@@ -152,14 +152,14 @@ public:
             };
             acanthus(0, 0.815f, 0.872f, 0.104f);
             acanthus(Pi / 8, 0.835f, 0.912f, 0.104f);
-            // Scrolls carry the corners of the plate.
+            // Scrolls under the corners of the upper plate.
             const Vector3 corner = Sector(at, 4, Pi / 4) - Vector3(0.170f, 0.930f, 0);
             const float away = Vector2(corner.x, corner.y).Length();
             float scroll = Max(away - 0.031f, std::fabs(corner.z) - 0.0155f);
             if (fine) scroll += 0.0045f * Smooth(0, 0.6f, std::sin(away * 620 - std::atan2(corner.y, corner.x)));
             stone = Join(stone, scroll, 0.005f);
             stone = Join(stone, Stick(corner, {-0.060f, -0.050f, 0}, {-0.010f, 0.020f, 0}, 0.012f, 0.014f), 0.008f);
-            // The plate is drawn in on each side, a flower in its middle.
+            // The plate's sides are concave, with a flower in the middle.
             const Vector3 side = Sector(at, 4);
             const float edge = 0.142f + 0.9f * side.z * side.z;
             stone = Min(stone,
@@ -204,7 +204,7 @@ Sculpture Column() {
         stone = Cut(stone,
                     Egg(at - Vector3(-0.16f, 0.03f, -0.15f), {0.05f, 0.05f, 0.05f}) + 0.016f * pillar.Rough(at * 2.6f),
                     0.004f);
-        if (fine) { // where its drums meet, and a crack
+        if (fine) { // joints between the column's parts, and a crack
             for (const float seam : {0.345f, 0.575f})
                 stone += 0.0028f * (1 - Smooth(0.0006f, 0.0024f, std::fabs(at.y - seam)));
             const float crack = std::fabs(at.x - 0.035f + 0.10f * pillar.Rough(at * 0.9f + Vector3(0, 4, 0)));
@@ -225,13 +225,13 @@ Sculpture Column() {
             .Paint = OldMarble};
 }
 
-// The same, which fell and broke into three.
+// The same column, fallen and broken into three pieces.
 Sculpture Fallen() {
     const Pillar pillar;
     const auto form = [=](Vector3 at, bool fine) {
         const struct {
             float Low, High; // along the column
-            Vector3 Off;     // where that piece went
+            Vector3 Off;     // offset of the piece
             float Turn, Tilt, Roll;
         } pieces[] = {{-0.1f, 0.315f, {0.012f, 0.150f, 0.0f}, -5, 1.5f, 0},
                       {0.315f, 0.62f, {0.012f, 0.113f, -0.020f}, 7, -0.5f, 40},
@@ -242,7 +242,7 @@ Sculpture Fallen() {
             const float middle = (Max(piece.Low, 0.f) + Min(piece.High, 1.f)) / 2;
             const Vector3 off = Turned(at - piece.Off - AxisX * (middle - 0.5f), 0, piece.Turn, piece.Tilt);
             if (std::fabs(off.x) > 0.4f) continue;
-            // Along x, lying.
+            // The column lies along x.
             const Vector3 own = Turned(Vector3(off.z, off.x + middle, off.y), 0, piece.Roll, 0);
             float one = pillar(own, fine);
             const float rough =

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-// What traders lost, and what an emperor waited for.
+// Amphoras and a Chinese vase.
 namespace sculpt {
 namespace {
 
-// A swimming fish, as long as 1, looking to the left. Above 0: painted; scratched lines stay bare.
+// A picture of a swimming fish, 1 long, that looks to the left. Returns the strength of the colour; scratches are 0.
 float PaintedFish(Vector2 at) {
     const float x = at.x, y = at.y + 0.02f * std::sin(x * 5);
     const float share = Clamp01((x + 0.48f) / 0.80f);
@@ -37,7 +37,7 @@ float PaintedFish(Vector2 at) {
     return ink;
 }
 
-// A key that winds into itself, in a band from 0 to 1; 1 is also its width.
+// A band of square spirals. Its height is 1, and each spiral is 1 wide.
 float Meander(Vector2 at) {
     static constexpr const char* rows[] = {"######.", "#....#.", "#.##.#.", "#.#..#.", "#.####.", "#......", "#######"};
     const float x = at.x - std::floor(at.x);
@@ -45,7 +45,7 @@ float Meander(Vector2 at) {
     return at.y > 0 && at.y < 1 && rows[row][column] == '#' ? 1.f : 0.f;
 }
 
-// Tongues or rays between two heights, pointed at the upper one.
+// A row of pointed tongues between two heights.
 float Rays(Vector3 at, float low, float high, int count, float radius, float shift = 0) {
     const float up = (at.y - low) / (high - low);
     if (up < 0 || up > 1) return 0;
@@ -53,7 +53,7 @@ float Rays(Vector3 at, float low, float high, int count, float radius, float shi
                Pi * radius / static_cast<float>(count) * 0.86f * std::sqrt(Max(1 - up * up, 0.f)));
 }
 
-// Both amphoras: what is in relief on the golden one is painted on the other.
+// The two amphoras. The same figures are painted on the clay one and raised on the golden one.
 class Wine {
 public:
     explicit Wine(bool golden) : golden_(golden) {}
@@ -67,11 +67,11 @@ public:
         float tube = grip.Away;
         if (fine && tube < 0.02f) tube += 0.003f * Smooth(0.5f, 1.f, std::cos(grip.Off.z / 0.0045f));
         body = Join(body, tube, 0.012f);
-        // What holds the handles: a leaf where each ends.
+        // A leaf at the lower end of each handle.
         const Vector3 leaf(std::fabs(own.x) - 0.198f, own.y - 0.165f, own.z);
         body = Join(body, Egg(leaf, {0.022f, 0.045f, 0.026f}), 0.012f);
         if (golden_) {
-            // Its belly is beaten into gadroons above the foot, with beads around the shoulder.
+            // The lower part of its belly is fluted, with beads around the shoulder.
             const Vector3 lobe = Sector(own, 18);
             if (own.y > -0.42f && own.y < -0.12f)
                 body -= 0.010f * std::sqrt(Clamp01(std::cos(std::atan2(lobe.z, lobe.x) * 18) * 0.5f + 0.5f)) *
@@ -83,9 +83,10 @@ public:
             if (golden_)
                 body -= 0.0055f * Figure(own);
             else
-                body += 0.0003f * std::sin(own.y * 420) + 0.0012f * rough_.At(own * 2); // the potter's fingers
+                // Ring-shaped marks of the potter's fingers.
+                body += 0.0003f * std::sin(own.y * 420) + 0.0012f * rough_.At(own * 2);
         }
-        // The sea took a piece of the lip.
+        // A piece of the lip is broken off.
         body = Cut(body, Egg(own - Vector3(0.09f, 0.50f, -0.09f), {0.050f, 0.035f, 0.045f}) + 0.016f * rough_.At(own),
                    0.003f);
         Add(clay, body, golden_ ? Stuff::Gold : Stuff::Brass);
@@ -111,7 +112,7 @@ public:
         const float cloud = rough_.At(own * 0.5f), grain = rough_.At(own * 3.5f);
         Color color =
             Lerp(Color(0.70f, 0.36f, 0.17f), Color(0.93f, 0.60f, 0.34f), 0.55f + 0.35f * cloud + 0.15f * grain);
-        // The slip has crumbled at edges and in patches.
+        // The black paint has worn off at edges and in patches.
         const float lost = Smooth(0.42f, 0.62f, 0.7f * rough_.At(own * 0.8f) + 0.35f * grain + 0.55f * spot.Edge);
         const Color black = Lerp(Color(0.075f, 0.06f, 0.055f), Color(0.20f, 0.14f, 0.11f), 0.4f + 0.5f * cloud);
         color = Lerp(color, black, Figure(own) * (1 - 0.85f * lost));
@@ -189,7 +190,7 @@ Sculpture WineJar(bool golden) {
             .Paint = [=](const Spot& spot, Color usual) { return jar.Paint(spot, usual); }};
 }
 
-// White, with waves, lotus and carp in cobalt. It broke once; whoever loved it mended it with gold.
+// A white porcelain vase, painted with waves, lotus and carp in cobalt blue. It was broken and mended with gold.
 class Vase {
 public:
     Clay operator()(Vector3 at, bool fine) const {
@@ -209,7 +210,7 @@ public:
         const Vector3 own = spot.At - AxisY * 0.5f;
         const float cloud = rough_.At(own * 0.4f), flow = rough_.At(own * 1.6f);
         Color color = Lerp(Color(0.86f, 0.90f, 0.92f), Color(0.97f, 0.98f, 0.97f), 0.6f + 0.5f * cloud);
-        const Vector2 ink = Drawn(own); // lines, wash
+        const Vector2 ink = Drawn(own); // x: strength of the lines, y: of the lighter fill
         color = Lerp(color, Lerp(Color(0.42f, 0.56f, 0.86f), Color(0.22f, 0.36f, 0.74f), 0.5f + 0.7f * flow),
                      0.85f * ink.y);
         color = Lerp(color, Lerp(Color(0.03f, 0.08f, 0.36f), Color(0.10f, 0.20f, 0.56f), 0.5f + 0.8f * flow), ink.x);
@@ -221,7 +222,7 @@ public:
     }
 
 private:
-    // Far from where it broke: lines that run from one point at the belly.
+    // Distance from the mended cracks, which start at one point on the belly.
     float Seam(Vector3 own) const {
         if (own.z > 0.1f || own.y > 0.30f || own.y < -0.30f) return 1;
         const float turn = std::atan2(own.x, -own.z) * 0.26f;
@@ -244,7 +245,7 @@ private:
         for (const float ring : {-0.462f, -0.424f, -0.416f, -0.268f, 0.158f, 0.168f, 0.292f, 0.300f, 0.392f, 0.448f})
             line = Max(line, Stripe(y, ring, 0.0024f));
         line = Max(line, Ink(0.478f - y)); // the lip
-        // Waves at the foot, scale above scale.
+        // Overlapping waves at the foot.
         if (y > -0.415f && y < -0.27f) {
             for (int row = 0; row < 6; ++row) {
                 const Vector2 off(Aside(own, 20, 0.185f, static_cast<float>(row % 2) * 0.5f),
@@ -266,7 +267,7 @@ private:
         leaves(0.304f, 0.388f, 12, 0.095f);
         leaves(0.172f, 0.290f, 18, 0.145f);
         if (y > -0.265f && y < 0.155f) {
-            // Three large flowers, between them carp that rise.
+            // Three large flowers, with carp between them.
             const Vector2 flower(Aside(own, 3, 0.262f), y + 0.040f);
             const float away = flower.Length(), turn = std::atan2(flower.y, flower.x);
             for (const auto& [size, count, shift, tint] :

@@ -10,22 +10,23 @@ namespace sculpt {
 
 struct Sculpture {
     std::string Name;
-    Box Around;                                      // in which it lies
-    std::function<Clay(Vector3 at, bool fine)> Form; // fine: with what is too small for triangles
-    // Each holds one convex part of its collider. None: cells, so that fish and neighbours find room in its gaps.
+    Box Around;                                      // bounding box
+    std::function<Clay(Vector3 at, bool fine)> Form; // `fine` adds details that are too small for the mesh
+    // Each box contains one convex part of the collider. If empty, the collider is built from small cells, so that fish
+    // and other decorations fit into its gaps.
     std::vector<Box> Pieces = {};
     int Triangles = 6000, Picture = 1024;
     float Moss = 0.5f;
-    float Fineness = 190; // cells along its longest side
+    float Fineness = 190; // number of cells along its longest side, for the conversion to triangles
     std::function<Color(const Spot& spot, Color usual)> Paint = {};
 };
 
-// Writes its mesh, picture and normals.
+// Writes the sculpture's mesh, picture and normal map.
 void Cast(const Sculpture& sculpture, const std::filesystem::path& content);
 
-std::vector<Sculpture> SunkenTreasures(); // of ships
+std::vector<Sculpture> SunkenTreasures(); // from ships
 Sculpture SunkenGalleon();
-std::vector<Sculpture> CarvedTreasures(); // of temples and the sea
+std::vector<Sculpture> CarvedTreasures(); // from temples and the sea
 std::vector<Sculpture> Pottery();
 std::vector<Sculpture> GardenTreasures();
 std::vector<Sculpture> MarbleTreasures();

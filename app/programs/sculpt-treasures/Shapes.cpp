@@ -79,7 +79,7 @@ float Rubble(Vector3 at, Vector3 half, int seed) {
     const float egg = Egg(at, half);
     if (egg > 0.12f) return egg - 0.05f;
     const SimplexNoise rough(seed, 5);
-    const float much = Min(1.0f, half.y / 0.12f); // flat ones would fall into pieces
+    const float much = Min(1.0f, half.y / 0.12f); // flat boulders would fall apart with as much noise
     return egg + much * (0.04f * rough.At(at) + 0.014f * rough.At(at * 3));
 }
 
@@ -91,7 +91,7 @@ float Face(Vector3 at, float smile) {
     face = Cut(face, Egg(side - Vector3(0.165f, 0.075f, -0.42f), {0.11f, 0.055f, 0.085f}), 0.06f);
     face = Join(face, Stick(side, {0.035f, 0.135f, -0.37f}, {0.17f, 0.165f, -0.345f}, 0.020f, 0.024f), 0.03f);
     face = Join(face, Stick(side, {0.17f, 0.165f, -0.345f}, {0.29f, 0.10f, -0.255f}, 0.024f, 0.012f), 0.03f);
-    // Lids, closed but for a line.
+    // Eyelids, closed to a narrow slit.
     face = Join(face, Egg(side - Vector3(0.16f, 0.06f, -0.315f), {0.085f, 0.046f, 0.05f}), 0.01f);
     const float line = 0.047f - 0.25f * (side.x - 0.16f) * (side.x - 0.16f) * 14;
     if (side.z < -0.2f && side.x > 0.07f && side.x < 0.26f)
@@ -112,7 +112,7 @@ float Petals(Vector3 at, int count, float radius, float up, Vector3 half, float 
     const Vector3 off = Sector(at, count) - Vector3(radius, up, 0);
     if (off.Length() > 3 * Max(half.y, half.z)) return off.Length() - 2 * Max(half.y, half.z);
     const Vector3 leaf = Turned(off, 0, 0, -lean);
-    // Pointed above.
+    // Pointed at the top.
     const float share = Clamp01(0.5f + 0.5f * leaf.y / half.y);
     return Egg(Vector3(leaf.x, leaf.y, leaf.z * (1 + 0.55f * share * share)), half);
 }

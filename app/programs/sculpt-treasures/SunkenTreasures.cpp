@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-// What ships lost.
+// Treasures from ships: an anchor, a cannon, a diving helmet and a figurehead.
 namespace sculpt {
 namespace {
 
-// Links along a line, each across its neighbours.
+// A chain along a curve. Each link is turned by 90 degrees against the next.
 class Chain {
 public:
     Chain(const std::vector<Line::Point>& points, float link, float thick) : half_(link * 0.5f), thick_(thick) {
@@ -59,7 +59,7 @@ Sculpture Anchor() {
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
         const Vector3 own = Turned(at - Vector3(0, 0.06f, 0), 9, -27, -10), side = Mirrored(own);
-        // The shank is square and thins; arms lead to palms.
+        // The square shaft, which gets thinner at the top, and the arms with their flukes.
         const float wide = Lerp(0.042f, 0.028f, own.y / 0.85f);
         Add(clay, Block(own - Vector3(0, 0.41f, 0), {wide, 0.43f, wide}, 0.012f), Stuff::Iron);
         const Vector3 bow = side - Vector3(0, 0.39f, 0);
@@ -71,7 +71,7 @@ Sculpture Anchor() {
         const float leaf = 0.105f * Clamp01((0.13f - palm.y) / 0.17f);
         Add(clay, Max(Block(palm, {0.016f, 0.125f, 0.105f}, 0.01f), (std::fabs(palm.z) - leaf) * 0.8f), Stuff::Iron,
             0.015f);
-        // The stock: two beams with bands.
+        // The anchor's stock: two wooden beams with iron bands.
         const Vector3 beam = own - Vector3(0, 0.73f, 0);
         const float slim = Lerp(0.052f, 0.030f, std::fabs(beam.z) / 0.36f);
         Add(clay, Block(beam, {slim, slim, 0.36f}, 0.012f) + (fine && std::fabs(beam.x) < 0.004f ? 0.006f : 0),
@@ -97,7 +97,7 @@ Sculpture Anchor() {
 
 Sculpture Cannon() {
     const SimplexNoise rust(41, 14);
-    // Half its thickness along the barrel, from the breech to the muzzle.
+    // Radius of the barrel, from its rear end (0) to the muzzle (1).
     const auto barrel = [](float along) {
         float thick = Lerp(0.098f, 0.066f, along);
         const auto band = [&](float at, float high, float wide) {
@@ -110,14 +110,14 @@ Sculpture Cannon() {
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
         const Vector3 place = Turned(at, 0, 24, 0);
-        // Along x, its muzzle a little up and to the left.
+        // The barrel lies along x. Its muzzle points to the left and a little upwards.
         const Vector3 gun = Turned(place - Vector3(0, 0.275f, 0), 0, 0, -7);
         const float along = (0.40f - gun.x) / 0.80f, away = Vector2(gun.y, gun.z).Length();
         float body = Max((away - barrel(Clamp01(along))) * 0.9f, std::fabs(gun.x) - 0.40f);
         body = Join(body, Ball(gun - Vector3(0.47f, 0, 0), 0.034f), 0.01f);
         body = Join(body, Stick(gun, {0.39f, 0, 0}, {0.46f, 0, 0}, 0.055f, 0.018f), 0.02f);
         body = Min(body, Stick(gun, {0.06f, -0.01f, -0.16f}, {0.06f, -0.01f, 0.16f}, 0.03f, 0.03f));
-        // Two dolphins to lift it by.
+        // Two handles to lift the barrel.
         const Vector3 dolphin(gun.x - 0.03f, gun.y - 0.085f, std::fabs(gun.z) - 0.034f);
         body = Join(body,
                     Max(Vector2(Vector2(dolphin.x, dolphin.y).Length() - 0.048f, dolphin.z).Length() - 0.011f,
@@ -138,7 +138,7 @@ Sculpture Cannon() {
         Add(clay, body, Stuff::Bronze);
         const float bore = Stick(gun, {-0.20f, 0, 0}, {-0.5f, 0, 0}, 0.043f, 0.043f);
         Carve(clay, bore, Stuff::Dark);
-        // Cheeks in steps, axles and wheels.
+        // The stepped sides of the carriage, axles and wheels.
         const Vector3 cart = place;
         const float rise = cart.x < 0.12f ? 0.265f : cart.x < 0.22f ? 0.215f : 0.165f;
         const Vector3 cheek(cart.x - 0.09f, cart.y - 0.13f, std::fabs(cart.z) - 0.118f);
@@ -155,7 +155,7 @@ Sculpture Cannon() {
                 Stuff::Wood);
             Add(clay, Drum(disc, 0.022f, 0.018f, 0.036f, 0.005f), Stuff::Iron);
         }
-        // Its balls.
+        // Cannonballs beside it.
         const Vector3 heap = at - Vector3(-0.25f, 0.045f, -0.22f);
         for (const Vector3 ball : {Vector3(0, 0, 0), Vector3(0.092f, 0, 0.012f), Vector3(0.04f, 0, 0.086f),
                                    Vector3(0.045f, 0.074f, 0.034f), Vector3(-0.11f, -0.01f, 0.07f)})
@@ -181,7 +181,7 @@ Sculpture Helmet() {
         const Vector3 own = Turned(at - Vector3(0, -0.035f, 0.04f), -3, -14, 5), head = own - Vector3(0, 0.60f, 0);
         const float dent = 0.012f * dents.At(own);
         float shell = Egg(head, {0.305f, 0.325f, 0.32f}) + dent;
-        // The collar that lay on shoulders, wavy at its rim.
+        // The collar, which lay on the diver's shoulders, with a wavy edge.
         const float turn = std::atan2(own.x, own.z), fall = 0.05f * std::cos(2 * turn);
         const Vector3 plate(own.x * 0.86f, own.y - 0.17f - fall * 0.5f, own.z * 1.12f);
         const float cone = Drum(plate, 0.44f, 0.235f, 0.135f, 0.05f);
@@ -195,7 +195,7 @@ Sculpture Helmet() {
         Add(clay, Drum(bolt - Vector3(0.262f, 0.36f, 0), 0.017f, 0.017f, 0.046f, 0.006f), Stuff::Bronze);
         const Vector3 rim = Sector({own.x * 0.86f, own.y, own.z * 1.12f}, 12, 0.26f);
         Add(clay, Drum(rim - Vector3(0.385f, 0.135f + fall * 0.5f, 0), 0.022f, 0.016f, 0.03f, 0.006f), Stuff::Bronze);
-        // Windows: one before each ear, one above; that of the face is open.
+        // Windows on both sides and above; the front window is open.
         const auto window = [&](Vector3 way, float wide, bool open) {
             const Vector3 off = LookRotation(way, AxisY).Inverse() * head;
             const Vector3 flat(off.x, off.z, off.y);
@@ -214,16 +214,16 @@ Sculpture Helmet() {
         window({1, 0.08f, -0.05f}, 0.092f, false);
         window({-1, 0.08f, -0.05f}, 0.092f, false);
         window({0, 0.86f, -0.62f}, 0.070f, false);
-        // The hose's joint behind, and the valve.
+        // Connection for the air hose at the back, and the valve.
         Add(clay, Stick(head, {0.1f, 0.12f, 0.24f}, {0.15f, 0.2f, 0.40f}, 0.05f, 0.04f), Stuff::Brass, 0.01f);
-        // Hollow, open in front, below and behind, where it broke.
+        // The helmet is hollow, and open in front, below and at the broken back.
         clay.Away = Cut(clay.Away, inner, 0.008f);
         clay.Away = Cut(clay.Away, Stick(head, {0, 0, -0.1f}, {0, 0, -0.36f}, 0.138f, 0.142f), 0.006f);
         clay.Away = Cut(clay.Away,
                         Egg(head - Vector3(-0.05f, -0.02f, 0.33f), {0.17f, 0.15f, 0.2f}) + 0.05f * dents.At(own * 2.2f),
                         0.006f);
         Add(clay, Stick(head, {-0.22f, -0.14f, -0.2f}, {-0.29f, -0.17f, -0.27f}, 0.036f, 0.03f), Stuff::Bronze, 0.008f);
-        // The pane of the open window leans on the collar.
+        // The pane of the open window leans against the collar.
         const Vector3 door = Turned(at - Vector3(-0.235f, 0.12f, -0.36f), 36, 28, 0), lid(door.x, door.z, door.y);
         const float pane = Vector2(lid.x, lid.z).Length();
         Add(clay, Drum(lid, 0.145f, 0.145f, 0.012f, 0.006f), pane < 0.118f ? Stuff::Glass : Stuff::Brass);
@@ -247,7 +247,7 @@ Sculpture Helmet() {
             .Fineness = 170};
 }
 
-// She carried a lantern before the ship.
+// A ship's figurehead: a woman with a lantern.
 Sculpture Figurehead() {
     const SimplexNoise worn(55, 5), grain(56, 16);
     const Line dress({{{0, 0.53f, -0.03f}, 0.062f},
@@ -274,7 +274,7 @@ Sculpture Figurehead() {
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
         const Vector3 own = Turned(at - Vector3(0, 0.02f, 0.10f), -7, 8, 3), pair = Mirrored(own);
-        // The bow that held her, and what is left of its planks.
+        // The ship's bow behind her, with remains of its planks.
         float wood = stem(own).Away;
         for (int row = 0; row < 6; ++row) {
             const float up = 0.06f + 0.068f * static_cast<float>(row),
@@ -285,7 +285,7 @@ Sculpture Figurehead() {
         }
         if (fine) wood += 0.003f * grain.At({own.x * 2, own.y * 2, own.z * 0.4f});
         Add(clay, wood, Stuff::Wood);
-        // Her dress falls in folds down to a golden hem.
+        // Her dress has folds and a golden hem.
         const Line::Place cloth = dress(own);
         float folds = cloth.Away;
         if (folds < 0.1f) {
@@ -304,7 +304,7 @@ Sculpture Figurehead() {
         const bool bare = own.y > 0.655f + 0.9f * own.x * own.x;
         Add(clay, Join(bodice, skin, 0.02f), bare ? Stuff::Skin : Stuff::Paint, 0.008f);
         Add(clay, Ring((own - Vector3(0, 0.525f, -0.031f)) * 1.0f, 0.063f, 0.013f), Stuff::Gold, 0.004f);
-        // One hand on her heart; the other holds the light.
+        // One hand lies on her chest, the other holds the lantern.
         float arm = Join(Stick(own, {-0.108f, 0.683f, -0.03f}, {-0.160f, 0.555f, -0.055f}, 0.036f, 0.028f),
                          Stick(own, {-0.160f, 0.555f, -0.055f}, {-0.045f, 0.635f, -0.142f}, 0.028f, 0.018f), 0.012f);
         arm = Join(arm, Egg(own - Vector3(-0.022f, 0.650f, -0.142f), {0.030f, 0.017f, 0.012f}), 0.01f);
@@ -318,7 +318,7 @@ Sculpture Figurehead() {
         Add(clay, Drum(light + AxisY * 0.047f, 0.032f, 0.042f, 0.009f, 0.004f), Stuff::Gold);
         Add(clay, Drum(light - AxisY * 0.060f, 0.048f, 0.014f, 0.020f, 0.004f), Stuff::Gold);
         Add(clay, Ring({light.x, light.z, light.y - 0.098f}, 0.018f, 0.006f), Stuff::Gold);
-        // Head and hair, which the wind took.
+        // Head and hair, which is blown backwards.
         const Vector3 head = Turned(own - Vector3(0, 0.865f, -0.078f), -8, 0, 0), both = Mirrored(head);
         Add(clay, Face(head / 0.165f, 0.02f) * 0.165f, Stuff::Skin, 0.008f);
         float hair = Egg(head - Vector3(0, 0.028f, 0.030f), {0.079f, 0.083f, 0.080f});
@@ -342,7 +342,7 @@ Sculpture Figurehead() {
             .Triangles = 6000,
             .Moss = 0.4f,
             .Fineness = 230,
-            .Paint = [](const Spot& spot, Color usual) { // the lantern still glows
+            .Paint = [](const Spot& spot, Color usual) { // the lantern glows
                 if (spot.Of == Stuff::Skin) return Lerp(usual, Color(0.86f, 0.72f, 0.60f), 0.35f).WithAlpha(usual.a);
                 return spot.Of == Stuff::Glass ? Lerp(usual, Color(1, 0.78f, 0.36f), 0.9f).WithAlpha(0.9f) : usual;
             }};

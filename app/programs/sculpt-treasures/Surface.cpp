@@ -22,7 +22,7 @@ void InParallel(size_t count, const std::function<void(size_t)>& run) {
 
 namespace {
 
-// The distances at the corners of all cells.
+// The distance function's values at the corners of all cells.
 class Grid {
 public:
     Grid(const std::function<float(Vector3)>& away, Vector3 low, Vector3 high, float cell) : low_(low), cell_(cell) {
@@ -44,10 +44,10 @@ public:
     float operator[](size_t index) const { return values_[index]; }
     size_t Size() const { return values_.size(); }
 
-    std::array<size_t, 3> Count{}, Step{}; // Step: from one index to the next along each axis
+    std::array<size_t, 3> Count{}, Step{}; // Step: difference of the index between neighbours along each axis
 
 private:
-    static constexpr size_t Wide = 8; // cells of a block, which is skipped at once where no surface can be
+    static constexpr size_t Wide = 8; // cells per block; a block that is far from the surface is skipped
 
     void FillBlock(const std::function<float(Vector3)>& away, size_t left, size_t low, size_t front) {
         const float half = Wide * cell_ / 2, middle = away(Place(left, low, front) + One * half);
@@ -63,7 +63,7 @@ private:
     std::vector<float> values_;
 };
 
-// The middle of where the surface crosses the twelve edges of a cell; false: nowhere.
+// Sets `point` to the mean of all points where the surface crosses the cell's edges. Returns false if there is none.
 bool FindPoint(const Grid& grid, size_t x, size_t y, size_t z, Vector3& point) {
     Vector3 sum;
     int crossings = 0;
@@ -93,7 +93,7 @@ Surface SurfaceOf(const std::function<float(Vector3)>& away, Vector3 low, Vector
             for (size_t y = first; y + 1 < grid.Count[1]; ++y)
                 for (size_t x = first; x + 1 < grid.Count[0]; ++x) run(x, y, z);
     };
-    // A point in each cell that the surface crosses, and two triangles around each edge that does.
+    // Surface nets: creates one point in each cell that the surface crosses, and two triangles for each crossed edge.
     Surface surface;
     std::vector<int> points(grid.Size(), -1);
     eachCell(0, [&](size_t x, size_t y, size_t z) {

@@ -19,12 +19,13 @@ struct Surface {
     std::vector<std::array<int, 3>> Triangles;
 };
 
-// Where the distance is 0, in cells of that size. Asks from several threads.
+// Finds the surface where `away` is 0, on a grid with cells of that size. Calls `away` from several threads.
 Surface SurfaceOf(const std::function<float(Vector3)>& away, Vector3 low, Vector3 high, float cell);
-// With so many triangles, those that matter most for the outline. Weights, by point: how much it counts there.
+// Reduces the surface to about that number of triangles, and keeps those that are most important for its shape.
+// `weights` has one value per point: higher ones preserve the shape better there.
 Surface Simplified(const Surface& fine, size_t triangles, std::span<const float> weights);
 
-// Flat pieces of it, side by side in a square picture.
+// The surface, cut into flat pieces that lie side by side in a square picture.
 struct Unfolded {
     struct Corner {
         int Point;
@@ -35,7 +36,7 @@ struct Unfolded {
 };
 Unfolded Unfold(const Surface& surface, int side);
 
-// Calls for 0 to count − 1, from several threads.
+// Calls `run` for 0 to count - 1, from several threads.
 void InParallel(size_t count, const std::function<void(size_t)>& run);
 
 } // namespace sculpt

@@ -15,14 +15,14 @@ using namespace platform;
 
 namespace {
 
-// Triangles that lie beside each other and look about the same way.
+// Connected triangles with similar normals.
 struct Piece {
     std::vector<int> Triangles;
-    Vector3 U, V; // right and up in the picture
+    Vector3 U, V; // directions of the picture's x and y axes
     Vector2 Low{1e9f, 1e9f}, High{-1e9f, -1e9f}, Place;
 };
 
-// Grows pieces that nowhere lie over themselves, at so many pixels per unit.
+// Divides the surface into pieces that don't overlap when they are flattened. `scale` is in pixels per unit.
 class Cutter {
 public:
     Cutter(const Surface& surface, float scale)
@@ -75,7 +75,7 @@ private:
         return piece;
     }
 
-    // False, and nothing covered, when the piece lies there already.
+    // Adds the triangle's pixels to `covered`. Returns false and changes nothing if it would overlap the piece.
     bool Cover(int triangle, Piece& piece, std::set<std::pair<int, int>>& covered) const {
         std::array<Vector2, 3> at;
         for (size_t k = 0; k < 3; ++k) {
@@ -104,12 +104,12 @@ private:
 
     const Surface& surface_;
     float scale_;
-    std::vector<Vector3> normals_;       // by triangle, as long as twice its area
-    std::vector<std::vector<int>> near_; // the triangles beside each
+    std::vector<Vector3> normals_;       // by triangle; their length is twice its area
+    std::vector<std::vector<int>> near_; // neighbours of each triangle
     std::vector<bool> taken_;
 };
 
-// In rows. Answers whether all have room.
+// Places the pieces in rows. Returns false if there isn't enough room.
 bool Pack(std::vector<Piece>& pieces, int side) {
     constexpr float Margin = 2;
     std::ranges::stable_sort(pieces, std::greater<>(), [](const Piece& one) { return one.High.y - one.Low.y; });

@@ -1,5 +1,6 @@
-// Models the treasures that lie on the ground: sculpt-treasures CONTENT-FOLDER [NAME...]. Writes meshes/NAME.mesh and
-// two pictures in textures/items/; draw-items makes the one for the shop.
+// Creates the treasures that lie on the ground: writes meshes/NAME.mesh and two pictures in textures/items/. Usage:
+//     sculpt-treasures CONTENT-FOLDER [NAME...]
+// The program draw-items then draws their pictures for the shop.
 #include "Sculpture.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// The maker's backend for one machine: two players can share their tanks.
+// Runs the server over which players share tanks, for one machine.
 //     backend FOLDER [PORT]
 #include "server/Backend.h"
 
@@ -9,7 +9,7 @@
 #include <string>
 #include <string_view>
 
-// 0 for what is none.
+// Returns 0 if the text is no port number.
 static uint16_t PortIn(std::string_view text) {
     uint16_t port = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
@@ -18,7 +18,7 @@ static uint16_t PortIn(std::string_view text) {
 
 int main(int argc, char** argv) {
     if (argc < 2 || argc > 3 || argv[1][0] == '-' || (argc == 3 && PortIn(argv[2]) == 0)) {
-        std::fputs("backend FOLDER [PORT]\nServes games on this machine. Everything lies in the folder.\n", stderr);
+        std::fputs("backend FOLDER [PORT]\nRuns the server for shared aquariums; saves its data in FOLDER.\n", stderr);
         return 2;
     }
     try {
@@ -31,7 +31,7 @@ int main(int argc, char** argv) {
         sigemptyset(&ends);
         sigaddset(&ends, SIGINT);
         sigaddset(&ends, SIGTERM);
-        pthread_sigmask(SIG_BLOCK, &ends, nullptr); // also of the thread that answers
+        pthread_sigmask(SIG_BLOCK, &ends, nullptr); // blocked in the server's thread, too, which inherits this
         const kt7::Backend backend(settings);
         for (const char* const player : {"anna", "ben"})
             std::printf("aquarium --backend %s --data %s\n", backend.GameFile().c_str(), player);

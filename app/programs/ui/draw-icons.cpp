@@ -1,14 +1,15 @@
-// Draws the picture that all widgets share: icons from the recipe beside this file, and surfaces.
+// Draws the picture that all widgets share: icons and surfaces. Usage:
 //     draw-icons RECIPE.json CONTENT/pictures
-// writes ui.png with its table ui.json, and ui-distances.png: half as large, with the distances of the icons' edges in
-// the same places, for icons that stay crisp at any size.
-//
-// An icon is a list of layers, drawn one over the other in a box of 24, y downwards:
-//     fill, stroke     paths, and paths with a width; "E x y r" is a disc
-//     cut, line, hole  show the dark below, the same as lines of lineWidth, and nothing at all
-//     grow, outline    how far the edge moves outwards, and the width of the dark around it
-//     colors, dark     from top to bottom, and that of the outline
-//     scale, at        where the middle of the box goes
+// writes ui.png with its table ui.json, and ui-distances.png: half as large, with the distance of each pixel from the
+// icon's edge, for icons that stay sharp at any size.
+// RECIPE.json, beside this file, describes each icon as a list of layers, which are drawn one over the other.
+// Coordinates are from 0 to 24, y points downwards:
+//     fill, stroke     filled paths, and lines with their width; "E x y r" is a disc
+//     cut, line        filled paths and lines of lineWidth, which are drawn in the dark colour
+//     hole             filled paths that are transparent
+//     grow, outline    how far the edge is moved outwards, and the width of the dark outline
+//     colors, dark     colours of the gradient from top to bottom, and colour of the outline
+//     scale, at        scale of the layer, and the position of its middle
 #include "platform/base/WriteFile.h"
 #include "platform/content/Json.h"
 #include "platform/drawing/Pictures.h"
@@ -32,9 +33,9 @@ namespace {
 using namespace platform;
 
 constexpr int Width = 2048, Height = 1024, Cell = 96, Margin = 8;
-constexpr float PerUnit = (Cell - 2 * Margin) / 24.0f; // pixels
+constexpr float PerUnit = (Cell - 2 * Margin) / 24.0f; // pixels per unit of the icons' coordinates
 
-// Distances
+// Distances from shapes
 
 struct Shape {
     std::vector<std::vector<Vector2>> Lines;
@@ -99,7 +100,7 @@ float ToLines(const Shape& shape, Vector2 p) {
     return std::sqrt(nearest);
 }
 
-// Negative inside.
+// Returns the distance to the edge of the filled shape; negative inside.
 float ToFill(const Shape& shape, Vector2 p) {
     int winding = 0;
     for (const auto& line : shape.Lines)
@@ -113,13 +114,13 @@ float ToFill(const Shape& shape, Vector2 p) {
     return distance;
 }
 
-// Pictures with colours that aren't multiplied by their alpha yet
+// Pictures whose colours aren't multiplied by their alpha
 
 struct Sheet {
     int Wide, High;
     std::vector<Color> Pixels = std::vector<Color>(static_cast<size_t>(Wide * High), Color(0, 0, 0, 0));
 
-    // From the upper left.
+    // x and y start at the upper left.
     Color& At(int x, int y) { return Pixels[static_cast<size_t>((High - 1 - y) * Wide + x)]; }
     void Lay(int x, int y, Color over) {
         Color& under = At(x, y);
@@ -129,7 +130,7 @@ struct Sheet {
         under = {mixed.r, mixed.g, mixed.b, alpha};
     }
     std::vector<Color32> Finish() {
-        // What can't be seen takes the colour of its neighbours, so that edges don't turn light when scaled.
+        // Transparent pixels get the colour of their neighbours, so that scaled pictures don't get light edges.
         std::vector<Color> finished = Pixels;
         for (int round = 0; round < 2; ++round) {
             const std::vector<Color> before = finished;
@@ -162,7 +163,7 @@ Color ParseColor(const std::string& text) {
     return text.size() > 7 ? Color(part(24), part(16), part(8), part(0)) : Color(part(16), part(8), part(0), 1);
 }
 
-float Covered(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); } // in pixels
+float Covered(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
 
 // Icons
 
@@ -215,7 +216,7 @@ struct Layer {
         }
     }
 
-    // Of the shape with its holes, in units of the box.
+    // Distance to the edge of the shape, whose holes count as outside. Negative inside.
     float Body(Vector2 box) const {
         const Vector2 p = (box - At) / Scale + Vector2(12, 12);
         float distance = 1e9f;
@@ -224,7 +225,7 @@ struct Layer {
         for (const Shape& shape : Hole) distance = std::max(distance, -ToFill(shape, p));
         return distance * Scale;
     }
-    // Of what is cut out of it.
+    // Distance to the edge of the parts that are cut out. Negative inside.
     float Cuts(Vector2 box) const {
         const Vector2 p = (box - At) / Scale + Vector2(12, 12);
         float distance = 1e9f;
@@ -248,7 +249,7 @@ void DrawIcon(const std::vector<Layer>& layers, Sheet& sheet, int left, int top)
                 const Vector2 p = InBox(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
                 const float body = layer.Body(p);
                 if (body > layer.Outline + 1.2f) continue;
-                if (layer.Outline > 0) { // a little thicker below
+                if (layer.Outline > 0) { // the outline is a little thicker below
                     const float lower = layer.Body(p - Vector2(0, 0.55f));
                     Color dark = layer.Dark;
                     dark.a *= Covered((std::min(body, lower) - layer.Outline) * PerUnit);
@@ -266,16 +267,18 @@ void DrawDistances(const std::vector<Layer>& layers, Sheet& distances, int left,
         for (int x = 0; x < Cell / 2; ++x) {
             const Vector2 p = InBox(static_cast<float>(x) * 2 + 1, static_cast<float>(y) * 2 + 1);
             float distance = 1e9f;
-            for (const Layer& layer : layers) { // later layers stand off from earlier ones
+            for (const Layer& layer : layers) { // leaves a gap between a layer and those below it
                 const float body = std::max(layer.Body(p), -layer.Cuts(p));
                 distance = std::min(std::max(distance, layer.Outline * 0.8f - layer.Body(p)), body);
             }
-            const float share = std::clamp(0.5f - distance * PerUnit / 2 / 8, 0.0f, 1.0f); // 8 pixels from 0 to 1
+            // Distances of 8 pixels are mapped to 0 to 1.
+            const float share = std::clamp(0.5f - distance * PerUnit / 2 / 8, 0.0f, 1.0f);
             distances.At(left / 2 + x, top / 2 + y) = Color(1, 1, 1, share);
         }
 }
 
-// Surfaces, in units of the canvas with two pixels each: greys, which gradients colour, and white shine
+// Surfaces. Sizes are in units of the canvas, with two pixels each. They are grey, so that gradients can colour them,
+// with white highlights.
 
 float ToRounded(Vector2 p, Rect rect, float radius) {
     const Vector2 half = rect.Size() * 0.5f, middle = rect.Center();
@@ -295,7 +298,7 @@ class Surfaces {
 public:
     Surfaces(Sheet& sheet, Json::Object& table, int top) : sheet_(sheet), table_(table), y_(top) {}
 
-    // `borders`: left, top, right, bottom; the picture covers the rectangle of the surface and `around` it.
+    // `borders` are left, top, right and bottom, as for nine-slicing. Adds a margin of `around`.
     void Draw(const std::string& name, Vector2 size, float around, Vector4 borders, int pixelsPerUnit,
               const std::function<Color(Vector2)>& colorAt) {
         const int wide = static_cast<int>(std::ceil((size.x + 2 * around) * static_cast<float>(pixelsPerUnit)));
@@ -319,7 +322,7 @@ public:
         row_ = std::max(row_, high);
     }
 
-    // A face with a lower lip, the shine over it and the shadow below.
+    // Draws a raised button: its face, a lower edge that is `Lip` high, the highlight over it and the shadow below.
     void Raise(const Look& look, bool stretches, Vector2 size) {
         const Rect whole(0, 0, size.x, size.y), face(0, 0, size.x, size.y - look.Lip);
         const float radius = look.Radius, edge = radius + 0.5f;
@@ -354,9 +357,9 @@ private:
     int x_ = 0, y_, row_ = 0;
 };
 
-// Shells, behind cards
+// Shells behind cards
 
-// Light from the upper left on a surface of that height, in units, at the point.
+// How brightly light from the upper left falls on a surface with these heights.
 float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {
     constexpr float Step = 0.4f;
     const float height = heightAt(p);
@@ -365,7 +368,7 @@ float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {
     return std::clamp((0.45f * x + 0.6f * y + 0.66f) / std::sqrt(x * x + y * y + 1), 0.0f, 1.0f);
 }
 
-// Seen from above, its hinge below: ribs, with a band for each year
+// A scallop from above with its hinge at the bottom; it has ribs and growth bands.
 Color FanShell(Vector2 p) {
     constexpr float Wide = 1.02f, Ribs = 11; // half the fan's angle
     const auto heightAt = [](Vector2 at) {
@@ -389,7 +392,7 @@ Color FanShell(Vector2 p) {
     return color;
 }
 
-// Lies askew, its point above on the right: whorls that grow by the same share
+// A long, pointed snail shell that lies diagonally, with its tip at the upper right.
 Color TurretShell(Vector2 p) {
     const Vector2 tip(53, 9), along = Vector2(-0.66f, 0.75f);
     constexpr float Length = 58, Share = 0.30f, Turns = 4.1f;
@@ -425,7 +428,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
     surfaces.Raise({"Button", 14, 4, 1.5f, 0.55f, 0.16f, grey, 3, 4}, true, {30, 45});
     surfaces.Raise({"Panel", 18, 4, 1.5f, 0.40f, 0.06f, {0.52f, 0.64f, 0.74f, 1}, 4, 9}, true, {38, 56});
     surfaces.Raise({"Bar", 11, 0, 1.25f, 0.5f, 0.22f, grey, 0, 0}, true, {24, 24});
-    // A well has its shadow inside and a bright lower edge.
+    // A sunken area, shaded inside along its upper edge, with a bright lower edge.
     const float radius = 11, edge = radius + 0.5f;
     const Rect well(0, 0, 24, 26);
     surfaces.Draw("Well", well.Size(), 0, {edge, edge, edge, edge}, 2, [&](Vector2 p) {
@@ -436,7 +439,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         const float lower = Covered(ToRounded(p, Rect(0, 0, well.width, well.height + 1), radius) * 2);
         return Color(1, 1, 1, lower * (1 - Covered(ToRounded(p, well, radius) * 2)));
     });
-    // Around what is highlighted
+    // The glow around highlighted widgets.
     surfaces.Draw("Halo", {34, 34}, 14, {16, 16, 16, 16}, 1, [&](Vector2 p) {
         const float distance = ToRounded(p, Rect(0, 0, 34, 34), 14);
         return Color(1, 1, 1, std::clamp(1.6f * Blurred(distance - 2.5f, 3.6f), 0.0f, 1.0f));
@@ -446,7 +449,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         const float share = std::clamp(1 - away, 0.0f, 1.0f);
         return Color(1, 1, 1, share * share * (3 - 2 * share));
     });
-    // From corner to corner: nothing chosen
+    // A diagonal line, which stands for "nothing chosen".
     surfaces.Draw("Stroke", {32, 32}, 0, {}, 2, [](Vector2 p) {
         const float along = std::clamp((p.x + 32 - p.y) / 2, 3.0f, 29.0f);
         return Color(1, 1, 1, Covered(((p - Vector2(along, 32 - along)).Length() - 2) * 2));
@@ -460,7 +463,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         return Color(0.86f, 0.98f, 1,
                      std::max({0.7f * rim, away < 11 ? 0.42f * inside * inside : 0.0f, 0.95f * spark}));
     });
-    // The ground of a stick: see-through, with a bright rim
+    // The background of the on-screen joystick: translucent, with a bright rim.
     surfaces.Draw("StickRing", {112, 112}, 0, {}, 2, [](Vector2 p) {
         const float away = (p - Vector2(56, 56)).Length();
         const float rim = Covered((std::fabs(away - 53.2f) - 1.3f) * 2), edge = std::clamp(away / 52, 0.0f, 1.0f);
@@ -471,15 +474,15 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         color.a = alpha;
         return color;
     });
-    // Turns while the player waits: a comet in a circle
+    // A ring with a fading tail, which spins while the player waits.
     surfaces.Draw("WaitRing", {64, 64}, 0, {}, 2, [](Vector2 p) {
         const Vector2 from = p - Vector2(32, 32);
         const float ring = Covered((std::fabs(from.Length() - 26) - 3.2f) * 2);
-        const float tail = std::atan2(from.y, from.x) / 6.2831853f + 0.5f; // brightest where it ends
+        const float tail = std::atan2(from.y, from.x) / 6.2831853f + 0.5f; // fades from the head backwards
         const float head = Covered(((from - Vector2(-26, 0)).Length() - 3.2f) * 2);
         return Color(1, 1, 1, std::max(ring * tail * tail, head));
     });
-    // Around what is chosen: four round corners with nothing between
+    // Four rounded corners, which frame the chosen item.
     surfaces.Draw("Corners", {66, 66}, 0, {32, 32, 32, 32}, 2, [](Vector2 p) {
         constexpr float Inset = 5, Round = 18, Leg = 5, Bend = Inset + Round;
         const Vector2 q(std::min(p.x, 66 - p.x), std::min(p.y, 66 - p.y));
@@ -489,7 +492,8 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         };
         const float arc = from.x < 0 && from.y < 0 ? std::fabs(from.Length() - Round) : 99.0f;
         const float away = std::min({arc, toLeg(q.x, q.y), toLeg(q.y, q.x)}) - 1.7f;
-        const float toMiddle = std::clamp((32 - std::max(q.x, q.y)) / 3, 0.0f, 1.0f); // which is stretched: clear
+        // No shadow in the middle, which is stretched.
+        const float toMiddle = std::clamp((32 - std::max(q.x, q.y)) / 3, 0.0f, 1.0f);
         const float line = Covered(away * 2), shade = 0.55f * Blurred(away - 0.6f, 1.4f) * (1 - line) * toMiddle;
         Color color = Lerp(Color(0.043f, 0.184f, 0.29f, 1), Color(1, 1, 1, 1), line / std::max(line + shade, 1e-4f));
         color.a = line + shade;
@@ -514,7 +518,7 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
     int left = 0, top = 0;
     for (const Json::Member& icon : *icons.AsObject()) {
         const std::vector<Layer> layers = ReadLayers(icon.Value);
-        // Coloured ones have a plain form
+        // Coloured icons take their distances from their plain form.
         const Json* const plain =
             icon.Name.ends_with("Colored") ? icons.Find(icon.Name.substr(0, icon.Name.size() - 7)) : nullptr;
         if (left + Cell > Width) left = 0, top += Cell;
@@ -523,7 +527,7 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
         table.push_back({icon.Name, Json::Object{{"area", Json::List{left, Height - top - Cell, Cell, Cell}}}});
         left += Cell;
     }
-    DrawSurfaces(sheet, table, top + Cell + Margin); // small icons are read with what lies around them
+    DrawSurfaces(sheet, table, top + Cell + Margin); // the margin keeps scaled-down icons from mixing with these
     std::filesystem::create_directories(folder);
     WriteFile(folder / "ui.png", EncodePng(Width, Height, sheet.Finish()));
     WriteFile(folder / "ui-distances.png", EncodePng(Width / 2, Height / 2, distances.Finish()));

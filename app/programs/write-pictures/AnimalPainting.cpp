@@ -32,7 +32,7 @@ public:
         return Near(FloorToInt(static_cast<double>(place.x * Side)), FloorToInt(static_cast<double>(place.y * Side)));
     }
 
-    // All texels whose middle lies in a triangle.
+    // Stores the body's position and normal in all texels whose middle is inside the triangle.
     void Cover(const Shoalcore::PlainMesh& body, const int* corners) {
         Vector2 uv[3];
         for (int i = 0; i < 3; ++i) {
@@ -60,7 +60,7 @@ public:
             }
     }
 
-    // Carries the edges on into the gaps.
+    // Extends the painted parts into the gaps between them.
     void Spread() {
         for (int step = 0; step < Margin; ++step) {
             const std::vector<Texel> before = texels_;

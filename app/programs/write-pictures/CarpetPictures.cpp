@@ -3,21 +3,21 @@
 
 #include <algorithm>
 
-// What grows and lies on things in crowds. Colours come from the records where a picture is nearly white.
+// Pictures of carpets: moss, small plants, leaves, polyps. Nearly white ones get their colour from the record.
 namespace pictures {
 
 using namespace platform;
 
 namespace {
 
-// A stroke of a pen that tapers.
+// A line that gets thinner towards its end.
 struct Twig {
     Vector2 From, To;
-    float Wide; // at its foot, in parts of the picture's height
+    float Wide; // width at its start, as a share of the picture's height
     Color Paint;
 };
 
-// How much of a twig covers a place; `along` answers where.
+// Returns how much of a pixel the twig covers. Sets `along` to the position on the twig, 0 to 1.
 float Covers(const Twig& twig, Vector2 at, float pixel, float& along) {
     const Vector2 way = twig.To - twig.From, off = at - twig.From;
     along = Clamp01(Dot(off, way) / Max(way.SqrLength(), 1e-6f));
@@ -25,7 +25,7 @@ float Covers(const Twig& twig, Vector2 at, float pixel, float& along) {
     return Clamp01((wide - Distance(off, way * along)) / pixel + 0.5f);
 }
 
-// Cells side by side, each drawn by its own twigs. Behind them lies a paler shade of the same.
+// Draws cells side by side, each with its own twigs. Transparent pixels get the colour `behind`.
 Canvas DrawTwigs(int cells, int width, int height, const std::vector<std::vector<Twig>>& twigs, Color behind) {
     const float share = static_cast<float>(width) / static_cast<float>(height); // of a cell
     return {cells * width, height, [&, cells, height, share, behind](Vector2 at) {
@@ -64,7 +64,7 @@ Canvas Hairgrass() {
     return {cells * side, side, [&](Vector2 at) {
                 const int cell = Min(static_cast<int>(at.x * cells), cells - 1);
                 const float u = at.x * cells - static_cast<float>(cell);
-                const float rise = 0.45f + 0.55f * Smooth(0, 0.8f, at.y); // feet stand in the dark
+                const float rise = 0.45f + 0.55f * Smooth(0, 0.8f, at.y); // darker at the bottom
                 Color color = Color(0.85f, 0.87f, 0.8f, 0) * rise;
                 for (int i = cell * count; i < (cell + 1) * count; ++i) {
                     const Blade& blade = blades[static_cast<size_t>(i)];
@@ -74,7 +74,7 @@ Canvas Hairgrass() {
                     const float away = u - blade.Foot - blade.Lean * std::pow(t, blade.Bend);
                     const float cover = Clamp01((half - std::fabs(away)) * side + 0.5f);
                     if (cover <= 0) continue;
-                    const float fold = 0.93f + 0.14f * away / half; // one side catches more light
+                    const float fold = 0.93f + 0.14f * away / half; // one side is brighter
                     color = Lerp(color, blade.Paint * (fold * rise), cover).WithAlpha(Max(color.a, cover));
                 }
                 return color;
@@ -138,7 +138,7 @@ Canvas FallenLeaves() {
             }};
 }
 
-// Seen from above, an atlas of bushy tips: the middle of a cell is its root.
+// Bushy tips seen from above, in a grid of cells. Their root is in the middle of each cell.
 Canvas SeaTufts(int cells, int side, int seed, Color light, Color dark, int count) {
     Random chance(seed);
     std::vector<std::vector<Twig>> all(static_cast<size_t>(cells * cells));
@@ -189,7 +189,7 @@ Canvas MushroomCoral() {
             }};
 }
 
-// A polyp's hand: five arms with small feathers, their middle the palm.
+// A xenia polyp: five arms with small feathers.
 Canvas Xenia() {
     Random chance(3);
     std::vector<Twig> arms;
@@ -229,7 +229,7 @@ Canvas Tentacle() {
             }};
 }
 
-// That of an anemone: smooth, brownish below, its tip violet.
+// Like Tentacle, but for an anemone: smooth, brownish at the bottom, with a violet tip.
 Canvas AnemoneTentacle() {
     const TiledNoise wide(6, 5);
     return {32, 128, [&](Vector2 at) {

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <array>
 
-// What the skins of fish are painted with: an atlas of patterns, four in each cell, one per channel; and one scale.
+// Patterns for the skins of fish: an atlas with four patterns in each cell, one per colour channel; and a single scale.
 namespace pictures {
 
 using namespace platform;
@@ -12,7 +12,7 @@ using namespace platform;
 namespace {
 
 constexpr int Cell = 256, Border = 8, CellsInRow = 4; // pixels; cells in a row
-constexpr float Inner = Cell - 2 * Border;            // what is used; around it the pattern goes on
+constexpr float Inner = Cell - 2 * Border;            // used part of a cell; the pattern continues in the border
 
 float FromMiddle(Vector2 at) { return Distance(at, {0.5f, 0.5f}) * 2; } // 1 at the middle of each side
 
@@ -21,7 +21,7 @@ float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi 
 const TiledNoise Broad(11, 3), Middle(12, 6), Specks(13, 13), Grains(14, 31), Dust(15, 61);
 const TiledCells Cells7(8, 7);
 
-// Points that keep off each other, on a field that repeats.
+// Random points that keep a distance from each other. The field tiles.
 struct Blot {
     Vector2 center;
     float radius;
@@ -48,13 +48,13 @@ const std::vector<Blot>& Blots() {
     return blots;
 }
 
-// How deep inside a blot that many times as large a place lies: 1 in its middle, 0 at its edge.
+// How deep a place is inside a blot: 1 in the middle, 0 at the edge, negative outside. `size` scales all blots.
 float InBlots(Vector2 at, float size) {
     float deepest = 0;
     for (const Blot& blot : Blots()) {
         Vector2 away = at - blot.center;
         away -= Vector2(std::round(away.x), std::round(away.y));
-        // None is quite round.
+        // Makes the blots irregular.
         const float angle = std::atan2(away.y, away.x), bent = 1 + 0.09f * std::sin(2 * angle + blot.center.x * 40) +
                                                                0.05f * std::sin(3 * angle + blot.center.y * 50);
         deepest = Max(deepest, 1 - away.Length() / (blot.radius * size * bent));
@@ -62,7 +62,7 @@ float InBlots(Vector2 at, float size) {
     return deepest;
 }
 
-// x runs along a band, y across it; along a ray of a fin y runs from the root to the tip.
+// Along a band, x runs along it and y across; on a fin's ray, y runs from root to tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
     // solid, dot, soft, ring
     [](Vector2) { return 1.0f; },
@@ -129,7 +129,7 @@ Color PatternsAt(Vector2 at) {
     return {channels[0], channels[1], channels[2], channels[3]};
 }
 
-// Its free edge lies at the right. Red: the dark rim, green: the height, blue: a spot of shine, alpha: the shape.
+// A single scale, with its free edge on the right. Red: dark edge, green: height, blue: highlight, alpha: shape.
 Color ScaleAt(Vector2 at) {
     const Vector2 away = (at - Vector2(0.42f, 0.5f)) / Vector2(0.56f, 0.5f);
     const float r = at.x < 0.42f ? std::fabs(away.y) : away.Length();

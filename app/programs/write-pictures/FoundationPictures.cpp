@@ -6,8 +6,8 @@
 #include <functional>
 #include <span>
 
-// Stickers for creatures, the mark on shared photographs, and what stands for pictures that are missing. Everything is
-// drawn from forms: how far a point lies outside of one, below 0 within. Here places count from −1 to 1.
+// Stickers for creatures, the watermark on shared photos, and placeholders for missing pictures. They are drawn by
+// signed distance functions, which are negative inside a shape. Coordinates run from -1 to 1.
 namespace pictures {
 
 using namespace platform;
@@ -20,7 +20,7 @@ Form Disc(Vector2 center, float radius) {
     return [=](Vector2 p) { return Distance(p, center) - radius; };
 }
 
-// Its middle line may be as short as a point.
+// A line with round ends; a and b may be equal.
 Form Stick(Vector2 a, Vector2 b, float radius) {
     return [=](Vector2 p) {
         const Vector2 way = b - a;
@@ -32,7 +32,7 @@ Form Stick(Vector2 a, Vector2 b, float radius) {
 Form Ellipse(Vector2 center, Vector2 radii) {
     return [=](Vector2 p) {
         const Vector2 at = (p - center) / radii;
-        const float length = at.Length(); // true near the border, where it matters
+        const float length = at.Length(); // exact near the edge, where it matters
         return (length - 1) * length / Max((at / radii).Length(), 1e-4f);
     };
 }
@@ -94,14 +94,14 @@ Form Box(Vector2 low, Vector2 high, float round) {
 struct Layer {
     Form Shape;
     Color Ink;
-    float Shade = 0.25f; // how much darker it is at its foot
+    float Shade = 0.25f; // how much darker it gets towards the bottom
     float Soft = 0;      // width of its blurred edge
 };
 
-// One layer over the other, on nothing.
+// Layers that are drawn over each other on a transparent background.
 struct Drawing {
     std::vector<Layer> Layers;
-    float Height = 1; // of half the picture, in half widths
+    float Height = 1; // height of the picture relative to its width
 
     Color At(Vector2 place, float pixel) const {
         Color seen(0, 0, 0, 0);
@@ -130,7 +130,7 @@ struct Drawing {
 
 const Color White(1, 1, 1, 1), Dark(0.2f, 0.14f, 0.16f, 1);
 
-// Cut out of white paper, with a faint shadow below its edge.
+// Adds the white paper edge of a sticker and a faint shadow.
 Drawing Sticker(const Form& outline, std::vector<Layer> layers) {
     const auto wider = [](Form form, float by) { return [=](Vector2 p) { return form(p) - by; }; };
     Drawing sticker{{{wider(Moved(outline, {0.012f, -0.03f}), 0.085f), {0, 0, 0, 0.3f}, 0, 0.05f},
@@ -306,7 +306,7 @@ Drawing PirateHat() {
                          {Both(Disc({-0.065f, 0.12f}, 0.045f), Disc({0.065f, 0.12f}, 0.045f)), Dark, 0}});
 }
 
-// A fish in one ink, its snout to the left.
+// The silhouette of a fish that looks to the left.
 Form FishShape() {
     const Form body = Within(Disc({0, -0.34f}, 0.62f), Disc({0, 0.34f}, 0.62f));
     const Form tail = Polygon({{0.42f, 0}, {0.74f, 0.24f}, {0.66f, 0}, {0.74f, -0.24f}}, 0.03f);
@@ -314,7 +314,7 @@ Form FishShape() {
     return Without(Together({body, tail, fin}), Disc({-0.3f, 0.05f}, 0.045f));
 }
 
-// A drop with a fish in it, and bubbles that rise beside it.
+// A drop with a fish in it, and rising bubbles beside it.
 Drawing Watermark() {
     const Form drop = [](Vector2 p) {
         const Vector2 at = (p - Vector2(-0.5f, -0.13f)) / 0.33f;
@@ -339,7 +339,7 @@ Drawing Unknown() {
              {mark, {1, 1, 1, 1}, 0}}};
 }
 
-// A sheaf of sheets, the sticker on the uppermost, with stars in the colour of the feast.
+// A pack of stickers: several sheets, with the sticker on the top one, and stars.
 Drawing PackOf(const Drawing& sticker, Color paper, Color stars) {
     const Form sheet = Box({-0.7f, -0.78f}, {0.7f, 0.78f}, 0.14f);
     Drawing pack;
@@ -365,7 +365,7 @@ Drawing PackOf(const Drawing& sticker, Color paper, Color stars) {
     return pack;
 }
 
-// A photograph of the sea, for the background that shows one of the player's own.
+// A photo of the sea, for the background that shows a photo of the player.
 Drawing OwnPicture() {
     const Form tile = Box({-0.95f, -0.95f}, {0.95f, 0.95f}, 0.22f), photo = Box({-0.7f, -0.5f}, {0.7f, 0.56f}, 0.05f);
     const Form frame = Box({-0.79f, -0.59f}, {0.79f, 0.65f}, 0.07f);
@@ -407,7 +407,7 @@ Drawing NewAquarium() {
     return drawing;
 }
 
-// What desktops show for the game: an anemone fish in a pane of water. It must be known at a height of 16 pixels.
+// The icon on desktops: an anemone fish in a pane of water. It must be recognisable at a height of 16 pixels.
 Drawing Icon() {
     const Form pane = Box({-0.96f, -0.96f}, {0.96f, 0.96f}, 0.4f);
     const Form body = Turned(Within(Disc({-0.06f, -0.5f}, 0.95f), Disc({-0.06f, 0.5f}, 0.95f)), 8);
@@ -440,8 +440,7 @@ Drawing Icon() {
     return icon;
 }
 
-// A computer's mouse from above, in the look of the hand that shows what to do: the wheel is to be turned, or the right
-// button held and the mouse pulled.
+// A computer mouse from above, in the style of the tutorial's hand: with its wheel or its right button highlighted.
 Drawing Mouse(bool isWheel) {
     const Color ink(0.05f, 0.18f, 0.3f, 1), marked(1, 0.78f, 0.2f, 1), pale(0.93f, 0.97f, 1, 1);
     const auto wider = [](Form form, float by) { return [=](Vector2 p) { return form(p) - by; }; };
@@ -463,7 +462,7 @@ Drawing Mouse(bool isWheel) {
              {arrows, marked, 0}}};
 }
 
-// A bulb in its own light.
+// A glowing light bulb.
 void SaveLight(const std::filesystem::path& file, Color light) {
     const Form bulb = Both(Disc({0, 0.14f}, 0.36f),
                            Polygon({{-0.24f, -0.1f}, {0.24f, -0.1f}, {0.14f, -0.36f}, {-0.14f, -0.36f}}, 0.03f));

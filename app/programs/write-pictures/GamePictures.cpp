@@ -4,14 +4,15 @@
 
 #include <cmath>
 
-// What no scene shows: the four stuffings of a tank's filter, as heaps on clear ground, and the maker's other game.
+// Pictures that can't be taken from a scene: four heaps of filter material on a transparent background, and a growing
+// forest.
 namespace pictures {
 
 using namespace platform;
 
 namespace {
 
-constexpr Vector3 FromLamp{-0.45f, 0.72f, 0.53f}; // towards it; z: to the eye
+constexpr Vector3 FromLamp{-0.45f, 0.72f, 0.53f}; // direction towards the light; z points to the viewer
 
 Color Shaded(Color paint, Vector3 normal, float shine) {
     const float light = 0.42f + 0.62f * Max(Dot(normal, FromLamp), 0.0f);
@@ -20,7 +21,7 @@ Color Shaded(Color paint, Vector3 normal, float shine) {
     return {lit(paint.r), lit(paint.g), lit(paint.b), 1};
 }
 
-// One grain of a heap, from behind to the front.
+// One piece of a heap. Pieces are sorted from back to front.
 struct Bit {
     Vector2 At;
     float Radius, Turned, Squeezed;
@@ -43,7 +44,8 @@ std::vector<Bit> HeapOf(int seed, float radius, float uneven, Color a, Color b) 
     return grains;
 }
 
-using Cover = std::function<Color(const Bit&, Vector2 off)>; // clear beside it; off: in radii
+// Returns transparent pixels beside the piece; `off` is in radii.
+using Cover = std::function<Color(const Bit&, Vector2 off)>;
 
 void SaveHeap(const std::filesystem::path& file, const std::vector<Bit>& heap, const Cover& cover) {
     const auto point = [&](Vector2 at) {
@@ -68,7 +70,7 @@ void SaveHeap(const std::filesystem::path& file, const std::vector<Bit>& heap, c
 
 Vector3 BallNormal(Vector2 off) { return {off.x, off.y, std::sqrt(Max(1 - off.SqrLength(), 0.0f))}; }
 
-Color Ball(const Bit& grain, Vector2 off) { // ribbed, with gaps that show its dark inside
+Color Ball(const Bit& grain, Vector2 off) { // a plastic ball with ribs and gaps
     if (off.SqrLength() > 1) return {0, 0, 0, 0};
     const Vector3 n = BallNormal(off);
     const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
@@ -77,7 +79,7 @@ Color Ball(const Bit& grain, Vector2 off) { // ribbed, with gaps that show its d
     return Shaded(grain.Paint * (0.35f + 0.65f * Max(Smooth(0.25f, 0.5f, ribs), belt)), n, 0.5f);
 }
 
-Color Crumb(const Bit& grain, Vector2 off) { // coal, broken along flat faces
+Color Crumb(const Bit& grain, Vector2 off) { // a piece of coal with flat faces
     const float turn = std::atan2(off.y, off.x) + grain.Turned, corner = Repeat(turn, 1.2566f) - 0.6283f;
     if (off.Length() * std::cos(corner) > 0.82f) return {0, 0, 0, 0};
     const float face = std::floor(Repeat(turn, 2 * Pi) / 1.2566f);
@@ -86,7 +88,7 @@ Color Crumb(const Bit& grain, Vector2 off) { // coal, broken along flat faces
     return Shaded(grain.Paint, Vector3(std::cos(way) * lean, std::sin(way) * lean, 0.7f).Normalized(), 0.35f);
 }
 
-Color Ring(const Bit& grain, Vector2 off) { // a short tube of burnt clay
+Color Ring(const Bit& grain, Vector2 off) { // a short clay tube
     const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
     const Vector2 own(off.x * c + off.y * s, (off.y * c - off.x * s) / grain.Squeezed);
     const float out = own.Length();
@@ -117,7 +119,7 @@ void SaveSponge(const std::filesystem::path& file) {
 
 namespace {
 
-// A little forest that grows: from a seedling on the left to tall trees on the right, before morning hills.
+// A growing forest: a seedling on the left, tall trees on the right, hills in the background.
 struct Leafage {
     Vector2 At; // in widths of the picture
     float Radius;

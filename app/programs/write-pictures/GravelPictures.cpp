@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <array>
 
-// Sand, gravel and soil: grains that were dropped onto a tile one after the other, seen from above. Colour, height (in
-// alpha) and normals come from this one heap, so light fits the grains.
+// Sand, gravel and soil, seen from above. Simulates grains that are dropped onto a tile one after the other; colours,
+// heights (in alpha) and normals are calculated from this heap, so they match.
 namespace pictures {
 
 using namespace platform;
@@ -15,13 +15,13 @@ namespace {
 struct Sand {
     const char* Name;
     float TileCm;
-    Vector2 GrainMm;          // length, from the smallest to the largest
-    std::vector<Color> Tones; // of one stone; the last one is rare
-    float Bright = 0.55f;     // all in all
+    Vector2 GrainMm;          // smallest and largest length of a grain
+    std::vector<Color> Tones; // colours of single grains; the last one is rare
+    float Bright = 0.55f;     // average brightness
     float Rare = 0.04f;
-    float Shade = 0.5f;  // how dark it is between the grains
-    float Corner = 2.8f; // 2: round pebbles, 4: broken ones
-    float Flat = 0.55f;  // thickness by length
+    float Shade = 0.5f;  // how dark the gaps between the grains are
+    float Corner = 2.8f; // exponent of the outline: 2 gives round pebbles, 4 angular grains
+    float Flat = 0.55f;  // thickness relative to the length
     int Side = 1024;
 };
 
@@ -47,7 +47,7 @@ public:
     Canvas Colors() const {
         return Drawn([&](int x, int y) { return colors_[Index(x, y)]; });
     }
-    Canvas Normals() const { // half as fine
+    Canvas Normals() const { // half as wide and high as the colours
         const int half = sand_.Side / 2;
         Field small(half, half);
         for (int y = 0; y < half; ++y)
@@ -77,7 +77,7 @@ private:
         Grain grain{};
         const float side = static_cast<float>(sand_.Side);
         float lowest = 1e9f;
-        for (int i = 0; i < 5; ++i) { // it rolls into a hollow
+        for (int i = 0; i < 5; ++i) { // rolls to the lowest of five random places
             const float x = chance.Float(0, side);
             const float y = chance.Float(0, side);
             const float height = Height(static_cast<int>(x), static_cast<int>(y));
@@ -99,7 +99,7 @@ private:
     }
 
     void Drop(const Grain& grain) {
-        std::array<float, 9> under{}; // it rests on the higher points below it, a little way between them
+        std::array<float, 9> under{}; // rests on the higher points below it, and sinks in a little between them
         for (int i = 0; i < 9; ++i) {
             const float turn = static_cast<float>(i) * 2.4f;
             const float away = grain.Radius * 0.8f * std::sqrt(static_cast<float>(i) / 8);
@@ -124,7 +124,7 @@ private:
             }
     }
 
-    // What is left are the grains: no patch higher, lighter or darker than the next, or the eye finds the repeats.
+    // Removes large differences in height and brightness, by which one would notice that the texture repeats.
     void Level() {
         const int side = sand_.Side;
         const Field ground = heights_.Blurred(middle_ * 2.2f);
@@ -167,7 +167,7 @@ private:
     const Sand& sand_;
     Field heights_; // pixels
     std::vector<Color> colors_;
-    float middle_ = 0; // half a grain, in pixels
+    float middle_ = 0; // half the length of an average grain, in pixels
 };
 
 } // namespace

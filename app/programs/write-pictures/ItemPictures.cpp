@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-// Stone, rock, moss, bubbles and backgrounds. All tile; alpha of stone is height.
+// Textures of stone, rock, moss, bubbles and backgrounds. All of them tile; the alpha of stone is the height.
 namespace pictures {
 
 using namespace platform;
 
 namespace {
 
-// Grey stone, polished by a river: speckles, clouds and a few pale veins.
+// Smooth grey river stone, with speckles, clouds and a few pale veins.
 Canvas Stone(int seed, Color tint, float speckles, float veins) {
     const TiledNoise clouds(seed, 3), middle(seed + 1, 11), grit(seed + 2, 70), finest(seed + 3, 160),
         spots(seed + 4, 42), lines(seed + 5, 4);
@@ -26,7 +26,7 @@ Canvas Stone(int seed, Color tint, float speckles, float veins) {
             }};
 }
 
-// Broken rock: flat faces, each tilted another way, with sharp steps between them. The height repeats at 1.
+// Height map of broken rock: tilted flat facets with sharp steps between them. It tiles with period 1.
 class Faces {
 public:
     Faces(int seed, int across, int up) : across_(across), up_(up) {
@@ -39,7 +39,7 @@ public:
             faces_.push_back(face);
         }
     }
-    // About 0 to 1; less in the cleft between two of them.
+    // Returns about 0 to 1; lower in the gap between two facets.
     float operator()(Vector2 at) const {
         const Vector2 place(at.x * static_cast<float>(across_), at.y * static_cast<float>(up_));
         const int column = FloorToInt(place.x), row = FloorToInt(place.y);
@@ -74,7 +74,7 @@ struct BrokenRock {
     Field Heights;
     Canvas Colors;
 
-    Field Relief() const { // 4 % of the picture's width high
+    Field Relief() const { // the greatest height is 4 % of the picture's width
         return {512, 512, [this](Vector2 at) { return 0.04f * Heights.Sample(at); }};
     }
 
@@ -113,7 +113,7 @@ Canvas CoralSkin(Color tint) {
             }};
 }
 
-// A green film: soft patches, threads at their edges. Alpha: how much of it.
+// A green film of algae: soft patches with threads at their edges. Alpha is its thickness.
 Canvas GreenFilm() {
     const TiledNoise wide(31, 4), middle(32, 12), fine(33, 50), threads(34, 26);
     return {512, 512, [=](Vector2 at) {
@@ -125,7 +125,7 @@ Canvas GreenFilm() {
             }};
 }
 
-// Crusts that grow over each other, small ones over large ones: each of its own pink, knobbly, with a ragged pale rim.
+// Crusts of coralline algae that overlap, small ones over large ones. Each has its own pink, and a ragged edge.
 Canvas Crusts() {
     const TiledNoise bend(41, 7), bands(47, 9);
     const TiledClouds ragged(42, 18, 4), tone(44, 5, 3), knobs(46, 52, 3);
@@ -139,7 +139,7 @@ Canvas Crusts() {
         Color Tone;
     };
     Random chance(43);
-    std::vector<Spot> spots; // later ones lie above
+    std::vector<Spot> spots; // later ones are drawn on top
     for (const auto& size : sizes)
         for (int i = 0; i < size.Count; ++i) {
             const float x = chance.Value();
@@ -150,7 +150,8 @@ Canvas Crusts() {
         }
     return {1024, 1024, [=](Vector2 at) {
                 const float wide = bend(at), frayed = 0.012f * ragged(at);
-                float edge = -1; // how far inside the uppermost, or from the nearest of all
+                // Distance from the edge of the uppermost crust, or from the nearest one if none covers the pixel.
+                float edge = -1;
                 Color color;
                 for (const Spot& spot : spots) {
                     Vector2 off = at - spot.At;
@@ -159,7 +160,7 @@ Canvas Crusts() {
                     if (inside > 0 || inside > edge) edge = inside, color = spot.Tone;
                 }
                 const float inside = Smooth(-0.004f, 0.002f, edge), rim = Smooth(0.010f, 0.002f, edge);
-                const float grown = 0.05f * std::sin(edge * 420 + 3 * bands(at)); // a band each season
+                const float grown = 0.05f * std::sin(edge * 420 + 3 * bands(at)); // growth rings
                 const float bumps = knobs(at), value = 0.95f + 0.16f * tone(at) + 0.42f * bumps + grown;
                 color = Lerp(color * value, Color(0.86f, 0.75f, 0.74f) * (0.95f + 0.2f * bumps), 0.28f * rim);
                 return (color * (1 - 0.35f * Smooth(-0.001f, -0.006f, edge))).WithAlpha(inside * 0.95f);
@@ -181,7 +182,7 @@ Canvas Rubber() {
             }};
 }
 
-// Algae as they look on glass: a film with holes, or dots.
+// Algae on glass: a film with holes, or dots.
 Canvas OnGlass(bool dots) {
     const TiledNoise wide(51, 3), middle(52, 13), fine(53, 70);
     return {512, 512, [=](Vector2 at) {
@@ -192,7 +193,7 @@ Canvas OnGlass(bool dots) {
             }};
 }
 
-// Four small bubbles: bright rims, a glint, nearly nothing between.
+// Four small bubbles with bright rims and a highlight.
 Canvas Bubbles() {
     constexpr struct {
         Vector2 At;

@@ -65,7 +65,7 @@ void Field::Stretch(float low, float high) {
 
 namespace {
 
-// A number from 0 to 1 for a corner of a grid.
+// Returns a pseudorandom number from 0 to 1 for a grid point.
 float Dice(int seed, int x, int y) {
     uint32_t h = static_cast<uint32_t>(seed) * 0x9E3779B9u + static_cast<uint32_t>(x) * 0x85EBCA6Bu +
                  static_cast<uint32_t>(y) * 0xC2B2AE35u;

@@ -9,11 +9,10 @@
 #include <string>
 #include <vector>
 
-// What the pictures are painted with. Places count from 0 to 1, from the lower left; all textures that repeat do so
-// at 1.
+// Helpers to paint textures. Coordinates run from 0 to 1, starting at the lower left. Tiling textures have period 1.
 namespace pictures {
 
-// The area around a line, 1 on it and 0 from that distance on.
+// Returns 1 on a line, falling to 0 at the distance `width`.
 inline float Line(float distance, float width) { return 1 - platform::Smooth(0, width, std::fabs(distance)); }
 
 // A grid of numbers.
@@ -26,17 +25,17 @@ public:
     int Height() const { return height_; }
     float& At(int x, int y) { return values_[static_cast<size_t>(y * width_ + x)]; }
     float At(int x, int y) const { return values_[static_cast<size_t>(y * width_ + x)]; }
-    float Around(int x, int y) const;            // as if the field repeated
-    float Sample(platform::Vector2 at) const;    // blended, and repeating
-    Field Blurred(float pixels) const;           // over its edges, as if it repeated
-    void Stretch(float low = 0, float high = 1); // to this range
+    float Around(int x, int y) const;            // the field tiles
+    float Sample(platform::Vector2 at) const;    // interpolated; the field tiles
+    Field Blurred(float pixels) const;           // the field tiles
+    void Stretch(float low = 0, float high = 1); // scales the values to this range
 
 private:
     int width_, height_;
     std::vector<float> values_;
 };
 
-// Noise that repeats at 1: so many waves from edge to edge. −1 to 1.
+// Noise from -1 to 1 that tiles, with this number of waves along each side.
 class TiledNoise {
 public:
     TiledNoise(int seed, int wavesX, int wavesY = 0) : seed_(seed), x_(wavesX), y_(wavesY > 0 ? wavesY : wavesX) {}
@@ -45,7 +44,7 @@ public:
 private:
     int seed_, x_, y_;
 };
-// Several of them, each half as strong and twice as fine as the last.
+// The sum of several TiledNoise; each has half the strength and twice the frequency of the last.
 class TiledClouds {
 public:
     TiledClouds(int seed, int waves, int octaves);
@@ -55,13 +54,13 @@ private:
     std::vector<TiledNoise> octaves_;
 };
 
-// Cells around random points, one in each square of a grid that repeats at 1.
+// Voronoi cells around random points, one in each square of a grid that tiles.
 class TiledCells {
 public:
     TiledCells(int seed, int count) : seed_(seed), count_(count) {}
     struct Place {
-        float Near, Next; // distances to the two nearest points, in squares
-        float Number;     // of the cell, 0 to 1
+        float Near, Next; // distances to the nearest and second nearest point, in squares of the grid
+        float Number;     // random number of the cell, 0 to 1
     };
     Place operator()(platform::Vector2 at) const;
 
@@ -72,17 +71,17 @@ private:
 class Canvas {
 public:
     Canvas(int width, int height, const std::function<platform::Color(platform::Vector2)>& color);
-    void Save(const std::filesystem::path& file) const; // with its folders, see WritePicture
+    void Save(const std::filesystem::path& file) const; // creates missing folders; see WritePicture
 
 private:
     int width_, height_;
     std::vector<platform::Color32> pixels_;
 };
 
-// The normals of a relief, whose heights are in parts of the picture's width.
+// Calculates a normal map. `height` is in widths of the picture.
 Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector2)>& alpha = {});
 
-// One per package; the folder is content/.
+// Write the pictures of one package. `content` is the content folder.
 void WriteCarpetPictures(const std::filesystem::path& content);
 void WriteGravelPictures(const std::filesystem::path& content);
 void WriteFoundationPictures(const std::filesystem::path& content);

@@ -4,14 +4,14 @@
 #include <algorithm>
 #include <cmath>
 
-// Flakes of food, specks and clouds in the water, smudges on a lens.
+// Textures of food flakes, particles and clouds in the water, and dirt on the camera's lens.
 namespace pictures {
 
 using namespace platform;
 
 namespace {
 
-// Thin dried pieces, each of another colour and outline.
+// Four thin, dry flakes with different colours and outlines.
 Color FlakeAt(Vector2 at) {
     static constexpr Color inks[] = {
         {0.66f, 0.30f, 0.16f, 1}, {0.70f, 0.52f, 0.24f, 1}, {0.36f, 0.42f, 0.20f, 1}, {0.60f, 0.22f, 0.18f, 1}};
@@ -26,7 +26,7 @@ Color FlakeAt(Vector2 at) {
     return ink.WithAlpha(1 - Smooth(0.60f, 0.68f, away));
 }
 
-// Pale rings and smears, brighter where light falls on the lens.
+// Dirt on the lens: pale rings and smears, which become visible where light falls on it.
 Color DirtAt(Vector2 at) {
     static const TiledClouds smear(7, 4, 4);
     static const std::vector<Vector3> drops = [] {

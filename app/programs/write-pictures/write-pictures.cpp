@@ -1,4 +1,5 @@
-// Paints the pictures that no artist made. Usage: write-pictures CONTENT-FOLDER [PACKAGE...]
+// Paints textures and pictures for the content folder. Usage:
+//     write-pictures CONTENT-FOLDER [PACKAGE...]
 #include "AnimalPainting.h"
 #include "Painting.h"
 

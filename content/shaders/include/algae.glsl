@@ -1,10 +1,10 @@
-// Two kinds of algae on glass. The shader has their textures and powers as properties.
+// Two kinds of algae on glass. The including shader must declare their textures and strengths.
 #ifdef FRAGMENT
 
-// The patterns, a veil and dots, tell by their alpha how readily it grows in a place.
+// Returns the colour and opacity of one kind. The alpha of the patterns (a film and dots) tells where it grows first.
 vec4 FilmOf(sampler2D look, sampler2D veil, sampler2D dots, float power, Point p, vec2 at) {
   if (power <= 0.001) return vec4(0.0);
-  // It begins where the water is still: in the corners, below the surface, near the ground.
+  // It begins where the water hardly moves: in the corners, below the surface, and near the ground.
   vec3 low = _BorderMin.xyz, high = vec3(_BorderMax.x, min(_WaterLevel, _BorderMax.y), _BorderMax.z);
   vec3 share = (p.World - low) / max(high - low, vec3(1.0));
 #ifdef ROUND_AQUARIUM
@@ -31,7 +31,8 @@ vec4 AlgaeAt(Point p, vec2 at) {
 vec4 AlgaeOn(Point p) {
   float ahead = abs(p.Normal.z) - abs(p.Normal.x);
 #ifdef ROUND_AQUARIUM
-  return mix(AlgaeAt(p, p.World.zy), AlgaeAt(p, p.World.xy), smoothstep(-0.25, 0.25, ahead));   // without a seam
+  // Blended, so that there is no seam.
+  return mix(AlgaeAt(p, p.World.zy), AlgaeAt(p, p.World.xy), smoothstep(-0.25, 0.25, ahead));
 #else
   return AlgaeAt(p, ahead < 0.0 ? p.World.zy : p.World.xy);
 #endif

@@ -1,24 +1,25 @@
-// Every shader begins with this: what the engine supplies, vertices and points.
+// Included in every shader: the engine's values, vertices and surface points.
 
 layout(std140) uniform ViewValues {
   mat4 WorldToClip;
   mat4 ClipToWorld;
   mat4 WorldToCamera;
   vec4 CameraPosition;   // w: 1 with perspective
-  vec4 TargetSize;       // width, height and one over each
+  vec4 TargetSize;       // width, height, 1 / width, 1 / height
   vec4 AmbientLight;
   vec4 FogColor;
-  vec4 FogRange;         // start, end, 1 when on
+  vec4 FogRange;         // start, end, 1 if there is fog
 };
 
-// Rows of the matrix from object to world; light direction; light colour and strength of the reflections;
-// first matrix, blend weight, 1 when the whole target is filled, sign of the matrix.
+// [0] to [2]: rows of the matrix from object to world; [3]: light direction; [4]: light colour and strength of
+// reflections; [5]: index of the first matrix, blend weight, 1 to fill the whole target, sign of the matrix's
+// determinant.
 uniform vec4 DrawValues[6];
 #define LightDirection DrawValues[3].xyz
 #define LightColor DrawValues[4].rgb
 #define ReflectionStrength DrawValues[4].a
 
-// A vertex on its way: everything in world space but Local, which is the mesh's own position.
+// A vertex. Everything is in world space, except Local, the position in the mesh.
 struct Vertex {
   vec3 Local;
   vec3 World;
@@ -34,7 +35,7 @@ struct Vertex {
 // A point of a surface, in world space.
 struct Point {
   vec3 World;
-  vec3 Normal;    // turned towards the viewer
+  vec3 Normal;    // faces the viewer
   vec4 Tangent;
   vec4 Color;
   vec4 Uv0;
@@ -49,7 +50,7 @@ vec3 SafeNormal(vec3 v) {
   return size > 0.0 ? v * inversesqrt(size) : vec3(0.0, 1.0, 0.0);
 }
 
-// From a point towards the camera.
+// Returns the direction from a point to the camera.
 vec3 ToCamera(vec3 world) {
   vec3 forward = -vec3(WorldToCamera[0].z, WorldToCamera[1].z, WorldToCamera[2].z);
   return CameraPosition.w > 0.5 ? SafeNormal(CameraPosition.xyz - world) : -forward;
@@ -94,7 +95,7 @@ uniform samplerBuffer Matrices;
 #endif
 
 #ifdef SKINNED
-// Of this instance: how far on its bones are, and the weight of its shape.
+// For this instance: offset of its bones, and the weight of its blend shape.
 vec4 OwnBones() { return texelFetch(Matrices, int(DrawValues[5].x) + gl_InstanceID); }
 #endif
 
@@ -130,7 +131,7 @@ Vertex TakeVertex() {
   vec4 local = vec4(v.Local, 1.0);
   v.World = vec3(dot(rows[0], local), dot(rows[1], local), dot(rows[2], local));
 
-  // Normals go by the cofactors of the matrix, which stay right under uneven scale.
+  // Transforms normals by the matrix's cofactors, which is correct for uneven scaling, too.
   vec3 a = rows[0].xyz, b = rows[1].xyz, c = rows[2].xyz;
   vec3 bc = cross(b, c), ca = cross(c, a), ab = cross(a, b);
   float side = dot(a, bc) < 0.0 ? -1.0 : 1.0;
@@ -142,7 +143,7 @@ Vertex TakeVertex() {
   v.Uv1 = InUv1;
   v.Uv2 = InUv2;
   v.Uv3 = InUv3;
-  if (DrawValues[5].z > 0.5) {   // the whole target: the point behind it, as far as can be seen
+  if (DrawValues[5].z > 0.5) {   // for the whole target: the most distant visible point
     vec4 far = ClipToWorld * vec4(InPosition.xy * 2.0 - 1.0, 1.0, 1.0);
     v.World = far.xyz / far.w;
   }
@@ -169,15 +170,15 @@ in vec4 ThroughUv3[];
 
 out Vertex Corner[];
 
-// Into how many pieces an edge is cut so that each appears at most that long, in heights of the target. It follows
-// from the edge alone, or neighbours would gape.
+// Returns the number of pieces for an edge, so that none is longer than `size` on the screen, in heights of the target.
+// It only depends on the edge, as there would be gaps between neighbouring triangles otherwise.
 float PiecesOf(vec3 from, vec3 to, float size) {
   float depth = max((WorldToClip * vec4((from + to) * 0.5, 1.0)).w, 1e-3);
   float zoom = length(vec3(WorldToClip[0].y, WorldToClip[1].y, WorldToClip[2].y)) * 0.5;
   return clamp(distance(from, to) * zoom / depth / max(size, 1e-6), 1.0, 14.0);
 }
 
-// Certainly beside, above or behind what is seen, also where its points still move by a tenth of its size.
+// True if the triangle is certainly outside the picture, even if its points still move by a tenth of its size.
 bool IsOutOfView(vec3 a, vec3 b, vec3 c) {
   vec4 middle = WorldToClip * vec4((a + b + c) / 3.0, 1.0);
   float wide = 1.1 * max(distance(a, b), max(distance(b, c), distance(c, a)));
@@ -187,8 +188,8 @@ bool IsOutOfView(vec3 a, vec3 b, vec3 c) {
   return middle.w < -reach.z || any(greaterThan(abs(middle.xy), middle.ww + reach.xy + reach.z));
 }
 
-// What a @control stage does: hands the triangle on, cut into pieces of that size; 0: as small as they get. What isn't
-// seen ends here.
+// For a @control stage: passes the triangle on and tells how to divide it. `size` is the greatest length of an edge on
+// the screen; 0 means as small as possible. Triangles outside the picture are dropped.
 void Split(float size) {
   int i = gl_InvocationID;
   Corner[gl_InvocationID] = Vertex(ThroughLocal[i], ThroughWorld[i], ThroughNormal[i], ThroughTangent[i], ThroughColor[i],
@@ -203,7 +204,7 @@ void Split(float size) {
 
 #elif defined(EVALUATION)
 
-layout(triangles, fractional_odd_spacing, ccw) in;   // the corners keep their order
+layout(triangles, fractional_odd_spacing, ccw) in;   // keeps the order of the corners
 
 in Vertex Corner[];
 
@@ -265,7 +266,7 @@ Point TakePoint() {
 
 #endif
 
-// A height of a map that compute programs write, which the device doesn't blend by itself.
+// Interpolates a height from a texture that a compute shader has written; the device doesn't filter such textures.
 float SampleHeight(sampler2D map, vec2 uv) {
   ivec2 size = textureSize(map, 0);
   vec2 at = uv * vec2(size) - 0.5;

@@ -1,15 +1,15 @@
-// What grows in crowds: the vertices of an instance lie at its root, and each shader raises and bends them by the
-// texture coordinates. Colour: that of the instance.
+// Carpets. All vertices of a copy are at its root; each shader moves them by their texture coordinates. Colour: that of
+// the copy.
 @keywords GRAVELROOT
 @property texture _MainTex white
 @property vector _MyTime 0 0 0 0
-@property float _Distortion 0      // how unevenly it stands, cm
-@property float _Turbulance 0      // how far tips wander in the present current, cm
+@property float _Distortion 0      // random offset in cm
+@property float _Turbulance 0      // movement by the current in cm
 @property vector _MossColor 0 0 0 0
-#define GROUND   // feet keep their own colour
+#define GROUND   // don't blend it with the colour of the sand below; see Rooted
 @include lit
 
-// Where a tip is carried now. Each has its own time; neighbours follow the same slow swell.
+// Returns the offset of a tip at this time. Each copy has its own phase; neighbours also follow the same slow wave.
 vec3 Sway(vec3 root, float phase) {
   float t = _MyTime.y, swell = 0.35 * root.x + 0.22 * root.z;
   vec3 still = vec3(sin(phase * 7.0), 0.0, cos(phase * 5.0)) * _Distortion;
@@ -20,8 +20,8 @@ vec3 Sway(vec3 root, float phase) {
 
 #ifdef FRAGMENT
 
-// Leaves out what is cut away. With several samples per pixel the edge is soft, and a far lawn grows neither thinner nor
-// harder. What a pixel shows depends on the picture alone: any grain that stands still on the screen would shimmer.
+// Discards transparent pixels. With multisampling the edges are soft, and distant lawns keep their density. This must
+// only depend on the texture: a pattern that is fixed to the screen would shimmer.
 void CutOut(float alpha) {
   if (gl_NumSamples > 1) {
     int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + 0.5);
@@ -33,25 +33,25 @@ void CutOut(float alpha) {
   }
 }
 
-// Crowds are never of one green: here a little older, there in better light.
+// Slight differences in colour between places.
 vec3 Patchy(vec3 world) {
   vec2 w = world.xz;
   float a = sin(w.x * 0.31 + 1.7 * sin(w.y * 0.23)), b = sin(w.y * 0.37 + 2.1 * sin(w.x * 0.19 + 1.0));
   return vec3(1.0 + 0.05 * a + 0.04 * b, 1.0 + 0.04 * b, 1.0 - 0.04 * a);
 }
 
-// The film that covers everything in the tank.
+// Adds the film of algae that covers the whole tank.
 vec3 Mossy(vec3 color) { return mix(color, _MossColor.rgb * (0.5 + color.g), clamp(_MossColor.a, 0.0, 1.0) * 0.6); }
 
-// `up`: height above the root, from 0 to 1. At its foot it has the colour of the ground.
+// Blends the bottom of a plant with the colour of the ground. `up` is the height above the root, 0 to 1.
 vec3 Rooted(vec3 color, vec3 world, float up) {
 #if defined(GRAVELROOT) && defined(USE_TERRAIN_SMOOTHING)
   if (_TerrainRange.x <= 0.0 || _TerrainRange.z <= 0.0) return color;
   vec4 ground = textureLod(_TerrainBlurColor, (world.xz - _TerrainMin.xz) / _TerrainRange.xz, 0.0);
 #ifdef USE_UNDERWATER_LIGHTING
-  const float Shade = 0.8, High = 0.3;   // large ones stand apart, in drifted sand
+  const float Shade = 0.8, High = 0.3;   // in habitats, plants are large and stand in drifted sand
 #else
-  const float Shade = 0.35, High = 0.1;   // in its own shade
+  const float Shade = 0.35, High = 0.1;   // in its own shadow
 #endif
   return mix(color, ground.rgb * Shade, ground.a * 0.7 * (1.0 - smoothstep(0.0, High, up)));
 #else

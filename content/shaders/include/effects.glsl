@@ -1,8 +1,8 @@
-// The effects of markings. The shader declares their keywords and sizes.
+// Effects of markings: outline, blur and noise. The including shader must declare their keywords and properties.
 @include noise
 #ifdef FRAGMENT
 
-// Mean and largest cover of a pattern within so many texels.
+// Returns the mean and the greatest opacity of a pattern within a radius in texels.
 vec2 Around(sampler2D map, vec4 channel, vec2 uv, float radius) {
   vec2 texel = radius / vec2(textureSize(map, 0));
   float sum = 0.0, most = 0.0;

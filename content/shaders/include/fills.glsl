@@ -1,5 +1,5 @@
-// A fill: a pattern of one colour over another one. Its repeats lie at the place in the picture ÷ size; z and w of the
-// size are 1 and 0, or 0 and 1 when it is turned by a quarter.
+// A fill: a repeating pattern in one colour on a background of another. Its texture coordinates are the position in the
+// picture divided by _PatternSize.xy. _PatternSize.zw is (1, 0), or (0, 1) to rotate the pattern by 90 degrees.
 @property texture _PatternTex white
 @property vector _PatternChannelMult 1 0 0 0
 @property vector _PatternColor 1 1 1 1

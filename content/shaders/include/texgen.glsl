@@ -1,11 +1,11 @@
-// What paints generated pictures: patterns that lie in one channel of an atlas, over the picture of one part, which goes
-// from 0 to 1. Colours leave multiplied by how much they cover.
+// Draws patterns on generated textures. A pattern is one colour channel of a part of an atlas; the texture of a body
+// part has coordinates from 0 to 1. Results have premultiplied alpha.
 @property texture _MainTex white
-@property vector _TexStart 0 0 0 0        // where the pattern lies in its atlas
+@property vector _TexStart 0 0 0 0        // position of the pattern in its atlas
 @property vector _TexDimension 1 1 0 0
-@property vector _ChannelMult 1 0 0 0     // picks its channel
+@property vector _ChannelMult 1 0 0 0     // selects its colour channel
 @property float _Alpha 1
-@property float _Invert 1                 // -1: covers where the pattern doesn't
+@property float _Invert 1                 // -1: inverts the pattern
 @property int _SrcBlend 1
 @property int _DstBlend 10
 
@@ -16,11 +16,11 @@ float Picked(vec4 texel, vec4 channel) {
   return _Invert < 0.0 ? 1.0 - m : m;
 }
 
-// Within the pattern's own place, so that its neighbours don't show.
+// Limits coordinates to the pattern, so that its neighbours in the atlas aren't visible.
 vec2 Inside(vec2 uv) { return clamp(uv, _TexStart.xy, _TexStart.xy + _TexDimension.xy); }
 
-// A pattern that repeats. The gradient is taken before wrapping, or each repeat shows a seam, and never reaches over the
-// border of 8 texels that each pattern keeps.
+// Samples a repeating pattern. The derivatives are taken before the coordinates are wrapped, as there would be a seam
+// otherwise. They are limited to the border of 8 texels around each pattern.
 vec4 Repeated(sampler2D map, vec2 at, vec2 start, vec2 size) {
   vec2 dx = dFdx(at) * size, dy = dFdy(at) * size, texels = vec2(textureSize(map, 0));
   float reach = max(length(dx * texels), length(dy * texels));
@@ -28,14 +28,14 @@ vec4 Repeated(sampler2D map, vec2 at, vec2 start, vec2 size) {
   return textureGrad(map, start + fract(at) * size, dx * less, dy * less);
 }
 
-// How a height between -1 and 1 that rises by that much over a two-hundredth of the picture's width bends the light.
-// Steep places count wholly, flat ones leave what lies below: so scales stay visible on a swelling.
+// Converts the slope of a height to a normal. `slope` is the change over 1/200 of the picture's width, for heights from
+// -1 to 1. Steep parts are opaque, flat ones transparent, so that scales stay visible on a larger bump.
 vec4 Relief(vec2 slope, float alpha) {
   float cover = min(4.0 * length(slope), 1.0) * alpha;
   return vec4(normalize(vec3(-slope * 3.0, 1.0)) * 0.5 + 0.5, 1.0) * cover;
 }
 
-// The way in pixels to each side over which slopes are measured, so that relief is alike at all sizes.
+// Distance in pixels over which slopes are measured, so that the relief is the same in all resolutions.
 float ReliefStep() { return 0.0025 * TargetSize.x; }
 
 #endif

@@ -1,9 +1,9 @@
-// For everything that a canvas draws: clipping, and the shape of masks.
+// For everything on a canvas: clipping and masks.
 @property int _SrcBlend 5
 @property int _DstBlend 10
 
 #ifdef FRAGMENT
-// Uv1 holds the edges left, bottom, right and top in pixels, Uv2 how softly they fade inwards.
+// Uv1: left, bottom, right and top edge in pixels. Uv2: width of the soft border inside each edge.
 vec4 UiColor(Point p, vec4 color) {
   vec4 inside = vec4(p.World.xy - p.Uv1.xy, p.Uv1.zw - p.World.xy);
   vec4 share = clamp(inside / max(p.Uv2, vec4(1e-3)), 0.0, 1.0);

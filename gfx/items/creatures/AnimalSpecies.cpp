@@ -18,19 +18,19 @@ using namespace platform;
 
 namespace {
 
-// None in a scene without such animals.
+// Returns null if the scene has no such animals.
 template <class Library>
 Library* LibraryOf() {
     return World::Now().Single<Library>();
 }
 
-// What the engine's records say in terms of the game.
+// The engine's measures of a species, converted to those of the game.
 struct Measures {
     ILogicCreaturePrototypeSizeClasses SizeClass;
     float Size; // cm, of an adult
     MultipleWaterTypes Waters;
     float ScaleInNurseries;
-    Vector3 PictureTurned; // degrees
+    Vector3 PictureTurned; // rotation of the animal in its picture, in degrees
 };
 
 Measures MeasuresOf(const CrabEngine::CrabData& crab) {
@@ -66,7 +66,7 @@ Ref<Texture2D> SkinOf(const Shoalcore::AnimalData& data) {
 }
 Ref<Texture2D> SkinOf(const JellyEngine::JellyData& data) { return data.colorTex.Get(); }
 
-// An animal of the tanks; its adapter makes it one of their creatures.
+// A crab, newt, turtle or jellyfish. An `Adapter` lets the fish engine treat it as a creature of the tank.
 template <class Data, class Library, class Adapter>
 class AnimalSpecies final : public Species {
 public:
@@ -106,7 +106,7 @@ public:
         return &*colors_;
     }
 
-    bool HasTextures() const override { return true; } // they load in the background
+    bool HasTextures() const override { return true; } // loading them doesn't hold up a frame
 
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float, const std::optional<Shoalcore::RecolorData>&,
                                      Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) override {
@@ -189,7 +189,7 @@ Ref<Texture2D> BigFishSpecies::Draw(const Shoalcore::ThumbnailLook& look) {
     auto* const library = LibraryOf<BigFishEngine::BigFishLibrary>();
     BigFishEngine::BigFish* const made = library ? library->CreateCreatureSync(data_) : nullptr;
     if (!made) return nullptr;
-    // From the side; rays are flat, so more from above.
+    // Drawn from the side; rays, which are flat, more from above.
     const Quaternion turned = data_.fishClass == BigFishEngine::BigFishClass::Ray
                                   ? FromEuler(-40, 0, 0) * FromEuler(0, -120, 0)
                                   : FromEuler(10, -120, 0);

@@ -14,17 +14,18 @@ struct BigFishData;
 
 namespace kt7 {
 
-// Crabs, newts and turtles, jellyfish, big fish: the species that a scene knows.
+// The ids of all species of crabs, newts and turtles, jellyfish or big fish in the current scene.
 std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
-// None when there is no such species.
+// Returns null if there is no such species.
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
 
-// Sharks and whales are no creatures of the fish engine: they live in the open sea by themselves.
+// Sharks and whales. They aren't creatures of the fish engine and belong to no tank: CreateBody always returns null.
 class BigFishSpecies final : public Species {
 public:
     explicit BigFishSpecies(const BigFishEngine::BigFishData& data) : data_(data) {}
 
-    // `taken` answers whether somebody still wants it; none when it can't be made. Called once.
+    // Creates the fish, perhaps later. `taken` is then called once, with null if it failed. If `taken` returns false,
+    // the fish is destroyed.
     void CreateBigFish(Shoalcore::IAquarium& sea, std::function<bool(BigFishEngine::BigFish*)> taken) const;
 
     ILogicCreaturePrototypeSizeClasses SizeClass() const override { return ILogicCreaturePrototypeSizeClasses::Large; }

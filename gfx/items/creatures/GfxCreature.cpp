@@ -61,7 +61,7 @@ GfxCreature::GfxCreature(GfxParameters& parameters, ILogicCreature& logicCreatur
       recolorData_(RecolorSpecifications2RecolorData(logicCreature.RecolorSpecifications().Get())),
       stickers_(personalizationData, Bind<&GfxCreature::OnStickersChanged>(this)) {
     const bool isKnown = !data.empty() && ReadTwinBytes(data, [this](ValueReader& reader) {
-        reader.ReadUShortOrThrow(); // there has only been one version
+        reader.ReadUShortOrThrow(); // there has been only one version
         id_ = reader.ReadULongOrThrow();
     });
     if (!isKnown && parameters_.GfxGame()) id_ = parameters_.GfxGame()->GetNewUId();
@@ -79,8 +79,6 @@ Bytes GfxCreature::GetGfxData() {
 float GfxCreature::GrowthScale(float virtualSizeBetween0And1) {
     return 0.5f + 0.5f * std::clamp(virtualSizeBetween0And1, 0.0f, 1.0f);
 }
-
-// In the scene.
 
 bool GfxCreature::IsIn(const Shoalcore::IAquarium& tank) const {
     return body_ ? body_->aquarium() == &tank : sea_.Get() == &tank;
@@ -100,8 +98,9 @@ EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicke
     body_ = body;
     body_->SetGfxCreature(this);
     ShowStickers();
-    OnSizeChanged();                                    // little ones get another place
-    if (tank.FinishedLoading()) PutWhere(entry.Unseen); // else the tank does it
+    // Also resizes the body; small creatures then need another place.
+    OnSizeChanged();
+    if (tank.FinishedLoading()) PutWhere(entry.Unseen); // otherwise the tank places it
     Follow();
     ticket.Done();
     return hadTextures ? EnterResults::Entered : EnterResults::EnteredWithNewTextures;
@@ -128,7 +127,7 @@ EnterResults GfxCreature::EnterSea(const BigFishSpecies& species, Shoalcore::IAq
     return EnterResults::Entered;
 }
 
-// Perhaps while it enters, when its species was there already.
+// May be called during Enter, if the species was already loaded.
 void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
     if (recolorData_) body.Recolor(*recolorData_);
     OnMaturityStateChanged();
@@ -136,7 +135,8 @@ void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
 }
 
 void GfxCreature::PutWhere(const platform::Camera* unseen) {
-    const platform::Vector3 around = platform::One * (2 * body_->SizeInCmScaled()); // it swims on at once
+    // With a margin, as it starts to swim at once.
+    const platform::Vector3 around = platform::One * (2 * body_->SizeInCmScaled());
     body_->ResetPosition();
     for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, {body_->centerPosition(), around}); ++i)
         body_->ResetPosition();
@@ -162,7 +162,7 @@ void GfxCreature::SetConnected(Shoalcore::ICreature* creature) {
 }
 
 void GfxCreature::Follow() {
-    StopFollowing(); // so that each listens once
+    StopFollowing(); // so that nothing is observed twice
     logicCreature_.VirtualSizeBetween0And1().Listen(Bind<&GfxCreature::OnSizeChanged>(this), false);
     logicCreature_.MaturityState().Listen(Bind<&GfxCreature::OnMaturityStateChanged>(this), false);
     logicCreature_.HappinessBetween0And1().Listen(Bind<&GfxCreature::OnHappinessChanged>(this), false);
@@ -190,7 +190,7 @@ void GfxCreature::OnMaturityStateChanged() {
     const bool isEgg = IsEgg();
     if (body_->IsEgg() != isEgg) body_->SetIsEgg(isEgg);
     if (!isEgg) GiveEggBack();
-    if (isEgg && !egg_ && body_->SizeInCm() > 0) { // not before there is something to lie in it
+    if (isEgg && !egg_ && body_->SizeInCm() > 0) { // not before the body has a size
         auto* const connector = Single<Shoalcore::ConnectorManagerKT7>();
         egg_ = connector ? connector->GetCreatureEgg() : nullptr;
         if (egg_) {
@@ -211,8 +211,6 @@ void GfxCreature::OnHappinessChanged() {
     const float unhappiness = 1 - logicCreature_.HappinessBetween0And1().Get();
     if (body_) body_->SetSickness(0.9f * unhappiness * unhappiness);
 }
-
-// Looks.
 
 void GfxCreature::OnRecolorSpecificationsChanged() {
     recolorData_ = RecolorSpecifications2RecolorData(logicCreature_.RecolorSpecifications().Get());
@@ -251,7 +249,8 @@ RecolorSpecifications GfxCreature::GetRandomRecolorSpecifications() {
     return colors ? DrawRecolorSpecifications(*colors, platform::World::Now().Chance()) : RecolorSpecifications();
 }
 
-// Pictures. Creatures of visited tanks have ids of other games: they never touch a file of their own.
+// Pictures. Creatures of other players' tanks have ids of other games, which may equal those of the player's creatures:
+// they neither read nor write picture files.
 
 Identifier GfxCreature::OwnPicture() {
     const bool hasFile = !LooksLikeItsKind() && IGfxGameExtensions::IsStandard(logicCreature_.UseCase());
@@ -329,12 +328,11 @@ ScreenPosition GfxCreature::GetScreenBounds() {
     if (!camera) return GetScreenPosition();
     const platform::SceneObject& body = body_->sceneObject();
     const auto* const fish = dynamic_cast<const Shoalcore::IFish*>(body_.Get());
-    const Shoalcore::FishFinAnimator* const fins = fish ? fish->FinAnimator() : nullptr; // they swim beside the body
+    // The fins are an object of their own, beside the body.
+    const Shoalcore::FishFinAnimator* const fins = fish ? fish->FinAnimator() : nullptr;
     const auto bounds = BoundsOnScreen({&body, fins ? &fins->Owner() : &body}, *camera);
     return bounds ? ScreenPosition(*bounds) : GetScreenPosition();
 }
-
-// What the logic and the engine ask.
 
 SimpleMonetaryValueStructBased GfxCreature::GetBasePriceInstantGrow() {
     ILogicCreaturePrototype* const kind = logicCreature_.Prototype();

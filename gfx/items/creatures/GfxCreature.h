@@ -28,8 +28,8 @@ class GfxCreaturePrototype;
 class GfxParameters;
 struct MadeSprite;
 
-// The twin of a creature. While it is in a tank its body follows the logic creature: egg or not, size, mood, colours
-// and stickers.
+// The twin of a creature. While the creature is in a tank, its body follows the logic's creature: egg or hatched, size,
+// mood, colours and stickers.
 class GfxCreature final : public virtual IGfxCreature,
                           public IShownCreature,
                           public virtual Shoalcore::IConnectorCreature,
@@ -40,10 +40,11 @@ public:
     ~GfxCreature() override;
 
     uint64_t Id() const { return id_; }
-    const std::shared_ptr<GfxCreaturePrototype>& CreaturePrototype() const { return kind_; } // none for an unknown one
+    // Null if the kind is unknown.
+    const std::shared_ptr<GfxCreaturePrototype>& CreaturePrototype() const { return kind_; }
     const std::optional<Shoalcore::RecolorData>& recolorData() const { return recolorData_; }
     const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_.CustomFishSprites(); }
-    // Half as large as an adult when it is young.
+    // Scale of the body relative to an adult's: from 0.5 to 1.
     static float GrowthScale(float virtualSizeBetween0And1);
 
     // In the scene
@@ -79,7 +80,7 @@ public:
     // For the engine
     void SetConnected(Shoalcore::ICreature* creature) override;
     float SicknessBetween0And1() const override { return 0; }
-    float SizeInCentimetres() const override; // of an adult: its growth scales the body
+    float SizeInCentimetres() const override; // as an adult; RelativeSize gives its growth
     float RelativeSize() const override;
     bool CreaturesCanBeEaten() const override { return false; }
     bool EatFood(Shoalcore::FoodType food) override;
@@ -89,8 +90,8 @@ public:
 
 private:
     EnterResults EnterSea(const BigFishSpecies& species, Shoalcore::IAquarium& sea, Shoalcore::LoadTicket ticket);
-    void OnBodyLoaded(Shoalcore::ICreature& body); // of other animals than fish
-    void Follow();                                 // from the present state on
+    void OnBodyLoaded(Shoalcore::ICreature& body); // called by crabs, turtles and other animals that load
+    void Follow();                                 // applies the current state, then each change
     void StopFollowing();
     void OnSizeChanged();
     void OnMaturityStateChanged();
@@ -109,19 +110,19 @@ private:
     GfxParameters& parameters_;
     ILogicCreature& logicCreature_;
     const std::shared_ptr<GfxCreaturePrototype> kind_;
-    uint64_t id_ = 0; // never twice in a game; names its picture
+    uint64_t id_ = 0; // unique in the game; also names the picture file
     std::optional<Shoalcore::RecolorData> recolorData_;
     GfxCreaturePersonlizationInformation stickers_;
 
     platform::Ref<Shoalcore::ICreature> body_;
-    platform::Ref<Shoalcore::ICreatureEgg> egg_; // in which it lies
-    platform::Ref<Shoalcore::IAquarium> sea_;    // of a big fish, which is in no tank's list:
+    platform::Ref<Shoalcore::ICreatureEgg> egg_; // the egg that contains the body
+    platform::Ref<Shoalcore::IAquarium> sea_;    // the sea of a big fish, which isn't in the tank's list of creatures
     platform::Ref<BigFishEngine::BigFish> bigFish_;
-    int bigFishAskedFor_ = 0; // it takes only the latest
+    int bigFishAskedFor_ = 0; // counts requests for a big fish; only the latest is accepted
 
     std::shared_ptr<I2DThumbnailInfo> thumbnail_, largeThumbnail_, trialThumbnail_;
     std::optional<Shoalcore::RecolorData> trialColors_;
-    int trialSize_ = 0; // pixels; 0: the usual one
+    int trialSize_ = 0; // pixels; 0 means the usual size
     std::shared_ptr<IDynamicThumbnail> placeStickers_;
 };
 

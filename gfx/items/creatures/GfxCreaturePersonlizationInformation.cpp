@@ -39,7 +39,7 @@ GfxCreaturePersonlizationInformation::GfxCreaturePersonlizationInformation(std::
     : changed_(std::move(changed)) {
     if (data.empty()) return;
     ReadTwinBytes(data, [this](ValueReader& reader) {
-        reader.ReadUShortOrThrow(); // there has only been one version
+        reader.ReadUShortOrThrow(); // there has been only one version
         const std::string codes = reader.ReadStringOrThrow();
         if (codes.size() % CustomFishSprite::CodeLength != 0) return;
         const size_t count = std::min<size_t>(codes.size() / CustomFishSprite::CodeLength, OverallMaxEverAllowed);

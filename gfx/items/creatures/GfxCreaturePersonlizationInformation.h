@@ -11,7 +11,8 @@ namespace kt7 {
 
 class ILogicStickerPrototype;
 
-// Where the player has put a sticker on a creature's side: the picture runs from 0 to 1 across and up.
+// Where the player has put a sticker on a creature's side. Position is (0, 0) at its lower left, (1, 1) at its upper
+// right corner.
 struct StickerPlacement final : IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData {
     ILogicStickerPrototype* Prototype = nullptr;
     platform::Vector2 Position{0.5f, 0.5f};
@@ -19,7 +20,7 @@ struct StickerPlacement final : IGfxCreaturePrototypeIPersonalizationInformation
     float EulerAngle = 0; // degrees
     bool FlipX = false, FlipY = false;
 
-    // With that key in the catalogue of stickers, as it will look after loading.
+    // Converts the placement to the saved form. `key` is that of the sticker in the catalogue.
     Shoalcore::CustomFishSprite AsSprite(uint16_t key) const;
 };
 
@@ -28,7 +29,7 @@ class GfxCreaturePersonlizationInformation final : public virtual IGfxCreaturePr
 public:
     static constexpr int OverallMaxEverAllowed = 3, InitialCountAllowed = 1;
 
-    // Of a saved block only the first ones count, as many as are allowed. `changed` is called after each change.
+    // Reads the stickers from saved data, up to the greatest number allowed. `changed` is called after each change.
     explicit GfxCreaturePersonlizationInformation(std::span<const uint8_t> data, Action<> changed = {});
 
     const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_; }

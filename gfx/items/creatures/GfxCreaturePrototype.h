@@ -19,14 +19,14 @@ namespace kt7 {
 class GfxParameters;
 struct MadeSprite;
 
-// What all kinds of creatures answer alike: what they cost, bring and need, by their record in the balance.
+// The base of all kinds of creatures: price, points, level and times, calculated from their KT7CreatureData.
 class GfxCreaturePrototype : public virtual IGfxCreaturePrototype, public CallbackTarget {
 public:
     static std::string GetNameKey(const kt7::Identifier& id) { return "crea." + id.Id(); }
     static std::string GetScientificNameKey(const kt7::Identifier& id) { return "crea.sc." + id.Id(); }
 
-    virtual std::shared_ptr<kt7::Species> Species() = 0; // none when it can't be made
-    // In its own colours, as lists show it.
+    virtual std::shared_ptr<kt7::Species> Species() = 0; // null if its body can't be created
+    // The picture in lists, in the kind's natural colours.
     virtual MadeSprite MakePicture() = 0;
 
     kt7::Identifier Identifier() override { return identifier_; }
@@ -71,7 +71,7 @@ public:
     std::unique_ptr<IGfxCreaturePrototypeIPersonalizationInformation> GetDefaultPersonalizationInformation() override;
 
 protected:
-    // Without numbers in the balance it has the usual ones, and a level out of reach.
+    // Without `balance`, the kind gets default values and a level that no player reaches.
     GfxCreaturePrototype(GfxParameters& parameters, kt7::Identifier id, ILogicCreaturePrototypeTypes type,
                          MultipleWaterTypes waterTypes, std::optional<Shoalcore::KT7CreatureData> balance,
                          const std::string& scientificNameKey);
@@ -92,10 +92,10 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_, largeThumbnail_;
 };
 
-// A kind as nature made it.
+// A natural kind, not a hybrid.
 class GfxPureCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxPureCreaturePrototype {
 public:
-    // None without a record of that type.
+    // Returns null if there is no species with this id and type.
     static std::unique_ptr<GfxPureCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id,
                                                             ILogicCreaturePrototypeTypes type);
 
@@ -104,7 +104,7 @@ public:
 
     std::shared_ptr<kt7::Species> Species() override { return species_; }
     MadeSprite MakePicture() override;
-    Shoalcore::FishData* fishData() const; // none for other animals
+    Shoalcore::FishData* fishData() const; // null for animals other than fish
 
     ILogicCreaturePrototypeBreedTypes BreedType() override { return ILogicCreaturePrototypeBreedTypes::Pure; }
     std::shared_ptr<const IString> GetPartialLink(const IUIContext& uiContext, ExternalLinkTypes type) override;

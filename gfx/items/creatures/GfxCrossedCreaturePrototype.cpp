@@ -31,7 +31,7 @@ std::optional<Shoalcore::KT7CreatureData> BalanceOf(const FishData& parentA, con
     return items ? items->GetMergedKT7CreatureData(&parentA, &parentB) : std::nullopt;
 }
 
-// Those that players are asked to breed have names; none for all others.
+// Hybrids that missions ask for have names. Returns none for all others.
 std::optional<KeptPhrase> NameToBreed(const FishData& parentA, const FishData& parentB, int32_t seed) {
     auto* const library = Shoalcore::Single<Shoalcore::CrossbreedLibrary>();
     if (!library) return {};
@@ -54,7 +54,7 @@ std::shared_ptr<GfxCrossedCreaturePrototype> GfxCrossedCreaturePrototype::Create
 }
 
 kt7::Identifier GfxCrossedCreaturePrototype::CreateId(FishData& parentA, FishData& parentB, int32_t seed) {
-    FishData *a = &parentA, *b = &parentB; // they may change places
+    FishData *a = &parentA, *b = &parentB; // copies, as EncodeMergeIdentifier may swap them
     return kt7::Identifier(Shoalcore::EncodeMergeIdentifier(a, b, seed));
 }
 

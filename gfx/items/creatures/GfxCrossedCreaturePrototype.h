@@ -8,10 +8,10 @@ namespace kt7 {
 
 struct CreaturePictureFile;
 
-// A fish that was bred from two pure kinds. Its body is merged when it is first needed.
+// A hybrid of two fish species. Its body is generated when it is first needed.
 class GfxCrossedCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxCrossedCreaturePrototype {
 public:
-    // None for an identifier that names no two known species and a decimal seed.
+    // Returns null unless `id` consists of two known species and a seed.
     static std::shared_ptr<GfxCrossedCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id);
     static kt7::Identifier CreateId(Shoalcore::FishData& parentA, Shoalcore::FishData& parentB, int32_t seed);
 
@@ -21,7 +21,7 @@ public:
     int32_t Seed() const { return seed_; }
     std::shared_ptr<kt7::Species> Species() override;
     MadeSprite MakePicture() override;
-    void MakeFile(); // of its picture, for when it is shown
+    void MakeFile(); // creates the picture's file in the background
 
     ILogicCreaturePrototypeBreedTypes BreedType() override { return ILogicCreaturePrototypeBreedTypes::Crossed; }
     kt7::Identifier ParentA() override;
@@ -36,14 +36,14 @@ private:
 
     Shoalcore::FishData &parentA_, &parentB_;
     const int32_t seed_;
-    const std::shared_ptr<const IString> fixedName_; // its parents' letters and the variant
-    std::optional<KeptPhrase> nameToBreed_;          // shown in its place
+    const std::shared_ptr<const IString> fixedName_; // letters of both parents and the variant's number
+    std::optional<KeptPhrase> nameToBreed_; // the name of a hybrid that a mission asks for; replaces fixedName_
     std::shared_ptr<kt7::Species> species_;
-    bool isMerged_ = false;         // or has failed to
-    bool persistsThumbnail_ = true; // its picture is worth a file
+    bool isMerged_ = false;         // also true if it failed
+    bool persistsThumbnail_ = true; // the picture is saved to a file
 };
 
-// The variants of two parents: one drawn by chance, and all of them in a circle.
+// The possible hybrids of two species: a random one, and a selected one that moves through all of them in a circle.
 class GfxCreaturePrototypeCrossResult final : public ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:
     GfxCreaturePrototypeCrossResult(Shoalcore::FishData& fishData1, Shoalcore::FishData& fishData2);

@@ -28,7 +28,7 @@ namespace {
 constexpr int PictureSize = 512;
 constexpr float FishSize = 20; // cm
 constexpr float DegreesPerSecond = -90;
-constexpr float LeastChange = 1e-6f; // a finger that rests costs nothing
+constexpr float LeastChange = 1e-6f; // smaller movements of the finger don't redraw the picture
 
 platform::Rect SideOf(Shoalcore::FishData& fishData) {
     fishData.PrepareAfterLoad();
@@ -68,7 +68,8 @@ void GfxDynamicThumbnailPlaceStickers::Release(IDynamicThumbnailIApplier& applie
     if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
     helper_.SetTexture(nullptr);
     End();
-    placement_ = std::make_shared<StickerPlacement>(); // a sticker may still wait for its advert
+    // A new object: the old one may still be in use, while the player watches an advert for its sticker.
+    placement_ = std::make_shared<StickerPlacement>();
 }
 
 void GfxDynamicThumbnailPlaceStickers::End() {
@@ -85,7 +86,7 @@ void GfxDynamicThumbnailPlaceStickers::MakeFish() {
     if (Creature() && creature_.recolorData()) fish_->Recolor(*creature_.recolorData());
     fish_->SetThumbnailPose(manager->fishGeneratorConfig().thumbGeneratorConfig.thumbLayer);
     fish_->Pause(true);
-    fish_->sceneObject().SetActive(false); // but for its pictures
+    fish_->sceneObject().SetActive(false); // only active while its picture is drawn
 }
 
 void GfxDynamicThumbnailPlaceStickers::Refresh() {
@@ -117,8 +118,7 @@ void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
     if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
 }
 
-// The picture is a square around the creature, whose own side is flatter or slimmer. The window shows all of its width,
-// but not of its height.
+// The picture is a square around the fish. The window cuts off a part of its height: hence the factor.
 float GfxDynamicThumbnailPlaceStickers::Edge() const { return std::max(side_.width, 1.25f * side_.height); }
 
 bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {

@@ -16,11 +16,12 @@ namespace kt7 {
 class FishSpecies;
 class GfxCreature;
 
-// The view in which the player places a sticker: the creature from the side with its stickers and the new one. It is
-// drawn once a frame at most.
+// The picture in which the player places a sticker: the creature from the side, with its stickers and the new one. It
+// is redrawn at most once a frame.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
-    static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature); // none but for fish
+    // Null for animals other than fish.
+    static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature);
 
     GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, std::shared_ptr<FishSpecies> species);
     ~GfxDynamicThumbnailPlaceStickers() override;
@@ -40,17 +41,17 @@ public:
 
 private:
     void MakeFish();
-    void End(); // of what it draws with
+    void End(); // destroys the fish and its texture
     void Refresh();
     void Draw();
 
-    float Edge() const; // of the picture, in parts of the fish's length
+    float Edge() const; // edge of the square picture, in fish lengths
     GfxCreature* Creature() const { return creatureLife_.Alive() ? &creature_ : nullptr; }
 
-    GfxCreature& creature_; // a window may show the view for a while after its end
+    GfxCreature& creature_; // may be destroyed while a window still shows this picture; use Creature() instead
     const platform::Life::Token creatureLife_;
     const std::shared_ptr<FishSpecies> species_;
-    const platform::Rect side_; // of the fish, in parts of its length
+    const platform::Rect side_; // rectangle of the fish, relative to its length
     DynamicThumbnailHelper helper_;
     platform::Ref<platform::RenderTexture> picture_;
     platform::Ref<Shoalcore::IFish> fish_;

@@ -12,7 +12,7 @@ using Shoalcore::RecolorData;
 
 namespace {
 
-// In the order of the source colours.
+// In the order of GfxGame::GetRecolorColors.
 constexpr platform::Color RecolorData::*slots[] = {&RecolorData::redReplace,  &RecolorData::greenReplace,
                                                    &RecolorData::blueReplace, &RecolorData::yellowReplace,
                                                    &RecolorData::lilaReplace, &RecolorData::cyanReplace};

@@ -13,10 +13,10 @@ namespace kt7 {
 
 struct SkinColors;
 
-// None when nothing is replaced: only six source colours are known.
+// Returns none if no colour is replaced. Source colours that aren't in GfxGame::GetRecolorColors are ignored.
 std::optional<Shoalcore::RecolorData> RecolorSpecifications2RecolorData(const RecolorSpecifications& specifications);
 
-// New colours for what a skin shows most of.
+// Chooses random new colours for the most frequent colours of the skin.
 RecolorSpecifications DrawRecolorSpecifications(const SkinColors& colors, platform::Random& chance);
 
 } // namespace kt7

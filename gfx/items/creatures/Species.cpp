@@ -14,10 +14,12 @@ namespace {
 
 constexpr float Noticed = 0.015f;
 
-// As the shader of recoloured skins does it: each hue reaches towards its neighbours, and grey hardly changes.
+// Estimates how much the recolouring shader would change the skin, for each source colour: it also replaces
+// neighbouring hues, and grey hardly at all.
 std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
-    constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3}; // of the sources, in sixths of a turn
-    constexpr size_t step = 7;                             // enough of a million pixels
+    // Hues of the source colours, in sixths of the colour circle.
+    constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3};
+    constexpr size_t step = 7; // uses every seventh pixel only
     std::array<float, 6> changes{};
     for (size_t pixel = 0; pixel < pixels.size(); pixel += step) {
         const platform::Hsv own = platform::ToHsv(platform::Color(pixels[pixel]));

@@ -22,18 +22,19 @@ class ICreature;
 
 namespace kt7 {
 
-// How much of a skin shows each of the hues that can be replaced: red, green, blue, yellow, lilac, cyan.
+// Shares of a skin's colours. The arrays contain one value for each colour that can be replaced, in the order of
+// GfxGame::GetRecolorColors: red, green, blue, yellow, lilac, cyan.
 struct SkinColors {
     std::array<float, 6> Amounts{};
     float Grey = 0;
-    std::array<float, 6> Changes{}; // how much another colour in its place would change, 0 to 1
+    std::array<float, 6> Changes{}; // how much replacing the colour would change the skin, 0 to 1
 
     static SkinColors Of(std::span<const platform::Color32> skin);
-    std::array<int, 3> Dominant() const; // indices, the most frequent first
-    bool Shows(size_t i) const;          // another colour in its place would be noticed; true for one at least
+    std::array<int, 3> Dominant() const; // indices of the three most frequent colours, in that order
+    bool Shows(size_t i) const;          // whether replacing the colour would be noticed; true for at least one colour
 };
 
-// What depends on an animal's record in the engine.
+// An animal species in the engine: its measures, picture and body.
 class Species {
 public:
     virtual ~Species();
@@ -42,15 +43,17 @@ public:
     virtual FloatRange SizeRange() const = 0; // cm, from half grown to adult
     virtual MultipleWaterTypes WaterTypes() const = 0;
     virtual const std::string& Link(ExternalLinkTypes type) const = 0;
-    virtual const platform::Record& Definition() const = 0; // its record
-    virtual float ScaleInNurseries() const { return 2; }    // they hatch there, and never grow
+    virtual const platform::Record& Definition() const = 0;
+    virtual float ScaleInNurseries() const { return 2; } // creatures in nurseries are shown larger, as they are small
 
-    virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0; // the caller's; or none
-    virtual const std::string& Fingerprint() = 0; // another one when its record has changed
-    virtual const SkinColors* Colors() = 0;       // none when its skin can't be seen
+    // The caller must destroy it; null if it failed.
+    virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0;
+    virtual const std::string& Fingerprint() = 0; // changes whenever the species' record changes
+    virtual const SkinColors* Colors() = 0;       // null if the species can't be recoloured
 
-    virtual bool HasTextures() const = 0; // new ones cost a frame
-    // Fish are complete at once. Other animals load: they keep the ticket until then, and tell of it by `loaded`.
+    virtual bool HasTextures() const = 0; // if false, CreateBody takes about a frame
+    // Creates the body, or returns null. Fish are complete at once. Other animals still load: they take over the ticket
+    // until then, and call `loaded` at the end.
     virtual Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                              const std::optional<Shoalcore::RecolorData>& colors,
                                              Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) = 0;

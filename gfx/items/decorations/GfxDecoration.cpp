@@ -40,21 +40,23 @@ namespace {
 
 constexpr uint16_t DecorationVersion = 1;
 constexpr float PlantInset = 5;         // cm between a new plant and the glass
-constexpr int PlacesToTry = 40;         // until the player sees it
-constexpr float DegreesPerSecond = 100; // of a turn by the held button
-constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, in radii of the handle
+constexpr int PlacesToTry = 40;         // random places to try until the player sees one of them
+constexpr float DegreesPerSecond = 100; // while the player holds a rotation button
+// Distance of the buttons around a selected decoration from its middle, in radii of its handle.
+constexpr float ButtonsAround = 1.35f;
 
 bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 
 const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTwin*>(tank.gfxAquarium()); }
 
-// Nearer to the viewer than the middle of the tank.
+// Whether the place is nearer to the viewer than the middle of the tank.
 bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::Vector3 place) {
     const platform::Vector3 view = camera.Transform().Forward(), away = place - tank.GetShadowAreaBounds().Center;
     return away.x * view.x + away.z * view.z <= 0;
 }
 
-// Where the player looks, best not half behind the buttons; without a camera anywhere.
+// Chooses a random place on the ground that the camera sees, preferably one that the buttons on the screen don't cover.
+// Without a camera, any place.
 platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, float inset) {
     platform::Vector3 place;
     std::optional<platform::Vector3> secondBest;
@@ -81,7 +83,7 @@ GfxDecoration::GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicD
       variant_(kind_ ? kind_->Variants() : VariantRange(), variantData, Bind<&GfxDecoration::ShowVariant>(this)) {
     if (data.empty()) return;
     ReadTwinBytes(data, [this](ValueReader& reader) {
-        reader.ReadUShortOrThrow(); // there has only been one version
+        reader.ReadUShortOrThrow(); // there has been only one version
         const platform::Vector3 position = reader.ReadVector3OrThrow();
         const platform::Vector3 angles = reader.ReadVector3OrThrow();
         if (IsFinite(position) && IsFinite(angles) && position != platform::Vector3()) {
@@ -113,8 +115,6 @@ void GfxDecoration::WriteBack() {
     scattered_ = CollectScattered(*body_, scattered_);
 }
 
-// Into a tank, and out of it.
-
 bool GfxDecoration::IsIn(const IAquarium& tank) const { return body_ && tank_.Get() == &tank; }
 
 float GfxDecoration::SizeInCentimetres() const {
@@ -129,7 +129,7 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-// Where he looks who has just bought it. Plants take root from above.
+// Chooses a random place that the player sees. Plants start above the water and sink to the ground.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
@@ -137,7 +137,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     Pose pose;
     const Shoalcore::DecorationMetaData& data = kind_->MetaData();
     if (data.opensAt >= 0)
-        pose.Angles.y = data.opensAt + chance.Float(-15, 15); // a home shows its entrance
+        pose.Angles.y = data.opensAt + chance.Float(-15, 15); // turns the entrance of a cave to the viewer
     else
         pose.Angles = data.placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
     pose.Position = DrawPlace(tank, camera, inset);
@@ -183,7 +183,7 @@ bool GfxDecoration::Build(IAquarium& tank, Loads what, bool withCarpets) {
 }
 
 void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
-    if (load != load_) return; // of a body that was given up
+    if (load != load_) return; // the result of a load that was cancelled
     const Loads loaded = std::exchange(loads_, Loads::Nothing);
     const bool isSound = item && body_ && body_->isLoaded() && !body_->LoadFailed();
     if (isSound && tank_) {
@@ -196,17 +196,18 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
         Build(*tank_, Loads::Body, false);
         return;
     }
-    if (!tank_) EndBody(); // the player left in the middle of the loading
+    if (!tank_) EndBody(); // the player has left the tank while it loaded
     ticket_.Done(item);
 }
 
-// The player may have chosen another one meanwhile.
+// False if the player has selected another decoration while this one loaded.
 bool GfxDecoration::IsStillSelected() const {
     IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
 }
 
-// Who decorates holds what he has just bought until he lets it go.
+// Lets the decoration sink to the ground. While the player edits decorations, it waits above the ground until he lets
+// it go. Tells him if no place is free.
 void GfxDecoration::TakePlace(const IAquarium& tank) {
     const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
         return !camera || Shoalcore::IsFreelySeen(*camera, place);
@@ -255,14 +256,14 @@ void GfxDecoration::EndBody() {
     const auto inTank = tank_ ? tank_->decorations() : std::span<IDecoration* const>();
     if (std::ranges::find(inTank, body.Get()) != inTank.end())
         tank_->RemoveDecoration(*body);
-    else // it is still loading
+    else // not yet in the tank's list
         Shoalcore::DestroyEngineObject(&body->sceneObject());
 }
 
-// Another variant takes its place, without the carpets. One step after the other.
+// Replaces the body by that of the new variant, without carpets. Returns false if something is still loading.
 bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     if (loads_ != Loads::Nothing) return false;
-    if (!body_ || !tank_) return true; // it will be seen when it enters
+    if (!body_ || !tank_) return true; // nothing is shown now; the next Enter uses the new variant
     selectWhenLoaded_ = tank_->selectedDecoration() == body_.Get();
     WriteBack();
     EndBody();
@@ -273,12 +274,12 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
 
 void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = loads_ != Loads::Nothing; }
 
-// Where it lay in another tank says nothing about this one.
+// Its place in the previous tank doesn't fit the new one.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
     if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;
 }
-// The player finds the place himself.
+// The player has to find the right place himself.
 void GfxDecoration::PrepareForAddToAquascapeMission(IGfxAquarium&) {
     RemoveCarpets();
     place_ = Places::None;
@@ -292,7 +293,7 @@ void GfxDecoration::RemoveCarpets() {
 }
 
 void GfxDecoration::Follow() {
-    StopFollowing(); // so that it listens once
+    StopFollowing(); // so that nothing is observed twice
     logicDecoration_.VirtualSizeBetween0And1().Listen(Bind<&GfxDecoration::OnSizeChanged>(this), false);
 }
 
@@ -303,8 +304,6 @@ void GfxDecoration::StopFollowing() {
 void GfxDecoration::OnSizeChanged() {
     if (body_ && tank_) body_->Resize(SizeIn(*tank_));
 }
-
-// What the logic and the engine ask.
 
 std::shared_ptr<I2DThumbnailInfo> GfxDecoration::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
     return logicDecoration_.Prototype()->GfxOnlyUseIfReallyNeeded()->Get2DThumbnailInfo(

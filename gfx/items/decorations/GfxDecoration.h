@@ -16,7 +16,7 @@
 
 namespace kt7 {
 
-// The twin of a decoration: where it stands, which variant it is, and what grows on it.
+// The twin of a decoration: knows its place, its variant and the carpets on it.
 class GfxDecoration final : public virtual IGfxDecoration,
                             public IShownDecoration,
                             public virtual Shoalcore::IConnectorDecoration,
@@ -62,17 +62,18 @@ public:
 
 private:
     struct Pose {
-        platform::Vector3 Position, Angles; // degrees
+        platform::Vector3 Position, Angles; // Position in cm, Angles in degrees
     };
     enum class Places {
         None,
-        Wanted, // until its body has loaded
-        Taken,  // also while it still sinks: after the next start it lies below
+        Wanted, // must be found when the body has loaded
+        // Also while it still sinks: if the game is closed then, the decoration lies on the ground at the next start.
+        Taken,
     };
     enum class Loads {
         Nothing,
         Body,
-        OtherVariant, // if that fails, the former one comes back
+        OtherVariant, // if it fails, the previous variant is loaded again
     };
 
     void Follow();
@@ -90,19 +91,19 @@ private:
 
     GfxParameters& parameters_;
     ILogicDecoration& logicDecoration_;
-    GfxDecorationPrototype* const kind_; // none for an unknown one
+    GfxDecorationPrototype* const kind_; // null if the kind is unknown
     GfxDecorationVariantInformation variant_;
 
     Places place_ = Places::None;
-    Pose pose_; // with a place, or where it is wanted
+    Pose pose_; // valid unless place_ is None
     Shoalcore::ScatteredPersistData scattered_;
 
     platform::Ref<Shoalcore::IAquarium> tank_;
     platform::Ref<Shoalcore::IDecoration> body_;
-    Shoalcore::LoadTicket ticket_; // of who waits for the body
+    Shoalcore::LoadTicket ticket_; // returned when the body has loaded or failed
     Loads loads_ = Loads::Nothing;
-    int load_ = 0;           // the latest
-    int32_t formerSeed_ = 0; // while another variant loads
+    int load_ = 0;           // number of the latest load; results of earlier ones are ignored
+    int32_t formerSeed_ = 0; // the variant before, while another one loads
     bool selectWhenLoaded_ = false;
 };
 

@@ -93,7 +93,7 @@ ILogicDecorationPrototypeTypes GfxDecorationPrototype::DecorationType() {
     return Types::Unknown;
 }
 
-// As the player would measure it.
+// For bubbles, this is the width of their column.
 FloatRange GfxDecorationPrototype::GetRealSizeRangeInCentimetres() {
     constexpr float width = Shoalcore::BubbleDecoration::WidthPerSize;
     return IsBubble() ? FloatRange(sizeRange_.Min() * width, sizeRange_.Max() * width) : sizeRange_;
@@ -128,7 +128,8 @@ GfxDecorationPrototype::GetNewAllVariantInformationOrNullForTooMany() {
     return all;
 }
 
-// A quarter of the length, but no more than half the height or depth.
+// Returns a size that suits the tank, relative to the kind's range: about a quarter of the tank's length, but no more
+// than half its height or depth.
 float GfxDecorationPrototype::GetDefaultVirtualSize(IContainerSize& container) {
     const IRectContainerSize* const rect = container.AsRect();
     if (!rect || platform::NearlyEqual(sizeRange_.Min(), sizeRange_.Max())) return 0.5f;

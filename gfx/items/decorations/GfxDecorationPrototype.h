@@ -16,28 +16,29 @@ namespace kt7 {
 
 class GfxParameters;
 
-// The variants of a kind.
+// The number of variants of a kind. Each variant has a seed from 0 to Count - 1.
 struct VariantRange {
-    int32_t Count = 1;    // below 0: each seed gives another one
-    bool CanView = false; // one by one, each with its own picture
+    int32_t Count = 1;    // negative: unlimited, each seed is another variant
+    bool CanView = false; // the shop shows each variant with its own picture
 
     bool HasVariants() const { return Count < 0 || Count > 1; }
-    int32_t Clamp(int32_t seed) const; // for seeds from elsewhere
+    int32_t Clamp(int32_t seed) const; // turns any number into a valid seed
     int32_t Draw() const;
 };
 
-// The variant that a decoration shows, or that somebody looks at.
+// The variant of a decoration, or one that the player looks at in the shop.
 class GfxDecorationVariantInformation final : public virtual IGfxDecorationPrototypeIVariantInformation {
 public:
-    // Shows the present seed in the scene in place of the former one. False: not now.
+    // Called after a change, with the previous seed, to show the variant in the tank. If it returns false, the change
+    // is undone.
     using Shower = Func<bool, int32_t>;
 
-    // By chance, unless the bytes tell.
+    // Takes the seed from the saved data, or a random one if there is none.
     GfxDecorationVariantInformation(VariantRange range, std::span<const uint8_t> data, Shower show = {});
     GfxDecorationVariantInformation(VariantRange range, int32_t seed);
 
     int32_t Seed() const { return seed_; }
-    void SetSeed(int32_t seed) { seed_ = seed; } // when the one that was to come couldn't be made
+    void SetSeed(int32_t seed) { seed_ = seed; } // without showing it
 
     bool Equals(IGfxDecorationPrototypeIVariantInformation& other) override;
     bool CanViewVariants() override { return range_.CanView; }
@@ -58,12 +59,12 @@ private:
     const Shower show_;
 };
 
-// A kind of decoration. The engine's fillings know it too.
+// A kind of decoration. Also used when the engine fills tanks by itself.
 class GfxDecorationPrototype final : public virtual IGfxDecorationPrototype,
                                      public virtual Shoalcore::IConnectorSimpleDecorationPt,
                                      public CallbackTarget {
 public:
-    // A variant of a kind has the name of its kind: what stands before the '&'.
+    // An id such as "KIND&VARIANT" has the name of KIND.
     static std::string GetNameKey(const std::string& id);
 
     GfxDecorationPrototype(GfxParameters& parameters, const kt7::Identifier& id);

@@ -15,14 +15,14 @@ namespace kt7 {
 
 class GfxStickerPrototype final : public virtual IGfxStickerPrototype {
 public:
-    // None for an unknown key.
+    // Returns null for an unknown key.
     static std::unique_ptr<GfxStickerPrototype> Create(uint16_t key, int sortingRank);
 
     GfxStickerPrototype(Shoalcore::StickerData& stickerData, int sortingRank)
         : stickerData_(stickerData), sortingRank_(sortingRank) {}
 
     const Shoalcore::StickerData& StickerData() const { return stickerData_; }
-    platform::Sprite Sprite() const; // as it lies on the creature
+    platform::Sprite Sprite() const; // as it is drawn on the creature
 
     kt7::Identifier Identifier() override;
     int DefaultSortingRank() override { return sortingRank_; }

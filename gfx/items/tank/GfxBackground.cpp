@@ -70,7 +70,7 @@ GfxBackground::GfxBackground(GfxParameters& parameters, ILogicBackground& logicB
                Bind<&GfxBackground::ShowVariant>(this)) {
     if (!data.empty())
         ReadTwinBytes(data, [this](ValueReader& reader) {
-            reader.ReadUShortOrThrow(); // there has only been one version
+            reader.ReadUShortOrThrow(); // there has been only one version
             scattered_ = ReadScattered(reader);
         });
 }
@@ -90,8 +90,6 @@ Bytes GfxBackground::GetGfxData() {
 void GfxBackground::WriteBack() {
     if (wall_ && wall_->isLoaded()) scattered_ = CollectScattered(*wall_, scattered_);
 }
-
-// Films.
 
 std::optional<GfxBackground::TwoColors> GfxBackground::OwnColors() const {
     ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
@@ -127,7 +125,7 @@ platform::Ref<platform::Texture2D> GfxBackground::ReadPhoto() const {
     return loaded.Success() ? std::move(loaded).Value2() : nullptr;
 }
 
-// It can be large: it is there only while a tank shows it.
+// The photo can be large, so it is only in memory while a tank shows it.
 void GfxBackground::LoadPicture() {
     const Identifier wanted = logicBackground_.Specifics()->ExternalTexture()->TextureIdentifier().Get();
     if (picture_ && wanted == pictureId_) return;
@@ -153,7 +151,7 @@ void GfxBackground::OnChanged() {
 }
 
 void GfxBackground::Follow() {
-    StopFollowing(); // so that each listens once
+    StopFollowing(); // so that nothing is observed twice
     ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
     if (!chosen) return;
     const Action<> changed = Bind<&GfxBackground::OnChanged>(this);
@@ -179,10 +177,8 @@ void GfxBackground::StopFollowing() {
 
 void GfxBackground::StopWorkingOnItemContainerOrPlayingGame() {
     StopFollowing();
-    if (!tank_) EndPicture(); // else the scene still stands
+    if (!tank_) EndPicture(); // otherwise the scene still shows it
 }
-
-// Into a tank, and out of it.
 
 Shoalcore::IBackground3D* GfxBackground::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) {
     Leave();
@@ -210,7 +206,7 @@ void GfxBackground::Leave() {
     EndPicture();
 }
 
-// Another wall, also in place of one that is still being built. Carpets end with the old one.
+// Replaces the wall, even if it is still being built. Its carpets are lost.
 void GfxBackground::ShowVariant() {
     if (!wall_ || !IsShown()) return;
     scattered_.clear();
@@ -218,8 +214,6 @@ void GfxBackground::ShowVariant() {
     tank_->RemoveBackground();
     if (Shoalcore::IBackground3D* const wall = Build(*tank_, {})) tank_->AddBackground3D(wall);
 }
-
-// Pictures.
 
 MadeSprite GfxBackground::PaintThumbnail() {
     const std::optional<TwoColors> own = OwnColors();
@@ -229,7 +223,7 @@ MadeSprite GfxBackground::PaintThumbnail() {
 MadeSprite GfxBackground::PaintColors(const TwoColors& colors) {
     constexpr int Size = 32;
     std::vector<platform::Color32> pixels;
-    for (int i = 0; i < Size * Size; ++i) { // from the lowest row upwards
+    for (int i = 0; i < Size * Size; ++i) { // from the bottom row to the top
         const float height = static_cast<float>(i / Size) / (Size - 1);
         pixels.push_back(platform::Lerp(colors.Bottom, colors.Top, height));
     }
@@ -239,7 +233,7 @@ MadeSprite GfxBackground::PaintColors(const TwoColors& colors) {
     return SpriteOver(picture.Get(), true);
 }
 
-// The middle of his photo. Without one, that of the kind.
+// Returns the middle of the player's photo, or the kind's picture if there is no photo.
 MadeSprite GfxBackground::PaintPhoto() {
     constexpr int Size = 128;
     const platform::Ref<platform::Texture2D> photo = ReadPhoto();

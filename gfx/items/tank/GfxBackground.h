@@ -14,7 +14,7 @@
 
 namespace kt7 {
 
-// Rock walls have a seed, films have one look.
+// The variant of a background. Only rock walls have variants, one for each seed.
 class GfxBackgroundVariantInformation final : public virtual IGfxBackgroundPrototypeIVariantInformation {
 public:
     GfxBackgroundVariantInformation(bool isWall, std::span<const uint8_t> data, Action<> changed = {});
@@ -38,7 +38,7 @@ private:
     const Action<> changed_;
 };
 
-// What both sorts of kinds answer alike.
+// The common part of rock walls' and flat pictures' kinds.
 template <class TData>
 class GfxBackgroundPrototypeOf : public GfxUnlockablePrototype<IGfxBackgroundPrototype, TData> {
 public:
@@ -78,7 +78,7 @@ public:
     std::optional<IGfxBackgroundPrototypeISpecifics> SpecificsOrNull() override;
 };
 
-// The twin of a background. What the player chose for it shows at once, in the tank that has it.
+// The twin of a background. Shows changes by the player at once if its tank is shown.
 class GfxBackground final : public virtual IGfxBackground,
                             public IShownBackground,
                             public virtual Shoalcore::IConnectorBackground3D,
@@ -117,14 +117,14 @@ private:
     void OnChanged();
     void ShowVariant();
     Shoalcore::IBackground3D* Build(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket);
-    platform::Ref<platform::Texture2D> ReadPhoto() const; // the player's own, or none
+    platform::Ref<platform::Texture2D> ReadPhoto() const; // the photo that the player chose; null if there is none
     void LoadPicture();
     void EndPicture();
-    std::optional<TwoColors> OwnColors() const; // those that the player chose
+    std::optional<TwoColors> OwnColors() const; // none unless the player chose colours
     MadeSprite PaintThumbnail();
     static MadeSprite PaintColors(const TwoColors& colors);
     MadeSprite PaintPhoto();
-    bool IsShown() const; // its tank has it
+    bool IsShown() const; // the tank that it is in is shown now
 
     GfxParameters& parameters_;
     ILogicBackground& logicBackground_;
@@ -133,10 +133,10 @@ private:
 
     platform::Ref<Shoalcore::IAquarium> tank_;
     platform::Ref<Shoalcore::IBackground3D> wall_;
-    std::shared_ptr<Shoalcore::BackgroundData> custom_; // in the player's colours, or with his picture
+    std::shared_ptr<Shoalcore::BackgroundData> custom_; // the picture in the player's colours or with his photo
     platform::Ref<platform::Texture2D> picture_;
     Identifier pictureId_ = Identifier::None;
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // in the player's colours, or his photo
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // of the player's colours or photo
 };
 
 } // namespace kt7

@@ -34,7 +34,7 @@ int32_t DrawTerrain() {
     return platform::World::Now().Chance().Int(Limits::min(), Limits::max());
 }
 
-// Who comes to a new tank looks over the sand into the water: it is low before him and rises to the back.
+// Chooses a random terrain for a new tank: low in front and higher at the back, so that it doesn't hide the water.
 int32_t DrawOpenTerrain(const Shoalcore::IAquarium& tank) {
     const platform::Vector3 extents = tank.bounds().Extents;
     int32_t seed = DrawTerrain();
@@ -62,7 +62,7 @@ GfxGravel::GfxGravel(ILogicGravel& logicGravel, std::span<const uint8_t> data) :
     std::optional<int32_t> saved;
     if (!data.empty())
         ReadTwinBytes(data, [&](ValueReader& reader) {
-            reader.ReadUShortOrThrow(); // there has only been one version
+            reader.ReadUShortOrThrow(); // there has been only one version
             saved = reader.ReadIntOrThrow();
             const IGfxGameCreationUseCases useCase = logicGravel_.UseCase();
             if (!IGfxGameExtensions::IsAquascapeMission(useCase) &&
@@ -75,7 +75,7 @@ GfxGravel::GfxGravel(ILogicGravel& logicGravel, std::span<const uint8_t> data) :
 
 GfxGravel::~GfxGravel() {
     StopFollowing();
-    if (gravel_) gravel_->SetGfxGravel(nullptr); // the tank ends it
+    if (gravel_) gravel_->SetGfxGravel(nullptr); // the tank destroys it
 }
 
 Bytes GfxGravel::GetGfxData() {
@@ -121,7 +121,7 @@ const Shoalcore::GravelData* GfxGravel::DataOf(ILogicGravelIndex index) {
 }
 
 void GfxGravel::Follow() {
-    StopFollowing(); // so that each listens once
+    StopFollowing(); // so that nothing is observed twice
     for (const ILogicGravelIndex layer : layers) {
         ILogicGravelRecoloring& colors = logicGravel_.GetRecoloring(layer);
         logicGravel_.GetPrototype(layer).Listen(Bind<&GfxGravel::OnKindsChanged>(this), false);

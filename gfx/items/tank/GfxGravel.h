@@ -24,14 +24,14 @@ public:
     GfxGravelPrototype(GfxParameters& parameters, const kt7::Identifier& id, const Shoalcore::GravelData& data)
         : GfxUnlockablePrototype(parameters, id, "grav.", data) {}
 
-    MultipleWaterTypes SupportedWaterTypes() override; // jellyfish live on what is for salt water
+    MultipleWaterTypes SupportedWaterTypes() override; // kinds for salt water also suit jellyfish tanks
     ILogicGravelPrototypeMultiplePositions SupportedPositions() override {
         return ILogicGravelPrototypeMultiplePositions::Layer1;
     }
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return Thumbnail(); }
 };
 
-// The twin of a tank's floor: its terrain, and what grows on it.
+// The twin of a tank's ground: its terrain, and the carpets on it.
 class GfxGravel final : public virtual IGfxGravel,
                         public IShownGravel,
                         public virtual Shoalcore::IConnectorGravel,
@@ -50,7 +50,7 @@ public:
     void DestroyItemOrContainerOrGame() override { StopFollowing(); }
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicGravelIndex& index) override;
-    // Each makes another terrain; the answer tells whether one is shown.
+    // Each of these changes the terrain. They return false if the ground isn't shown.
     bool SetRandomHeight() override;
     bool SetNextHeight() override;
     bool SetPreviousHeight() override;
@@ -59,7 +59,7 @@ public:
     bool CanSetPreviousHeight() override { return true; }
 
     void SetConnected(Shoalcore::IGravel* gravel) override;
-    std::optional<std::string> CoveringId() const override { return "null"; } // nothing grows by itself
+    std::optional<std::string> CoveringId() const override { return "null"; } // no carpets grow by themselves
 
 private:
     const Shoalcore::GravelData* DataOf(ILogicGravelIndex index);
@@ -71,7 +71,7 @@ private:
 
     ILogicGravel& logicGravel_;
     int32_t seed_ = 0;
-    bool isNew_ = false; // never shown so far
+    bool isNew_ = false; // has never been shown
     Shoalcore::ScatteredPersistData scattered_;
     platform::Ref<Shoalcore::IGravel> gravel_;
 };

@@ -8,7 +8,7 @@
 namespace kt7 {
 namespace {
 
-// Of the player's own light: as bright as the white one, whose record says 1.
+// Default intensity of a light whose colour the player chooses. Looks as bright as the white light, which has 1.
 constexpr float UsualIntensity = 0.45f;
 
 } // namespace
@@ -47,7 +47,7 @@ void GfxLight::Leave() {
 }
 
 void GfxLight::Follow() {
-    StopFollowing(); // so that each listens once
+    StopFollowing(); // so that nothing is observed twice
     if (ILogicLightICustomOneColorSpecifics* const chosen = Custom()) {
         chosen->Color().Listen(Bind<&GfxLight::OnChanged>(this), false);
         chosen->IntensityBetween0And1().Listen(Bind<&GfxLight::OnChanged>(this), false);

@@ -28,7 +28,7 @@ private:
     const ILogicLightPrototypeTypes type_;
 };
 
-// The twin of a tank's light. Changes of the player's own colour show at once, in the tank that has the light.
+// The twin of a tank's light. If the player changes its colour, the tank shows it at once.
 class GfxLight final : public virtual IGfxLight, public IShownLight, public CallbackTarget {
 public:
     explicit GfxLight(ILogicLight& logicLight);
@@ -46,14 +46,14 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
 
 private:
-    ILogicLightICustomOneColorSpecifics* Custom(); // none for lights of a fixed colour
+    ILogicLightICustomOneColorSpecifics* Custom(); // null for lights with a fixed colour
     void Follow();
     void StopFollowing();
     void OnChanged();
 
     ILogicLight& logicLight_;
-    GfxLightPrototype* const kind_; // none for an unknown one
-    Shoalcore::LightData custom_;   // in the player's colour
+    GfxLightPrototype* const kind_; // null if the kind is unknown
+    Shoalcore::LightData custom_;   // data of the kind, with the player's colour
     platform::Ref<Shoalcore::IAquarium> tank_;
 };
 

@@ -16,7 +16,7 @@ namespace kt7 {
 
 namespace {
 
-// Strokes that are nearer to each other are one.
+// Between two strokes, the finger must move this far (in shares of the screen) and this time must pass.
 constexpr float LeastStep = 0.025f;
 constexpr double LeastSeconds = 0.15;
 
@@ -52,7 +52,7 @@ BrushRefusals GfxScattered::RefusalAt(platform::Vector2 finger, Shoalcore::Aquar
     platform::Vector3 hit;
     if (tank.Carpets().HostAt(finger, ray, hit)) return None;
     if (kind.justGravel) return GrowsOnGroundOnly;
-    return tank.selectedDecoration() ? NothingGrowsThere : None; // else it points past everything
+    return tank.selectedDecoration() ? NothingGrowsThere : None; // null selection: the finger points past everything
 }
 
 bool GfxScattered::Move(const IMoveSpecification& specification) {
@@ -63,7 +63,7 @@ bool GfxScattered::Move(const IMoveSpecification& specification) {
         lastStroke_ = {};
         lastStrokeTime_ = 0;
         refusal_ = BrushRefusals::None;
-        if (tank && !pointer) { // the finger has left
+        if (tank && !pointer) { // the player has lifted the finger
             tank->SetSelectedDecoration(nullptr);
             tank->Carpets().Unselect();
         }

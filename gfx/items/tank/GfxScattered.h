@@ -27,7 +27,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return Thumbnail(); }
 };
 
-// The twin of the brush that paints carpets of moss, plants and shells.
+// The twin of the brush by which the player paints carpets of moss, plants and shells.
 class GfxScattered final : public virtual IGfxScattered {
 public:
     GfxScattered(GfxParameters& parameters, ILogicScattered& logicScattered, std::span<const uint8_t> data)
@@ -39,12 +39,12 @@ public:
     void DestroyItemOrContainerOrGame() override {}
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
 
-    bool Move(const IMoveSpecification& specification) override; // a stroke
+    bool Move(const IMoveSpecification& specification) override; // a stroke of the brush
     bool RemoveAll() override;
     BrushRefusals Refusal() const override { return refusal_; }
 
 private:
-    Shoalcore::Aquarium* Tank() const; // the shown one, if it has this brush
+    Shoalcore::Aquarium* Tank() const; // the shown tank, if this brush belongs to it; else null
     GfxScatteredPrototype* Kind() const;
     static BrushRefusals RefusalAt(platform::Vector2 finger, Shoalcore::Aquarium& tank,
                                    const Shoalcore::ScatteredData& kind);
@@ -52,7 +52,7 @@ private:
     GfxParameters& parameters_;
     ILogicScattered& logicScattered_;
     const Bytes data_;
-    platform::Vector2 lastStroke_; // in parts of the screen
+    platform::Vector2 lastStroke_; // in shares of the screen
     double lastStrokeTime_ = 0;    // seconds
     BrushRefusals refusal_ = BrushRefusals::None;
 };

@@ -21,10 +21,10 @@ struct UnlockNumbers {
     SimpleMonetaryValueStructBased Price;
     int32_t Level = 0;
 };
-// Of a record in the balance; free from the start without one.
+// Returns price and level from the balance. A record without balance data is free from level 0 on.
 UnlockNumbers UnlockNumbersOf(const platform::Record* record);
 
-// What all kinds share that are unlocked once and then free to use: gravel, lights, backgrounds and carpets.
+// The base of kinds that the player unlocks once and may then use for free: gravel, lights, backgrounds and carpets.
 template <class TInterface, class TData>
 class GfxUnlockablePrototype : public virtual TInterface, public CallbackTarget {
 public:
@@ -38,7 +38,7 @@ public:
     const TData& Data() const { return data_; }
 
 protected:
-    // The prefix of its name's key: "grav."
+    // `prefix` and `id` together are the key of the kind's name, such as "grav.Sand".
     GfxUnlockablePrototype(GfxParameters& parameters, const kt7::Identifier& id, const char* prefix, const TData& data)
         : parameters_(parameters),
           identifier_(id),
@@ -46,7 +46,7 @@ protected:
           numbers_(UnlockNumbersOf(&data)),
           name_(prefix + id.Id()) {}
 
-    // That of its record, made at the first request and kept.
+    // The picture of the kind's record.
     const std::shared_ptr<I2DThumbnailInfo>& Thumbnail() {
         if (!thumbnail_)
             thumbnail_ = parameters_.Pictures().MakeInfo(Fn(this, [this]() -> MadeSprite {
