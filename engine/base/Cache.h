@@ -54,7 +54,8 @@ struct CacheState {
 
 } // namespace detail
 
-// Keeps a cached value in use until it is destroyed; may outlive the cache. Empty if the cache has no such value.
+// Keeps a cached value in use as long as this object exists; it may outlive the cache. Empty if the cache has no such
+// value.
 template <class V>
 class [[nodiscard]] CacheUse {
 public:

@@ -178,7 +178,7 @@ bool EdgeCollapse::MayGo(int from, int to) {
         const Vector3 after = Cross(side, points_[At(to)] - points_[At(b)]);
         if (Dot(before, after) < LeastFacing * before.Length() * after.Length() || after.SqrLength() <= 0) return false;
     }
-    // A place that adjoins both must be in a triangle with both, or separate surfaces would be joined.
+    // A place that adjoins `from` and `to` must be in a triangle with both, or separate surfaces would be joined.
     const int beside = mark_++;
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])
         if (CornerAt(corner / 3, to) >= 0)
@@ -213,8 +213,8 @@ void EdgeCollapse::Go(int from, int to) {
     distances_[At(to)].Add(distances_[At(from)]);
 }
 
-// The larger one of two distances: of the removed point to the new surface, and of the new surface to the old one. The
-// latter keeps triangles from spanning the gap beside a bend.
+// Returns the larger one of two distances: of the removed point to the new surface, and of the new surface to the old
+// one. The second distance keeps triangles from spanning the gap beside a bend.
 float EdgeCollapse::MovedBy(int from, int to) const {
     const Vector3 point = points_[At(from)], target = points_[At(to)];
     const Distances& before = distances_[At(from)];

@@ -48,7 +48,7 @@ private:
     int PlaceOf(int corner) const { return placeOf_[static_cast<size_t>(corners_[static_cast<size_t>(corner)])]; }
     void FindPlaces();
     void AddRims(bool keepsRim);
-    void OfferNext(int place, double afterCost, int afterTo); // the next more expensive one
+    void OfferNext(int place, double afterCost, int afterTo); // offers the next more expensive edge
     void Offer(int place);
     int CornerAt(int triangle, int place) const; // -1 if it has none there
     int SurfacesAt(int from, int to) const;      // number of surfaces that meet at this edge, at most 3

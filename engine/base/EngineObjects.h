@@ -13,7 +13,7 @@ namespace Shoalcore {
 // is a collider, body, joint or renderer. Does nothing for null.
 void DestroyEngineObject(platform::Object* object);
 
-// Empties pools and caches of unused things at the end of the frame.
+// At the end of the frame, frees what pools and caches hold but nobody uses.
 void CollectGarbage();
 
 // Copies a texture to main memory. The copy belongs to the caller.

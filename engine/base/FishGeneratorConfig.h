@@ -10,7 +10,7 @@ namespace Shoalcore {
 
 // How finely bodies are built.
 struct LodData {
-    int baseLengthSteps = 24;                     // columns of vertices along the body, without those for its length
+    int baseLengthSteps = 24;                     // columns of vertices along the body; its length adds more
     float lengthStepAddedByLengthInUnits = 0.25f; // further columns for each cm
     bool renderGill = true, renderEye = true, renderMouth = true;
 

@@ -20,7 +20,8 @@ struct MeshBone {
     platform::Quaternion Rotation;
 };
 
-// The mesh that a form generates, as plain arrays, since forms run on loading threads.
+// The mesh that a form generates. Plain arrays, since forms run on loading threads and only the main thread may create
+// a platform::Mesh.
 struct PlainMesh {
     std::vector<platform::Vector3> Positions, Normals; // empty Normals are computed from the triangles
     std::vector<platform::Vector4> Uvs;                // empty, or one for each position; so are the colours

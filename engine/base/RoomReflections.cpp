@@ -45,7 +45,7 @@ Color RoomAt(Vector3 to, bool night, bool roundGlass) {
 } // namespace
 
 Ref<CubeTexture> MakeRoomReflection(bool night, bool roundGlass) {
-    // For the faces +x −x +y −y +z −z: the direction of its middle, of its columns and of its rows.
+    // For each face (+x, −x, +y, −y, +z, −z): the directions of its middle, of growing x and of growing y.
     static constexpr Vector3 middles[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
     static constexpr Vector3 columns[] = {{0, 0, -1}, {0, 0, 1}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}, {-1, 0, 0}};
     static constexpr Vector3 rows[] = {{0, 1, 0}, {0, 1, 0}, {0, 0, -1}, {0, 0, 1}, {0, 1, 0}, {0, 1, 0}};

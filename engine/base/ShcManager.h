@@ -41,7 +41,7 @@ public:
     bool persistThumbnails() const;
     bool useLimitedCrossBreedVariations() const { return true; }
 
-    // Creates a creature that is in no tank yet. Null if the definition is no FishData.
+    // Creates a creature that is in no tank yet. Null if the definition is no FishData, or if the fish can't be built.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
     // Creates a creature, puts it into the tank unless that is null, and recolours it.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,

@@ -13,8 +13,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// A picture of an object that can be rotated. It is drawn again after each change, and in every frame if it shows a
-// carpet or moss, which sway. Nothing uses Thumbnail3DConfig so far.
+// A picture of an object that can be rotated. RotateView and Refresh draw it again. If it shows a carpet or moss, which
+// sway, it is drawn in every frame. Nothing uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
     // Without `target` it creates one of 1024 × 1024 pixels. Content that doesn't sway is inactive between pictures.

@@ -15,7 +15,7 @@ public:
     N_BodyVisual(const N_BodyVisual&) = delete;
     void Destroy();
 
-    // Belongs to this fish. Null if FishMaker has no fishMaterial.
+    // Destroyed with the fish. Null if FishMaker has no fishMaterial.
     platform::Ref<platform::Material> material() const { return material_; }
     platform::Ref<platform::Mesh> mesh() const;
     bool IsAnimated() const { return isAnimated_; }
@@ -35,7 +35,7 @@ private:
 
     platform::Ref<platform::Material> material_;
     CacheUse<DynamicMeshGroup> meshes_;
-    platform::SkinnedRenderer* skinned_ = nullptr; // on the object "BodyGfx"; both are null without a material
+    platform::SkinnedRenderer* skinned_ = nullptr; // on the object "BodyGfx"; null without a material, as is stiff_
     platform::MeshRenderer* stiff_ = nullptr;      // on the object "OptBodyGfx"
     int gillBlendShapeIdx_ = -1;
     float waveAlong_ = 0, perHalfWidth_ = 0; // for wings: radians per cm of length, and 1 / half the width in cm

@@ -23,7 +23,7 @@ public:
     N_FinVisual(const N_FinVisual&) = delete;
     void Destroy();
 
-    platform::Ref<platform::Material> material() const { return material_; } // belongs to this fish
+    platform::Ref<platform::Material> material() const { return material_; } // destroyed with the fish
     FishFinAnimator* finAnimator() const;                                    // null once the scene has been destroyed
     void SetPositions(const FinPositions& positions);
 

@@ -65,7 +65,7 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
     return place;
 }
 
-// False if the body would be in the ground or in a rock.
+// True if the body touches neither the ground nor a rock, and nothing is above it.
 bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
@@ -390,7 +390,7 @@ float N_Fish::OpenMouth() const { return ragdoll_->OpenMouth(); }
 void N_Fish::SetOpenMouth(float open) { ragdoll_->SetOpenMouth(open); }
 void N_Fish::IgnoreCollisionWith(Collider& collider, bool ignore) { ragdoll_->IgnoreCollisionWith(collider, ignore); }
 
-// The fins belong to another object, which must be shown and hidden as well.
+// The fins are on a scene object of their own, which must be shown and hidden as well.
 void N_Fish::OnEnabled() {
     if (finVisual_) finVisual_->Hide(ragdoll_->IsHeld(N_FishRagdoll::Hold::Hidden));
 }
@@ -403,7 +403,7 @@ void N_Fish::OnFrame() {
     if (IsEgg()) return;
     if (!paused_) brain_->Animate(World::Now().Time().FrameSeconds());
     ragdoll_->Update();
-    // Each fish does this in a different frame.
+    // Updates the sickness once in 60 frames, each fish in a different one.
     const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
     if (!paused_ && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());

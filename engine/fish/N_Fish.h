@@ -21,8 +21,8 @@ class N_FishSensors;
 class N_FishTextures;
 struct FishGeneratorConfig;
 
-// A live fish with its body, looks, senses and brain. It neither moves nor touches anything until it is put somewhere.
-// Its transform is that of its head; the snout points along -x. Lengths in cm.
+// A live fish with its body, looks, senses and brain. It neither moves nor collides before the first call of
+// MovePosition. Its transform is that of its head; the snout points along -x. Lengths in cm.
 class N_Fish : public platform::Component, public virtual IFish {
 public:
     N_Fish();
@@ -33,7 +33,7 @@ public:
 
     N_FishRagdoll& ragdoll() const { return *ragdoll_; }
     N_BodyVisual& bodyVisual() const { return *bodyVisual_; }
-    N_FinVisual* finVisual() const { return finVisual_.get(); } // null without soft fins
+    N_FinVisual* finVisual() const { return finVisual_.get(); } // null without soft fins or a material for them
     N_FishTextures& textures() const { return *textures_; }
     N_FishSensors& sensors() const { return *sensors_; }
     N_FishBrain& brain() const { return *brain_; }
@@ -145,7 +145,7 @@ private:
     platform::Box approxBounds_;
     float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // shares of its length
 
-    // Created in this order.
+    // Created in this order: the later ones use the earlier ones.
     std::unique_ptr<N_FishRagdoll> ragdoll_;
     std::unique_ptr<N_FishTextures> textures_;
     std::unique_ptr<N_BodyVisual> bodyVisual_;

@@ -51,7 +51,7 @@ public:
     // the xy plane that points towards +x.
     platform::Vector3 GetNormalAtPosition(float t) const;
 
-    // Like the functions of Bezier. Nothing calls GetMerged and ProjectInto2D so far.
+    // These work like the functions of Bezier with the same names. Nothing calls GetMerged and ProjectInto2D so far.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
 

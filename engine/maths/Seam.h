@@ -12,7 +12,7 @@ struct PointIndexPair {
 };
 
 // The border of a hole in a creature's skin: indices of mesh vertices in their order around the hole. FishMeshBuilder
-// fills it, and the part that belongs into the hole connects its own mesh to these vertices.
+// fills it, and the part that closes the hole, such as an eye, connects its own mesh to these vertices.
 class Seam {
 public:
     const std::vector<int>& indices() const { return indices_; }
@@ -28,7 +28,7 @@ public:
     // Returns the position in `indices()` of the vertex nearest to `vertex` in the xy or xz plane. Empty seam: -1.
     int GetInternalVertexIdxXY(platform::Vector2 vertex) const;
     int GetInternalVertexIdxXZ(platform::Vector2 vertex) const;
-    // Like these, but returns the index of the mesh vertex, or 0 if the seam is empty.
+    // Like GetInternalVertexIdxXY and ...XZ, but return the index of the mesh vertex, or 0 if the seam is empty.
     int GetVertexIdx(platform::Vector2 vertex) const;
     int GetVertexIdxXZ(platform::Vector2 vertex) const;
 

@@ -6,7 +6,7 @@
 namespace Shoalcore {
 
 // Gives the world's shared random generator a seed or a saved state, and restores its former state when destroyed. Work
-// that takes several frames saves its state in between with Reached.
+// that takes several frames saves the state with Reached and goes on from it.
 class SeededChance {
 public:
     explicit SeededChance(int32_t seed) : former_(Chance().Save()) { Chance().Seed(seed); }

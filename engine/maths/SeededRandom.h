@@ -5,8 +5,8 @@
 
 namespace Shoalcore {
 
-// The random numbers for the looks of creatures and crossbreeds. Seeds are saved and exchanged between players, so a
-// seed must always give the same sequence.
+// A random generator for things that are generated from a seed, such as the looks of creatures and sea fans. Seeds are
+// saved and exchanged between players, so a seed must always give the same sequence.
 class SeededRandom {
 public:
     explicit SeededRandom(int32_t seed);

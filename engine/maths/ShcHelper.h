@@ -11,7 +11,7 @@ namespace Shoalcore {
 
 class Bezier;
 
-// Geometric functions for all parts of the fish engine.
+// Geometric functions for all parts of the engine.
 namespace ShcHelper {
 
 inline constexpr float epsilon = 0.001f;

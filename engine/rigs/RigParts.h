@@ -19,7 +19,8 @@ platform::RigidBody& AddRigidBody(platform::SceneObject& object, const BodySetti
 
 inline constexpr int PhysicsLayer = 10;
 
-// A curve from a fish to its target. It begins where the fish looks or, if the target is behind the fish, sideways.
+// A curve from a fish to its target. It begins in the direction in which the fish looks or, if the target is behind the
+// fish, sideways.
 struct SteeringCurve {
     platform::Vector3 from, control, target;
     float length = 1, lastT = 0; // position on the curve, from 0 to 1 at the target

@@ -49,10 +49,9 @@ private:
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0, nextPositionValidTest_ = 0;
 
-    // The jaw.
     float openMouth_ = 0, currentOpenness_ = 0;
     float openStart_ = 0, openTarget_ = 0, openTimer_ = 0, openDuration_ = 1;
-    float timeOffset_ = 0;    // radians
+    float timeOffset_ = 0;    // phase of the slight movement at rest, in radians
     bool forcedOpen_ = false; // it has bitten, and hasn't opened its mouth by itself since
 };
 

@@ -7,7 +7,7 @@ namespace BigFishEngine {
 // The parts of the body, which the program write-pictures paints differently.
 enum class BigFishPart { Body, Jaw, Eye, Dorsal, SecondDorsal, Pectoral, Pelvic, Anal, Tail, Tooth, Horn };
 
-// Each of these creates the mesh of a species. The bodies are 1 long.
+// Each of these mesh forms creates the body of a species. Bodies are 1 long.
 struct SharkBody {
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<SharkBody>&) {}

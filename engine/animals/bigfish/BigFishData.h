@@ -18,7 +18,6 @@ struct BigFishData : Shoalcore::AnimalData {
     bool stayAtBottom = false;
     bool attractedByBlood = false;
 
-    // Movement.
     Shoalcore::SpineSettings spine;
     float maxRelativeSwimOutset = 0.1f; // amplitude of the tail, in body lengths
     std::vector<ExtensionMoverConfig> extensions;

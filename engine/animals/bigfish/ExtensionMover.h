@@ -37,7 +37,7 @@ public:
 private:
     Shoalcore::ChildOfTwoBones joint_;
     const ExtensionMoverConfig& config_;
-    platform::Vector3 lastPosition_, angles_; // degrees
+    platform::Vector3 lastPosition_, angles_; // angles_ in degrees
     float legPhase_ = 0;                      // radians
 };
 

@@ -26,8 +26,8 @@ constexpr float InnerCastStartRel = 0.4f, InnerCastEndRel = 0.2f, OuterCastEndRe
 constexpr RotationController Balance{50, 0.05f};
 constexpr int StepsUnfelt = 8;
 
-// Returns an acceleration that isn't quite enough to reach the point within one step. The other constants are tuned to
-// that.
+// Returns the change of velocity that takes the crab there within one step. Used as an acceleration, it moves the crab
+// gradually; the other constants are tuned to that.
 Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
     constexpr float seconds = Clock::StepSeconds();
     return (way - velocity * seconds) / seconds;
@@ -44,8 +44,6 @@ CrabLayers MakeLayers() {
 }
 
 } // namespace
-
-// Construction
 
 void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData>& assets, const Material& look,
                            const PhysicsMaterial* touch, bool isSimulated) {

@@ -64,7 +64,6 @@ public:
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
     void EmitDirt(platform::Vector3 position, float relativePower) const;
 
-    // Behaviour.
     const std::deque<CrabAnimationInfo>& actionQueue() const { return actionQueue_; }
     void AddAnimationInfo(CrabAction action); // appends an action; Hide and Defend start at once
     void ResetWalkTarget(std::optional<platform::Vector3> direction = {});
@@ -102,7 +101,7 @@ private:
     struct BodyRay {
         platform::Vector3 start, direction;
     };
-    // What the body's rays have hit.
+    // The ground, as felt by the body's rays.
     struct Ground {
         float meanDepth = 0, smallestDepth = 0; // below the body
         platform::Vector3 normal{0, 1, 0};

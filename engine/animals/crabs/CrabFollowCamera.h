@@ -13,7 +13,7 @@ namespace CrabEngine {
 
 class Crab;
 
-// For cameras: follows the first crab in the scene and looks at it. Nothing uses it so far.
+// For cameras: follows the first crab in the scene and looks at it. Only test scenes use CrabFollowCamera so far.
 class CrabFollowCamera : public platform::Component {
 public:
     float smoothSpeed = 0.125f;       // share of the remaining distance that it moves per frame

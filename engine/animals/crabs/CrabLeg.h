@@ -16,7 +16,7 @@ class Crab;
 // on.
 class CrabLeg {
 public:
-    // In world space.
+    // The place of the foot, in world space.
     struct FootTarget {
         platform::Vector3 position;       // now, on the way to `targetPosition`
         platform::Vector3 targetPosition; // where it will stand

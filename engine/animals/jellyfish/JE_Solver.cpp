@@ -94,7 +94,7 @@ void JE_Solver::KeepInside(Jelly& jelly) {
     const bool collide = !manager || manager->FishFishCollisionsEnabled();
     const JellyBody& body = jelly.body();
     std::vector<Jelly::Point>& points = jelly.points();
-    FloorBelow(jelly.centerPosition(), 2 * jelly.radius()); // only because that stirs up dust
+    FloorBelow(jelly.centerPosition(), 2 * jelly.radius()); // stirs up dust; the height isn't needed here
     for (size_t i = 0; i < points.size(); ++i) {
         const bool rooted = body.points[i].rooted;
         Jelly::Point& point = points[i];

@@ -21,7 +21,6 @@ namespace Shoalcore {
 
 class AnimalSkin;
 
-// Joints and drag of a swimming animal.
 struct SpineSettings {
     float drag = 3, spinDrag = 5; // together with the power of its strokes, drag determines its speed
     float jointLimit = 25;        // maximum angle between neighbours, in degrees

@@ -25,7 +25,6 @@ struct TetrapodData : Shoalcore::AnimalData {
     float maxOpenMouthAngle = 20; // degrees
     TetrapodWaterType waterType = TetrapodWaterType::Fresh;
 
-    // Movement.
     Shoalcore::SpineSettings spine;
     LimbPoses arms, legs;
     bool oppositeLimbsAlternate = false; // rows with the left arm and the right leg at once

@@ -40,8 +40,9 @@ public:
     // Returns the t of a point as seen from the side, or 0.5 in front of and behind the body.
     float GetT(platform::Vector2 position) const;
     float GetT(float x, float y) const { return GetT(platform::Vector2(x, y)); }
-    // Returns the t of a point as seen from above. Of the two points there, `getMin` chooses the one nearer to the
-    // back, else it is the one nearer to the belly. -1 beside the body.
+    // Like GetT, but for a point seen from above, where the skin lies twice: returns the t nearer to the back with
+    // `getMin`, else the one nearer to the belly. -1 if there is no skin, and always for z > 0, since only one half of
+    // the body is computed.
     float GetTxz(float x, float z, bool getMin) const;
 
     // Returns by how much a full belly moves a point of the skin, with y upwards, or none if it isn't near the belly.

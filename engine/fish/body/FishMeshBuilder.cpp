@@ -121,7 +121,7 @@ public:
             const int beforeStart = beforeEnd + 1;
             beforeEnd = before_.FindHole(Start, beforeStart);
             nowEnd = now_.FindHole(Start, nowStart);
-            // A hole that ended in the last column, or only begins in this one, isn't between them: skip it.
+            // A hole that ended in the previous column, or only begins in this one, isn't between them: skip it.
             if (before_[beforeEnd].Is(RightBorder)) beforeEnd = before_.FindHole(Start, beforeEnd + 1);
             if (now_[nowEnd].Is(LeftBorder)) nowEnd = now_.FindHole(Start, nowEnd + 1);
             Triangulate(beforeStart, beforeEnd, nowStart, nowEnd);
@@ -143,7 +143,7 @@ private:
         }
         for (; p < pEnd; ++p) add(before_[p].index, now_[c].index, before_[p + 1].index);
 
-        // Rows of this column that lie far beyond the hole's corner in the last column become part of its border.
+        // Rows of this column that lie far beyond the hole's corner in the previous column join the hole's border.
         const Row& corner = before_[p];
         int pivot = -1;
         for (; c < cEnd; ++c) {

@@ -58,7 +58,7 @@ float FishBoneBuilder::SpineStep() const {
     return (100 - neckBonePosition_.x) / static_cast<float>(fishData_.spineBoneCount - 1);
 }
 
-// Skeleton
+// Creating the skeleton
 
 template <class Info>
 Info FishBoneBuilder::GetBone(const std::string& name, Transform& parent, Vector3 position, float turned) {
@@ -216,7 +216,7 @@ void FishBoneBuilder::AddSpineCollider(const BoneInfo& bone, int index) {
     });
 }
 
-// Skin
+// Binding the skin to the bones
 
 Ref<Mesh> FishBoneBuilder::GetMesh() {
     FishMeshBuilderConfig config(fishData_, constructor_, config_, modelScale_ * 100);

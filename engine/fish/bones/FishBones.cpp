@@ -89,7 +89,7 @@ void FishBones::ScaleBones(float scale, Vector3 offset) {
     for (const auto& point : {pivotTransform, mouthTransform}) point->SetLocalPosition(place(*point));
 }
 
-// Uses the poses that the bones have after ScaleBones.
+// Computes the bind poses that the bones will have after ScaleBones, which is called later.
 void FishBones::AddBindPoses(Mesh& mesh, float meshScale, Vector3 meshOffset) const {
     std::vector<Matrix4> poses;
     ForEachBone(*this, [&](const BoneInfo& bone) {

@@ -23,8 +23,8 @@ public:
         bool IsDying = false;
     };
 
-    void Work(float effort, float dt) { phase_ += effort * dt; }       // in each physics step
-    void Update(const Mood& mood, platform::Random& chance, float dt); // in each frame
+    void Work(float effort, float dt) { phase_ += effort * dt; }       // call it in each physics step
+    void Update(const Mood& mood, platform::Random& chance, float dt); // call it in each frame
     void Show(N_FishRagdoll& ragdoll) const;
 
 private:
@@ -47,7 +47,7 @@ public:
 
     void Anger() { anger_ = 1; } // spreads the fins for a while
     float anger() const { return anger_; }
-    void Update(const Motion& motion, N_FinVisual* finsOrNone, float dt); // in each frame
+    void Update(const Motion& motion, N_FinVisual* finsOrNone, float dt); // call it in each frame
 
 private:
     struct Paddle {

@@ -9,7 +9,8 @@
 
 namespace Shoalcore {
 
-// The plans of a fish; the one on top steers. Plans remove themselves, so removed ones live on until StepEnds.
+// The plans of a fish; the one on top steers. A plan can remove itself while it runs, so removed plans are only
+// destroyed in StepEnds.
 class InstructionStack {
 public:
     int Count() const { return static_cast<int>(list_.size()); }

@@ -27,7 +27,7 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// The slowest turns, as a share of the tank's highest speed. With slower ones, fish wouldn't get out of corners, and
+// The least relativeSpeedRotate that the brain chooses by itself. With less, fish wouldn't get out of corners, and
 // those that dive when night falls would stay head down.
 constexpr float leastTurn = 0.06f;
 
@@ -225,7 +225,7 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 
 bool N_FishBrain::PlanFood() {
     if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
-        // An old plan below others would keep the fish from the next flake.
+        // Else an old plan, buried under others, would be counted below, and the fish would ignore the next flake.
         stack_.RemoveAllInstructionsOfType(Type::Eat);
         return false;
     }
@@ -329,8 +329,6 @@ void N_FishBrain::RefreshZones() {
     const auto zones = tank->Zones(ZoneType::Default);
     activeZone_ = zones.empty() ? nullptr : zones[static_cast<size_t>(chance_.Below(static_cast<int>(zones.size())))];
 }
-
-// Body
 
 void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector3 position) {
     positionIsStuck_ = false;

@@ -26,6 +26,7 @@ struct GlassPoint;
 // How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan.
 struct FishMoods {
     float School = 0, Nibble = 0, Attack = 0, Stay = 0, Anemone = 0;
+    // `StayAtFloor` makes no plan: it keeps wandering and schooling fish near the floor.
     bool StayAtFloor = false, Suck = false;
 };
 
@@ -124,7 +125,7 @@ private:
     SwimWish wish_;
     InstructionStack stack_;
     FishMoods moods_;
-    // The higher slowMultiplier_, the quicker the fish swims when it is calm.
+    // The higher slowMultiplier_, the quicker the fish swims while no plan sets a speed.
     float slowMultiplier_ = 1, fishBodyWidthRadius_ = 0;
     float trgRelSpeedMove_ = 0, trgRelSpeedRotate_ = 0, nextSpeedChangeInSec_ = 0;
     float nextFloorMoodChangeInSec_ = 0, nextSuckMoodChangeInSec_ = 0;

@@ -19,11 +19,12 @@ public:
     void RefreshAfterSizeChange();
     void ResetInCaseOfCreatureChanges();
 
-    // Fills the array with the first fish of its species in the tank, maybe itself too, and returns their number.
+    // Fills the array with fish of its species from the tank, possibly including itself, and returns their number. The
+    // rest of the array becomes null.
     int GetSchoolTargetFishes(std::span<platform::Ref<N_Fish>> targetFishes) const;
     std::optional<platform::RayHit> GetNibbleTargetData() const; // on a decoration straight ahead
     std::optional<platform::Vector3> GetAnemoneTarget() const;
-    N_Fish* GetAttackTargetData(); // the one most directly ahead, or null
+    N_Fish* GetAttackTargetData(); // the fish most directly ahead, or null
 
 private:
     void RefreshVisibleFishes();

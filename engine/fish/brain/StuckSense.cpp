@@ -21,7 +21,7 @@ constexpr float Seconds = 1.5f;
 // For HardlyMoves: limits for the sums over all samples, squared.
 constexpr float Still = 0.0025f;        // distance
 constexpr float Slow = 9, Quick = 1600; // velocities and spins
-constexpr float Patience = 5;           // seconds; an attempt that follows sooner is a harder one
+constexpr float Patience = 5;           // seconds; NextBreakout doubles the speed of attempts that follow sooner
 constexpr float HardestBreakout = 16;   // lengths per second
 
 } // namespace

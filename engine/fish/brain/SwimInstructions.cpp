@@ -100,8 +100,6 @@ void WayOutTargetInstruction::Update(float deltaTime) {
 
 void WayOutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
 
-// Schools
-
 SchoolTargetInstruction::SchoolTargetInstruction(N_FishBrain& brain, float validForSeconds)
     : TargetInstruction(brain, validForSeconds, Type::School),
       alignmentShare_(1.2f - 0.2f * Clamp01(parent.fishData()->shoalBehaviour)) {}
@@ -113,7 +111,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
         nextFishUpdateInSec_ = 5;
         if (sensors.GetSchoolTargetFishes(targetFishes_) == 0) return End();
     }
-    // Swims to their middle, away from each one of them, and in the direction in which they swim.
+    // Swims towards the middle of the others, keeps apart from each one, and turns to the direction in which they swim.
     const Vector3 own = parent.centerPosition();
     Vector3 middle, apart, headings;
     int count = 0;
@@ -131,7 +129,8 @@ void SchoolTargetInstruction::Update(float deltaTime) {
     const float separation = distance > 0.0001f ? parent.SizeInCmScaled() / distance + 0.25f : 1;
     direction = way.Normalized() + apart.Normalized() * separation + headings.Normalized() * alignmentShare_;
 
-    // Above the tank's middle, where y is 0, they rise the less the higher they are. Near the surface they swim down.
+    // Above the tank's middle (y = 0), the fish rises the less the higher it is. More than half-way up to the surface,
+    // it swims down.
     const IAquarium* tank = parent.aquarium();
     const float height = ragdoll.headRigidbody().Position().y, level = tank ? tank->waterLevel() : 100;
     if (height > 0 && direction.y > 0) {
@@ -142,7 +141,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
 }
 
-// Resting
+// Resting: at anemones, in open water and on surfaces
 
 AnemoneArrivalTarget::AnemoneArrivalTarget(N_FishBrain& brain, Vector3 targetPosition)
     : TargetInstruction(brain, 10, Type::Anemone), targetPosition_(targetPosition) {}
@@ -228,8 +227,6 @@ void SuckTargetInstruction::OnRemove() {
     ragdoll.ResetMoveHistory();
     brain.ResetSpeed();
 }
-
-// Nibbling
 
 NibbleStartTarget::NibbleStartTarget(N_FishBrain& brain, Collider* collider)
     : TargetInstruction(brain, 1, Type::Nibble), collider_(collider) {}

@@ -117,7 +117,7 @@ public:
 
 private:
     void Swallow(float distance);
-    void Release(); // if the victim has escaped
+    void Release(); // lets go of a victim that isn't swallowed yet
 
     platform::Ref<N_Fish> victim_;
     IConnectorAquarium* connectorAqua_ = nullptr;

@@ -12,7 +12,8 @@ namespace Shoalcore {
 PLATFORM_ENUM(TargetInstructionType, int32_t, Wander, School, Avoid, StuckBreakout, Nibble, Attack, Escape, Suck, Stay,
               Anemone, Eat, Panic, PlayerControlled)
 
-// What the brain wants the body to do in this physics step. Speeds are relative to the tank's highest one.
+// What the brain wants the body to do in this physics step. `relativeSpeedMove` is a share of the highest speed in this
+// tank; `relativeSpeedRotate` scales the force of turning.
 struct SwimWish {
     platform::Vector3 targetVector{-1, 0, 0};
     float relativeSpeedMove = 0, relativeSpeedRotate = 0;

@@ -35,13 +35,13 @@ public:
 
 private:
     platform::RigidBody& Body() const;
-    // It has another layer than the egg's physical body, which is the part that the player taps.
+    // The visible part of the egg. It has a layer for drawing; Body, which the player taps, has one for physics.
     platform::MeshRenderer& Shell() const;
 
     platform::Ref<ICreature> creature_;
     platform::Vector3 offset_;                   // the creature's centre in its local space
     bool contentWait_ = true;                    // leaves a new creature where it is for one frame
-    platform::Ref<platform::Material> material_; // owned, as is mesh_
+    platform::Ref<platform::Material> material_; // destroyed with the egg, as is mesh_
     platform::Ref<platform::Mesh> mesh_;
 };
 

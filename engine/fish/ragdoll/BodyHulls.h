@@ -29,7 +29,7 @@ struct Piece {
     float from = 0, to = 100;
     float capOffset = 0, endCapOffset = 0; // distances of these points from their rings
     bool tail = false;
-    bool capsInMiddle = true; // the points are half-way up their ring, else on the axis of the species
+    bool capsInMiddle = true; // the points are half-way up their ring, else at y = 0 of the species' definition
 };
 std::vector<platform::Vector3> OfSpine(const FishConstructor& constructor, const ModelFrame& frame, const Piece& piece);
 std::vector<platform::Vector3> OfTailFin(const FishData& species, const ModelFrame& frame); // empty without such a fin

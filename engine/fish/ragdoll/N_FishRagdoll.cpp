@@ -38,7 +38,7 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
         body.SetInterpolated(true);
         body.SetMaxSpin(1000);
         body.SetMaxPushOut(200);
-        body.SetKinematic(true); // until the fish is put somewhere
+        body.SetKinematic(true); // until the first call of MovePosition
         body.SetCollides(false);
     });
 }
@@ -55,7 +55,7 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
       fishData_(*parent.fishData()),
       scale_(parameters.frame.scale),
       snout_(parameters.frame.Point({})) {
-    // Lets the fish beat out of step. It only looks at the state of the random generator: a draw would change all
+    // Lets fish beat their tails out of step. Only reads the state of the random generator: a draw would change all
     // numbers that follow.
     variety_ = static_cast<float>(World::Now().Chance().Save()[0] % 1000) / 1000;
     swimPhase_ = variety_ * 2 * Pi;
@@ -267,7 +267,7 @@ void N_FishRagdoll::Update() {
 
 // Beats the wings of a ray, at rest only a little.
 void N_FishRagdoll::BeatWings() {
-    // In lengths of the fish, relative to Height, in lengths per second.
+    // `Height` is in lengths of the fish, `AtRest` a share of `Height`, `FullSpeed` in lengths per second.
     constexpr float Height = 0.16f, AtRest = 0.3f, FullSpeed = 0.5f;
     const float length = parent_.SizeInCmScaled(), speed = headRigidbody().Velocity().Length() / length;
     const float share = Lerp(AtRest, 1.0f, Clamp01(speed / FullSpeed));

@@ -67,13 +67,13 @@ public:
     void SetCollisionWith(const N_FishRagdoll& other, bool collide);
     void IgnoreCollisionWith(platform::Collider& collider, bool ignore);
 
-    // The face. Mouth and gills are closed at 0 and open at 1. The eyes look sideways and up, both from -1 to 1.
+    // The face. Mouth and gills are closed at 0 and open at 1. The eyes turn up and down by x, and forwards and
+    // backwards by y, both from -1 to 1.
     float OpenMouth() const { return openMouth_; }
-    void SetOpenMouth(float open, bool atOnce = false); // without `atOnce`, it takes half a second of calls
+    void SetOpenMouth(float open, bool atOnce = false); // without `atOnce`, call it in each frame for half a second
     void SetOpenGill(float open);
     void SetEyes(platform::Vector2 left, platform::Vector2 right);
 
-    // The skeleton.
     const std::vector<platform::Transform*>& bones() const { return bones_; }
     int boneCount() const { return static_cast<int>(bodies_.size()) - 1; } // number of segments
     // Index of the first bone after the segments.
@@ -119,7 +119,7 @@ private:
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 
     void BeatWings(); // for rays, in each frame
-    // Called after each physics step.
+    // KeepOut runs after each physics step; most functions below are parts of it.
     void KeepOut(); // keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
     const IAquarium* GlassAround() const; // null in habitats, and while the player steers the fish

@@ -14,7 +14,7 @@ struct SwimTuning {
     float LightestInFlow = 0.1f;  // mass in grams: the flow would throw lighter bodies about
     float OffTheGlass = 0.2f;     // distance that the spine keeps from the glass
     float StepsAhead = 5;         // number of physics steps in which a fish foresees the glass
-    float StepsAheadPerCm = 0.5f; // the same for each cm of the fish, if that is more
+    float StepsAheadPerCm = 0.5f; // the same per cm of the fish's length; the larger number of steps counts
 
     // The wave along the body. Speeds in radians of its phase per second.
     struct {

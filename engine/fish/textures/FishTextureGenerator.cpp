@@ -240,7 +240,7 @@ private:
     std::vector<TemporaryTexture> pictures_; // of the parts; needed until the atlas is drawn
 };
 
-// With mip levels, since scales would flicker on distant fish.
+// Creates the texture for an atlas. It has mip levels, since scales would flicker on distant fish otherwise.
 Ref<RenderTexture> NewAtlas(TargetSettings settings, platform::TargetFormat format) {
     settings.Format = format;
     settings.Mips = true;

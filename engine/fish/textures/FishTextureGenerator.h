@@ -23,7 +23,7 @@ struct Textures {
 Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 
-// The shaders for painting textures. A material of GetMaterial belongs to the caller.
+// The shaders for painting textures.
 enum class MaterialType {
     JustColor,
     AddAlpha,
@@ -37,6 +37,7 @@ enum class MaterialType {
     PatternBumpRepeat,
     ScaleRender
 };
+// Returns a new material, which the caller must destroy.
 platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blendMode = BlendMode::Default);
 // Sets up a material for the pattern of a fill. `size` is that of one repeat, relative to the whole picture.
 void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,

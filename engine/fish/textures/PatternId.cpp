@@ -40,7 +40,7 @@ PatternId PatternId::Of(std::string_view name) {
     }};
     for (const auto& [known, id] : fixed)
         if (known == name) return id;
-    // A species uses few names, but each of them often.
+    // Remembers the ids, since a species uses few names, but each of them often.
     static thread_local std::map<std::string, PatternId, std::less<>> computed;
     auto found = computed.find(name);
     if (found == computed.end()) found = computed.emplace(name, PatternId{GetLongHashCode(name)}).first;

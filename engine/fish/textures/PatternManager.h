@@ -35,7 +35,7 @@ struct SourceTextureData {
 };
 
 // The patterns with which skins are painted. The record "_PatternManager" has those for all species. When it loads, it
-// also takes over the patterns of the other records, each of which is for a single species.
+// also takes over the patterns of the other records, such as those for a single species.
 class PatternManager : public platform::Record {
 public:
     static PatternManager* Instance(); // null without that record

@@ -67,7 +67,8 @@ struct StencilTexAndFillAggregate {
     std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type);
     const std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type) const;
 
-    // Blends the marking with a variant, which has the weight `mergeFactor`.
+    // Blends the corners with those of a variant, whose weight is `mergeFactor`. Above 0.5, also takes the variant's
+    // patterns and colours.
     void ApplyPhenotypeChanges(const StencilTexAndFillAggregate& other, float mergeFactor);
     // Moves the marking onto another species' body. Returns false if its corners no longer form a simple quad there.
     bool ApplyPointDeformation(const TexDeformGrid& grid);

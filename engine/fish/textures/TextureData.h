@@ -23,7 +23,7 @@ enum BaseFill : int {
     baseFillIdxGrey90,
 };
 
-// What is painted onto a part of the body: for each type of texture a fill for the whole part, then the markings.
+// The painting of a part of the body: for each type of texture a fill for the whole part, then the markings.
 struct TextureDataSimple {
     TextureDataType type = TextureDataType::Undefined;
     std::vector<StencilTexAndFillAggregate> spriteAggregate;

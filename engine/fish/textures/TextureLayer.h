@@ -19,7 +19,7 @@ struct TextureLayerProperties {
     static void Describe(platform::Fields<TextureLayerProperties>& f);
 };
 
-// Such patterns for each type of texture, in drawing order.
+// The patterns over a whole part of the body: for each type of texture, in drawing order.
 struct TextureLayer {
     std::vector<TextureLayerProperties> layersColor, layersBump, layersReflection, layersAlpha;
 
