@@ -144,7 +144,7 @@ std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& g
 struct CareerCommands::Command {
     CommandText Text;
     std::string (*Run)(GameReal& game, Words words);
-    // Used instead of Run if it isn't null.
+    // Used if Run is null.
     std::string (CareerCommands::*RunOwn)(GameReal& game, Words words) = nullptr;
 };
 

@@ -19,7 +19,7 @@ public:
     static std::string Help();
 
     static std::string Status(GameReal& game);
-    // All containers of the player's creatures; nurseries come last.
+    // The player's aquariums, then his nurseries.
     static std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game);
     // The places that the player can visit: his aquariums, nurseries and open habitats.
     static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);

@@ -17,8 +17,9 @@ class Habitat;
 class IUIContext;
 class MainMissionTimeBasedHabitat;
 
-// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens. Its time shows how long
-// a player needs who sees the hints on the map, or one without hints, who has to look around and remember what he saw.
+// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens. The time that this
+// takes shows how long players need: either with the hints on the map, or without, when they must look around and
+// remember what they saw.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
     // Calls `say` for each thing that was found, and at the end with the time it took.
@@ -28,7 +29,8 @@ public:
     void OnFrame() override;
 
 private:
-    // Position of the nearest thing to find, relative to the diver's eyes, in cm.
+    // Position of the nearest thing to find or, if he knows of none, of the next place to search; relative to the
+    // diver's eyes, in cm.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);

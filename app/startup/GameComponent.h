@@ -33,13 +33,13 @@ public:
     static GameComponent& CreateWithoutUI(const std::function<void(GameComponent&)>& configure = {});
 
     platform::Ref<SetupComponent> Setup;
-    std::function<void(StartUp&)> Configure; // replaces managers by others
+    std::function<void(StartUp&)> Configure; // may replace managers before they are registered
 
     IInjectionManager& InjectionManager() { return *injectionManager_; }
     IUIContext& UIContext() { return *uiContext_; }
     GameContextImpl& GameContext() { return *gameContext_; }
     GameHost& Host() { return *host_; }
-    // Returns the one that was set, or one that draws nothing.
+    // Returns the object that was set, or else creates one that draws nothing.
     ConnectionToGfxReferencerBase& ConnectionToGfxReferencer();
     void SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer);
 

@@ -20,7 +20,7 @@ class IAquariumManager;
 // Base of everything that is placed in a tank: a scene object with body and colliders, whose child "Gfx" is drawn.
 //
 // Assets load asynchronously. A subclass calls FinishLoading once everything is built, or FailLoading. Both complete
-// the load tickets, by which others wait for the item. If the item is destroyed before, that completes them.
+// the load tickets, by which other code waits for the item. Destroying the item earlier completes them, too.
 class AquariumItem : public platform::Component, public virtual IAquariumItem {
 public:
     platform::SceneObject& sceneObject() const override { return Owner(); }
@@ -53,8 +53,7 @@ public:
 protected:
     AquariumItem() = default;
 
-    // Sets the layers and creates the body and the drawn object. An item without a body is marked as static: it must
-    // never move.
+    // Sets the layers and creates the drawn object and, with `withBody`, the rigid body.
     void CreateObjects(bool withBody);
     platform::RigidBody& AddRigidbody();
     // Replaces all colliders by one for each convex piece, given by its corners.

@@ -204,7 +204,7 @@ void FishEaterCreature::Swallowed(float seconds) {
     UpdateDirectionAndSpeed(fish_->heading(), 0);
 }
 
-// Sensors.
+// Sensors at the mouth
 
 void FishEaterCreature::UpdateMouth() {
     if (fish_) fish_->SetOpenMouth(shouldOpenMouth_ ? 1.0f : 0.0f);

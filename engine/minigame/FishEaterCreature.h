@@ -26,8 +26,8 @@ class MiniGameFishEater;
 
 PLATFORM_ENUM(FecType, int32_t, Player, Food, Hunter)
 
-// A fish of the fish eater, steered in the plane z = 0. Food wanders and flees, the hunter follows the player. Until
-// SetUsed places it, it is hidden and out of play.
+// A fish of the fish eater, steered in the plane z = 0. Food wanders and flees, the hunter follows the player. Both are
+// hidden and out of play until SetUsed places them.
 class FishEaterCreature {
 public:
     static constexpr float baseSize = 10; // cm; the hunter is twice as long
@@ -65,7 +65,7 @@ public:
     // Call once per physics step: opens the mouth if NotifyOpenMouth was called since the last step, else closes it.
     void UpdateMouth();
 
-    // Reports of its sensors
+    // Called by the sensors at its mouth
     void NotifyFishInMouth(Shoalcore::IFish& fish);
     void NotifyEscape(Shoalcore::IFish& fish);
     void NotifyPlayerInMouth(Shoalcore::IFish& fish);

@@ -299,7 +299,7 @@ int MiniGameFishEater::PooledCount() const {
     return static_cast<int>(count);
 }
 
-// Reports of the sensors
+// Called when a sensor finds a fish
 
 FishEaterCreature* MiniGameFishEater::FindFood(const IFish& fish) const {
     const auto found = std::ranges::find_if(activeNpcFish_, [&](const auto* one) { return one->IsFish(fish); });

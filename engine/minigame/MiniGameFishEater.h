@@ -26,7 +26,7 @@ struct MgBackgroundData;
 // placed again. Notifies an IConnectorMiniGame of what happens, which keeps the score and decides when a run ends.
 class MiniGameFishEater : public platform::Component, public virtual IMiniGame {
 public:
-    // Authored names of species. For the player and the hunter, only the first one is used.
+    // Names of species in the content. For the player and the hunter, only the first one is used.
     std::vector<std::string> playerFishData, foodFishData, hunterFishData;
     std::vector<const MgBackgroundData*> availableBackgrounds;
 

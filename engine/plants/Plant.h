@@ -31,10 +31,10 @@ public:
     void PlaceRoots(float watersurfaceLevel, float bottomLevel);
     void ResetRoots();                // puts all roots back at the plant's own height
     void ResetShape();                // puts all stems back to their shape at rest
-    void Freeze(bool freeze);         // true: physics don't move the stems
+    void Freeze(bool freeze);         // true: physics doesn't move the stems
     void EnableColliders(bool value); // true: solid; false: triggers
     bool PlacedOnTerrainOnly() const; // every root stands on the ground, none on an item
-    bool LostGround(float watersurfaceLevel, float bottomLevel) const; // PlaceRoots would move a root
+    bool LostGround(float watersurfaceLevel, float bottomLevel) const; // true if PlaceRoots would move a root
     // Pushes the stems by the water's flow. Call it once per physics step; does nothing while no camera sees the plant.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     // Like ApplyFlow, but also while no camera sees the plant.

@@ -37,7 +37,7 @@ private:
 };
 
 void BuildSingleLeaf(StemBuilder& builder);
-// Lays out the bones of a branching stem and returns their `boneCount`. Must be called before BuildBranchingStem.
+// Lays out the bones of a branching stem; returns the number for `boneCount`. Call it before BuildBranchingStem.
 int CalcBoneInfo(StemBuilder& builder);
 void BuildBranchingStem(StemBuilder& builder);
 

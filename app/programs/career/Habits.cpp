@@ -178,7 +178,7 @@ void HabitualPlayer::Invest(GameReal& game) {
                                                                                   : "buy aquarium Rect largest");
     }
     if (MayHaveMoreTanks(game)) return; // saves his coins for the next tank
-    // Only buys habitats that cost less than two thirds of his coins; the rest is for fish.
+    // Only buys habitats that cost at most two thirds of his coins; the rest is for fish.
     for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
         HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
         const bool isDeep = type == ILogicHabitatPrototypeHabitatTypes::OceanDeep;

@@ -64,7 +64,7 @@ private:
     BigInt mostCoins_;
     Steps step_ = Steps::Arrive;
     std::deque<std::string> todo_;
-    // The last purchase and the coins after it; if both are the same again, the purchase has failed.
+    // The last kind of fish that was bought, and the coins before that. If neither changes, the purchase has failed.
     std::string tried_;
     std::set<std::string> known_, news_;
 };

@@ -31,7 +31,7 @@ public:
         const int count = static_cast<int>(scenes::All().size());
         index_ = (index % count + count) % count;
         const auto roots = World::Now().Main().Roots();
-        // Newest first, since objects may need older ones until they end.
+        // Destroys the newest objects first, since they may need older ones until then.
         for (auto last = roots.rbegin(); last != roots.rend(); ++last) DestroyNow(*last);
         Surroundings::Now() = {};
         Globals::Reset();

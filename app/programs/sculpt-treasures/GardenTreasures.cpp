@@ -136,7 +136,7 @@ Sculpture Lantern() {
     };
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
-        // +x points to the middle of a side, and to a corner.
+        // In `side`, +x points to the middle of a side; in `edge`, to a corner.
         const Vector3 side = Sector(at, 6), edge = Sector(at, 6, Pi / 6);
         float stone = six(at, 0.200f, 0, 0.050f, 0.010f);
         stone = Join(stone, Petals(at, 12, 0.128f, 0.062f, {0.050f, 0.026f, 0.034f}, 60), 0.006f);

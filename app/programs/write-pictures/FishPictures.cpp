@@ -62,7 +62,7 @@ float InBlots(Vector2 at, float size) {
     return deepest;
 }
 
-// Along a band, x runs along it and y across; on a fin's ray, y runs from root to tip.
+// In patterns for bands, x runs along the band and y across it; in those for fin rays, y runs from root to tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
     // solid, dot, soft, ring
     [](Vector2) { return 1.0f; },

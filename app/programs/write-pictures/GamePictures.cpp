@@ -44,7 +44,7 @@ std::vector<Bit> HeapOf(int seed, float radius, float uneven, Color a, Color b) 
     return grains;
 }
 
-// Returns transparent pixels beside the piece; `off` is in radii.
+// Returns the colour of a piece at `off`, in radii from its middle; transparent beside the piece.
 using Cover = std::function<Color(const Bit&, Vector2 off)>;
 
 void SaveHeap(const std::filesystem::path& file, const std::vector<Bit>& heap, const Cover& cover) {
@@ -119,7 +119,7 @@ void SaveSponge(const std::filesystem::path& file) {
 
 namespace {
 
-// A growing forest: a seedling on the left, tall trees on the right, hills in the background.
+// A tuft of leaves on a tree.
 struct Leafage {
     Vector2 At; // in widths of the picture
     float Radius;
@@ -148,6 +148,7 @@ std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
     return leaves;
 }
 
+// Draws a growing forest: a seedling on the left, tall trees on the right, hills in the background.
 void SaveForest(const std::filesystem::path& file) {
     constexpr int Wide = 800, High = 440;
     constexpr float Tall = static_cast<float>(High) / Wide;

@@ -99,7 +99,7 @@ private:
     }
 
     void Drop(const Grain& grain) {
-        std::array<float, 9> under{}; // rests on the higher points below it, and sinks in a little between them
+        std::array<float, 9> under{}; // heights below the grain, which rests on the higher ones and sinks in a little
         for (int i = 0; i < 9; ++i) {
             const float turn = static_cast<float>(i) * 2.4f;
             const float away = grain.Radius * 0.8f * std::sqrt(static_cast<float>(i) / 8);
@@ -165,7 +165,7 @@ private:
     }
 
     const Sand& sand_;
-    Field heights_; // pixels
+    Field heights_; // in pixels
     std::vector<Color> colors_;
     float middle_ = 0; // half the length of an average grain, in pixels
 };

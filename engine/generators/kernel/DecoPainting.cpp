@@ -15,7 +15,7 @@ using namespace platform;
 
 namespace {
 
-// One of the two patterns.
+// One of the two patterns that are blended on a decoration.
 struct Layer {
     Ref<Texture> Color, Normal;
     float Scale, HeightMin, HeightRange, Angle;
@@ -34,8 +34,8 @@ void Set(Material& material, const std::string& number, const Layer& layer) {
     for (size_t axis = 0; axis < 3; ++axis) material.Set(name + "Offset" + "XYZ"[axis], layer.Offsets[axis]);
 }
 
-// Returns a picture of a quarter of the size in which the painted colours are spread over all unpainted parts, in ever
-// wider steps. Else seams would show where the texture is drawn small.
+// Returns a picture with a quarter of the width and height, in which the painted colours are spread over all unpainted
+// parts, in ever wider steps. Without this, seams would show where the texture is drawn small.
 TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
     painted.SetFilter(FilterMode::Point); // keeps unpainted texels from mixing in

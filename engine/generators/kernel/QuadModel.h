@@ -116,7 +116,7 @@ public:
     void Extrude(int quad, const Extrusion& extrusion, bool createCollider);
     void Extrude(int quad, Vector3 by, bool createCollider) { Extrude(quad, {.by = by, .uvBy = by}, createCollider); }
 
-    // Moves
+    // Functions that only move vertices
     void ScaleQuad(int quad, Vector3 factor);
     void ScaleFaceRandom(int quad, float min, float max);
     void Scale(Vector3 center, Vector3 scale, std::span<const int> vertices, bool includeUv);

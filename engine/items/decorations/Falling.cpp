@@ -28,7 +28,7 @@ constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
 constexpr float Support = 0.3f;      // cm: what is at most this far below a decoration may support it
-constexpr float LeastUpwards = 0.5f; // others only support a decoration if their pushes point up by this share
+constexpr float LeastUpwards = 0.5f; // others only support a decoration if this share of their push points up
 constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
 constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
@@ -339,7 +339,7 @@ void Falling::RiseToSurface() {
     thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * way, thing_.Rotation());
 }
 
-// Moves the decoration to the first of the places from which it sinks right onto the ground. If there is none, returns
+// Moves the decoration to the first of the places below which there is only free ground. If there is none, returns
 // false and leaves it where it sinks furthest if it can topple, else at the first place.
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;

@@ -18,8 +18,8 @@ class Decoration;
 class MyRandom;
 struct AutoPlacement;
 
-// Lets a decoration with a rigid body fall until it comes to rest, and then fixes it. See IDecoration for what the
-// functions do.
+// Lets a decoration with a rigid body fall until it comes to rest, and then fixes it. Begin, Stop and LandAtOnce do
+// what IDecoration promises for UnfixPosition, FixPosition and FindPlaceAndFixPosition.
 class Falling {
 public:
     explicit Falling(Decoration& thing) : thing_(thing) {}

@@ -12,8 +12,8 @@ class IAquarium;
 // sides, no plants below them, and are near. Places that the player can't see are only returned if he sees none at all.
 // Never empty, however full the tank is.
 std::vector<platform::Vector3> PlacesToStand(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
-// Like PlacesToStand, for a decoration that will topple to any side: only returns places where it won't touch others,
-// so there may be none.
+// Like PlacesToStand, for a decoration that may topple to any side: only returns places that the player can see, with
+// enough room for that and no plants below. There may be none.
 std::vector<platform::Vector3> PlacesToTopple(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
 
 } // namespace Shoalcore

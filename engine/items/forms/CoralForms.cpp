@@ -138,7 +138,7 @@ struct FingerCoral {
                     const int a = at(rings[ring - 1], sides[side - 1]), b = at(rings[ring - 1], sides[side]),
                               c = at(rings[ring], sides[side - 1]), d = at(rings[ring], sides[side]);
                     triangles.insert(triangles.end(), {a, b, c});
-                    if (ring + 1 < rings.size()) triangles.insert(triangles.end(), {b, d, c}); // the last is a point
+                    if (ring + 1 < rings.size()) triangles.insert(triangles.end(), {b, d, c}); // the tip is a point
                 }
         }
         const auto addStrip = [&](size_t step, int side) {

@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Register the shapes that mesh recipes of items use by name
+// Each registers shapes by name, for use in the mesh recipes of items.
 void RegisterStoneForms(platform::Content& content);
 void RegisterCoralForms(platform::Content& content);
 void RegisterPlantForms(platform::Content& content); // moss, leaves, roots

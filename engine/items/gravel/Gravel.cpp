@@ -148,7 +148,7 @@ void Gravel::Build() {
     ApplyMossSettings();
 }
 
-// Shape.
+// The floor's shape: mesh, collider, heights and random terrain
 
 void Gravel::UpdateMesh() {
     const GravelFloor floor = Floor();
@@ -243,7 +243,7 @@ void Gravel::TerrainChanged() {
     MarkMirrors();
 }
 
-// Look.
+// How the floor looks: material, colours, moss and underside
 
 Material* Gravel::Look() const { return materials().empty() ? nullptr : materials().front().Get(); }
 
@@ -355,8 +355,6 @@ void Gravel::OnLateFrame() {
     mappedLook_ = look;
 }
 
-// Dust.
-
 void Gravel::EmitDirtParticle(Vector3 position, float power) {
     IAquariumManager* const manager = Single<IAquariumManager>();
     if (!isLoaded() || !manager) return;
@@ -378,7 +376,7 @@ void Gravel::Stir(const Contact& contact) {
     if (!contact.Points.empty()) EmitDirtParticle(contact.Points.front().Point, contact.RelativeVelocity.Length());
 }
 
-// The brush.
+// The brush: its marker on the floor, and its strokes
 
 void Gravel::SetEditMode(bool on) {
     editMode_ = on;
@@ -440,7 +438,7 @@ void Gravel::SmoothAtHit(const Ray& ray) {
     TerrainChanged();
 }
 
-// Carpets.
+// Carpets on the floor
 
 std::optional<CarpetHost::BrushHit> Gravel::CastBrush(const Ray& ray) const {
     if (!isLoaded() || !terrain_) return {};

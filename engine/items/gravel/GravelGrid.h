@@ -53,8 +53,7 @@ platform::Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, platform::Vect
 // Fills the grid for a habitat.
 void MakePointsRandomUw(GravelGrid& grid, int seed, const AutoAquaGravelData& recipe, const GravelData& a,
                         const GravelData& b);
-// Fills the grid with plain hills, whose height at the back is multiplied by `bgHeightMult`. Continues the sequence of
-// `chance`.
+// Fills the grid with plain, random hills, which rise towards the back by the factor `bgHeightMult`.
 void MakePointsRandom(GravelGrid& grid, platform::Random& chance, float minHeight, float maxHeight, float bgHeightMult,
                       float sizeInCm, const GravelData& a, const GravelData& b);
 

@@ -122,9 +122,8 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
 void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales) {
     const int width = grid.pointWidth, depth = grid.pointHeight;
     int next = width * depth;
-    // Adds the vertex at the foot of the wall below `edge`, a vertex at the surface's edge, and the piece of wall
-    // between it and the one before. `along` is the step from one edge vertex to the next. The textures continue around
-    // the edge.
+    // Adds the vertex below `edge`, at the foot of the wall, and the piece of wall up to the previous edge vertex.
+    // `along` is the step from one edge vertex to the next. The textures continue around the edge.
     const auto foot = [&](int edge, int along, bool first, Vector3 normal, bool turned) {
         const auto top = static_cast<size_t>(edge), bottom = static_cast<size_t>(next);
         const float height = Positions[top].y - floor.Bottom();

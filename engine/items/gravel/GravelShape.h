@@ -33,7 +33,7 @@ struct GravelShape {
     size_t SurfaceIndices = 0;             // number of entries in Triangles that belong to the surface; they come first
     platform::Box Bounds;
 
-    // Writes everything anew. `scales`: repeats of both textures per cm; `offsets`: where they begin.
+    // Writes the whole mesh. `scales`: repeats of both textures per cm; `offsets`: where the textures begin.
     void Update(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales, platform::Vector4 offsets);
     // Call it instead of Update if only the moss has changed.
     void UpdateColors(const GravelGrid& grid, const GravelFloor& floor);

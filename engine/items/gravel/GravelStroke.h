@@ -11,8 +11,8 @@ struct GravelShape;
 // the surface. If the ray misses it, all functions do nothing.
 class GravelStroke {
 public:
-    // The stroke reaches 1.25 times as far as `radius` (cm). `power`, from 0.1 to 1, is its strength and widens its
-    // core.
+    // `radius` is in cm; the stroke reaches 1.25 times as far. `power`, from 0.1 to 1, is its strength; a stronger
+    // stroke also has its full effect further from the middle.
     GravelStroke(GravelGrid& grid, const GravelShape& shape, const platform::Ray& ray, float radius, float power);
 
     explicit operator bool() const { return vertex_ >= 0; }

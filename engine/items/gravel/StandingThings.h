@@ -19,7 +19,7 @@ public:
 private:
     struct Thing {
         IDecoration* Item;
-        platform::Vector3 Foot; // where the floor bears it, perhaps through things below it
+        platform::Vector3 Foot; // where the floor supports it, directly or through things below it
     };
 
     std::vector<Thing> things_; // the lowest first

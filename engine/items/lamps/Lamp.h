@@ -12,7 +12,7 @@ protected:
     void Show(platform::Ref<platform::Mesh> mesh);
     void SetLight(platform::Color color);
     void SetReflection(bool night);
-    // `aboveWater`: the camera is above the water, so the lamp is drawn after it.
+    // `aboveWater`: the camera is above the water, so the lamp is drawn after the water.
     void SetSide(bool aboveWater);
 };
 

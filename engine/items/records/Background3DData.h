@@ -11,8 +11,8 @@
 
 namespace Shoalcore {
 
-// Whorley noise is the difference of the distances to the two nearest points; 2x and 3x are two and three times as
-// steep.
+// Whorley noise is the distance to the second nearest of many random points, less the distance to the nearest; 2x and
+// 3x are two and three times as steep.
 PLATFORM_ENUM(NoiseType, int, Simplex, Whorley, Whorley2x, Whorley3x)
 
 // The textures of a rock wall and how they are mixed; loaded on demand. Noise scales are frequencies per cm or, if
@@ -40,7 +40,7 @@ struct NoiseData {
     NoiseType noiseType = NoiseType::Simplex;
     float topScale = 0.1f, bottomScale = 0.1f;
     bool scaleIsRelative = false;
-    float topOffset = 1, bottomOffset = 1; // cm or, if relative, in the smaller of the tank's depth and height
+    float topOffset = 1, bottomOffset = 1; // cm or, if relative, times the smaller of the tank's depth and height
     bool offsetIsRelative = false;
     bool bothDirections = false; // also pushes the rock back
 

@@ -65,12 +65,12 @@ struct DecoModelledDataAddressable : platform::Record {
 struct DecoModelledData : DecoBaseData {
     platform::AssetRef<DecoModelledDataAddressable> decoModelledDataAddressable;
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;
-    // Unused so far.
+    // Nothing reads scatteredDensityMultiplier so far.
     float scatteredDensityMultiplier = 1;
     float massMuliplier = 0.5f; // g per cm³, as if it were a cube of its size
     float seeThrough = 0;
-    // Size of a texture that runs through the solid, for meshes without texture coordinates: in sizes of the
-    // decoration. 0: 7 cm
+    // For meshes without texture coordinates: the length that the projected texture covers, as a multiple of the
+    // decoration's size. 0: 7 cm
     float pictureSize = 0;
     bool cutout = false;                          // drawn like leaves, with holes in the texture
     const ScatteredData* scatteredData = nullptr; // the carpet that grows where its mesh is painted red

@@ -34,7 +34,7 @@ struct DecoGroupDefinition : platform::Record {
     static void Describe(platform::Fields<DecoGroupDefinition>& f);
 };
 
-// Carpets on the parts of an aggregate.
+// Carpets on a part of a DecoAggregateDefinition.
 struct DecoGroupScatteredData {
     std::vector<const ScatteredData*> scatteredData;
     float scatteredSize = 0.5f, scatteredDensity = 0.5f; // 0 to 1: from the least to the most that the kind allows
@@ -45,7 +45,7 @@ struct DecoGroupScatteredData {
     static void Describe(platform::Fields<DecoGroupScatteredData>& f);
 };
 
-// A part of an aggregate: which kinds it may be, and how it leans on the other parts.
+// A part of a DecoAggregateDefinition: which kinds it may be, and how it leans on the other parts.
 struct DecoAggregatePart {
     std::vector<const DecoBaseData*> prototypes; // one of them is chosen
     float discardProbability = 0;
@@ -59,7 +59,7 @@ struct DecoAggregatePart {
     static void Describe(platform::Fields<DecoAggregatePart>& f);
 };
 
-// Parts that lean on each other, differently each time. Nothing uses it so far.
+// Parts that lean on each other, differently each time. Nothing uses DecoAggregateDefinition so far.
 struct DecoAggregateDefinition : platform::Record {
     std::vector<DecoAggregatePart> parts;
     float approxResultSize = 10; // cm

@@ -39,7 +39,7 @@ struct ScatteredData : CatalogueRecord {
     bool isAnemoneTarget = false;                                                   // for fish that live in anemones
     bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // whether bad water removes it
     WaterType waterType = WaterType::Fresh;
-    int drawOrder = 0; // lower ones grow first and take their room
+    int drawOrder = 0; // kinds with lower numbers grow first and take room from the others
 
     // Return the limits for the number of roots per cm², for instances of this size in cm.
     float MinDensityAtSize(float size) const { return minDensity / (size * size); }

@@ -70,8 +70,8 @@ private:
     size_t looked_ = 0; // number of triangles tested so far; see MostLooked
 };
 
-// Returns the saved spheres without those that have values that are NaN or infinite. Brings the others into the limits
-// of their kind, as they may come from other players.
+// Returns the saved spheres, except those with values that are NaN or infinite. Clamps the others to the limits of
+// their kind, as saves may come from other players.
 std::vector<ScatteredSphere> SoundSpheres(const ScatteredData& kind, std::span<const ScatteredSpherePersistData> saved);
 
 } // namespace Shoalcore

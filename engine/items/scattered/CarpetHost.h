@@ -17,10 +17,10 @@ class AquariumItem;
 
 // How carpets behave on a type of host.
 struct CarpetHostRules {
-    bool splitsAcrossSurface = false; // a wide brush spreads along the surface, not across its ray
+    bool splitsAcrossSurface = false; // a wide brush spreads its dabs along the surface, not at right angles to its ray
     bool castsItself = true;          // a wide brush also dabs in its middle if its parts add nothing
-    bool refreshesFacing = true;      // strokes only change spheres that face the brush
-    bool erasesFacing = true;         // strokes only erase spheres that face the brush
+    bool refreshesFacing = true;      // strokes only change spheres that were painted from the same side
+    bool erasesFacing = true;         // strokes only erase spheres that were painted from the same side
     bool keepsRay = true;             // new spheres face along the brush's ray, not down
     float densityAllowed = 1;
     bool forgetsBareKinds = true; // removes the spheres of kinds that find no room
@@ -97,7 +97,7 @@ private:
     std::vector<Carpet> carpets_; // in the order in which they grow
     TankEntry places_;            // frees the carpets' places in the tank when it is reset
     bool calculated_ = false, specialHidden_ = false;
-    bool carriesSpecial_ = false; // special_ is a child of the host while the player decorates
+    bool carriesSpecial_ = false; // specialSurface_ is a child of the host while the player decorates
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;
     std::unique_ptr<CarpetGround> ground_;

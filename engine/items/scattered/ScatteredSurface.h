@@ -30,8 +30,7 @@ public:
     };
     static ScatteredSurface& Create(IAquarium* aquarium, const ScatteredData& kind, const Settings& settings);
 
-    // Call it for all carpets of a host before they grow, one after the other. Others then ignore the old colliders of
-    // this one, until it has grown.
+    // Call it for all carpets of a host before the first one grows: others ignore its colliders until it has grown.
     void Await() { waiting_ = true; }
     bool IsWaiting() const { return waiting_; }
     // `roots` are in the host's frame.

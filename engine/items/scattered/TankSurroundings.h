@@ -15,8 +15,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Remembers the results of physics queries for a patch of a carpet. While the player paints, most roots and all things
-// around them stay where they are.
+// Saves physics queries while the player paints a carpet: most roots of a patch and the things around them haven't
+// moved, so the last results still hold.
 class GrowthMemory {
 private:
     friend class TankSurroundings;

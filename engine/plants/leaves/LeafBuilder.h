@@ -16,7 +16,7 @@ public:
     LeafMeshInformation leaf;
     float targetLength;
 
-    // Random variation of this leaf. The order in which these values are chosen must stay.
+    // Random variation of this leaf. Never change the order in which it is chosen: players keep their plants as seeds.
     float widthScale = 1, stemScale = 1, noisePower, noiseScale;
     platform::Vector2 noiseOffset;
     float twist = 0; // degrees over the whole leaf
