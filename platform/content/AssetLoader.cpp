@@ -14,7 +14,7 @@ namespace {
 using States = LoadEntry::States;
 
 constexpr std::chrono::milliseconds finishingPerFrame{4};
-constexpr std::chrono::milliseconds tellingPerFrame{20}; // for callbacks; the others wait for the next frame
+constexpr std::chrono::milliseconds tellingPerFrame{20}; // for callbacks; later ones wait for the next frame
 
 uint64_t KeyOf(std::string_view typeName, std::string_view path) {
     uint64_t key = 0xCBF29CE484222325;
@@ -33,8 +33,6 @@ std::shared_ptr<LoadRequest> Hopeless(std::string error) {
 }
 
 } // namespace
-
-// LoadHandle
 
 bool LoadHandle::Running() const { return request_ && !request_->Entry->Ended(); }
 bool LoadHandle::Failed() const { return request_ && request_->Entry->State == States::Failed; }
@@ -68,8 +66,6 @@ std::shared_ptr<LoadRequest> LoadHandle::ShareRequest() const {
     ++request->Entry->Requests;
     return request;
 }
-
-// AssetLoader
 
 AssetLoader::AssetLoader(const ContentSource& source, int threads) : source_(source) {
     for (int i = 0; i < threads; ++i) workers_.emplace_back([this] { Work(); });

@@ -59,7 +59,7 @@ public:
 
     Ref<Shader> FindShader(std::string_view name);
     Ref<ComputeProgram> FindCompute(std::string_view name);
-    Material& EngineMaterial(const char* shader); // a shared one for a shader such as "Copy"
+    Material& EngineMaterial(const char* shader); // a shared material for a shader such as "Copy"
 
     Texture& PlainTexture(std::string_view name); // white, black, grey, flat or clear
     CubeTexture& PlainCube();

@@ -31,7 +31,7 @@ struct ShaderProperty {
     std::string DefaultTexture; // white, black, grey, flat or clear; for images: their format
 };
 
-// A number, or the property that holds it.
+// A blend factor's number, or the material property that holds it.
 struct BlendFactor {
     int Number = 0;
     std::optional<PropertyId> Property{};

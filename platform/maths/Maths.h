@@ -36,7 +36,7 @@ constexpr float SmoothStep(float t) {
     return t * t * (3 - 2 * t);
 }
 
-// |a − b| below a millionth of the larger magnitude, or below 8 times the smallest normal number.
+// True if |a − b| is below a millionth of the larger magnitude, or below 8 times the smallest normal number.
 inline bool NearlyEqual(float a, float b) {
     return std::fabs(b - a) < Max(1e-6f * Max(std::fabs(a), std::fabs(b)), 8 * std::numeric_limits<float>::min());
 }

@@ -79,7 +79,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
 }
 
 void Actor::Add(Collider& collider) {
-    collider.actor_ = this; // keeps its shape
+    collider.actor_ = this; // its shape needn't be created again
     rebuild_ = true;
     const auto older = [](const Collider* a, const Collider* b) { return a->Id() < b->Id(); };
     colliders.insert(std::upper_bound(colliders.begin(), colliders.end(), &collider, older), &collider);
@@ -379,7 +379,8 @@ void Actor::LimitSpin() {
 }
 
 void Actor::Calm() {
-    if (!body->Gravity() || !joints.empty()) return; // bodies with joints, such as stems, return slowly
+    // Bodies with joints, such as stems, may be returning to their rest pose slowly: don't stop them.
+    if (!body->Gravity() || !joints.empty()) return;
     const btVector3 &speed = bullet_->getLinearVelocity(), &spin = bullet_->getAngularVelocity();
     constexpr float kept = 0.8f;
     if (speed.length2() + spin.length2() >= 2 * body->SleepThreshold()) return;

@@ -12,7 +12,7 @@ class Actor;
 class BulletWorld;
 class Joint;
 
-// A joint while it holds two bodies of one world.
+// Holds the two bodies of a Joint together, by constraints in Bullet's world.
 class JointWorks {
 public:
     JointWorks(Joint& joint, Actor& own, Actor& connected);

@@ -338,8 +338,6 @@ void SceneWorks::FreeLeftovers() {
 #endif
 }
 
-// Scenes
-
 Scene& SceneWorks::MakeScene(std::string name, Scene::Uses use, bool ownPhysics) {
     scenes.emplace_back(new Scene(std::move(name), use, ownPhysics));
     return *scenes.back();

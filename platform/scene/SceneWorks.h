@@ -59,7 +59,6 @@ public:
     void DestroyEverything();
     void FreeLeftovers();
 
-    // Scenes
     Scene& MakeScene(std::string name, Scene::Uses use, bool ownPhysics);
     void Unload(Scene& scene);
 

@@ -65,8 +65,6 @@ void AddSound(World& world) {
     files.AddType<SongList>();
 }
 
-// SoundHandle
-
 SoundHandle& SoundHandle::operator=(SoundHandle&& other) noexcept {
     if (this != &other) {
         Stop();
@@ -87,8 +85,6 @@ float SoundHandle::Pitch() const { return voice_ ? voice_->Pitch.Now : 1; }
 void SoundHandle::GlidePitch(float difference, float seconds) {
     if (Playing()) voice_->Pitch.Go(voice_->Pitch.Now + difference, seconds);
 }
-
-// Playlist
 
 const SongList* Playlist::List() const {
     return World::Exists() && !list_.empty() ? World::Now().Files().Find<SongList>(list_) : nullptr;
@@ -167,8 +163,6 @@ void Playlist::Step() {
     const bool nearEnd = list && clip && list->crossfade > 0 && clip->Seconds() - song_->Played <= list->crossfade;
     if (!song_->Lives() || (nearEnd && !before_ && clip->Seconds() > 2 * list->crossfade)) NextSong();
 }
-
-// Sound
 
 void Sound::Open(SoundDevice device) {
     opened.reset();

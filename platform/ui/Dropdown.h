@@ -23,7 +23,8 @@ public:
     void SetValue(int value);
     Signal<int> Changed;
 
-    // The template of the opened list, switched off. Each option gets a copy of its item, with ItemText and ItemImage.
+    // The template of the opened list, switched off. It contains one item, around ItemText and ItemImage, which is
+    // copied for each option.
     Ref<RectTransform> List() const { return list_; }
     void SetList(Ref<RectTransform> list) { list_ = list; }
     void SetCaptionText(Ref<platform::Text> text);

@@ -73,7 +73,8 @@ void LayoutGroup::Switched(bool on) {
     Changed();
 }
 
-// If lengths that the group has set counted as wanted, the other children would get a little less with each layout.
+// Layouts begin with a child's own length, not with the one that the group has given it. Otherwise the other children
+// would get a little less with each layout.
 float LayoutGroup::OwnLength(const RectTransform& child, Axis axis) const {
     const int i = Number(axis);
     const float now = child.Size()[i];

@@ -202,8 +202,6 @@ void AddViews(World& world) {
     });
 }
 
-// Mappings
-
 namespace detail {
 
 Json ReadMapping(std::string_view path, FieldReader& reader) {
