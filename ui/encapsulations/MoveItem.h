@@ -12,7 +12,7 @@
 // Moves creatures and decorations from one container to another: creates a new object there and removes the old one.
 namespace kt7 {
 
-// The new item, or the reason why there is none.
+// The result of MoveItem: the new item in the target, or why the old one couldn't be removed or the new one added.
 template <class T>
 struct MovedItem {
     std::shared_ptr<T> Item;
@@ -56,9 +56,9 @@ MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& targe
     return refuse();
 }
 
-// Moves an item into the first storage that accepts it (`takes(storage)` must be true), and then calls
-// `arrived(newItem, storage)`. Returns whether it was moved. If not, tells the player why, and offers more room if that
-// is missing.
+// Moves an item into the first storage that takes it, and then calls `arrived(newItem, storage)`. `takes(storage)`
+// tells whether a storage is suitable. Returns whether the item was moved. If not, tells the player why, and offers
+// more room if that is missing.
 template <class T, class TList, class FList, class FTakes, class FCopy, class FArrived>
 bool MoveItemToStorage(const IUIContext& ui, const std::shared_ptr<T> item, TList& source, FList&& listOf,
                        FTakes&& takes, FCopy&& makeCopy, FArrived&& arrived) {

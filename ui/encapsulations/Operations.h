@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// What all facades need: asking the player, showing the result of an operation, and observing values by polling.
+// Helpers for all facades: they ask the player, show the result of an operation, and poll values.
 namespace kt7 {
 
 class IConnectionToGfxIUI;
@@ -27,7 +27,7 @@ struct Question {
 // question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
-// What ShowSuccess does after an operation: first the toast, then the report to the graphics side, then `Then`.
+// What follows a successful operation: ShowSuccess shows the toast, reports to the graphics side, then calls `Then`.
 struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};

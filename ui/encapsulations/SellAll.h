@@ -20,8 +20,8 @@ struct SellAllOperation {
     ConfirmationTypes Type;
     std::shared_ptr<const IString> (ILidManager::*Question)(int count, const Price& price);
     std::shared_ptr<const IString> (ILidManager::*Toast)(int count);
-    bool CanSell;                // a quick check, made first
-    std::function<Sale()> Check; // the exact one: what would be sold, and for how much
+    bool CanSell;                // a quick check, which is made first
+    std::function<Sale()> Check; // the exact check: returns what would be sold, and for how much
     std::function<Sale()> Sell;
     Action<IConnectionToGfxIUI&> Report = {};
 };

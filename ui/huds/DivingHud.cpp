@@ -79,8 +79,6 @@ void DivingHud::EndMissionIf(bool isOver) {
     if (const auto mission = MainMissionEncapsulation::Create(Mission())) mission->OpenEndUIMission(*UIContext());
 }
 
-// Habitats
-
 HabitatHud::HabitatHud() = default;
 HabitatHud::~HabitatHud() = default;
 
@@ -141,8 +139,6 @@ void HabitatHud::OnPlacingChanged(Placings placing) {
     put(*VirtualStickViewFingerPlacement,
         moveLeft ? *VirtualStickRightFingerPlacement : *VirtualStickLeftFingerPlacement);
 }
-
-// Aiming
 
 void HabitatHud::AimAt(Aims aim) {
     aim_ = aim;
@@ -219,7 +215,7 @@ void HabitatHud::Say(std::string_view phrase) {
     if (!phrase.empty()) StayClose->Reconfigure(Texts().GetLocalizedString(phrase));
 }
 
-// Tells the graphics side where the crosshair is, and shows what it last reported about the things there.
+// Tells the graphics side where the crosshair is, and shows its last report about what is there.
 void HabitatHud::ShowAim() {
     const platform::Rect place = RectTransformExtensions::GetRectInScreenCoordinates(
         *RTCrosshair, UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale());

@@ -49,7 +49,7 @@ protected:
     virtual std::optional<ScreenPosition> WhereChosen() = 0; // none if nothing is selected
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
-    virtual void RefreshPrices() = 0; // called repeatedly during a selection: creatures grow
+    virtual void RefreshPrices() = 0; // called repeatedly during a selection, as creatures grow
     // Returns a toggle that locks what is selected.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual void OnLockChanged(bool isLocked); // also called when the selection changes

@@ -27,7 +27,8 @@ enum class TutorialTypes : int32_t;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The controls of one or several modes. While hidden, a HUD keeps no objects of the game alive.
+// The controls that the player sees in one mode or in several, such as viewing or editing a tank. While hidden, a HUD
+// keeps no objects of the game alive.
 class Hud : public ComponentExtensionBase {
 public:
     ~Hud() override;
@@ -61,7 +62,7 @@ protected:
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // For values that belong to the place, its game or a manager: keeps only the game alive.
+    // For values that live as long as the shown container, its game or a manager: keeps only the game alive.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

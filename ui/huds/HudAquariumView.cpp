@@ -175,8 +175,6 @@ std::string_view HudAquariumView::Advice() {
     return isEmpty ? "window.creaturesinaquarium.empty" : std::string_view();
 }
 
-// Nurseries
-
 void HudNurseryDefault::Describe(platform::Fields<HudNurseryDefault>& fields) {
     fields.Base<TankHud>();
     fields("ToggleEditCreatures", &HudNurseryDefault::ToggleEditCreatures);

@@ -60,8 +60,6 @@ void HudControl::FollowTutorial() {
     Owner().SetActive(*shown_ && (!tutorial || IsExplained(Owner(), *tutorial)));
 }
 
-// Buttons and toggles
-
 void HudPressable::Describe(platform::Fields<HudPressable>& fields) {
     fields.Base<HudControl>();
     fields("Badge", &HudPressable::Badge).Optional();
@@ -100,8 +98,6 @@ void HudPressable::ExplainLock(GameBase& game, ILogicSkillTypes feature) {
     }));
 }
 
-// Buttons
-
 void HudButton::Describe(platform::Fields<HudButton>& fields) {
     fields.Base<HudPressable>();
     fields("Button", &HudButton::Button);
@@ -129,8 +125,6 @@ void HudButton::Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientS
 }
 
 void HudButton::Highlight(bool highlighted) { Button->SetHighlighted(highlighted); }
-
-// Toggles
 
 void HudToggle::Describe(platform::Fields<HudToggle>& fields) {
     fields.Base<HudPressable>();
@@ -162,8 +156,6 @@ void HudToggle::SetFace(GradientStylesV2 gradient) {
 }
 
 void HudToggle::Highlight(bool highlighted) { Toggle->SetHighlighted(highlighted); }
-
-// Pictures
 
 void HudPicture::Describe(platform::Fields<HudPicture>& fields) {
     fields.Base<HudControl>();

@@ -82,7 +82,7 @@ public:
 
     void Reconfigure(IconTypesV2 icon, std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                      GradientStylesV2 gradient = GradientStylesV2::DarkBlueButton);
-    // With RedButton the button pays the price to the player, with any other gradient the player pays it.
+    // With the gradient RedButton the player receives the price; with any other one he pays it.
     void ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                           const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient);
     void Reconfigure(const ButtonReplacementV2Callbacks& shown, GradientStylesV2 gradient); // without a name below it

@@ -148,8 +148,6 @@ std::string_view EditCreaturesHud::Advice() {
     return ShownAquarium() ? "window.creaturesinaquarium.empty" : "window.creaturesinnursery.empty";
 }
 
-// Aquariums
-
 void HudAquariumEditCreature::Describe(platform::Fields<HudAquariumEditCreature>& fields) {
     fields.Base<EditCreaturesHud>();
     fields("ButtonAdd", &HudAquariumEditCreature::ButtonAdd);
@@ -263,8 +261,6 @@ bool HudAquariumEditCreature::IsMarked(Creature& creature) {
 bool HudAquariumEditCreature::CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {
     return SellResultExtensions::IsSuccess(chosen.CanSellIn(in));
 }
-
-// Nurseries
 
 void HudNurseryEditCreature::Describe(platform::Fields<HudNurseryEditCreature>& fields) {
     fields.Base<EditCreaturesHud>();

@@ -197,8 +197,6 @@ std::string_view HudAquariumEditDecoration::Advice() {
     return canChoose ? "hud.advice.decoration" : std::string_view();
 }
 
-// In a mission
-
 void HudAquascapeMissionEditDecoration::Describe(platform::Fields<HudAquascapeMissionEditDecoration>& fields) {
     fields.Base<HudAquariumEditDecoration>();
     fields("ButtonCheck", &HudAquascapeMissionEditDecoration::ButtonCheck);

@@ -67,8 +67,6 @@ void LookHud::BindTank() {
     ShowLook();
 }
 
-// The ground
-
 void HudAquariumEditGravel::Describe(platform::Fields<HudAquariumEditGravel>& fields) {
     fields.Base<TankHud>();
     fields("SetOne", &HudAquariumEditGravel::SetOne);
@@ -189,8 +187,6 @@ void HudAquariumEditGravel::Free() {
     LookHud::Free();
 }
 
-// The background
-
 void HudAquariumEditBackground::Describe(platform::Fields<HudAquariumEditBackground>& fields) {
     fields.Base<TankHud>();
     fields("Set", &HudAquariumEditBackground::Set);
@@ -280,8 +276,6 @@ void HudAquariumEditBackground::ShowLook() {
          shown && SellResultExtensions::TreatAsSuccessInUI(shown->CanRemoveIn()), Fn(this, [this] { Remove(); }),
          Gradients::RedButton);
 }
-
-// Moss
 
 void HudAquariumEditScattered::Describe(platform::Fields<HudAquariumEditScattered>& fields) {
     fields.Base<TankHud>();
@@ -377,8 +371,6 @@ void HudAquariumEditScattered::OnPainting(bool paints) {
     // Tells the moss that no finger paints any more.
     if (Scattered* const cover = paints ? nullptr : Cover()) cover->Move(IMoveSpecification());
 }
-
-// The light
 
 void HudAquariumEditLight::Describe(platform::Fields<HudAquariumEditLight>& fields) {
     fields.Base<TankHud>();

@@ -45,8 +45,8 @@ public:
     HudFrame();
     ~HudFrame() override;
 
-    // Configures the frame for a HUD and its place. If one of them is missing, hides the frame, which then keeps
-    // nothing of the game alive.
+    // Configures the frame for a HUD and its place. If one of them is null, hides the frame, which then keeps nothing
+    // of the game alive.
     void Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& placeOrNone, Hud* hudOrNone,
                      const Action<>& onBack);
     // Fades the controls out when the player hides them, and in when he wants them back.

@@ -34,8 +34,6 @@ using enum GameUIModes;
 using Catching = MainMissionItemEncapsulationTimeBasedHabitatCatchCreature;
 using Photographing = MainMissionItemEncapsulationTimeBasedHabitatTakePicture;
 
-// Free dives
-
 void HudHabitat::Describe(platform::Fields<HudHabitat>& fields) {
     fields.Base<HabitatHud>();
     fields("Modes", &HudHabitat::Modes);
@@ -111,8 +109,6 @@ void HudHabitat::OnFrame() {
         ButtonFeed->ShowName("hud.bait");
 }
 
-// Missions
-
 void HudHabitatMission::Describe(platform::Fields<HudHabitatMission>& fields) {
     fields.Base<HabitatHud>();
     fields("Task", &HudHabitatMission::Task);
@@ -182,8 +178,6 @@ void HudHabitatMission::OnFrame() {
     // A photo that is still being rated may turn out to be good enough.
     EndMissionIf(left <= 0 && (!photo || photo->Mission().ShotsUnderWay() == 0));
 }
-
-// The fish eater
 
 void HudMiniGameContainerMissionEat::Describe(platform::Fields<HudMiniGameContainerMissionEat>& fields) {
     fields.Base<DivingHud>();

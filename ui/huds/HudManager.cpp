@@ -175,7 +175,8 @@ void HudManager::EndMissionOr(const Action<>& otherwise) {
         otherwise();
 }
 
-// What the button in the upper left corner does: ends an edit mode, or opens the pause window or the main menu.
+// Called by the button in the upper left corner: ends an edit mode, pauses a dive, leaves another player's tank, or
+// else opens the main menu.
 void HudManager::LeaveByButton() {
     IUIManager& windows = *uiContext_->UIManager();
     const HudTypes type = CurrentHud().Get();
@@ -202,7 +203,7 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// What the back key does, and the button in the upper left corner of other players' tanks.
+// Called by the back key, and by the button in the upper left corner of other players' tanks.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -21,8 +21,6 @@ namespace kt7 {
 using Icons = IconTypesV2;
 using enum GameUIModes;
 
-// The column of edit modes
-
 void HudAquariumCommon::Describe(platform::Fields<HudAquariumCommon>& fields) {
     fields("ToggleEditCreatures", &HudAquariumCommon::ToggleEditCreatures);
     fields("ToggleEditDeco", &HudAquariumCommon::ToggleEditDeco);
@@ -48,8 +46,6 @@ void HudAquariumCommon::ShowLocks(GameBase& game) {
     ToggleEditScattered->ExplainLock(game, ILogicSkillTypes::FeatureScattered);
     ToggleEditLight->ExplainLock(game, ILogicSkillTypes::FeatureLights);
 }
-
-// The tank that is shown
 
 TankHud::~TankHud() = default;
 
@@ -77,8 +73,6 @@ bool TankHud::IsRound() const {
     auto* const shown = dynamic_cast<Aquarium*>(Place().get());
     return shown && !AquariumTypeExtensions::IsRect(shown->AquariumPrototype()->AquariumType());
 }
-
-// Buttons
 
 ButtonEncapsulationV2Callbacks TankHud::Of(void (*run)(AquariumFacade& tank, const IUIContext& ui),
                                            bool (*can)(AquariumFacade& tank)) {
@@ -136,8 +130,6 @@ TankHud::SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(
                                               }),
                                            onChanged, UIContext()->ObservableObjectContext());
 }
-
-// Time warp, hiding and feeding
 
 bool TankHud::IsTimeWarpAdvised() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();

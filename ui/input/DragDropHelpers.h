@@ -98,7 +98,7 @@ private:
     IDropTargetHelperCallbacks& callbacks_;
 };
 
-// Refuses every drop. It is black, and red while an item is dragged over it.
+// Refuses every drop. Its colour is black, and red while an item is dragged over it.
 class DropTargetInvalidUIElement final : public ComponentExtensionBase,
                                          public IDropTargetHelperCallbacks,
                                          public platform::PointerDrop,

@@ -85,7 +85,7 @@ void InputManager::InjectionManagerSetCalledOnceOnly() {
     InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&InputManager::OnFrame>(this));
 }
 
-// Objects and handlers
+// Registered objects and handlers
 
 void InputManager::RegisterAllowedObject(IAllowedInputObject& object) {
     if (std::ranges::find(allowed_, &object) == allowed_.end()) allowed_.push_back(&object);
@@ -141,8 +141,6 @@ float InputManager::MinMovement() const {
     return GetMinMovementNeeded(*uiContext_->ScreenManager()->ScreenProperties().Get());
 }
 
-// Frames
-
 void InputManager::OnFrame() {
     const float needed = MinMovement();
     const auto isHandled = [this] { return handling_ != Handling::None; };
@@ -184,7 +182,7 @@ void InputManager::OfferLate(float needed) {
     end_ = end;
 }
 
-// One pointer
+// Gestures with one pointer
 
 void InputManager::StepOne(float needed) {
     current_ = OneDownPointerInfo::Invalid();
@@ -269,7 +267,7 @@ void InputManager::ReportOne(Vector2 start, Vector2 now, IInputManagerOnePointer
     if (one_.Handler) one_.Handler->HandleOneDownMovement(movement);
 }
 
-// Two fingers
+// Gestures with two fingers
 
 void InputManager::TwoTracker::Forget(size_t finger, float needed) {
     Ids[finger] = 0;
@@ -412,7 +410,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     single(1);
 }
 
-// Taps. Whether one counts is decided when it happens. It is delivered in the next frame.
+// Taps. Whether a tap counts is decided when it happens, but it is delivered in the next frame.
 
 bool InputManager::IsTapDropped() const {
     return Input::Now().Fingers().size() > 1 || IsOneMoving() || two_.IsIgnoring() || handling_ == Handling::Two;

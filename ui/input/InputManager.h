@@ -81,8 +81,9 @@ private:
         bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
         void Forget(size_t finger, float needed);
     };
-    // Who gets the running gesture. If it is an allowed object, another one that is at the same place now takes over,
-    // such as a joystick that has moved to the finger. If the object is deregistered, nobody gets the rest.
+    // What gets the running gesture: an allowed object or the default handler. If another allowed object has moved
+    // below the finger meanwhile, such as a joystick, that one takes over. If the object is deregistered, the rest of
+    // the gesture is dropped.
     struct Receiver {
         bool Decided = false, IsObject = false;
         IInputHandler* Handler = nullptr;

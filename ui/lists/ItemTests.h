@@ -177,7 +177,7 @@ struct IsBackground {
     }
 };
 
-// An item of one of these classes.
+// Whether the item's class is one of `Kinds`.
 template <class... Kinds>
 struct IsOneOf {
     template <class T>

@@ -12,7 +12,7 @@ namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;
 
-// By the length of the text. `title` and `text` may be null.
+// Chooses by the length of the texts, each of which may be null.
 ModalWindowTypes OfText(const IString* title, const IString* text, Options options, bool hasToggle);
 // For questions that may show a picture and a price.
 ModalWindowTypes OfQuestion(bool hasPictureAndPrice, bool hasToggle, bool hasText);

@@ -135,7 +135,7 @@ bool UIManager::CheckGameLoaded() {
     return game_ != nullptr;
 }
 
-// Playing a game
+// Start and end of a game
 
 void UIManager::Listen(GameBase& game, bool listen) {
     GameReal* const career = game.AsReal();
@@ -245,8 +245,6 @@ void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToClose(window.Type());
 }
 
-// Hints and toggles
-
 IHintsHintsData UIManager::GetNextHint(ModalWindowTypes window) {
     return game_ ? game_->Hints().GetNextHintData(window) : IHintsHintsData::None();
 }
@@ -297,7 +295,7 @@ void UIManager::OnMissionClaimed(IMission& mission) {
         uiContext_->ToastManager()->ShowToast(Texts().RewardClaimed());
 }
 
-// For creatures that were caught outside missions. The window offers to send the creature to the storage.
+// Shows a creature that was caught outside a mission, and offers to send it to the storage.
 void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
     if (!game_ || !result.IsSuccess()) return;
     using Types = ModalWindowTypes;

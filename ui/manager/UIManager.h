@@ -319,7 +319,7 @@ private:
     }
     void Later(float seconds, const Action<>& show); // dropped if another game is played by then
 
-    // Parts of longer operations
+    // Operations that take longer or have several steps
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
     FlowContext Flows() const;
     // Requests a value behind a waiting window and passes it to `onAnswer`, unless another game is played by then. If

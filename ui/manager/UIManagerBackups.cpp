@@ -28,7 +28,7 @@ void UIManager::ShowBrowseBackups() {
         });
 }
 
-// In the cloud
+// Backups in the cloud
 
 void UIManager::ShowBrowseNetworkBackups() {
     if (!game_) return;

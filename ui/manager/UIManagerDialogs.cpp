@@ -30,7 +30,7 @@ namespace kt7 {
 
 namespace {
 
-// For buttons: returning true closes the window.
+// Makes a callback for a button: it runs `action`, and then the window closes.
 Func<bool> AndClose(const Action<>& action) {
     return Fn([action] {
         action();
@@ -165,7 +165,7 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
     if (value) windows_->Show(PleaseWaitWindow{value});
 }
 
-// Errors
+// Error messages
 
 // Returns the id of the phrase that tells what is missing and how to get more.
 static const char* AdviceFor(Currencies missing) {

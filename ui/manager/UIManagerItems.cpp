@@ -41,7 +41,7 @@ std::shared_ptr<ContainerBase> Allowed(T* containerOrNull, F&& can) {
 
 } // namespace
 
-// Creatures
+// Windows for the creatures of a container
 
 void UIManager::ShowAddCreature() {
     if (!CheckGameLoaded()) return;
@@ -101,7 +101,7 @@ void UIManager::ShowSelectCreatureFromAquariums(
                                         supported, onSelect});
 }
 
-// Looks of creatures
+// Windows that change a creature's looks
 
 // Without a creature, the player picks one in the window.
 template <class TWindow, class TState>
@@ -139,7 +139,7 @@ void UIManager::ShowSelectColor(platform::Color32 initial, const std::vector<pla
     if (CheckGameLoaded()) windows_->Show(SelectColorFromSetWindow{available, disabled, initial, onSelect});
 }
 
-// Kinds of creatures, and breeding
+// Windows for kinds of creatures and for breeding
 
 void UIManager::ShowLab() {
     if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
@@ -205,7 +205,7 @@ void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<Cr
     if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
 }
 
-// Decorations and the looks of tanks
+// Windows for decorations and for the looks of tanks
 
 void UIManager::ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) {
     if (CheckGameLoaded() && containerOrNull)

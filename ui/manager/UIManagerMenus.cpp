@@ -29,8 +29,6 @@ namespace kt7 {
 
 using PermissionResultExtensions::Has, PermissionResultExtensions::HasOrCanFix;
 
-// Menus
-
 void UIManager::ShowMainMenuByClosingOtherWindows() {
     if (CheckGameLoaded() && !uiContext_->ModalWindowManager()->CloseAllAboveOrAll(ModalWindowTypes::MainMenu))
         windows_->Show(MainMenuWindow{game_});
@@ -119,8 +117,6 @@ void UIManager::ShowHelp(HelpLinksTypes page) {
 void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
     ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
 }
-
-// Support and privacy
 
 void UIManager::ShowOpenSupportCase() {
     if (!CheckGameLoaded()) return;

@@ -17,8 +17,6 @@ namespace kt7 {
 
 using PermissionResultExtensions::HasOrCanFix;
 
-// Lists
-
 std::shared_ptr<GameReal> UIManager::CareerWithMissions() {
     return CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) ? Career() : nullptr;
 }

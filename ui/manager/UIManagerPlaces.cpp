@@ -79,8 +79,6 @@ void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choic
     windows_->Show(SelectContainerWindow{game_, choice});
 }
 
-// New places
-
 void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
                                std::optional<IndividualWaterTypes> waterType) {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddAquarium()))

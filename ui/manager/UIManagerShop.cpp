@@ -181,8 +181,6 @@ void UIManager::ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {
     AskToBuy(Texts().GetShowHabitatMapHints(price), price, buy);
 }
 
-// Adverts
-
 void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {
     if (!CheckGameLoaded()) return;
     const std::string page(WebPages::Fernhollow);

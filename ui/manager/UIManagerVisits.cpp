@@ -22,11 +22,9 @@ namespace kt7 {
 
 using VisitResults = ICloudStoreManagerGetAquariumResults;
 
-// The window for visiting a tank by its code
-
 namespace {
 
-// The window proposes the code that was used last.
+// Returns the record of the window for visiting a tank by its code. The window proposes the code that was used last.
 SocialWindow SocialOf(const std::shared_ptr<GameBase>& game, const IUIContext& ui) {
     WindowsData& data = ui.SessionManager()->WindowData();
     auto last = data.Get<ModalWindowSocialSessionData>(ModalWindowTypes::Social);
@@ -41,8 +39,6 @@ void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialOf(game_, *uiContext_));
 }
 
-// Publishing the player's tanks
-
 void UIManager::ShowPublishAquariums(Aquarium* initialSelection) {
     if (CheckGameLoaded()) windows_->Show(PublishWindow{game_, initialSelection ? Hold(initialSelection) : nullptr});
 }
@@ -50,7 +46,7 @@ void UIManager::ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumE
     if (CheckGameLoaded() && aquarium) windows_->Show(PublicationWindow{aquarium});
 }
 
-// Other players' tanks
+// Visiting other players' tanks
 
 void UIManager::ShowErrorOfVisit(VisitResults result, Search search) {
     if (search == Search::Chance && result == VisitResults::ErrorNoAquariumFound) // the usual message speaks of a code

@@ -31,7 +31,7 @@ struct DynamicThumbnailHabitatMapCallbacks {
 // Shows the map of a dive with the diver's position and field of view, and with hints while `ShowHints` returns true.
 class DynamicThumbnailHabitatMapUIV2 final : public DynamicThumbnailUIBase {
 public:
-    // Both images must be anchored in the frame's lower left corner.
+    // ImagePosition and ImageHintTemplate must be anchored in the frame's lower left corner.
     platform::Ref<ImageReplacementV2> ImagePosition, ImageHintTemplate;
     platform::Ref<platform::RectTransform> ImageHintsParent, ImageOuterBorder;
     platform::Ref<kt7::MapViewCone> MapViewCone;

@@ -34,8 +34,6 @@ void ItemSelection<T>::Set(T* itemOrNull) {
     selected_.Set(item);
 }
 
-// Creatures
-
 EditCreatureModeImpl::~EditCreatureModeImpl() = default;
 
 void EditCreatureModeImpl::SetSelection(Creature* creatureOrNull) {
@@ -57,8 +55,6 @@ TapResults EditCreatureModeImpl::HandleTap(platform::Vector2 position) {
     SetSelection(creature);
     return creature ? TapResults::HandledCreatureSelected : TapResults::HandledCreatureUnselected;
 }
-
-// Decorations
 
 EditDecorationModeImpl::EditDecorationModeImpl(const SessionContext& context)
     : SelectionFollowsList(context),
@@ -173,7 +169,7 @@ void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     if (shown) SetSelection(shown.get());
 }
 
-// Background, light, gravel and moss
+// The modes for items of which a tank has only one: background, light, gravel and moss
 
 namespace {
 
@@ -296,8 +292,6 @@ template class EditPlacedItemModeImpl<Background, IEditBackgroundMode>;
 template class EditPlacedItemModeImpl<Light, IEditLightMode>;
 template class EditPlacedItemModeImpl<Gravel, IEditGravelMode>;
 template class EditPlacedItemModeImpl<Scattered, IEditScatteredMode>;
-
-// Taps
 
 TapResults FeedAt(const SessionContext& context, platform::Vector2 position) {
     Aquarium* const aquarium = context.AquariumWorkingOn();

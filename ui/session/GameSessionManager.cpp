@@ -153,8 +153,6 @@ IListOfCallbacks<Scattered>& GameSessionManager::ListOfScatteredsCallbacksForCur
     return uiData_->Scattereds;
 }
 
-// Playing a game
-
 void GameSessionManager::PlayGame(IGame& game) {
     auto& played = dynamic_cast<GameBase&>(game);
     if (context_->Game.get() == &played) return;
@@ -178,8 +176,6 @@ void GameSessionManager::OnFrame() {
     uiData_->DisplayState.OnFrame();
     uiData_->Scattereds.OnFrame();
 }
-
-// Input
 
 void GameSessionManager::OnInteraction() {
     uiData_->DisplayState.UIInteractionUnhiding();

@@ -15,7 +15,8 @@ namespace {
 
 bool Has(PermissionResults permission) { return PermissionResultExtensions::Has(permission); }
 
-// Returns a toggle that is on while the mode is `on`. A tap requests `on` or `off`.
+// Returns a toggle that is lit while the owner is in mode `on`. A tap requests that mode, or `off` if the toggle is
+// lit.
 template <class T, class TOwner, class TRequest>
 std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(const SessionContext& context, TOwner* owner, T on, T off,
                                                           TRequest request, bool alwaysInteractable = false) {
@@ -32,8 +33,6 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(const SessionContext& 
 } // namespace
 
 Aquarium* SessionContext::AquariumWorkingOn() const { return Game ? Game->AquariumWorkingOn() : nullptr; }
-
-// Edit modes
 
 UIModeImpl::UIModeImpl(const SessionContext& context)
     : context_(context), mode_(GameUIModeExtensions::Default, context.UI.ObservableObjectContext()) {}
@@ -82,8 +81,6 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> UIModeImpl::GetNewToggleEncapsu
     return Toggle(GameUIModes::AquariumKnock);
 }
 
-// Day and night
-
 LightingModeImpl::LightingModeImpl(const SessionContext& context, IUIMode& uiMode)
     : context_(context),
       uiMode_(uiMode),
@@ -122,7 +119,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> LightingModeImpl::GetNewToggleE
                     [](LightingModeImpl& owner, GameLightingModes mode) { owner.Request(mode, true); });
 }
 
-// View from all sides, or only from the front
+// Switches between the view from all sides (ThreeD) and the one from the front (TwoD).
 
 GfxDisplayModeImpl::GfxDisplayModeImpl(const SessionContext& context)
     : context_(context), mode_(GameGfxDisplayModeExtensions::Default, context.UI.ObservableObjectContext()) {}
@@ -152,8 +149,6 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> GfxDisplayModeImpl::GetNewToggl
         context_, this, GameGfxDisplayModes::ThreeD, GameGfxDisplayModes::TwoD,
         [](GfxDisplayModeImpl& owner, GameGfxDisplayModes mode) { owner.Request(mode, true); }, true);
 }
-
-// Hidden controls
 
 UIModeDisplayStateImpl::UIModeDisplayStateImpl(const SessionContext& context)
     : context_(context), state_(GameUIModeDisplayStateExtensions::Default, context.UI.ObservableObjectContext()) {}

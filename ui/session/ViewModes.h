@@ -15,7 +15,7 @@ class Aquarium;
 class GameBase;
 class IUIContext;
 
-// What the parts of the session share.
+// The data that all classes of the session use.
 struct SessionContext {
     const IUIContext& UI;
     std::shared_ptr<GameBase> Game; // the game being played; null between games
@@ -79,7 +79,8 @@ private:
     WritableObservableObject<GameGfxDisplayModes> mode_;
 };
 
-// When the player has hidden the controls, also hides the button that brings them back, after a while without input.
+// After the player has hidden the controls, also hides the button that brings them back, once there has been no input
+// for a while.
 class UIModeDisplayStateImpl final : public IUIModeDisplayState, public CallbackTarget {
 public:
     static constexpr double FullyHideAfterSeconds = 5;

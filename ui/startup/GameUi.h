@@ -15,10 +15,10 @@ SetupComponent& MakeGameCanvases(platform::Transform* parent = nullptr);
 struct GameUiSettings {
     bool OpensWindowsItself = false; // the main menu at the start, and windows that greet the player
     bool Tutorial = false;           // without it, everything counts as explained
-    bool Taught = false;             // new players count as taught, too
+    bool Taught = false;             // the tutorial exists, but new players count as having finished it
 };
 
-// Registers the managers of the UI with `startUp`. Without canvases, that is only the GameSessionManager.
+// Registers the managers of the UI with `startUp`: only the GameSessionManager if `setup` has no canvases.
 void UseGameUi(StartUp& startUp, SetupComponent& setup, const GameUiSettings& settings = {});
 
 } // namespace kt7

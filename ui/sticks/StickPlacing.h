@@ -16,8 +16,8 @@ class IScreenManager;
 template <class T>
 class IObservableObject;
 
-// The position of an on-screen joystick is that of its lower corner at its own side of the screen, lower left or lower
-// right, as a fraction of the screen's size.
+// The position of an on-screen joystick is that of one of its lower corners, as a fraction of the screen's size: the
+// left corner for a joystick at the left of the screen, else the right one.
 namespace VirtualStickExtensions {
 
 constexpr bool IsLeft(VirtualStickTypes type, GameGlobalSettingsControlPlacings placing) {

@@ -19,8 +19,8 @@ using OneResults = IInputHandlerHandleOneDownMovementResults;
 
 namespace {
 
-// Base of the two input objects of a joystick. SteeringInput handles touches while the joystick is in use, PlacingInput
-// those before.
+// Base of the two input objects of a joystick. PlacingInput handles a touch until the joystick is in use, then
+// SteeringInput takes over.
 class StickInput : public AllowedInputObjectBase {
 public:
     StickInput(platform::Ref<platform::RectTransform> rect, const IUIContext& ui,

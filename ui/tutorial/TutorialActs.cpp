@@ -182,7 +182,7 @@ void ReachTheNextLevel(const TutorialPlay& play) {
     play.Game.AddGamePoints(needed - points.Points().Get() + 1, false);
 }
 
-// Tanks
+// Editing a tank
 
 bool CanHangTheBackground(const TutorialPlay& play) {
     Aquarium* const tank = play.Game.AquariumWorkingOn();
@@ -220,7 +220,7 @@ bool HoldsEraser(const TutorialPlay& play) {
 }
 void TakeTheEraser(const TutorialPlay& play) { Session(play).EditScatteredMode().RequestBrushMode(BrushModes::Unset); }
 
-// Others
+// Other steps
 
 bool WasToldAtOnce(const TutorialPlay&) { return true; }
 

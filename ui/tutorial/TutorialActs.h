@@ -26,7 +26,7 @@ bool HasSoldAll(const TutorialPlay& play);
 bool HasSeenNewLevel(const TutorialPlay& play); // its windows are closed
 void ReachTheNextLevel(const TutorialPlay& play);
 
-// Tanks
+// Editing a tank
 bool CanHangTheBackground(const TutorialPlay& play);
 bool HasNoDeco(const TutorialPlay& play); // no decoration is selected
 bool CannotMoveDeco(const TutorialPlay& play);
@@ -39,7 +39,7 @@ bool HoldsBrush(const TutorialPlay& play);
 bool HoldsEraser(const TutorialPlay& play);
 void TakeTheEraser(const TutorialPlay& play);
 
-// Others
+// Other steps
 bool WasToldAtOnce(const TutorialPlay& play); // always true: the step before says everything
 void FinishDecoTutorials(const TutorialPlay& play);
 bool FailsToGiveTank(const TutorialPlay& play);     // gives a free tank; true if that isn't possible

@@ -126,7 +126,7 @@ TutorialUI* TutorialManager::View() {
     return view_.Get();
 }
 
-// The game
+// Saving, and the start and end of a game
 
 Result<> TutorialManager::Unpersist(const Bytes& persistedValue) {
     isKnown_ = state_.Unpersist(persistedValue);
@@ -166,7 +166,7 @@ bool TutorialManager::IsAbove(int level) {
     return state_.IsFinished(Types::LevelUp) || (game_ && game_->Level() > level);
 }
 
-// Conditions
+// When a step can be shown
 
 TutorialPlay TutorialManager::Play() const {
     return {.Game = *game_,
@@ -229,7 +229,7 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
     return targets;
 }
 
-// Each frame
+// Choosing a step and following it, in each frame
 
 void TutorialManager::OnFrame() {
     if (!game_) return;
@@ -330,7 +330,7 @@ void TutorialManager::FinishWhatIsMissed() {
 
 bool TutorialManager::IsPointless(const TutorialStep& step) const { return step.IsMissed && step.IsMissed(Play()); }
 
-// One step
+// Showing and finishing a step
 
 void TutorialManager::Show(const TutorialStep& step) {
     if (shown_) Hide();
@@ -423,7 +423,7 @@ void TutorialManager::Finish(const TutorialStep& step) {
     static_cast<void>(game->SaveLocally());
 }
 
-// For other parts of the game
+// Functions for other parts of the game
 
 TutorialInputHandling TutorialManager::AllowedInput() {
     return shown_ ? shown_->Input : TutorialInputHandling::AllowAll();

@@ -53,9 +53,9 @@ struct TutorialStep {
     TutorialTypes Type;
 
     // When it is shown
-    int Level = 1;                                   // at least, of the player
+    int Level = 1;                                   // the least level of the player
     ILogicSkillTypes Skill = ILogicSkillTypes::None; // replaces Level by the level at which this skill opens
-    TutorialTypes After = TutorialTypes::None;       // must be finished
+    TutorialTypes After = TutorialTypes::None;       // the step that must be finished before
     // This window must be on top. Not given: no window may be open. ModalWindowTypes::None: any window or none.
     std::optional<ModalWindowTypes> Window = {};
     std::span<const HudTypes> Huds = {}; // one of them must be current; empty: any or none
@@ -73,11 +73,11 @@ struct TutorialStep {
     int Priority = 300; // of its input object, see IAllowedInputObject
 
     // When it is finished
-    double SecondsToRead = 0; // after this time, as if by its button; 0: only by that
+    double SecondsToRead = 0; // finishes by itself after this time; 0: only by its button
     // Once this window is on top, or all windows are closed (ModalWindowTypes::None).
     std::optional<ModalWindowTypes> DoneOnWindow = {};
     std::optional<HudTypes> DoneOnHud = {};
-    std::span<const TutorialHighlightTypes> Highlights = {}; // marks that appear then
+    std::span<const TutorialHighlightTypes> Highlights = {}; // marks that are shown from then on
 
     Test CanHelp = nullptr;  // the player can do now what the step asks for
     Test IsIdle = nullptr;   // called before the step is shown: there is nothing to do, so it is finished

@@ -271,7 +271,7 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     return free != angles.end();
 }
 
-// In a circle around the target's centre
+// Moves the hand in a circle around the target's centre.
 void TutorialUI::MoveRound(Rect target) {
     const double rounds = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto degrees = static_cast<float>(360 * (rounds - std::floor(rounds)));

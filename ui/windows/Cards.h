@@ -69,7 +69,7 @@ public:
     bool UseToRememberScrollPosition() const final { return true; }
 };
 
-// What a card shows of an item. TItem is a facade (Encapsulation) with a picture.
+// The content of an item's card. TItem is a facade (Encapsulation) with a picture.
 template <class TItem>
 class ItemModel : public ItemModelBase {
 public:
@@ -161,7 +161,7 @@ protected:
     void ShowModel(PairModel& model) override;
 };
 
-// The last card of a list, with a button that adds an item or sells room for more.
+// A card without an item, mostly the last one of a list. Its button adds an item or leads to more room.
 class MoreModel final : public ScrollModelBase {
 public:
     using Text = std::shared_ptr<const IString>;

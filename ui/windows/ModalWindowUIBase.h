@@ -20,7 +20,7 @@ class ModalWindow;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// What a window shows: a component in its template, of which ModalWindow makes a copy. Callbacks that are bound to the
+// The view of a window: a component in its template, of which ModalWindow makes a copy. Callbacks that are bound to the
 // view do nothing once it is destroyed. A window whose template contains ModalWindowFullscreenCommonUIV2 covers the
 // whole screen; all others are dialogs.
 class ModalWindowUIBase : public ComponentExtensionBase {

@@ -104,7 +104,7 @@ private:
     Places places_;
 };
 
-// What a view tells its list. The functions are called again whenever the list is rebuilt.
+// Settings that a view passes to its list. The functions are called again whenever the list is rebuilt.
 template <class TItem>
 struct WindowListSettings {
     using ItemPtr = std::shared_ptr<TItem>;

@@ -76,7 +76,8 @@ void WindowMovement::Close(const Action<>& onHidden) {
     if (group && kind_ == WindowMovements::Fades && times_.FadeOut > 0) {
         tween = platform::AnimateAlpha(*group, 0, times_.FadeOut);
     } else if (view && kind_ == WindowMovements::Slides && times_.MoveOut > 0) {
-        const Vector2 outside = Outside(); // shorter if the view was still opening
+        const Vector2 outside = Outside();
+        // A view that was still opening has a shorter way back.
         const float way = std::min((view->AnchoredPosition() - outside).Length() / outside.Length(), 1.0f);
         if (way > 0) tween = platform::AnimateAnchoredPosition(*view, outside, way * times_.MoveOut);
     }

@@ -33,8 +33,8 @@ std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
     return aquarium && aquarium->Game().Aquariums().Items().Contains(aquarium.get()) ? aquarium : nullptr;
 }
 
-// What was sent to the server. Withdraw unpublishes it if the tank was sold meanwhile, but does nothing if the game no
-// longer exists.
+// What was sent to the server. Withdraw unpublishes it again, for a tank that was sold meanwhile. It does nothing if
+// the game no longer exists.
 struct Sent {
     std::weak_ptr<GameBase> Game;
     std::shared_ptr<PublishAquariumInformation> Information;
@@ -56,7 +56,7 @@ void ShowUnpublishError(const IUIContext& ui, UnpublishResults code) {
     ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetErrorUnpublishAquarium(code));
 }
 
-// Only the game's own backgrounds may be published: leads to where the player chooses another one.
+// A tank with the player's own photo as background can't be published: opens the mode in which he can choose another.
 void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting) {
     const std::shared_ptr<Aquarium> aquarium = StillOwned(waiting);
     if (!aquarium) return;
@@ -104,7 +104,8 @@ void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResul
 
     PublishAquariumResult offline;
     offline.Result = PublishResults::E_NotConnected;
-    const auto collected = std::make_shared<PublishResults>(PublishResults::Success); // else why nothing was sent
+    // Why nothing was sent, or Success.
+    const auto collected = std::make_shared<PublishResults>(PublishResults::Success);
     const auto sent = std::make_shared<Sent>();
     Await<PublishAquariumResult>(
         ui, true,

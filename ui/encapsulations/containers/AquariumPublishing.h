@@ -13,8 +13,8 @@ class IUIContext;
 enum class ICloudStoreManagerPublishAquariumResults : int32_t;
 enum class ICloudStoreManagerUnpublishAquariumResults : int32_t;
 
-// Publishes an aquarium, so that other players can visit it. Callbacks get the final result, also if the player has
-// cancelled the waiting window. They aren't called if Publish ends with a message before.
+// Publishes an aquarium, so that other players can visit it. `onDone` gets the final result, even if the player has
+// cancelled the waiting window. If Publish refuses at once, it only shows a message and doesn't call `onDone`.
 class AquariumPublishing {
 public:
     explicit AquariumPublishing(std::shared_ptr<Aquarium> aquarium);
@@ -24,7 +24,7 @@ public:
     std::string Code() const; // other players find the tank by it
     bool CanCopyCode() const;
     void CopyCode(const IUIContext& ui) const;
-    bool CanShareLink() const; // false if links have no address in this build
+    bool CanShareLink() const; // also false if this build has no address for links
     void ShareLink(const IUIContext& ui) const;
 
     void Publish(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone) const;

@@ -10,7 +10,7 @@
 #include <type_traits>
 #include <vector>
 
-// Buying, selling and reordering containers, in the same way for each collection. Callbacks get a new facade.
+// Buys, sells and reorders containers of any type. Callbacks get a new facade of the container.
 namespace kt7 {
 
 class Aquariums;

@@ -23,8 +23,6 @@ EditAquariumEncapsulation::EditAquariumEncapsulation(std::shared_ptr<Aquarium> a
     : EditNurseryOrAquariumEncapsulation(aquarium, *aquarium), aquarium_(std::move(aquarium)) {}
 EditAquariumEncapsulation::~EditAquariumEncapsulation() = default;
 
-// All aquariums
-
 bool EditAquariumEncapsulation::CanAddAquarium(Aquariums& aquariums) {
     using Types = ILogicAquariumPrototypeAquariumTypes;
     const auto canBuy = [&](Types type) {
@@ -45,8 +43,6 @@ void EditAquariumEncapsulation::IncreaseCountWithUIIntegration(const IUIContext&
     SkillEncapsulation::IncreaseCountWithUIIntegration(aquariums.Game(), ILogicSkillTypes::AquaristMoreTanks, ui,
                                                        onIncreased, longVersion);
 }
-
-// Properties
 
 void EditAquariumEncapsulation::ResetWaterType(IndividualWaterTypes waterType) {
     aquarium_->SetCurrentWaterType(waterType);
@@ -99,8 +95,6 @@ std::shared_ptr<IObservableObject<bool>> EditAquariumEncapsulation::GetNewCreatu
                         aquarium->Game().GameContext().ObservableObjectContext());
 }
 
-// Water and photos
-
 IObservableObject<float>& EditAquariumEncapsulation::ChangeWaterInSeconds() {
     return aquarium_->WaterChangeNeededInSeconds();
 }
@@ -120,8 +114,6 @@ bool EditAquariumEncapsulation::CanTakePhoto() {
 void EditAquariumEncapsulation::TakePhotoWithUIIntegration(const IUIContext& ui) {
     ui.UIManager()->ShowTakeScreenshotAndShareOrSave(*aquarium_, ScreenshotUseCases::Default, std::nullopt);
 }
-
-// Buying, selling and reordering
 
 EditAquariumEncapsulation::Price EditAquariumEncapsulation::GetCurrentPrice(Aquariums& aquariums) {
     return aquariums.GetPriceBuy(*aquarium_);
@@ -165,8 +157,6 @@ void EditAquariumEncapsulation::MoveRightWithUIIntegration(Aquariums& aquariums,
                                                            const Callback& onSuccess) {
     MoveContainer<EditAquariumEncapsulation>(aquariums, aquarium_, false, onSuccess);
 }
-
-// Copies and publication
 
 bool EditAquariumEncapsulation::CanCloneAquarium() { return AquariumCloning(aquarium_).CanClone(); }
 void EditAquariumEncapsulation::ShowCloneAquariumUI(const IUIContext& ui,

@@ -23,18 +23,18 @@ public:
     explicit EditAquariumEncapsulation(std::shared_ptr<Aquarium> aquarium);
     ~EditAquariumEncapsulation() override;
 
-    // All aquariums; see also GameCounts
+    // For all aquariums of the player: adding one, and raising their maximum number
     static bool CanAddAquarium(Aquariums& aquariums);
     static void AddNewAquariumWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Aquariums& aquariums);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Aquariums& aquariums, const Action<>& onIncreased,
                                                bool longVersion);
 
-    // Properties
+    // This aquarium: its water, size, contents and earnings
     Aquarium* ToAquarium() const override { return aquarium_.get(); }
     void ResetWaterType(IndividualWaterTypes waterType) override;
     void ShowCreaturesUI(const IUIContext& ui) override;
-    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // that its kind can have
+    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // the sizes that its kind can have
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts
@@ -51,7 +51,7 @@ public:
     ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
     AquariumCreationParameters GetCreationParameters();
 
-    // Water and photos
+    // Changing the water, and taking photos
     IObservableObject<float>& ChangeWaterInSeconds();
     IObservableObject<WaterChangeableStates>& WaterChangeableState();
     bool CanChangeWater();
@@ -60,7 +60,7 @@ public:
     void TakePhotoWithUIIntegration(const IUIContext& ui);
 
     // Buying, selling and reordering
-    Price GetCurrentPrice(Aquariums& aquariums); // to buy it
+    Price GetCurrentPrice(Aquariums& aquariums); // what it costs to buy
     Price GetPriceSell(Aquariums& aquariums);
     void AddToWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
     bool CanRemoveFrom(Aquariums& aquariums);
@@ -70,7 +70,7 @@ public:
     bool CanMoveRight(Aquariums& aquariums);
     void MoveRightWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
 
-    // A copy without its creatures
+    // Buying a copy of the aquarium, without its creatures
     bool CanCloneAquarium();
     void ShowCloneAquariumUI(const IUIContext& ui, const Action<std::shared_ptr<Aquarium>>& onCloned);
 
@@ -81,7 +81,7 @@ public:
     void ShowPublicationDetails(const IUIContext& ui);
     bool CanCopyCode();
     void CopyCodeWithUIIntegration(const IUIContext& ui);
-    bool CanShareCodeLink(); // false if links have no address in this build
+    bool CanShareCodeLink(); // also false if this build has no address for links
     void ShareCodeLinkWithUIIntegration(const IUIContext& ui);
     void PublishWithUIIntegration(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone);
     bool CanUnpublish(); // also true while it isn't known whether the tank is published

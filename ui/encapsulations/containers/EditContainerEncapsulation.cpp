@@ -82,8 +82,6 @@ EditContainerEncapsulation::GetGivenNameEncapsulationV2Callbacks() {
         container_->Game(), container_, PermissionResultExtensions::Has(container_->Permissions().CanRename()));
 }
 
-// Aquariums and nurseries
-
 EditNurseryOrAquariumEncapsulation::EditNurseryOrAquariumEncapsulation(std::shared_ptr<ContainerBase> container,
                                                                        IContainerWithEquipmentFilterAndCreatures& tank)
     : EditContainerEncapsulation(std::move(container)), tank_(tank) {}

@@ -31,7 +31,7 @@ enum class MultipleWaterTypes : int32_t;
 template <class T>
 class ExtendedList;
 
-// Facade of a container of the player's, for lists and choices.
+// Facade of a container, for lists and for windows in which the player chooses one.
 class EditContainerEncapsulation : public virtual Encapsulation,
                                    public virtual IFixedNamed,
                                    public virtual IGameLevelRequiredUI,
@@ -61,7 +61,7 @@ public:
     virtual Storage* ToStorage() const { return nullptr; }
 
     ILogicContainerPrototypeContainerTypes ContainerType();
-    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills); // that its kind can have
+    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills); // the waters that its kind can have
     IndividualWaterTypes CurrentWaterType() const override;
     Text GetCurrentWaterType(const IUIContext& ui);
     IContainerSize& ContainerSize() override;
@@ -87,7 +87,7 @@ class EditNurseryOrAquariumEncapsulation : public EditContainerEncapsulation {
 public:
     ~EditNurseryOrAquariumEncapsulation() override;
 
-    // Returns null for other kinds of containers.
+    // Returns null for containers that are neither an aquarium nor a nursery.
     static std::shared_ptr<EditNurseryOrAquariumEncapsulation>
     Create(const std::shared_ptr<ContainerBase>& containerOrNone);
     // Returns the facades of all these containers, in this order. `moreAquariums` are those of the gallery.
@@ -118,7 +118,7 @@ protected:
                                        IContainerWithEquipmentFilterAndCreatures& tank);
 
 private:
-    IContainerWithEquipmentFilterAndCreatures& tank_; // container_ by another interface
+    IContainerWithEquipmentFilterAndCreatures& tank_; // the same object as container_
 };
 
 } // namespace kt7

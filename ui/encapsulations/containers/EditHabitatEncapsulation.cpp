@@ -19,8 +19,6 @@ EditHabitatEncapsulation::EditHabitatEncapsulation(std::shared_ptr<Habitat> habi
     : EditContainerEncapsulation(habitat), habitat_(std::move(habitat)) {}
 EditHabitatEncapsulation::~EditHabitatEncapsulation() = default;
 
-// All habitats
-
 void EditHabitatEncapsulation::AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded) {
     ui.UIManager()->ShowAddDeepHabitat(onAdded);
 }
@@ -36,8 +34,6 @@ void EditHabitatEncapsulation::IncreaseCountWithUIIntegration(const IUIContext& 
 HabitatPrototypeEncapsulation EditHabitatEncapsulation::Kind() const {
     return HabitatPrototypeEncapsulation(*habitat_->HabitatPrototype());
 }
-
-// Properties
 
 EditHabitatEncapsulation::Text EditHabitatEncapsulation::GetNameToBeShown(const IUIContext& ui) {
     return HabitatAbstractedTypeExtensions::CanBuy(habitat_->AbstractedType()) ? AsDirectString(GivenName())
@@ -64,8 +60,6 @@ void EditHabitatEncapsulation::ShowCreaturesUI(const IUIContext& ui) {
 HabitatCreationParameters EditHabitatEncapsulation::GetCreationParameters() {
     return habitat_->GetCreationParameters();
 }
-
-// Earnings
 
 namespace {
 
@@ -94,8 +88,6 @@ const OperationWithMethodAndPermission<>::Pointer& EditHabitatEncapsulation::Pay
             Fn([habitat = habitat_] { return WholeDiamonds(*habitat) > 0; }));
     return payoutDiamonds_;
 }
-
-// Trade
 
 EditHabitatEncapsulation::Price EditHabitatEncapsulation::GetCurrentPrice(Habitats& habitats) {
     return habitats.GetPriceBuy(*habitat_);

@@ -17,7 +17,7 @@ public:
     explicit EditHabitatEncapsulation(std::shared_ptr<Habitat> habitat);
     ~EditHabitatEncapsulation() override;
 
-    // All habitats; see also GameCounts
+    // For all habitats of the player: adding one, and raising their maximum number
     static void AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Habitats& habitats);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Habitats& habitats, const Action<>& onIncreased);
@@ -37,14 +37,13 @@ public:
     const ExtendedList<std::shared_ptr<Creature>>& Creatures();
     HabitatCreationParameters GetCreationParameters();
 
-    // Earnings
     int GetCurrentDiamonds();
     int GetMaxDiamonds();
     int GetDiamondsPerDay();
     // Returns the same object at each call.
     const OperationWithMethodAndPermission<>::Pointer& PayoutDiamondsOperation();
 
-    // Trade
+    // Buying and selling this habitat
     Price GetCurrentPrice(Habitats& habitats);
     void AddToWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
     bool CanRemoveFrom(Habitats& habitats);

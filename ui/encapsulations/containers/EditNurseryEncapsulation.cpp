@@ -22,8 +22,6 @@ EditNurseryEncapsulation::EditNurseryEncapsulation(std::shared_ptr<Nursery> nurs
     : EditNurseryOrAquariumEncapsulation(nursery, *nursery), nursery_(std::move(nursery)) {}
 EditNurseryEncapsulation::~EditNurseryEncapsulation() = default;
 
-// All nurseries
-
 bool EditNurseryEncapsulation::CanAddNursery(Nurseries& nurseries) {
     using Types = ILogicNurseryPrototypeNurseryTypes;
     const auto canBuy = [&](Types type) {
@@ -48,8 +46,6 @@ EditNurseryEncapsulation::GetNewMaturityStateAmountsObservable(GameBase& game) {
                                          game.GameContext().ObservableObjectContext());
 }
 
-// Properties
-
 void EditNurseryEncapsulation::ResetWaterType(IndividualWaterTypes waterType) {
     nursery_->SetCurrentWaterType(waterType);
 }
@@ -71,8 +67,6 @@ EditNurseryEncapsulation::GetNewMaturityStateAmountsObservable(const IUIContext&
 NurseryCreationParameters EditNurseryEncapsulation::GetCreationParameters() {
     return nursery_->GetCreationParameters();
 }
-
-// Buying, selling and reordering
 
 EditNurseryEncapsulation::Price EditNurseryEncapsulation::GetPriceBuy(Nurseries& nurseries) {
     return nurseries.GetPriceBuy(*nursery_);
@@ -121,8 +115,6 @@ void EditNurseryEncapsulation::MoveRightWithUIIntegration(Nurseries& nurseries, 
                                                           const Callback& onSuccess) {
     MoveContainer<EditNurseryEncapsulation>(nurseries, nursery_, false, onSuccess);
 }
-
-// Moving all creatures
 
 bool EditNurseryEncapsulation::CanMoveAll() {
     return BuyResultExtensions::TreatAsSuccessInUI(nursery_->CanChangeCreatures()) &&

@@ -21,7 +21,7 @@ public:
     explicit EditNurseryEncapsulation(std::shared_ptr<Nursery> nursery);
     ~EditNurseryEncapsulation() override;
 
-    // All nurseries
+    // For all nurseries of the player
     static bool CanAddNursery(Nurseries& nurseries);
     static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Nurseries& nurseries); // nothing calls it so far
@@ -51,7 +51,7 @@ public:
     bool CanMoveRight(Nurseries& nurseries);
     void MoveRightWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
 
-    // Moving all creatures into a tank or the storage. `onMoved` gets how many were moved and how many couldn't be.
+    // Moving all hatched creatures into a tank or the storage. `onMoved` gets how many were moved and how many not.
     bool CanMoveAll();
     void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
 

@@ -12,7 +12,7 @@ class HabitatPrototype;
 class Habitats;
 class IUIContext;
 
-// Facade of a type of habitat, for which the player can buy the right to dive there.
+// Facade of a type of habitat. The player must buy the right to dive there.
 class HabitatPrototypeEncapsulation {
 public:
     explicit HabitatPrototypeEncapsulation(HabitatPrototype& kind) : kind_(kind) {} // `kind` lives as long as its game

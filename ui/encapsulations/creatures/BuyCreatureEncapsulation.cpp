@@ -37,8 +37,6 @@ BuyCreatureEncapsulation::Create(const CreaturePrototypeArray& shop, const Creat
     return all;
 }
 
-// Kinds
-
 BuyResults BuyCreatureEncapsulationImplCreaturePrototypeBase::CanBuyFor(IContainerWithCreatures& container) {
     return CodeOf(container.CanBuyCreatureViaPrototype(Kind(), maturityState_, nullptr));
 }
@@ -59,8 +57,6 @@ void BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyForWithUIIntegration(
                 [creature, held](IConnectionToGfxIUI& gfx) { gfx.ReportCreatureAddedTo(*creature, nullptr, *held); }),
             .Price = price});
 }
-
-// Owned creatures
 
 BuyCreatureEncapsulationImplCreatureBase::BuyCreatureEncapsulationImplCreatureBase(Creature& creature,
                                                                                    IContainerWithCreatures& source)

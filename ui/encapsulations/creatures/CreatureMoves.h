@@ -14,7 +14,7 @@ enum class MoveFractionOnlyResults : int32_t;
 enum class MoveFromResults : int32_t;
 enum class MoveToResults : int32_t;
 
-// Moves creatures between containers, single ones or all. In the target, a creature is a new object.
+// Moves single creatures or all of them from one container to another. In the target, a moved creature is a new object.
 namespace CreatureMoves {
 
 MoveFromResults CanMoveFrom(Creature* creature, IContainerWithCreatures& source);
@@ -32,8 +32,8 @@ bool MoveToStorage(const std::shared_ptr<Creature>& creature, IContainerWithCrea
 void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
               const Action<>& onMoved);
 
-// Move all creatures that may leave, as long as there is room. `onMoved` gets how many were moved and how many weren't,
-// without eggs. A toast tells the player.
+// Move all creatures that may leave the source, as long as there is room; eggs always stay. `onMoved` gets how many
+// were moved and how many couldn't be, not counting eggs. A toast tells the player the result.
 void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, const IUIContext& ui,
              const Action<int, int>& onMoved);
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved);

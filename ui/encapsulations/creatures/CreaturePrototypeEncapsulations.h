@@ -25,7 +25,6 @@ public:
     Text GetSizeClass(const IUIContext& ui); // extra large for big fish; nothing calls it so far
     Text GetMaxSize(const IUIContext& ui);   // of an adult
 
-    // Durations are in seconds.
     SimpleMonetaryValueStructBased GetPriceBuy(MaturityStates maturityState);
     SimpleMonetaryValueStructBased GetPriceSell(MaturityStates maturityState, bool considerSkills);
     virtual SimpleMonetaryValueStructBased GetPriceBreed(bool considerSkills);
@@ -75,7 +74,7 @@ private:
     CreatureDiscoveryMission& mission_;
 };
 
-// Facade of a kind that can be chosen as a parent.
+// Facade of a kind that the player can choose as a parent in the lab.
 class SelectCreaturePrototypeEncapsulation final : public CreaturePrototypeEncapsulation {
 public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;

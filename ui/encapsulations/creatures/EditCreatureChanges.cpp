@@ -43,8 +43,6 @@ bool AllowsStickers(IContainerWithCreatures* container) {
 
 } // namespace
 
-// Selling
-
 SellResults EditCreatureEncapsulation::CanSellIn(IContainerWithCreatures& container) {
     return creature_ ? CodeOf(container.CanSellCreature(creature_.get())) : SellResults::ErrorNull;
 }
@@ -71,8 +69,6 @@ void EditCreatureEncapsulation::SellInWithUIIntegration(IContainerWithCreatures&
         }));
 }
 
-// Growing
-
 InstantGrowResults EditCreatureEncapsulation::CanInstantGrowIn(IContainerWithCreatures* container) {
     if (!creature_) return InstantGrowResults::ErrorNull;
     if (container && container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery &&
@@ -93,8 +89,6 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                  &ILidManager::GetCreatureGrownMessage, GetPriceInstantGrowIn(container, true), true, onGrown,
                  [](Creature& creature) { return creature.InstantGrow(); });
 }
-
-// Breeding
 
 // Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the question's
 // window closes.
@@ -132,8 +126,6 @@ void EditCreatureEncapsulation::BreedWithUIIntegration(const IUIContext& ui, con
         {ConfirmationTypes::CreatureBreed, texts.GetCreatureBreedConfirmationMessage(name, price), price, creature_},
         Fn([&ui, creature = creature_, onBred] { return BreedOrAddNursery(ui, creature, onBred); }));
 }
-
-// Colours
 
 RecolorResults EditCreatureEncapsulation::CanRecolorAtAllIn(IContainerWithCreatures* container) {
     if (!creature_) return RecolorResults::ErrorNull;
@@ -181,8 +173,6 @@ void EditCreatureEncapsulation::ResetColorInWithUIIntegration(IContainerWithCrea
                      return creature.Recolor(RecolorSpecifications::None(), IRecolorableOptions::Free);
                  });
 }
-
-// Stickers
 
 PersonalizeResults EditCreatureEncapsulation::CanPlaceStickerAtAllIn(IContainerWithCreatures* container) {
     if (!creature_) return PersonalizeResults::ErrorNull;

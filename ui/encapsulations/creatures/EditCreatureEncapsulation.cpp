@@ -19,8 +19,6 @@ EditCreatureEncapsulation::EditCreatureEncapsulation(std::shared_ptr<Creature> c
       useCase_(useCase) {}
 EditCreatureEncapsulation::~EditCreatureEncapsulation() = default;
 
-// All creatures of a container
-
 bool EditCreatureEncapsulation::CanSellAllIn(IContainerWithCreatures* container) {
     return container && SellResultExtensions::IsSuccess(container->CanSellAllCreaturesSimple());
 }
@@ -43,8 +41,6 @@ bool EditCreatureEncapsulation::CanAddTo(IContainerWithCreatures* container) {
 void EditCreatureEncapsulation::AddToWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui) {
     ui.UIManager()->ShowAddCreature(container);
 }
-
-// Properties
 
 ILogicMaturityStatedNurserySuitabilities EditCreatureEncapsulation::NurserySuitability() {
     return creature_ ? MaturityStateExtensions::GetNurserySuitability(creature_->MaturityState().Get())
@@ -74,8 +70,6 @@ void EditCreatureEncapsulation::OpenInfoUI(IContainerWithCreatures& container, c
         ui.UIManager()->ShowCreatureInfo(&container, std::make_shared<EditCreatureEncapsulation>(creature_, useCase_),
                                          all, useCase_);
 }
-
-// Name and lock
 
 std::string EditCreatureEncapsulation::GivenName() const { return creature_ ? creature_->GivenName() : std::string(); }
 IObservableObject<std::string>* EditCreatureEncapsulation::GetGivenNameObservable() {
@@ -114,8 +108,6 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks>
 EditCreatureEncapsulation::GetNewToggleEncapsulationV2CallbacksLockState(IContainerWithCreatures&) {
     return std::make_shared<LockToggle>(creature_);
 }
-
-// Moving
 
 MoveFromResults EditCreatureEncapsulation::CanMoveFrom(IContainerWithCreatures& source) {
     return CreatureMoves::CanMoveFrom(creature_.get(), source);

@@ -27,14 +27,14 @@ public:
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 
-    // All creatures of a container
+    // For all creatures of a container
     static bool CanSellAllIn(IContainerWithCreatures* container);
     static void SellAllInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                            const Action<Price>& onSold);
     static bool CanAddTo(IContainerWithCreatures* container);
     static void AddToWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui);
 
-    // Properties. Hunger, happiness, breeding, growth and stickers can be read from ToCreature().
+    // Values of hunger, happiness, growth and stickers can be read from ToCreature().
     Creature* ToCreature() const { return creature_.get(); }
     IAttributed& Attributed() override { return *creature_; }
     IObservableObject<LockStates>& LockState() { return creature_->LockState(); }
@@ -49,7 +49,6 @@ public:
     // The player can page through `all` in the window.
     void OpenInfoUI(IContainerWithCreatures& container, const All& all, const IUIContext& ui);
 
-    // Name and lock
     std::string GivenName() const override;
     IObservableObject<std::string>& GivenNameObservable() override { return creature_->GivenNameObservable(); }
     IObservableObject<std::string>* GetGivenNameObservable(); // null without a creature; nothing calls it so far
@@ -64,7 +63,6 @@ public:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     GetNewToggleEncapsulationV2CallbacksLockState(IContainerWithCreatures& container);
 
-    // Selling, growing, breeding
     SellResults CanSellIn(IContainerWithCreatures& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithCreatures& container);
     void SellInWithUIIntegration(IContainerWithCreatures& container, const IUIContext& ui,
@@ -76,11 +74,10 @@ public:
     BreedResults CanBreed();
     Price GetPriceBreed(bool considerSkills) override;
     void BreedWithUIIntegration(const IUIContext& ui, const Action<>& onBred);
-    int CountInNurseriesWhileItRests(); // 0 if it doesn't rest after breeding
+    int CountInNurseriesWhileItRests(); // creatures in all nurseries; 0 if this one isn't resting after breeding
     // Returns a button that leads to the nurseries and shows `count`.
     static ButtonReplacementV2Callbacks WayToLittleOnes(int count, const IUIContext& ui);
 
-    // Colours
     RecolorResults CanRecolorAtAllIn(IContainerWithCreatures* container);
     RecolorResults CanRecolorIn(IContainerWithCreatures* container, const RecolorSpecifications& specifications,
                                 IRecolorableOptions option);
@@ -93,7 +90,6 @@ public:
     void ResetColorInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                        const Action<>& onReset);
 
-    // Stickers
     PersonalizeResults CanPlaceStickerAtAllIn(IContainerWithCreatures* container);
     PersonalizeResults CanPlaceStickerIn(IContainerWithCreatures* container, const PlacementData* placementData,
                                          StickerPrototype* sticker, IPersonalizableOptions option);

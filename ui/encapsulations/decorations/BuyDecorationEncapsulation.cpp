@@ -30,8 +30,6 @@ BuyDecorationEncapsulation::Create(const DecorationPrototypeArray& shop, const D
     return all;
 }
 
-// From the shop
-
 BuyResults BuyDecorationEncapsulationImplDecorationPrototypeShop::CanBuyFor(IContainerWithDecorations& container) {
     return CodeOf(container.CanBuyDecorationViaPrototype(Kind(), nullptr));
 }
@@ -47,11 +45,10 @@ void BuyDecorationEncapsulationImplDecorationPrototypeShop::BuyForWithUIIntegrat
             const auto bought = held->BuyDecorationViaPrototype(*kind, &picked);
             Finish(ui, bought,
                    {.Then = Fn([onBought, arrived = bought.Value2()] { onBought(arrived); }), .Price = price});
-            return BuyResultExtensions::IsSuccess(CodeOf(bought)); // else the player may choose another variant
+            // After a failure the window stays open, so that the player can choose another variant.
+            return BuyResultExtensions::IsSuccess(CodeOf(bought));
         }));
 }
-
-// The player's own
 
 BuyDecorationEncapsulationImplDecorationBase::BuyDecorationEncapsulationImplDecorationBase(Decoration& decoration)
     : BuyDecorationEncapsulation(decoration.DecorationPrototype()), decoration_(Hold(&decoration)) {}

@@ -15,8 +15,6 @@ EditDecorationEncapsulation::EditDecorationEncapsulation(std::shared_ptr<Decorat
     : DecorationPrototypeEncapsulation(decoration->DecorationPrototype()), decoration_(std::move(decoration)) {}
 EditDecorationEncapsulation::~EditDecorationEncapsulation() = default;
 
-// All decorations of a container
-
 bool EditDecorationEncapsulation::CanSellAllIn(IContainerWithDecorations* container) {
     return container && SellResultExtensions::IsSuccess(container->CanSellAllDecorationsSimple());
 }
@@ -39,8 +37,6 @@ void EditDecorationEncapsulation::AddToWithUIIntegration(IContainerWithDecoratio
     ui.UIManager()->ShowAddDecoration(container);
 }
 
-// Properties
-
 std::shared_ptr<I2DThumbnailInfo> EditDecorationEncapsulation::GetThumbnailInfo(const IUIContext&) {
     return decoration_->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
 }
@@ -52,8 +48,6 @@ void EditDecorationEncapsulation::OpenInfoUI(IContainerWithDecorations& containe
     ui.UIManager()->ShowDecorationInfo(&container, std::make_shared<EditDecorationEncapsulation>(decoration_), all,
                                        ModalWindowDecorationInfoUseCases::Standard);
 }
-
-// Lock
 
 Result<LockResults> EditDecorationEncapsulation::CanRequestLockState(IContainerWithDecorations& container,
                                                                      LockStates lockState) {
@@ -72,7 +66,7 @@ EditDecorationEncapsulation::GetNewToggleEncapsulationV2CallbacksLockState(ICont
     return std::make_shared<LockToggle>(decoration_);
 }
 
-// Size and variant. The checks also succeed if only funds are missing.
+// Changing the size or the variant is free, but a container may forbid it.
 
 namespace {
 
@@ -115,8 +109,6 @@ bool EditDecorationEncapsulation::SetPreviousVariant(IContainerWithDecorations& 
     return BuyResultExtensions::IsSuccess(container.CanChangeDecorationVariants()) && decoration_->SetPreviousVariant();
 }
 
-// Selling
-
 SellResults EditDecorationEncapsulation::CanSellIn(IContainerWithDecorations& container) {
     return CodeOf(container.CanSellDecoration(decoration_.get()));
 }
@@ -140,8 +132,6 @@ void EditDecorationEncapsulation::SellInWithUIIntegration(IContainerWithDecorati
                            .IsSale = true});
         }));
 }
-
-// Moving
 
 namespace {
 

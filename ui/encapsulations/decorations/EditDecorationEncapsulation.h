@@ -22,14 +22,13 @@ public:
     explicit EditDecorationEncapsulation(std::shared_ptr<Decoration> decoration);
     ~EditDecorationEncapsulation() override;
 
-    // All decorations of a container
+    // For all decorations of a container
     static bool CanSellAllIn(IContainerWithDecorations* container);
     static void SellAllInWithUIIntegration(IContainerWithDecorations* container, const IUIContext& ui,
                                            const Action<Price>& onSold);
     static bool CanAddTo(IContainerWithDecorations* container);
     static void AddToWithUIIntegration(IContainerWithDecorations* container, const IUIContext& ui);
 
-    // Properties
     Decoration* ToDecoration() const { return decoration_.get(); }
     ScreenPosition GetScreenPosition() { return decoration_->GetScreenPosition(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
@@ -38,7 +37,6 @@ public:
     // The player can page through `all` in the window.
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
-    // Lock
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
     // Nothing calls the next two so far: the toggle below asks the decoration itself.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
@@ -46,7 +44,6 @@ public:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     GetNewToggleEncapsulationV2CallbacksLockState(IContainerWithDecorations& container);
 
-    // Size and variant
     IObservableObject<float>& VirtualSizeBetween0And1() override { return decoration_->VirtualSizeBetween0And1(); }
     float GetActualSizeInCentimetres() override { return decoration_->GetActualSizeInCentimetres(); }
     Result<ChangeVirtualSizeResults> CanIncreaseVirtualSize(IContainerWithDecorations& container);
@@ -59,7 +56,6 @@ public:
     bool SetNextVariant(IContainerWithDecorations& container);
     bool SetPreviousVariant(IContainerWithDecorations& container);
 
-    // Selling
     SellResults CanSellIn(IContainerWithDecorations& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithDecorations& container);
     void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,

@@ -54,8 +54,6 @@ StorageItemEncapsulation::Text StorageItemEncapsulation::GetSupportedWaterTypes(
     return MultipleWaterTypesExtensions::GetText(SupportedWaterTypes(), ui);
 }
 
-// Creatures
-
 bool StorageItemEncapsulationCreature::CanRandomName(Storage& storage) { return Edit().CanRandomName(storage); }
 void StorageItemEncapsulationCreature::SetNewRandomName(Storage& storage, const IUIContext& ui) {
     Edit().SetNewRandomName(storage, ui);
@@ -87,8 +85,6 @@ void StorageItemEncapsulationCreature::OpenInfoUI(Storage& storage, const All& a
     ui.UIManager()->ShowStorageItemInfoCreature(&storage, std::make_shared<StorageItemEncapsulationCreature>(Item()),
                                                 all, ModalWindowCreatureInfoUseCases::Storage);
 }
-
-// Decorations
 
 IconTypesV2 StorageItemEncapsulationDecoration::GetDecorationTypeIconTypeV2() {
     return ILogicDecorationPrototypeExtensions::GetIconTypeV2(DecorationType());

@@ -75,7 +75,7 @@ public:
     virtual SellResults CanSellIn(Storage& storage) = 0;
     virtual Price GetPriceSellIn(bool considerSkills, Storage& storage) = 0;
     virtual void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<Price>& onSold) = 0;
-    // Move the item into a tank that the player chooses.
+    // Placing an item moves it into a tank that the player chooses.
     virtual bool CanPlace(Storage& storage) = 0;
     virtual void PlaceWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onPlaced) = 0;
     virtual PostalDeliveryResults CanDeliverNow(Storage&) { return PostalDeliveryResults::ErrorUnsupported; }
@@ -87,7 +87,7 @@ public:
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;
 };
 
-// What creatures and decorations have in common. It comes from the item, or from TEdit, the item's facade.
+// Implements what creatures and decorations have in common, by the item itself or by TEdit, the item's facade.
 template <class TItem, class TEdit>
 class StorageItemEncapsulationOf : public StorageItemEncapsulation {
 public:

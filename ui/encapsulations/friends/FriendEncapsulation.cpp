@@ -52,8 +52,6 @@ struct Arriving {
 
 } // namespace
 
-// Published tanks
-
 FriendAquariumEncapsulation::~FriendAquariumEncapsulation() = default;
 
 void FriendAquariumEncapsulation::ViewWithUIIntegration(const IUIContext& ui) {
@@ -94,8 +92,6 @@ bool FriendAquariumEncapsulation::IsSame(const Encapsulation& other) const {
     return information_->Publisher == theirs->Publisher && information_->Aquarium->CreationData.IdOrNoneForCreateNew ==
                                                                theirs->Aquarium->CreationData.IdOrNoneForCreateNew;
 }
-
-// Friends
 
 FriendEncapsulation::~FriendEncapsulation() = default;
 

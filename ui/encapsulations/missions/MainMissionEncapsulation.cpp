@@ -38,7 +38,7 @@ std::shared_ptr<I2DThumbnailInfo> PictureOf(const std::shared_ptr<CreatureProtot
     return kindOrNone ? kindOrNone->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr;
 }
 
-// `buy` runs once an advert was watched, if the game still exists.
+// Shows an advert. `buy` runs when the advert grants its reward, if the game still exists.
 void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdTypes type, const Action<>& buy) {
     const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(&game, [buy] { buy(); }));
     if (blocked) blocked->RequireRewardedAd(ui, type);
@@ -63,8 +63,6 @@ std::shared_ptr<MainMissionEncapsulation> MainMissionEncapsulation::Create(IMain
         return std::make_shared<MainMissionItemEncapsulationLevelBasedAquascape>(*aquascape);
     return nullptr;
 }
-
-// Properties
 
 IMainMissionTypes MainMissionEncapsulation::MainMissionType() { return MainMissionBase().Type(); }
 Price MainMissionEncapsulation::GetReward1() { return MainMissionBase().Reward1(); }
@@ -99,7 +97,7 @@ Text MainMissionEncapsulation::GetGameLevelRequired(const IUIContext& ui, bool w
     return ui.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
 }
 
-// Playing
+// Starting, leaving and continuing a mission
 
 void MainMissionEncapsulation::PlayWithUIIntegration(const IUIContext& ui) {
     MainMissionBase().Play();
@@ -176,7 +174,7 @@ bool MainMissionEncapsulationDelayedPlayBased::IsAdAvailablePlayNow() {
     return adverts && adverts->RewardedAdMightBeAvailable(RewardedAdType());
 }
 
-// Furnishing a tank
+// The mission to furnish a tank like another one
 
 namespace {
 
@@ -265,8 +263,6 @@ template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBased
 template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatClean>;
 template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatTakePicture>;
 
-// Catching
-
 std::shared_ptr<I2DThumbnailInfo>
 MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetThumbnailSought(const IUIContext&) {
     return PictureOf(Mission().RequiredCreaturePrototype());
@@ -292,8 +288,6 @@ void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::OpenEndUIMission
     ui.UIManager()->ShowMainMissionCatchCreatureEndScreen({.Creature = nullptr, .Rating = {}, .Mission = &Mission()});
 }
 
-// Cleaning
-
 Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetInfoCleaningsOfCleanings(const IUIContext& ui) {
     return ui.LidManager()->GetAOfB(Mission().GarbageCountCleaned(), Mission().GarbageCountNeeded());
 }
@@ -311,8 +305,6 @@ Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetDescription(co
 void MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::OpenEndUIMission(const IUIContext& ui) {
     ui.UIManager()->ShowMainMissionCleanGarbageEndScreen({.IsRemoved = false, .Rating = {}, .Mission = &Mission()});
 }
-
-// Photos
 
 std::shared_ptr<I2DThumbnailInfo>
 MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetThumbnailSought(const IUIContext&) {

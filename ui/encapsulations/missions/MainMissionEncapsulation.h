@@ -43,8 +43,8 @@ public:
     platform::Sprite GetSprite(const IUIContext& ui); // nothing calls it so far
     virtual Text GetDescription(const IUIContext& ui) = 0;
 
-    // What differs between missions in windows and HUDs: the picture of what to look for, the progress, what the player
-    // gets if he continues, and why he has lost, unless the window is opened with another reason.
+    // What windows and HUDs show of a mission: a picture of what the player has to find, his progress, what he gets if
+    // he pays to continue, and why he has lost.
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) = 0;
     virtual std::optional<MissionFigure> GetProgress(const IUIContext&) { return std::nullopt; }
     virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
@@ -83,8 +83,8 @@ protected:
     virtual bool LosesByLeaving(); // true after 10 s: before that, the player has only looked around
 };
 
-// Facade of a mission after which the player has to wait, or pays one of two prices to play again at once. Each of them
-// may be an advert.
+// Facade of a mission after which the player has to wait, or pays one of two prices to play again at once. A price may
+// be to watch an advert.
 class MainMissionEncapsulationDelayedPlayBased : public MainMissionEncapsulation {
 public:
     ~MainMissionEncapsulationDelayedPlayBased() override;

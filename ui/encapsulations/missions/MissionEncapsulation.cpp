@@ -33,8 +33,6 @@ MissionAchievementEncapsulation::~MissionAchievementEncapsulation() = default;
 MissionCollectionItemEncapsulation::~MissionCollectionItemEncapsulation() = default;
 MissionDiscoveriesItemEncapsulation::~MissionDiscoveriesItemEncapsulation() = default;
 
-// Goals
-
 template <class T>
 SimpleMonetaryValueStructBased GoalEncapsulation<T>::GetReward() {
     return mission_.Reward();
@@ -89,8 +87,6 @@ All MissionEncapsulation::CreateAchievements(Missions& missions) {
     return all;
 }
 
-// Today's tasks
-
 IDailyMissionTypes MissionDailyEncapsulation::Type() const { return Mission().Type(); }
 IObservableObject<IDailyMissionStates>& MissionDailyEncapsulation::DerivedState() { return Mission().DerivedState(); }
 bool MissionDailyEncapsulation::IsDone() { return DerivedState().Get() != IDailyMissionStates::Todo; }
@@ -101,8 +97,6 @@ int MissionDailyEncapsulation::DefaultSortingRank() { return DailyMissionTypesEx
 bool MissionDailyEncapsulation::IsSame(const Encapsulation& other) const {
     return dynamic_cast<const MissionDailyEncapsulation&>(other).Type() == Type();
 }
-
-// Achievements
 
 IAchievementMissionTypes MissionAchievementEncapsulation::Type() const { return Mission().Type(); }
 IObservableObject<IAchievementMissionStates>& MissionAchievementEncapsulation::DerivedStateOfLatestLevel() {
@@ -124,8 +118,6 @@ bool MissionAchievementEncapsulation::IsSame(const Encapsulation& other) const {
     return dynamic_cast<const MissionAchievementEncapsulation&>(other).Type() == Type();
 }
 
-// Kinds to breed
-
 SimpleMonetaryValueStructBased MissionCollectionItemEncapsulation::GetReward() { return CollectionMission().Reward(); }
 IObservableObject<ICreatureCollectionMissionAbstractedStates>&
 MissionCollectionItemEncapsulation::GetAbstractedState() {
@@ -134,8 +126,6 @@ MissionCollectionItemEncapsulation::GetAbstractedState() {
 bool MissionCollectionItemEncapsulation::IsDone() {
     return CreatureCollectionMissionStateExtensions::IsBred(GetAbstractedState().Get());
 }
-
-// Kinds to discover
 
 SimpleMonetaryValueStructBased MissionDiscoveriesItemEncapsulation::GetReward() { return DiscoveryMission().Reward(); }
 IObservableObject<ICreatureDiscoveryMissionAbstractedStates>&

@@ -51,8 +51,6 @@ std::optional<std::string> BackgroundPrototypeEncapsulation::GetVariantCountOrNu
                                                                          : 0);
 }
 
-// In the shop
-
 BuyBackgroundEncapsulation::~BuyBackgroundEncapsulation() = default;
 SellResults BuyBackgroundEncapsulation::CanRemoveIn(Container& container, Place place) {
     Background* const background = OfKind(container, place, Kind());
@@ -64,8 +62,6 @@ void BuyBackgroundEncapsulation::RemoveInWithUIIntegration(Container& container,
     if (Background* const background = OfKind(container, place, Kind()))
         Finish(ui, container.SellBackgroundForFree(background), outcome);
 }
-
-// In a tank
 
 EditBackgroundEncapsulation::EditBackgroundEncapsulation(std::shared_ptr<Background> background,
                                                          IContainerWithBackgrounds* containerOrNone)

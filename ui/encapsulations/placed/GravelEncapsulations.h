@@ -31,8 +31,7 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // Each returns the same slider at every call. While recolouring isn't permitted, it returns another one that can't
-    // be moved.
+    // Return the same slider at each call; while recolouring isn't permitted, a different one, which can't be moved.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
     bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }

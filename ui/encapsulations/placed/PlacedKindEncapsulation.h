@@ -118,8 +118,8 @@ public:
         if (Set(this->SharedKind(), container, place, ui)) then();
     }
 
-    // Unlock the kind and place it at once. If only funds are missing, the check's result leaves the button enabled, as
-    // that leads to the shop.
+    // Unlock the kind and place it at once. If the player only lacks money, CanBuyForAndSetIn returns a code that
+    // leaves the button enabled, since a tap then leads to the shop.
     BuyResults CanBuyForAndSetIn(Container& container, Place place) {
         const BuyResults unlock = CanBuyFor(container.Game());
         if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;

@@ -8,8 +8,7 @@
 
 namespace kt7 {
 
-// For what an effect is set: sliders at special values, toggles that are on, highlighted controls; Default for all
-// else.
+// Why an effect is set: a slider has a special value, a toggle is on, a control is highlighted; Default for all others.
 PLATFORM_ENUM(EffectTypesV2, int32_t, SliderEffect, ToggleEffect, Default, HighlightEffect)
 
 // Changes the looks of UI objects while it is set. Most effects react only to the type that their template names, which

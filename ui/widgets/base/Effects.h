@@ -11,8 +11,8 @@
 
 #include <vector>
 
-// The kinds of effects. Widgets may replace their instance at any time, so effects get it anew for each change.
-// Templates use only three of them so far: SceneObjectSetActive, TextColor and ImageGradient.
+// The kinds of effects. A widget may replace its instance at any time, so effects look the instance up for each change.
+// Templates use only three kinds so far: SceneObjectSetActive, TextColor and ImageGradient.
 namespace kt7 {
 
 class ImageReplacementV2;

@@ -13,8 +13,8 @@ class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
     ~EngineUIReplacementV2Base() override;
 
-    // SetEnabled lets the owner hide the control. With the other function, a control hides itself while it has no
-    // callbacks. It is visible only if both permit it.
+    // The control is visible only if both functions permit it. SetEnabled is for its owner; by the other one the
+    // control hides itself while it has no callbacks.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 

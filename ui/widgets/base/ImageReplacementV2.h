@@ -39,7 +39,7 @@ struct ShadowOverwrite {
     static void Describe(platform::Fields<ShadowOverwrite>& fields);
 };
 
-// What a single image changes in its style.
+// Changes that a single image makes to its style.
 struct ImageStyleV2Overwrites {
     std::optional<bool> RaycastTarget;
     std::optional<ColorsV2> Color;
@@ -57,7 +57,7 @@ struct ImageStyleV2Overwrites {
     void SetColor(ColorsV2 color) { Color = color, NativeColor.reset(); }
     void SetNativeColor(platform::Color32 color) { NativeColor = color, Color.reset(); }
 
-    // Returns these overwrites, completed by those of the template.
+    // Returns these overwrites; those that aren't set are taken from `templates`.
     ImageStyleV2Overwrites Over(const ImageStyleV2Overwrites& templates) const;
 
     bool operator==(const ImageStyleV2Overwrites&) const = default;

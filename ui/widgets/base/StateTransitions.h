@@ -25,7 +25,7 @@ public:
     ~StateTransitionHandlerBase() override;
 };
 
-// Sets effects while the control is disabled. No template uses it so far.
+// Switches on the effects in `Tuples` while the control is disabled. No template uses it so far.
 class StateTransitionHandlerEffect final : public StateTransitionHandlerBase {
 public:
     struct Tuple {
@@ -39,7 +39,8 @@ public:
     static void Describe(platform::Fields<StateTransitionHandlerEffect>& fields);
 };
 
-// Enables or disables components while the control is disabled, in the next frame. No template uses it so far.
+// Enables or disables the components in `Tuples` while the control is disabled; takes effect in the next frame. No
+// template uses it so far.
 class StateTransitionHandlerSetEnabled final : public StateTransitionHandlerBase {
 public:
     struct Tuple {
@@ -62,7 +63,7 @@ class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
     platform::Ref<platform::CanvasGroup> Content;
-    // Less faded on a face: the outlines of letters would show through.
+    // Opacity of what is on a disabled control: higher on a face, where the outlines of faint letters show through.
     float AlphaOnFace = 0.85f, AlphaAlone = 0.5f;
 
     void SetDisabled(bool instant) override { Show(true); }

@@ -40,7 +40,7 @@ inline TextReplacementV2Callbacks AsTextReplacementV2Callbacks(std::shared_ptr<c
 platform::TextAnchors ForceLeft(platform::TextAnchors anchor);
 } // namespace TextReplacementV2CallbackExtensions
 
-// What a single text changes in its style.
+// Changes that a single text makes to its style.
 struct TextStyleV2Overwrites {
     std::optional<platform::HorizontalModes> HorizontalOverflow;
     std::optional<platform::VerticalModes> VerticalOverflow;

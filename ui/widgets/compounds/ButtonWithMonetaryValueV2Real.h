@@ -41,7 +41,7 @@ public:
                      ButtonWithMonetaryValueV2RealOperationDirection direction,
                      ButtonWithMonetaryValueV2RealOperationTypes type, std::shared_ptr<const IString> text2 = {});
     // For operations that the player pays for by watching an advert. The button counts down until he may watch one. The
-    // permission of `watch` is checked again each time.
+    // permission of `watch` is checked again whenever the availability of adverts changes.
     void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 

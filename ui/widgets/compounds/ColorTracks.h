@@ -79,7 +79,7 @@ public:
     std::string RawImage_ColorName;
 
     void Reconfigure(const SliderReplacementV2Callbacks& callbacks);
-    // Draws the track as a gradient: `color` with one component varied, which `info` names.
+    // Draws the track as a gradient. `info` names the component of `color` that varies along it.
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, platform::Color color);
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, float hue, float saturation, float value);
     void SetColors(platform::Color from, platform::Color to);

@@ -15,8 +15,6 @@
 
 namespace kt7 {
 
-// Counts
-
 void ItemCount::Describe(platform::Fields<ItemCount>& fields) { fields("Button", &ItemCount::Button).Mark("OrSelf"); }
 
 void ItemCount::Reconfigure(int current, int max, const std::shared_ptr<OperationWithMethodAndPermission<>>& onClick) {
@@ -30,8 +28,6 @@ void ItemCount::Reconfigure(int current, int max, const std::shared_ptr<Operatio
             IconTypesV2::Plus, context, context.LidManager()->GetAOfB(current, max),
             raises ? onClick->AsButtonEncapsulationV2Callbacks(context) : ButtonEncapsulationV2Callbacks::None()));
 }
-
-// Stars
 
 void SkillLevelStarsV2UI::Describe(platform::Fields<SkillLevelStarsV2UI>& fields) {
     fields.Base<WithUI>();
@@ -58,8 +54,6 @@ void SkillLevelStarsV2UI::Reconfigure() {
                 ImageReplacementV2Callbacks(*UIContext(), column < lit ? IconTypesV2::StarOn : IconTypesV2::StarOff));
     }
 }
-
-// Attributes
 
 void MultipleAttributesShowerV2::Describe(platform::Fields<MultipleAttributesShowerV2>& fields) {
     fields.Base<WithUI>();
@@ -91,8 +85,6 @@ void MultipleAttributesShowerV2::Reconfigure(ILogicAttributedMultipleAttributes 
     show(Slot3, EffectSlot3, GetIconV2(One::Stickered), IsStickered(attributes));
     show(Slot4, EffectSlot4, IconTypesV2::Fishing, IsCaught(attributes));
 }
-
-// Links
 
 void ExternalLinksV2UI::Describe(platform::Fields<ExternalLinksV2UI>& fields) {
     fields("Button1", &ExternalLinksV2UI::Button1);

@@ -15,8 +15,6 @@
 
 namespace kt7 {
 
-// Packs in the shop
-
 void ShopSimpleIAPV2::Describe(platform::Fields<ShopSimpleIAPV2>& fields) {
     fields.Base<WithUI>();
     fields("TextTitle", &ShopSimpleIAPV2::TextTitle).Optional();
@@ -81,8 +79,6 @@ void ShopSimpleIAPV2::OnFrame() {
     if (purchase_ && TextDiscountedTimeLeft && purchase_->IsDiscounted()) UpdateTimeLeft();
 }
 
-// Time warps
-
 void TimeWarpOptionV2::Describe(platform::Fields<TimeWarpOptionV2>& fields) {
     fields("TextTime", &TimeWarpOptionV2::TextTime);
     fields("TextFreeLeft", &TimeWarpOptionV2::TextFreeLeft);
@@ -127,8 +123,6 @@ void TimeWarpOptionV2::OnFreeCountChanged(int32_t count) {
     Button->SetHighlighted(count > 0);
     TextFreeLeft->Reconfigure(UIContext()->LidManager()->GetFreeTimeWarpsLeft(count));
 }
-
-// Currencies
 
 void ExchangeOptionV2::Describe(platform::Fields<ExchangeOptionV2>& fields) {
     fields("Target", &ExchangeOptionV2::Target);

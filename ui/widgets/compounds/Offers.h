@@ -9,7 +9,7 @@
 #include <optional>
 #include <vector>
 
-// What the player can buy or exchange: packs in the shop, time warps, currencies.
+// Widgets for what the player can buy or exchange: packs in the shop, time warps, currencies.
 namespace kt7 {
 
 class ButtonWithMonetaryValueV2Real;

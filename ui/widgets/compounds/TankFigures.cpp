@@ -17,8 +17,6 @@ namespace kt7 {
 
 using SizeClasses = ILogicCreaturePrototypeSizeClasses;
 
-// Usage
-
 void CreaturesOrDecoUsedV2::Describe(platform::Fields<CreaturesOrDecoUsedV2>& fields) {
     fields.Base<WithUI>();
     fields("TextAmount", &CreaturesOrDecoUsedV2::TextAmount);
@@ -81,8 +79,6 @@ void CreaturesOrDecoUsedV2::ReconfigureSlotsAOfB(int used, int maximum, std::opt
     Show(icon.value_or(IconTypesV2::Gauge), UIContext()->LidManager()->GetAOfB(used, maximum), used >= maximum);
 }
 
-// Filter levels
-
 void EquipmentFilterLevelUIV2::Describe(platform::Fields<EquipmentFilterLevelUIV2>& fields) {
     fields("ButtonBuy", &EquipmentFilterLevelUIV2::ButtonBuy);
     fields("ThumbnailInUI", &EquipmentFilterLevelUIV2::ThumbnailInUI);
@@ -144,8 +140,6 @@ std::shared_ptr<const IString> EquipmentFilterLevelUIV2::RoomInWords(const Creat
     }
     return all ? texts.GetLocalizedString(phrase, {texts.GetIStringAsFormattingParameter(all)}) : nullptr;
 }
-
-// Sizes
 
 namespace {
 using TextPtr = std::shared_ptr<const IString>;

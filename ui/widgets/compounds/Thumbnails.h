@@ -13,7 +13,7 @@ class FadableUI;
 class I2DThumbnailInfo;
 class ImageReplacementV2;
 
-// Raised again and again, so that thumbnails with several pictures show the next one.
+// Raised repeatedly, so that thumbnails with several pictures show the next one.
 inline constexpr char EVENT_THUMBNAIL_UPDATE[] = "E_Thumbnail_Update";
 
 // Shows the picture of an item, on a button if the template has one. Releases the picture when another one is shown.
@@ -41,7 +41,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonThumbnail;
     platform::Ref<FadableUI> Thumbnail1Fader, Thumbnail2Fader;
 
-    // `nextThumbnailInfoGetter` is called again and again for the picture to show.
+    // `nextThumbnailInfoGetter` is called repeatedly for the next picture to show.
     void Show(Func<std::shared_ptr<I2DThumbnailInfo>> nextThumbnailInfoGetter,
               const ButtonEncapsulationV2Callbacks& callbacks);
     static void Describe(platform::Fields<ThumbnailInUIReplacingV2>& fields);

@@ -34,8 +34,6 @@ void ButtonStyleV2Overwrites::Describe(platform::Fields<ButtonStyleV2Overwrites>
     fields("ImageStyle", &ButtonStyleV2Overwrites::ImageStyle);
 }
 
-// The control
-
 void ButtonReplacementV2UI::Describe(platform::Fields<ButtonReplacementV2UI>& fields) {
     fields("Button", &ButtonReplacementV2UI::Button).Mark("OrSelf");
     fields("Text", &ButtonReplacementV2UI::Text).Optional();
@@ -87,8 +85,6 @@ void ButtonReplacementV2UI::OnButtonClickedInUI() {
 }
 
 void ButtonReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
-
-// The placeholder
 
 void ButtonReplacementV2::Describe(platform::Fields<ButtonReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

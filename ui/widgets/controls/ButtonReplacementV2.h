@@ -56,7 +56,7 @@ public:
     static void Describe(platform::Fields<ButtonExtensionV2>& fields);
 };
 
-// What a single button changes in its style: only the image ImageThatCanBeStyled.
+// Changes that a single button makes to its style: only to the image ImageThatCanBeStyled.
 struct ButtonStyleV2Overwrites {
     std::optional<ImageStyleV2Overwrites> ImageStyle;
     static void Describe(platform::Fields<ButtonStyleV2Overwrites>& fields);

@@ -29,7 +29,7 @@ public:
     virtual void ResetInteractable(bool interactable) = 0;
 };
 
-// Edits the given name of a creature or container. Without one, it does nothing.
+// Edits the given name of a creature or container. Does nothing if `named` is null.
 class InputFieldEncapsulationV2CallbacksGivenNameImpl final : public IInputFieldEncapsulationV2Callbacks {
 public:
     InputFieldEncapsulationV2CallbacksGivenNameImpl(GameBase& game, std::shared_ptr<IGivenNamedWritable> named,

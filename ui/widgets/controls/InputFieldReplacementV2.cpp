@@ -13,8 +13,6 @@ void InputFieldStyleV2Overwrites::Describe(platform::Fields<InputFieldStyleV2Ove
     fields("SelectionColor", &InputFieldStyleV2Overwrites::SelectionColor);
 }
 
-// The control
-
 void InputFieldExtensionV2::Describe(platform::Fields<InputFieldExtensionV2>& fields) {
     fields.Base<platform::InputField>();
 }
@@ -74,8 +72,6 @@ void InputFieldReplacementV2UI::OnEndEditInUI(const std::string& text) {
 void InputFieldReplacementV2UI::OnIsInteractableChanged(bool interactable) {
     if (InputField) InputField->SetInteractable(interactable);
 }
-
-// The placeholder
 
 void InputFieldReplacementV2::Describe(platform::Fields<InputFieldReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

@@ -16,8 +16,6 @@ SliderReplacementV2Callbacks::SliderReplacementV2Callbacks(const IUIContext& uiC
       Text(std::move(text)),
       EncapsulationCallbacks(std::move(logic)) {}
 
-// The control
-
 void SliderExtensionV2::Describe(platform::Fields<SliderExtensionV2>& fields) { fields.Base<platform::Slider>(); }
 
 void SliderReplacementV2UI::Describe(platform::Fields<SliderReplacementV2UI>& fields) {
@@ -91,8 +89,6 @@ void SliderReplacementV2UI::Show(float value) {
 void SliderReplacementV2UI::OnIsInteractableChanged(bool interactable) {
     if (Slider) Slider->SetInteractable(interactable);
 }
-
-// The placeholder
 
 void SliderReplacementV2::Describe(platform::Fields<SliderReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

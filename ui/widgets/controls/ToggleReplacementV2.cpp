@@ -29,8 +29,6 @@ void ToggleExtensionV2::OnStart() {
     if (CheckedImage) SetCheckmark(CheckedImage->GetInstanceThinkTwiceBeforeUsing());
 }
 
-// The control
-
 void ToggleReplacementV2UI::Describe(platform::Fields<ToggleReplacementV2UI>& fields) {
     fields("Toggle", &ToggleReplacementV2UI::Toggle).Mark("OrSelf");
     fields("DynamicText", &ToggleReplacementV2UI::DynamicText).Optional();
@@ -118,8 +116,6 @@ void ToggleReplacementV2UI::OnIsInteractableChanged(bool interactable) {
 }
 
 void ToggleReplacementV2UI::SetHighlighted(bool highlighted) { Glow::Now().Set(HighlightEffect, highlighted); }
-
-// The placeholder
 
 void ToggleReplacementV2::Describe(platform::Fields<ToggleReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

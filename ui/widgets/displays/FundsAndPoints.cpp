@@ -53,8 +53,6 @@ IconTypesV2 FundTypesExtensions::GetIcon1V2(UIFundsBaseFundTypes fundType) {
     return IconTypesV2::None;
 }
 
-// Funds
-
 void UIFunds::Describe(platform::Fields<UIFunds>& fields) {
     fields.Base<WithUI>();
     fields("Text", &UIFunds::Text).Optional();
@@ -159,8 +157,6 @@ void UIFunds::Show(const BigInt& amount) {
     lastAmountShown_ = amount;
     lastOwned_ = lastAmount_;
 }
-
-// Points
 
 namespace {
 

@@ -91,8 +91,6 @@ std::vector<Milestone> MilestonesExtensions::All(GameReal& game) {
     return all;
 }
 
-// A milestone
-
 void MilestoneV2UI::Describe(platform::Fields<MilestoneV2UI>& fields) {
     fields("TextTitle", &MilestoneV2UI::TextTitle);
     fields("Thumbnail", &MilestoneV2UI::Thumbnail);
@@ -119,7 +117,7 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
         GetRelativeLevelPosition(milestone.Level(), previous ? &before : nullptr, next ? &after : nullptr, gameLevel);
 }
 
-// A cell reaches half-way to its neighbours; its own level is in the middle.
+// A cell reaches from half-way to the previous milestone to half-way to the next one; its own level is in the middle.
 float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
     const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
     const float before = previous ? static_cast<float>(*previous) : 0,
@@ -134,8 +132,6 @@ float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, co
     if (reached >= middle) return 1;
     return 0.5f + platform::Clamp01(0.5f + (reached - middle) / half * 0.5f);
 }
-
-// The row of milestones
 
 void MilestonesUI::Describe(platform::Fields<MilestonesUI>& fields) {
     fields("ScrollRect", &MilestonesUI::ScrollRect);

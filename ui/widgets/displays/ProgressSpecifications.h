@@ -6,7 +6,8 @@
 #include <cstdint>
 #include <memory>
 
-// What progress indicators show. Specifications are empty once their creature or container is destroyed.
+// Create the specifications of progress indicators: which value they show, and with which icon and text. A
+// specification is empty once its creature or container is destroyed.
 namespace kt7 {
 
 class IBeautifiable;

@@ -15,7 +15,7 @@ class TextReplacementV2;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// Where and how long toasts are shown. The template must have a ToastUI.
+// Where and how long toasts are shown. ToastTemplate must have a ToastUI.
 class IToastManagerSettings : public IManagerSettings {
 public:
     virtual int MaxPendingsToasts() const = 0;
@@ -60,7 +60,7 @@ private:
     const void* place_ = nullptr; // the place that was applied last
 };
 
-// Hides its object while a toast is shown at that place.
+// Hides its object while a toast is shown, since the toast would cover it.
 class MakesRoomForToasts final : public ComponentExtensionBase {
 public:
     bool IsBesidePurse = false; // hidden only by toasts beside the money display, else by all

@@ -106,8 +106,6 @@ std::shared_ptr<const IString> AuthoredText(const std::string& text) {
 
 } // namespace
 
-// Views
-
 void TooltipTextOnlyUI::Describe(platform::Fields<TooltipTextOnlyUI>& fields) {
     fields("TextReplacement", &TooltipTextOnlyUI::TextReplacement);
 }
@@ -158,8 +156,6 @@ void TooltipCreatureSizeClassesInfoUI::Configure(const TooltipCreatureSizeClasse
     for (const auto& object : HideIfAqariumLimitBelowAppLimit)
         if (object) object->SetActive(maximum.AmountAny < maximum.BaseUnits);
 }
-
-// Providers
 
 TooltipProviderBase::~TooltipProviderBase() = default;
 

@@ -74,7 +74,7 @@ protected:
 private:
     class EmitOperation;
     struct Kind {
-        std::unique_ptr<WritableObservableObject<int64_t>> Flying; // also what hasn't started yet
+        std::unique_ptr<WritableObservableObject<int64_t>> Flying; // includes what hasn't started yet
         std::deque<int64_t> Shares;                                // what each flying particle is worth, oldest first
     };
 

@@ -43,11 +43,11 @@ public:
     using Configuration = TemplateV2InflaterConfiguration;
     using ICallback = TemplateV2InflaterICallback;
 
-    float Scale = 1; // of what is in the picture; the picture always fills its place
+    float Scale = 1; // size of the picture's content; the picture itself always fills its place
 
     void SetEnabled(bool enabled); // nothing calls it so far
-    // Shows the picture, and moves each of the objects to the placeholder whose type has the same index in
-    // `placeholderTypes`. A picture of the same type as before isn't created anew.
+    // Shows the template of this type, such as a heap of coins, and moves `objectsToPosition[i]` to its placeholder of
+    // type `placeholderTypes[i]`. Creates the template's objects only if the type has changed.
     void Reconfigure(TemplateV2InflaterConfiguration configuration,
                      std::span<const TemplateV2PlaceholderPlaceholderTypes> placeholderTypes = {},
                      std::span<platform::Transform* const> objectsToPosition = {});

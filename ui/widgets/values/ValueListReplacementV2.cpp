@@ -26,8 +26,6 @@ ValueListReplacementV2Callbacks::ValueListReplacementV2Callbacks(const IUIContex
                                       std::move(textNext), uiContext.UIManager()->GetIconTypeV2Sprite(iconTypeNext),
                                       std::move(logic)) {}
 
-// The control
-
 ValueListReplacementV2UIBase::~ValueListReplacementV2UIBase() = default;
 
 void ValueListReplacementV2UIBase::Describe(platform::Fields<ValueListReplacementV2UIBase>& fields) {
@@ -85,8 +83,6 @@ void ValueListReplacementV2UIBase::OnValueChangedByNonUI(const ValueListEntryV2&
 void ValueListReplacementV2UIBase::OnIsInteractableChanged(bool interactable) {
     if (IValueListExtensionV2* const extension = ValueListExtension()) extension->SetInteractable(interactable);
 }
-
-// Dropdown and selectors
 
 void ValueListReplacementV2UIDropdown::Describe(platform::Fields<ValueListReplacementV2UIDropdown>& fields) {
     fields.Base<ValueListReplacementV2UIBase>();
@@ -165,8 +161,6 @@ void ValueListReplacementV2UISelectorAllShown::SetTheOneEncapsulationCallbacksIn
     SelectorAllShown->SelectionIcon = SelectionIcon;
     SelectorAllShown->InitWith(bounded->AllEntries(), bounded->SupportedEntries(), bounded->Get());
 }
-
-// The placeholder
 
 void ValueListReplacementV2::Describe(platform::Fields<ValueListReplacementV2>& fields) {
     fields.Base<EngineUIReplacementV2Base>();

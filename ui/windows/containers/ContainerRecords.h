@@ -20,7 +20,7 @@ class Habitat;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 
-// Lists of tanks and habitats, from which the player can enter them
+// Records of the lists from which the player enters his tanks and habitats
 struct AquariumListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
     std::shared_ptr<GameBase> Game;
@@ -59,7 +59,7 @@ struct SelectContainerWindow {
     SelectAquariumOrHabitat Choice;
 };
 
-// For the copy of an aquarium. `OnClone` returns whether the copy was made.
+// Record of the window that sells a copy of an aquarium. `OnClone` returns whether the copy was made.
 struct CloneAquariumWindow {
     static constexpr auto Type = ModalWindowTypes::CloneAquarium;
     SimpleMonetaryValueStructBased TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;
@@ -72,7 +72,8 @@ using StorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
 using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
 using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
 
-// The creatures of an aquarium, a habitat or a nursery; each has a window type of its own.
+// Record of the window that lists the creatures of an aquarium, a habitat or a nursery. Each of the three has a window
+// type of its own.
 struct CreaturesWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<ContainerBase> Container;

@@ -46,7 +46,7 @@ protected:
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 
-    // With `showsSomething`, filters from the last opening are dropped if they would hide all items now.
+    // With `showsSomething`, drops the filters of the last opening if they would hide all items now.
     void ShowList(const platform::Ref<UIDisjunctiveFilterV2>& filters, bool showsSomething) {
         IUIContext& ui = *this->UIContext();
         Commons->Configure(this->WindowType(), this->Closer());

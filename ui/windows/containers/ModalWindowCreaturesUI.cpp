@@ -96,7 +96,7 @@ std::shared_ptr<ItemModelBase> ModalWindowCreaturesUI::CardOf(const ItemPtr& ite
                    OwnedCardSettings::ChangeOf(creature.VirtualSizeBetween0And1())};
     if (!IsNursery())
         card.Lock = LockOf(item);
-    else // in nurseries, those that have hatched have a button to move on
+    else // in nurseries, hatched creatures have a button that moves them
         card.Main = Fn([item, &creature, &tank, &ui] {
             if (MaturityStateExtensions::IsEgg(creature.MaturityState().Get())) return OwnedCardDeed();
             return OwnedCardDeed{

@@ -26,7 +26,8 @@ protected:
 private:
     void ShowOptions();
 
-    std::optional<bool> beginsFree_; // whether the first way was free at the opening; it stays even if it is used up
+    // Whether the first option was free when the window opened. It then stays, even if it is used up.
+    std::optional<bool> beginsFree_;
 };
 
 } // namespace kt7

@@ -83,7 +83,7 @@ public:
     using Model = AquariumCardModel;
     ~AquariumCardUI() override;
 
-    platform::Ref<ButtonReplacementV2> ButtonFeed, ButtonWaterChange; // on the picture, while they are needed
+    platform::Ref<ButtonReplacementV2> ButtonFeed, ButtonWaterChange; // on the picture, while there is anything to do
     platform::Ref<ExtendedTextV2> IndicatorFeed;                      // the number of hungry creatures
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures;
 

@@ -14,7 +14,8 @@ class ContainerBase;
 class EditCreatureEncapsulation;
 class GameBase;
 
-// For information about one creature. `Container` may be the storage; `Creatures` holds all through which one can page.
+// Record of the window about one creature. `Container` may be the storage. `Creatures` has all creatures through which
+// the player can page.
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
     Pages<EditCreatureEncapsulation> Creatures;
@@ -22,8 +23,8 @@ struct CreatureInfoWindow {
     ModalWindowTypes Type() const;
 };
 
-// For a creature that was caught outside a mission. `Kind` also tells whether it belongs to a newly discovered kind,
-// for which there is a reward.
+// Record of the window that shows a creature caught outside a mission. `Kind` also tells whether the creature belongs
+// to a newly discovered kind, for which there is a reward.
 struct CaughtWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

@@ -40,7 +40,8 @@ public:
 
     platform::Ref<platform::SceneObject> Operations;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
-    platform::Ref<ButtonReplacementV2> ButtonNursery; // replaces ButtonBreed while its young are in a nursery
+    // Replaces ButtonBreed while the creature rests after breeding, if there are creatures in nurseries.
+    platform::Ref<ButtonReplacementV2> ButtonNursery;
     platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
 

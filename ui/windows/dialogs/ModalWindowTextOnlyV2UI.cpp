@@ -91,7 +91,8 @@ void ModalWindowTextOnlyV2UI::Configure() {
         place.Reconfigure(ButtonReplacementV2Callbacks(button.Label, {Closer(button.OnClick), true}));
     };
     show(*Button1, given.Yes);
-    // In a question about the player himself no answer may look like the right one: both buttons get the same colour.
+    // In a highlighted question, such as whether to permit notifications, no answer may look like the right one: both
+    // buttons get the same colour.
     const bool isPersonal = given.Options == Options::Highlighted && given.No;
     Button1->SetGradient(isPersonal ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton);
     Button2->Owner().SetActive(given.No.has_value());

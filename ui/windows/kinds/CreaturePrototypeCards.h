@@ -4,7 +4,7 @@
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/Cards.h"
 
-// Cards for lists of kinds of creatures. Creatures that the player already has can be in these lists, too.
+// Cards for lists of kinds. A list can also hold single creatures of the player; these have the names he gave them.
 namespace kt7 {
 
 class MultipleAttributesShowerV2;

@@ -59,7 +59,7 @@ private:
     void Listen(bool listens);
     void OnAttributesChanged();
     void ShowTrade();
-    // Both return whether there is anything to show.
+    // Return whether there is anything to show.
     bool ShowParents();
     bool ShowHybridActions();
 

@@ -21,7 +21,7 @@ class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
 
-// For a kind of creature. If it belongs to a collection, `Mission` is the mission for it.
+// Record of the windows about a kind of creature. If it belongs to a collection, `Mission` is the mission for it.
 struct CreatureKindWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;
@@ -35,7 +35,8 @@ struct DecorationKindWindow {
     std::shared_ptr<DecorationPrototype> Kind;
 };
 
-// For one of the player's decorations. The window can page through all others of the same tank, or of the storage.
+// Record of the window about one of the player's decorations. The window can page through all others of the same tank,
+// or of the storage.
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     ModalWindowDecorationInfoUseCases UseCase;

@@ -24,7 +24,7 @@ namespace kt7 {
 
 namespace {
 
-// What placed and stored decorations have in common.
+// The common part of placed and stored decorations.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:

@@ -64,7 +64,7 @@ private:
 
     BreedLibrary& Library() const;
 
-    // The lab
+    // The tab for crossing two kinds
     std::vector<KindPtr> Candidates(size_t slot) const;
     void PickParent(size_t slot);
     void PickRandomParent(size_t slot);
@@ -75,7 +75,7 @@ private:
     void ShowBuyButton(ButtonWithMonetaryValueV2Real& button, BreedLibraryBuyUseCases useCase);
     void Buy(BreedLibraryBuyUseCases useCase);
 
-    // The library
+    // The tab with the breeding library
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);

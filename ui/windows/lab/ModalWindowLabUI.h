@@ -18,7 +18,7 @@ public:
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<ButtonReplacementV2> ButtonXBreed, ButtonRecolor, ButtonPersonalize;
-    std::vector<platform::Ref<ExtendedTextV2>> OpenAt; // the level that each of them needs, while it is locked
+    std::vector<platform::Ref<ExtendedTextV2>> OpenAt; // the level that each button needs, while it is locked
     static void Describe(platform::Fields<ModalWindowLabUI>& fields);
 
 protected:

@@ -62,7 +62,7 @@ struct ChoiceWindow {
     std::function<Choices(const IUIContext&)> All;
     ModalWindowTypes Type() const { return Kind; }
 
-    // Makes a ChoiceWindow from a record with the function `Choices All(const IUIContext&) const`.
+    // Makes a ChoiceWindow from a record that has the function `Choices All(const IUIContext&) const`.
     template <class T>
     static ChoiceWindow Of(const T& record) {
         const auto all = [record](const IUIContext& uiContext) { return record.All(uiContext); };

@@ -44,7 +44,7 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Records for choices. `OnSelect` returns whether the window closes.
+// Records of windows in which the player chooses something. `OnSelect` returns whether the window closes.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;

@@ -29,7 +29,8 @@ public:
     platform::Ref<TextReplacementV2> TextStrength;
     platform::Ref<SliderWithGradientV2> Strength;
     platform::Ref<ButtonReplacementV2> ButtonClear;
-    // Shown instead of these: ButtonAdd while the line is unused, ButtonSkill while the player lacks the skill for it
+    // Shown instead of the controls above: ButtonAdd while the line is unused, ButtonSkill while the player lacks the
+    // skill for it
     platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSkill;
     static void Describe(platform::Fields<RecolorLineUI>& fields);
 };

@@ -13,7 +13,7 @@ class StickerPrototype;
 class Stickering {
 public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
-    void SetSticker(StickerPrototype* sticker); // belongs to the game
+    void SetSticker(StickerPrototype* sticker); // the sticker belongs to the game
     void SetFlipped(bool x, bool y);
     void Redraw() const; // call it after stickers were removed
 

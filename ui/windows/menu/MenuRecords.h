@@ -24,7 +24,7 @@ struct ModalWindowSettingsSessionData final : IWindowSessionData {
     ModalWindowSettingsUITabs Tab;
 };
 
-// Lines of help, without those that don't apply to this program
+// Record of the window with a few lines of help. If there is no store, `Lines` leaves out those about purchases.
 struct HelpWindow {
     static constexpr auto Type = ModalWindowTypes::SimpleHelp;
     std::vector<HelpPages::Line> Lines;

@@ -67,7 +67,7 @@ SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
-// If the device has its own settings for notifications, they can only be switched on here, not off.
+// If the device has its own settings for notifications, this toggle can switch them on but not off.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
     INotificationsManager* const manager = ui.NotificationsManager();

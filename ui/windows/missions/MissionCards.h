@@ -50,7 +50,7 @@ public:
     ~GoalCardModel() override;
 };
 
-// Base class of these cards. Observes values of its mission until it shows another one.
+// Base class of the cards of missions. Observes values of its mission until it shows another one.
 class MissionCardUI : public ItemCardUI {
 public:
     ~MissionCardUI() override;

@@ -54,7 +54,7 @@ struct PauseWindow {
     ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
 };
 
-// For placing the controls of dives or of the fish eater
+// Record of the window for placing the controls of dives or of the fish eater
 struct ControlsWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

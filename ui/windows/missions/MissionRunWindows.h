@@ -25,7 +25,7 @@ struct MissionPicture {
     bool IsPlace = false; // a place fills the frame; anything else is shown whole
 };
 
-// The common part of these windows: a large picture, a text, figures and rewards.
+// The common part of the windows about a mission: a large picture, a text, figures and rewards.
 class MissionFactsUI final : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -95,7 +95,7 @@ private:
     bool Leave();
 
     bool isPaid_ = false;
-    // Those of the run that has ended; the mission may already have others for its next run.
+    // The rewards of the run that has ended; the mission may already have others for its next run.
     std::optional<SimpleMonetaryValueStructBased> reward_, bonus_;
 };
 

@@ -60,7 +60,8 @@ private:
     std::vector<ScrollModelBase::Ptr> CardsInFront();
     bool IsFull() const;
     Amounts Capacity() const; // of the tank, with its current filter
-    // Returns how many creatures of this size the tank holds if it is filled up with them, beginning with `beside`.
+    // Returns how many creatures of this size the tank can hold if it has those in `beside` and is then filled up with
+    // creatures of this size.
     int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const;
     void ShowAmounts();
     void ShowBadges();

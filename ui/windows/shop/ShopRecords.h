@@ -27,7 +27,7 @@ struct ShopWindow {
     std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be null
 };
 
-// For one to three packs that cover a missing amount, or for one product with its own title and text
+// Record of the window that sells one to three packs that cover a missing amount, or one product with texts of its own
 struct ShopSimpleWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<const IString> Message;
@@ -57,7 +57,7 @@ struct OfflineEarningsWindow {
     double Seconds = 0;
 };
 
-// For the advert for another game by the same makers
+// Record of the window that advertises another game by the same makers
 struct InterstitialWindow {
     static constexpr auto Type = ModalWindowTypes::Interstitial;
     std::shared_ptr<GameBase> Game;
@@ -67,7 +67,7 @@ struct InterstitialWindow {
 
 using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 
-// For buying what can be put into a tank or deep habitat
+// Records of the windows that offer creatures and decorations for a tank; creatures also for a deep habitat
 struct BuyCreatureWindow {
     std::shared_ptr<ContainerBase> Container;
     std::shared_ptr<CreaturePrototype> Hybrid = {}; // the kind to scroll to; null: the last scroll position
@@ -80,7 +80,7 @@ struct BuyDecorationWindow {
         return IsAquascapeMission() ? ModalWindowTypes::AquascapeMissionBuyDecoration : ModalWindowTypes::BuyDecoration;
     }
 };
-// For buying what has one place in a tank
+// Record of the shops for items that have a fixed place in a tank: backgrounds, lights, gravel, carpets and moss
 template <ModalWindowTypes TType>
 struct PlacedShopWindow {
     static constexpr ModalWindowTypes Type = TType;
