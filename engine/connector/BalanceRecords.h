@@ -12,7 +12,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Where a species occurs. Players discover the rare ones in the habitat of that name.
+// How players get a species. Default ones are in the shop, for coins or for diamonds. Rare ones must be discovered in
+// the habitat of that name.
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
 

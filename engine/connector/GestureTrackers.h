@@ -19,8 +19,8 @@ enum class Gestures {
     EraseScattered
 };
 
-// Tells the tutorial when the player has done a gesture far enough. It counts a gesture from Start until it has
-// reported it once, or until Stop.
+// Tells the tutorial when the player has carried out a gesture, such as moving a decoration far enough. Movements count
+// from Start until the gesture has been reported once, or until Stop.
 class GestureTrackers {
 public:
     void Start(Gestures gesture, const kt7::Action<>& done) {

@@ -14,7 +14,7 @@ using platform::Record;
 
 namespace {
 
-// Adds a record to an index. Two records for one thing are an error in the content: the first one remains.
+// Adds a record to an index. If the content wrongly has two records for one thing, the first one remains.
 template <class T>
 void Enter(std::unordered_map<const Record*, const T*>& index, const T& record) {
     if (!record.data || index.emplace(record.data, &record).second) return;

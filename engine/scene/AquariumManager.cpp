@@ -143,9 +143,10 @@ bool AquariumManager::Rehearse() {
 void AquariumManager::OnLateFrame() {
     const bool isSeen = camera_->myCamera()->IsOn() || diver_->myCamera()->IsOn() || drone_->IsActivated();
     const bool isLoaded = !current_ || current_->FinishedLoading();
-    // A shown scene needs this only while a camera is on.
+    // Once shown, a scene needs new shadows, caustics and reflections only while a camera is on.
     if (shownWhole_ ? isSeen : isLoaded && (!current_ || Rehearse())) {
-        // At most one additional picture of the scene per frame: the shadow map of all items, or a mirror.
+        // Draws at most one more picture of the scene in each frame, as each takes long: the shadow map of all items,
+        // or a mirror.
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());

@@ -61,7 +61,7 @@ public:
     // IAquariumManager
     ConnectorManagerBase* connectorManager() const override;
     IAquarium* currentAquarium() const override { return current_; }
-    void SetCurrentAquarium(IAquarium* aquarium); // for SceneSwitch
+    void SetCurrentAquarium(IAquarium* aquarium); // doesn't load or destroy tanks; SceneSwitch does
     IAquarium& dummyAquarium() override;
     IAquariumCamera* aquariumCamera() const override;
     IDiver* diver() const override;

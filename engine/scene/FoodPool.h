@@ -45,7 +45,8 @@ public:
     void Begin(); // creates the flakes
     void OnFrame();
 
-    // For FoodParticle. Activate and Deactivate move a flake to the other list; false if it was there already.
+    // Call ActivateFood and DeactivateFood of the flake instead. These only move it to the other list, and return false
+    // if it was there already.
     bool Activate(FoodParticle& flake);
     bool Deactivate(FoodParticle& flake);
     void Assign(FoodParticle& flake); // fish may choose this flake now

@@ -150,7 +150,6 @@ void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
     tank->RefreshReflectionProbes();
     if (manager_.NightMode()) manager_.SetNightMode(true);
     manager_.SetMirrorDirty(false);
-    // Again, since the view from the side depends on the creatures, which are all there now.
     manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true);
     connector.RefreshMode();
     manager_.OrbitCamera().myCamera()->SetEnabled(true);

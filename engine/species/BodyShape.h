@@ -7,8 +7,7 @@
 
 namespace Shoalcore {
 
-// Offsets of mesh vertices, by vertex index. Only look vertices up: the order of a hash table isn't the same
-// everywhere.
+// Offsets of mesh vertices, by vertex index. Never loop over them: a hash table's order differs between platforms.
 using VertexDeltas = std::unordered_map<int, platform::Vector3>;
 
 // For fish that swim with wing beats, like rays.

@@ -9,7 +9,7 @@ PLATFORM_ENUM(EcoFoodType, int32_t, Omnivore, Herbivore, Carnivore)
 PLATFORM_ENUM(EcoBehaviourType, int32_t, Default, Sucker) // suckers hold on to glass and stones
 PLATFORM_ENUM(EcoCareLevel, int32_t, Undefined, Beginner, Easy, Medium, Hard, Special)
 
-// The range of a water value in which a species thrives. Without `used`, the species doesn't mind the value.
+// The range of a water value in which a species thrives. If `used` is false, any value suits the species.
 struct EcoRange {
     bool used = false;
     float min = 0, max = 0;

@@ -58,7 +58,7 @@ public:
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
-    int spineBoneCount = 6; // of antennae, per 100 units of length
+    int spineBoneCount = 6; // number of bones in antennae, per 100 units of length
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;
     // Strength of each behaviour, 0 to 1.
@@ -117,8 +117,8 @@ public:
     // Fills: the colours and patterns with which the skin is painted.
     int fillPatternCount() const { return static_cast<int>(fillPatterns.size()); }
     const TexFill* GetFillPattern(int idx) const override;
-    // Returns the species' own fills in the colours of a single creature. Each fill draws random numbers, in the order
-    // of the list.
+    // Returns the species' own fills in the colours of a single creature. Each fill draws random numbers, so another
+    // order of the list gives other colours.
     std::vector<TexFill> PrepareFillPatternsForRendering(SeededRandom& random) const;
 
     // Measures. The unrolled skin is maxBodyLengthCircumference long and maxBodyCircumference high.

@@ -23,7 +23,8 @@ class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
     FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
-    // Returns the same object for both orders of the parents, and for all seeds that stand for the same variant.
+    // With limited variants (see UsesLimitedVariants), returns the same object for both orders of the parents, and for
+    // all seeds that stand for the same variant.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 
     const std::vector<FishData*>& fishData(); // those from content files, sorted by CatalogueRecord::order

@@ -140,9 +140,8 @@ private:
                 place + ".shapeScaleY: must run from y = 0 to -100");
     }
 
-    // The skin of flat fish is painted from above, with the back at the texture's upper edge and the belly at its lower
-    // edge. No part of the body shows the area between them: a marking that ends there could end anywhere on a
-    // crossbreed.
+    // The skin of flat fish is painted from above: the back at the texture's upper edge, the belly at its lower edge.
+    // No marking may end in the invisible area between them: on a crossbreed, that end could appear anywhere.
     void CheckMarkings() {
         if (!s_.useTopTextureProjection()) return;
         const float whole = ShcHelper::ApproxCircumference(s_.bezierTop.maxYPosition().y, s_.bezierSide.dimension().y);

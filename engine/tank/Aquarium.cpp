@@ -103,7 +103,7 @@ void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
 
 void Aquarium::LoadingEnded() {
     if (World::Now().HasQuit()) return; // the scene is being destroyed
-    // A decoration may have been sinking when the game was saved.
+    // Puts down decorations that were still sinking when the game was saved.
     if (Kind() != AquariumKind::Habitat) contents_.SetDownWhatHangs();
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();

@@ -28,7 +28,7 @@ public:
     Aquarium();
     ~Aquarium() override;
 
-    // For all carpets of a tank together. When there are that many, the player can't plant more.
+    // Limit for all carpets of a tank together. Once it is reached, the player can't plant more.
     static constexpr int maxCarpetVertices = 250'000;
 
     // IAquarium: state
@@ -105,7 +105,7 @@ public:
     IAquariumGlass* glass() const override { return outside_.Glass(); }
     std::span<platform::Collider* const> borderColliders() const override { return outside_.BorderColliders(); }
 
-    // IAquarium: driven by the scene manager
+    // IAquarium: how the tank is shown
     void ShowGfx(bool show) override;
     bool GfxIsShown() const override { return outside_.IsShown(); }
     void HideCreatures(bool hide, bool resetPositions) override;
@@ -135,8 +135,8 @@ public:
 
     // Fills the tank from a recipe; created at first use.
     TankFilling& Filling();
-    // Adapts the tank after a long time has passed at once: the game creates everything anew that has outgrown its
-    // body. `finished` may be empty. Nothing calls Timelapse so far.
+    // Adapts the tank after a jump in time: removes everything that has outgrown its body, so that the game creates it
+    // anew. `finished` may be empty. Nothing calls Timelapse so far.
     void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);

@@ -123,7 +123,7 @@ void TankContents::Remove(IDecoration& decoration) {
     std::erase_if(itemByCollider_,
                   [&](const auto& entry) { return entry.second == static_cast<IAquariumItem*>(&decoration); });
     if (decoration.IsPlant()) TakeOut(plants_, decoration);
-    sinking_ = true; // others may have stood on it
+    sinking_ = true; // so that LetGoWhatHangs checks the others, which may have stood on it
     const bool bubbles = decoration.IsBubble();
     DestroyEngineObject(&decoration.sceneObject());
     if (bubbles)

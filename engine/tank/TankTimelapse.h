@@ -11,8 +11,8 @@ class Aquarium;
 class IConnectorAquarium;
 class IConnectorDecoration;
 
-// Adapts a tank after a long time has passed at once: the game creates everything anew that has outgrown its body, and
-// carpets that can't stand the water disappear.
+// Adapts a tank after a jump in time: removes everything that has outgrown its body, so that the game creates it anew,
+// and carpets that can't stand the water.
 class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}

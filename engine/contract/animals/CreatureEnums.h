@@ -18,7 +18,7 @@ PLATFORM_ENUM(WaterType, int32_t, Fresh = 1, Salt = 2, Brack = 4)
 PLATFORM_ENUM(FinType, int32_t, None = 0, BackFin = 1, TailFin = 2, AnalFin = 4, PelvicFinL = 8, PectoralFinL = 16,
               PelvicFinR = 32, PectoralFinR = 64)
 
-// Tells the skinner to which part a vertex belongs if its position doesn't show that.
+// Tells N_FishSkinnerBase to which part a vertex belongs if its position doesn't show that.
 PLATFORM_ENUM(BoneHint, int32_t, None, UpperJaw, LowerJaw, JawOrigin, Neck, Extension, Eye, SoftFin)
 
 // The textures of a creature's skin. Nothing paints the last two any more.

@@ -11,8 +11,8 @@ namespace Shoalcore {
 
 namespace {
 
-// Converts a share from 0 to 1 to a byte, rounding down. The small addend makes bytes survive the way to a float and
-// back.
+// Converts a share from 0 to 1 to a byte, rounding down. Without the small addend, a byte that was converted to a share
+// and back could become one less.
 int ToByte(float share) { return static_cast<int>(platform::Clamp01(share) * 255 + 0.001f); }
 
 } // namespace

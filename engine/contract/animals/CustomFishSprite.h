@@ -13,7 +13,7 @@ namespace Shoalcore {
 struct CustomFishSprite {
     uint16_t spriteIdx = 0;     // StickerData::key
     platform::Vector2 position; // of its centre in the creature's side view, 0 to 1
-    float size = 0;             // 0 to 1, where it covers 70 % of the side view's length
+    float size = 0;             // 0 to 1; at 1 it covers 70 % of the side view's length
     float eulerAngle = 0;       // degrees
     bool flipX = false, flipY = false;
 

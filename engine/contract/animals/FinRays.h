@@ -29,17 +29,17 @@ struct ActiveFishFinVerletParticle {
     bool respondsToSpeed = true; // stiffer while the fish swims fast
 };
 
-// Keeps two particles from moving further apart than they were built.
+// A connection between two particles, which can't move further apart than they were at first.
 struct FishFinVerletBone {
     // Indices in the fin's grid: ray × FinGrid::steps + step, with step 0 at the root.
     int particle1 = 0, particle2 = 0;
 };
 
-// Closes a gap between fin and body, where the body's outline bulges out between the roots of two rays. A triangle
-// covers the gap on each side of the fin, so these come in pairs: first the front, then the back.
+// A triangle that closes a gap between fin and body, where the body's outline bulges out between the roots of two rays.
+// Each gap has two of them: first that of the fin's front side, then that of its back.
 struct GapCloseInfoForBuilding {
     FinType finType = FinType::None;     // None for the first of a pair; nothing uses it so far
-    int vPartIdxA = 0, vPartIdxB = 0;    // grid indices of the two roots
+    int vPartIdxA = 0, vPartIdxB = 0;    // indices of the two roots in the fin's grid
     platform::Vector3 gapClosePos;       // in the units of FishData
     platform::Vector3 gapClosePosScaled; // in the frame of the mesh
     int vPartVIdxA = 0, vPartVIdxB = 0;  // the roots' vertices; nothing uses them so far

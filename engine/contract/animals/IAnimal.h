@@ -30,11 +30,11 @@ public:
     // `age` from 0 to 1 changes the look of jellyfish; others ignore it.
     virtual void SetRelativeSize(float size, float age) = 0;
 
-    // `position` is that of its centre.
+    // `position` is that of the animal's centre.
     virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual PoseInTank FindRestingPlace(const IAquarium& tank) const = 0;
     virtual void Pause(bool pause) = 0;
-    virtual void MakeUnresponsive(bool unresponsive) = 0; // stops moving and colliding
+    virtual void MakeUnresponsive(bool unresponsive) = 0; // true: it neither moves nor collides
     virtual void ResetBrain() = 0;
     virtual void Knock() = 0;
     virtual void SetSickness(float sickness) = 0; // only slows its movements; the caller changes its look
@@ -43,7 +43,7 @@ public:
     virtual void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) = 0;
     virtual void ResetColorCustomization() = 0;
 
-    // Called when it stirs up the ground: with the place, and the strength from 0 to 1.
+    // Called when the animal stirs up the ground, with the place and the strength (0 to 1).
     std::function<void(platform::Vector3, float)> dirtHandler;
 };
 

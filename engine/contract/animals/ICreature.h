@@ -49,13 +49,13 @@ public:
     virtual std::vector<platform::Collider*> Colliders() const = 0;
 
     // Creatures with the same identifier share their textures; those with the same IdentifierForMesh share their mesh.
-    // The latter is empty if they share none.
+    // IdentifierForMesh is empty if a creature shares its mesh with no other.
     virtual std::string Identifier() const = 0;
     virtual std::string IdentifierForMesh() const = 0;
     virtual int32_t phenotypeRandomSeed() const = 0;
     virtual float SizeInCm() const = 0;       // fish: size when the body was built; others: present size
     virtual float SizeInCmScaled() const = 0; // the present size
-    // Fish: growth since the body was built, 1 at first; others: size as a share of the adult's.
+    // The present size: for fish as a share of SizeInCm, for others as a share of an adult's size.
     virtual float Scale() const = 0;
     virtual void SetScale(float scale) = 0;
 
@@ -75,7 +75,7 @@ public:
     bool isRecolored() const { return recolorData().has_value(); }
     virtual void Recolor(const RecolorData& data) = 0;
     virtual void ResetColor() = 0;
-    // An egg contains the whole creature, which doesn't move.
+    // Whether the creature is still in its egg, where it doesn't move.
     virtual bool IsEgg() const = 0;
     virtual void SetIsEgg(bool isEgg) = 0;
 

@@ -8,7 +8,6 @@ class FishData;
 class IFish;
 struct FishGeneratorConfig;
 
-// Creates the bodies of fish.
 class IFishMaker {
 public:
     virtual ~IFishMaker();

@@ -14,7 +14,7 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual FoodType foodType() const = 0;
-    virtual bool LiesStill() const = 0; // it lies on the ground
+    virtual bool LiesStill() const = 0; // it has sunk onto the ground or a decoration
     virtual void DeactivateFood() = 0;  // call it when a creature has eaten the food
 };
 

@@ -4,14 +4,14 @@
 
 namespace Shoalcore {
 
-// The bones of a body under construction, as far as its mesh needs them.
+// What the mesh of a body under construction needs to know about its bones.
 class N_FishRagdollBase {
 public:
     virtual ~N_FishRagdollBase();
 
     virtual void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const = 0;
-    // Only one half of a body is built, then mirrored. True: the mirrored vertices belong to the next bone (such as the
-    // other eye).
+    // Only one half of a body is built, then mirrored. Returns whether the mirrored copies of this bone's vertices
+    // belong to the next bone, such as that of the other eye.
     virtual bool BoneIdxHasToBeMirrored(int boneIndex) const = 0;
 };
 

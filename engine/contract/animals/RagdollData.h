@@ -9,7 +9,7 @@ struct RagdollData {
     float overallbendAngle = 180;                    // sum of the sideways bends of all segments, in degrees
     float zBendLimit = 0;                            // up and down, for each segment, in degrees
     float swimMotionAngle = 15;                      // amplitude of the tail when swimming, in degrees
-    float swimPhaseIncByBodyLengthMultiplier = 0.5f; // distance per radian of the tail's oscillation, in body lengths
+    float swimPhaseIncByBodyLengthMultiplier = 0.5f; // body lengths swum per radian of the tail's oscillation
 
     static RagdollData Lerp(const RagdollData& a, const RagdollData& b, float factor);
     static void Describe(platform::Fields<RagdollData>& f);

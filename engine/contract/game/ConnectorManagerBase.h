@@ -38,7 +38,7 @@ class ConnectorManagerBase : public platform::Component, public virtual IConnect
 public:
     ~ConnectorManagerBase() override;
 
-    virtual int OpenModalWindowCount() const = 0; // above 0 while windows hide the tank: it ignores the pointer then
+    virtual int OpenModalWindowCount() const = 0; // above 0 while windows hide the tank, which then ignores the pointer
     virtual bool Is2DCameraActive() const = 0;
     virtual bool IsNightModeActive() const = 0;
     virtual bool IsSurroundingVisible() const = 0; // whether the room around the tank is shown
@@ -61,7 +61,7 @@ public:
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;
 
-    // The player's gestures.
+    // Report the player's gestures.
     virtual void ReportDecorationRotated(IConnectorDecoration& decoration) = 0;
     virtual void MovedDeco(platform::Vector3 delta) = 0;
     virtual void RotatedDecoAxis(platform::Vector3 axis) = 0;

@@ -60,8 +60,8 @@ struct RoomPlace {
 };
 
 // A tank or nursery of the game. While a tank loads, it calls SetConnected, DefaultScatteredData, InitGravel,
-// InitDecorations, CreateCreatures, InitBackground3D and the functions for light, in this order. LoadingDidFinish
-// follows when LoadTicket::Done has been called for all tickets.
+// InitDecorations, CreateCreatures, InitBackground3D, the functions for light and InitBackground2D, in this order.
+// LoadingDidFinish follows when LoadTicket::Done has been called for all tickets.
 class IConnectorAquarium : public virtual IConnectorBase {
 public:
     ~IConnectorAquarium() override;
@@ -102,12 +102,12 @@ public:
     virtual float WeightedCoralStressBetween0And1() const = 0;
     virtual float WeightedPlantStressBetween0And1() const = 0;
 
-    // Called after a longer time has passed: rebuilds plants that have outgrown their bodies. Returns true if the
-    // shadows must be computed anew.
+    // Called after a jump in time, when all that had outgrown its body has been removed: create it anew, and return
+    // true if the shadows must be computed anew. The game's tanks don't do so yet.
     virtual bool GrowPlantsDiscrete(std::span<IConnectorDecoration* const> survivors, PendingLoads& loads) = 0;
     virtual bool GrowCreaturesDiscrete(std::span<IConnectorCreature* const> survivors) = 0;
 
-    // For creatures that eat others.
+    // For creatures that eat others: tells whether the victim may be removed from the tank, and removes it.
     virtual bool SupportsRemoveCreature(const IConnectorCreature& creature) const = 0;
     virtual void RemoveCreature(IConnectorCreature& creature) = 0;
 

@@ -39,7 +39,7 @@ private:
     std::vector<Sphere> spheres_;
     // Indices of small spheres, for each cell that they touch.
     std::unordered_map<uint64_t, std::vector<uint32_t>> cells_;
-    std::vector<uint32_t> large_; // indices of the others
+    std::vector<uint32_t> large_; // indices of spheres that are too large for cells
 };
 
 } // namespace Shoalcore

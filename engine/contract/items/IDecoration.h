@@ -50,7 +50,7 @@ public:
     virtual void SetRotation(platform::Quaternion rotation) = 0;
     virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // angles about the axes of the camera
     virtual void DragFinished() = 0;
-    // Like SetPosition and SetRotation, but exactly and without their checks.
+    // Sets exactly this pose, without the checks of SetPosition and SetRotation.
     virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;
@@ -74,7 +74,7 @@ public:
     // PlaceRoots and FreezeMotion only affect plants, PlaceOnTop only affects bubbles.
     virtual void PlaceRoots() = 0;
     virtual void FreezeMotion(bool freeze) = 0;
-    virtual void PlaceOnTop() = 0; // moves them onto what lies below now
+    virtual void PlaceOnTop() = 0; // moves the bubbles onto what lies below them now
 };
 
 } // namespace Shoalcore

@@ -34,8 +34,8 @@ public:
     virtual void SetEditPosition(const platform::Ray& ray, bool show) = 0;
     virtual void SetEditBrush(float radius, float power) = 0;
 
-    // Update the ground's look: RefreshComplexDisplay after options have changed, RefreshFadingData also after the
-    // ground itself has changed.
+    // RefreshComplexDisplay applies the option ComplexGravel. RefreshFadingData redraws the maps by which things near
+    // the ground take on its colour: call it after the ground or the options have changed.
     virtual void RefreshComplexDisplay() = 0;
     virtual void RefreshFadingData() = 0;
 };

@@ -12,9 +12,9 @@ struct DecoScatteredData;
 struct MossData;
 struct ScatteredData;
 
-// A surface on which carpets of moss, plants or corals grow: decorations, gravel and the rock wall. Players and
-// automatic furnishing leave spheres on it, each for one kind of carpet. From these spheres the visible surfaces are
-// computed.
+// A surface on which carpets of moss, plants or corals grow: a decoration, the gravel or the rock wall. The player's
+// brush and automatic furnishing mark places with spheres, each for one kind of carpet. The visible carpets are
+// computed from these spheres.
 class IScatteredHost {
 public:
     virtual ~IScatteredHost();
@@ -36,7 +36,8 @@ public:
     // Removes the carpets of kinds that die in bad water.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
-    // Show the brush: the area that it would change, or that nothing can grow here.
+    // Show the brush on the surface: the first marks the area that it would change, the second tells the player that
+    // nothing can grow there. UnselectScattered hides the brush.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;

@@ -11,18 +11,18 @@ namespace Shoalcore {
 
 // The saved part of a ScatteredSphere. Lengths in cm.
 struct ScatteredSpherePersistData {
-    platform::Vector3 localPosition; // relative to the decoration or ground, in cm
+    platform::Vector3 localPosition; // relative to the decoration or ground
     float radius = 0;
     float density = 0; // roots per cm²
     int32_t seed = 0;
-    float algaeSize = 0;           // of the single plants
+    float algaeSize = 0;           // size of a single plant in the carpet
     platform::Vector3 localNormal; // direction of the brush, into the surface
 
     friend bool operator==(const ScatteredSpherePersistData&, const ScatteredSpherePersistData&) = default;
 };
 
-// The mark that the brush has left on a decoration, the gravel or the rock wall. One kind of carpet grows here. It
-// moves with the surface.
+// A place where the brush was applied to a decoration, the gravel or the rock wall. One kind of carpet grows there. The
+// sphere moves with the surface.
 struct ScatteredSphere : ScatteredSpherePersistData {
     ScatteredSphere() = default;
     explicit ScatteredSphere(const ScatteredSpherePersistData& saved) : ScatteredSpherePersistData(saved) {}

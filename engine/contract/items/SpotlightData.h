@@ -19,7 +19,7 @@ struct SpotlightData {
     SpotAnchor anchor = SpotAnchor::Left;
     float distToGround = 0; // the tank's height
 
-    // Position, radius at the lamp, and how much the cone widens down to the ground.
+    // Returns the position (x, y), the radius at the lamp (z), and how much the cone widens down to the ground (w).
     platform::Vector4 dataForShader() const {
         return {position.x, position.y, radius, distToGround * std::tan(angle * platform::Pi / 180)};
     }

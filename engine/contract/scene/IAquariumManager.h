@@ -23,7 +23,7 @@ class IFoodParticle;
 class IWaterSurface;
 struct MirrorSettings;
 
-// What the player tapped.
+// An item that was found at a point of the screen.
 struct PickedItem {
     IAquariumItem* item = nullptr;
     platform::Vector3 position; // where it was hit
@@ -39,8 +39,8 @@ public:
     virtual IAquarium& dummyAquarium() = 0;         // for creatures without a tank; created at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
-    // False while a tank that has just loaded is prepared for drawing, a little in each frame. Showing it earlier would
-    // cause a long frame.
+    // False until the current tank has loaded and everything in it has been prepared for drawing, a little in each
+    // frame. Showing it earlier would cause a long frame.
     virtual bool IsReadyToBeSeen() const = 0;
 
     virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused
@@ -75,7 +75,8 @@ public:
     virtual IFoodParticle* GetFoodParticle(const ICreature& creature) const = 0; // the food it swims to, or null
     virtual void DeactivateAllFood() = 0;
 
-    // Picking and editing.
+    // Returns the decoration or rock wall at this point of the screen. Unless `ignoreGravel` is set, things behind the
+    // gravel aren't found.
     virtual std::optional<PickedItem> GetAquariumItemAtScreenPosition(platform::Vector2 screenPosition,
                                                                       bool ignoreGravel = true,
                                                                       bool includePlants = true) = 0;
@@ -84,10 +85,10 @@ public:
     // Mirrors. AddMirror makes a surface reflect what is in front of it, until it is removed or destroyed.
     virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
     virtual void RemoveMirror(platform::Renderer& surface) = 0;
-    virtual void SetMirrorDirty(bool atOnce = false) = 0; // something visible has changed
+    virtual void SetMirrorDirty(bool atOnce = false) = 0; // call it when something visible has changed
 
     // Call these after changes to a tank.
-    virtual void HandleFadingData() = 0; // updates the gravel's textures
+    virtual void HandleFadingData() = 0; // redraws the maps by which things near the ground take on its colour
     virtual void RefreshShadowAfterAquaChange() = 0;
     virtual void RefreshCameraAfterModeChange() = 0;
     virtual void ResetRoomCamera() = 0;

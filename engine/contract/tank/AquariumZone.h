@@ -13,7 +13,7 @@ public:
 
     ZoneType zoneType() const { return zoneType_; }
     virtual bool IsInside(platform::Vector3 point) const = 0;
-    // Returns whether a straight way from `point` leads into the zone. Always true inside it.
+    // Returns whether going straight from `point` in this direction leads into the zone. Always true inside the zone.
     virtual bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const = 0;
     virtual platform::Vector3 GetRandomPointInsideZone() const = 0;
     virtual platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const = 0;

@@ -79,7 +79,7 @@ public:
     virtual float Volume() const = 0;
     virtual float maxFishSpeedInCmSec() const = 0;
     virtual platform::Box GetShadowAreaBounds() const = 0;
-    // The side of the water that this camera sees, without depth.
+    // Returns the side of the water that this view shows, as a box without depth.
     virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0;
 
     // Places.
@@ -87,7 +87,8 @@ public:
     virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;
     virtual platform::Vector3 GetRandomDustPosition() const = 0;
-    // Returns a free place for an object with these bounds, with a random rotation about the y axis.
+    // Returns a free place for an object with these bounds, with a random rotation about the y axis. If it finds none,
+    // the place is the middle of the tank.
     virtual PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const = 0;
     virtual std::optional<GlassPoint> GetRandomGlassSuckPosition(const IFish& fish) const = 0;
     virtual bool IsPositionInside(platform::Vector3 position) const = 0;
@@ -132,7 +133,7 @@ public:
     virtual IAquariumGlass* glass() const = 0;
     virtual std::span<platform::Collider* const> borderColliders() const = 0;
 
-    // For the scene manager.
+    // How the tank is shown.
     virtual void ShowGfx(bool show) = 0; // the tank itself, not its contents
     virtual bool GfxIsShown() const = 0;
     virtual void HideCreatures(bool hide, bool resetPositions) = 0;
@@ -143,14 +144,14 @@ public:
     virtual void RefreshMainLightColor() = 0;
     virtual void RefreshLightsInShader() = 0;
     virtual void RefreshReflectionProbes() = 0;
-    virtual void RehearseReflectionProbes() = 0; // draws them within a Rehearsal
+    virtual void RehearseReflectionProbes() = 0; // draws them within a platform::Rehearsal
     virtual void RefreshSpotAnchors() = 0;
     virtual void RefreshAutoAlgae() = 0;
     virtual void OverrideMossData() = 0;
     virtual void RefreshExteriorGfx(bool withStand, float floorHeight) = 0;
     virtual void UpdateStandLightDir(platform::Vector3 direction) = 0;
     virtual platform::Color GetColorForRoomProjector() const = 0;
-    // Updates a tenth of the fish in each frame.
+    // Call it in each frame: it updates a tenth of the fish.
     virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void CullObjectsForMirror(const platform::Renderer& mirror) = 0;
     virtual void UnCullObjects() = 0;

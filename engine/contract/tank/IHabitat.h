@@ -10,8 +10,8 @@ struct MossData;
 
 PLATFORM_ENUM(HabitatState, int32_t, Undefined, Default, Polluted)
 
-// Open water in which the player dives. Lengths in cm. Positions on its map are the world's x and z, as shares of the
-// habitat's size.
+// A place in nature where the player dives. Lengths in cm. Positions on its map are the world's x and z, as shares of
+// the habitat's size.
 class IHabitat : public virtual IAquarium {
 public:
     ~IHabitat() override;

@@ -11,7 +11,8 @@ class ITankMaker {
 public:
     virtual ~ITankMaker();
 
-    virtual IAquarium& CreateTank(IConnectorAquarium& connector) = 0; // a box or a cylinder; see IsRound
+    // Creates a box or a cylinder; see IConnectorAquarium::IsRound.
+    virtual IAquarium& CreateTank(IConnectorAquarium& connector) = 0;
     virtual IAquarium& CreateHabitat(IConnectorHabitat& connector) = 0;
     virtual IAquarium& CreateAsDummy() = 0; // an invisible tank of 60 × 40 × 40 cm
 };

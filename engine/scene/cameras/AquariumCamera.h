@@ -55,8 +55,8 @@ public:
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
         return pictures_.Thumbnail(aquarium);
     }
-    // Takes a picture through any camera, as large as its view. The caller must destroy the texture. `highQuality`
-    // switches all effects on, except in round tanks.
+    // Takes a picture through any camera, as large as its view. The caller must destroy the texture. `highQuality` uses
+    // a DisplayOptions::ScreenshotSet, except in round tanks.
     platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality) {
         return pictures_.Screenshot(camera, highQuality);
     }

@@ -36,7 +36,7 @@ constexpr float MostRoll = 0.5f;     // degrees
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f;     // strength of ambient occlusion; in tanks it is 1
 constexpr float SurfaceRange = 2;        // how many times farther the water surface is visible than other things
-constexpr float SoftenedByWater = 1.25f; // simpler shapes are drawn, as if things were so many times farther away
+constexpr float SoftenedByWater = 1.25f; // draws things as simply as if they were this many times farther away
 constexpr RotationController steering{360, 0.36f};
 
 } // namespace

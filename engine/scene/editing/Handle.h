@@ -35,8 +35,8 @@ public:
     float FadeDistance() const { return fadeDistance * scale_; } // cm behind the centre where the rings have faded out
     platform::Vector3 ViewDirection() const;
 
-    // For a finger at the game's pointer position. MouseButtonDown and MouseButtonPressed return true if a part of the
-    // handle or the decoration itself is being dragged.
+    // Tell the gizmo about a touch at the game's pointer position. MouseButtonDown and MouseButtonPressed return true
+    // if a part of the gizmo or the decoration itself is being dragged.
     bool MouseButtonDown();
     bool MouseButtonPressed();
     void MouseButtonUp();

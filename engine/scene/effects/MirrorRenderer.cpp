@@ -127,8 +127,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     rendering_ = false;
     if (tank) tank->UnCullObjects();
 
-    // The surface's shader looks up the reflection with this view: seen from here, a point of the surface and its
-    // reflection have the same position on the screen.
+    // With this matrix, the surface's shader finds the place in the reflection for each of its points: seen from this
+    // camera, a point of the surface and its reflection have the same position on the screen.
     const Matrix4 view = view_->Projection() * view_->WorldToCamera();
     std::vector<Vector4> columns;
     for (int column = 0; column < 4; ++column)

@@ -126,8 +126,8 @@ bool Room::AddAquariumToSlotIdx(IAquarium& tank, int index) {
     const Vector3 extents = tank.bounds().Extents;
     const float floor = -extents.y - (place.useStand ? StandHeight : 0);
     tank.RefreshExteriorGfx(place.useStand, floor);
-    // Rotates the room so that the place's front is at the tank's front, and moves it so that the place's anchor is at
-    // the tank and the room's floor at the tank's floor.
+    // The tank stays where it is: turns and moves the room until the place for a tank encloses it, front to front, with
+    // the place's lower side under the tank or its stand.
     const Quaternion turn = AngleAxis(-place.facingDeg, AxisY);
     const Vector3 offset = (place.anchor - One * 0.5f) * (place.size - extents * 2);
     const Vector3 point = turn * (place.center + AngleAxis(place.facingDeg, AxisY) * offset);

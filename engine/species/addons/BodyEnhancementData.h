@@ -37,10 +37,10 @@ public:
     virtual void ValidateAndRepairData(FishData& parent);
     // Call it before each build.
     virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent);
-    // Called after the body is built; the seam is complete by then.
+    // Called after the body is built: `seam_`, the border of the part's hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // The species' own part. Skinners use it to identify a copy.
+    // Returns the species' part from which this copy was made, or itself. Skinners find the part's bones by it.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole

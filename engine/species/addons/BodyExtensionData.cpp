@@ -12,13 +12,13 @@
 namespace Shoalcore {
 namespace {
 
-constexpr float gapErrorCloseLength = 0.2f; // how deep the skirt reaches into the body
+constexpr float gapErrorCloseLength = 0.2f; // how far the faces of AddSkirt reach into the body
 
 // How extensions of a type are built.
 struct Kind {
     enum class Follows { Spine, Itself, Head }; // the bones that move it beyond its root
     enum class Root { OnBody, Drawn, Middle };  // moved onto the skin, left as authored, or moved to z = 0
-    enum class Joint { Skirt, Sewn, Open };     // how it is joined to the body
+    enum class Joint { Skirt, Sewn, Open }; // the gap to the body: closed by AddSkirt or SewTailToBody, or left open
 
     BodyExtensionType Type;
     bool IsPaintedWithBody = false; // as a part of the body's side view
@@ -255,7 +255,7 @@ void BodyExtensionData::Builder::Build() {
     }
 }
 
-// Both ends of the shape keep height 0.
+// Finds the height of both surfaces at each column of the shape. Its ends keep height 0.
 void BodyExtensionData::Builder::MeasureShape() {
     const size_t count = static_cast<size_t>(columns_);
     for (Surface* surface : {&first_, &second_}) {

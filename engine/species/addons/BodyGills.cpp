@@ -151,7 +151,7 @@ FCResultVertexData BodyGills::Builder::Pocket(Vector3 start, Vector3 end) const 
         pocket.vertex.z *= 0.25f;
         return pocket;
     }
-    // Just below the back.
+    // The pocket ends just below the back.
     FCResultVertexData pocket = body_.GetVertexDataXT(middle.x, body_.GetTxz(middle.x, middle.z, true));
     pocket.vertex.y += 0.75f;
     return pocket;
@@ -172,7 +172,7 @@ BodyGills::Builder::Row BodyGills::Builder::AddRow(Flap& flap, const Flap* befor
         row.outer.push_back(AddSkin(vertex));
         row.inner.push_back(AddInside(vertex, WeightOf(row.outer.back()), way, share, true));
     }
-    // The skin below the flap's free edge.
+    // Adds the skin below the flap's free edge.
     flap.edge.push_back(AddSkin(edge));
     row.wall = AddInside(edge, WeightOf(flap.edge.back()), 1, share, false);
     return row;

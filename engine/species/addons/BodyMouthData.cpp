@@ -101,7 +101,7 @@ void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuild
     endPoint_ = upperJawExitPoint.x > lowerJawExitPoint.x ? upperJawExitPoint : lowerJawExitPoint;
     originPointIsCentered_ = endPoint_.x >= origin.x;
     if (!originPointIsCentered_) endPoint_ = origin;
-    // Back and belly meet at the tip of the snout. A mouth that ends above the tip starts at the back.
+    // Back (t = 0) and belly (t = 1) meet at the tip of the snout. A mouth that ends above the tip starts at the back.
     const bool isAboveTip = upperJawExitPoint.y + lowerJawExitPoint.y < 0;
     startXT_ = !isAboveTip && constructor.GetT(startPoint_.x, startPoint_.y) > 0.5f ? 1 : 0;
     endXT_ = constructor.GetT(endPoint_.x, endPoint_.y);
@@ -155,7 +155,7 @@ private:
     struct Inner {
         const std::vector<ToothData>& teeth;
         std::vector<Vector3> toothRoots;
-        int rim = 0, deep = 0; // vertices in the last column
+        int rim = 0, deep = 0; // vertices of the column that was added last
     };
 
     Vector2 PointOfJaw(const Jaw& jaw, float way) const override {
@@ -261,8 +261,6 @@ std::array<int, 2> BodyMouthData::Builder::AddRim(const Jaw& jaw, Inner& inner, 
     return {inner.rim, inner.deep};
 }
 
-// Teeth
-
 void BodyMouthData::Builder::AddTeeth(const Inner& inner, BoneHint hint, int seed) {
     if (inner.teeth.empty() || inner.teeth.front().toothAmount < 1) return;
     const ToothData& tooth = inner.teeth.front();
@@ -284,7 +282,7 @@ void BodyMouthData::Builder::AddTeeth(const Inner& inner, BoneHint hint, int see
     }
 }
 
-// A pyramid with three sides.
+// Adds a tooth: a pyramid with three sides.
 void BodyMouthData::Builder::AddTooth(const ToothData& tooth, Vector3 root, SeededRandom& random,
                                       const platform::BoneWeight& weight) {
     const auto between = [&random](float from, float to) {

@@ -32,7 +32,7 @@ public:
     platform::Vector2 jawOriginPoint() const { return bezierSideMouth.lastPoint(); }
     LineSegment lineMouth, lineUpperMouth, lineLowerMouth, lineUpperMouthAnimation, lineLowerMouthAnimation;
     platform::Vector2 upperJawExitPoint, lowerJawExitPoint, mouthExitPoint;
-    // Points in the direction of the animation lines and of the mouth line, 100 units from the hinge.
+    // The points 100 units from the hinge, in the direction of both animation lines and of the mouth line.
     platform::Vector2 mouthAnimCheckAreaPointUpper, mouthAnimCheckAreaPointLower, mouthAnimCheckAreaPointCenter;
     float mouthAngle = 0, realUpperJawAngle = 0, realLowerJawAngle = 0, realUpperJawAnimationAngle = 0,
           realLowerJawAnimationAngle = 0;

@@ -33,7 +33,8 @@ std::optional<MergeParents> DecodeMergeParents(std::string_view text); // none i
 void SortFishData(FishData*& parentA, FishData*& parentB);
 std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // also sorts the parents
 
-// MergeByCode accepts any number as a seed. All callers get the same object while somebody holds it.
+// The result of MergeByCode, which accepts any number as a seed. While somebody holds the species, all callers get the
+// same object.
 struct MergedByCode {
     std::shared_ptr<FishData> species;
     int seed = 0; // the number of the variant

@@ -65,8 +65,8 @@ bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
     fin.bezier.SetPoints(points);
     if (fin.finType == FinType::TailFin) return true;
 
-    // If the new body covers parts of the fin's edge, moves the fin outwards by four times their mean depth. The edge
-    // follows the curve's inner points about half way, so it ends about as far outside as it was inside.
+    // If the new body covers parts of the fin's edge, moves the curve's inner points outwards by four times the mean
+    // depth of these parts. The edge moves about half as far, so it ends about as far outside as it was inside.
     constexpr float push = 4;
     Vector2 sum;
     int swallowed = 0;
@@ -114,7 +114,7 @@ void AddSoftFin(MergeContext& merge, FishData& parent, const FinData& source) {
     (pectoral ? merge.pectoralFinOrigins : merge.finOrigins).push_back({&parent, &source.textureData});
 }
 
-// Extensions
+// Functions that fit the parents' extensions to the new body
 
 // Places the hammer on the head. Returns false if it would cut through the mouth.
 bool PlaceHammerhead(MergeContext& merge, const FishData& parent, BodyExtensionData& extension) {

@@ -3,7 +3,7 @@
 #include "engine/species/crossbreeding/MergeSteps.h"
 
 // Merges mouth, gills, eye and teeth. A part that has the same form in both parents is blended. Otherwise the part of
-// MergeContext::Nearer is fitted to the new body.
+// the parent that the crossbreed resembles more (see MergeContext::Nearer) is fitted to the new body.
 namespace Shoalcore {
 namespace {
 
@@ -28,8 +28,6 @@ Bezier Narrowed(const Bezier& line, const FishData& parent, const FishData& resu
     const float share = HalfWidth(result, x) / HalfWidth(parent, x);
     return share < 1 ? line.Copy({}, {1, share}) : line;
 }
-
-// Mouths
 
 void SetTopMouth(MergeContext& merge, BodyMouthTopData mouth) {
     merge.result.useMouthTopData = true;
@@ -106,8 +104,6 @@ void CopySideMouth(MergeContext& merge, const FishData& parent) {
     mouth.uvRect.reset();
     SetSideMouth(merge, std::move(mouth), RelativeHeight(parent, parent.mouthData->jawOriginPoint()));
 }
-
-// Gills
 
 // The ends of a gill line, as shares of the body's height or, in the top view, of its half width.
 struct GillEnds {

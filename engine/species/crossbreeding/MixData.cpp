@@ -26,7 +26,7 @@ MixData::MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData&
 std::span<const float> MixData::AvailableMergeFactors(FishData& parentA, FishData& parentB) {
     parentA.PrepareAfterLoad();
     parentB.PrepareAfterLoad();
-    // Parents with very different shapes have one more step between them.
+    // There are three shapes between parents that look very different, and two between others.
     const auto alike = [](float a, float b) { return a / b > 0.6666667f && a / b < 1.5f; };
     if (alike(parentA.bezierSide.dimension().y, parentB.bezierSide.dimension().y) &&
         alike(parentA.bezierSide.lengthApproximation(), parentB.bezierSide.lengthApproximation()))

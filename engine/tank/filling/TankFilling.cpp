@@ -100,7 +100,7 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
         work_ = tank_.StartRoutine(Finish());
         return;
     }
-    // Habitats keep their own gravel, but use up the random number, too: it must not change what follows.
+    // Habitats keep their own gravel, but draw this random number all the same: else all later choices would change.
     const auto& gravels = definition.gravelData;
     const AutoAquaGravelData& gravel = gravels[static_cast<size_t>(random_.NextInt()) % gravels.size()];
     if (tank_.Kind() != AquariumKind::Habitat && tank_.gravel())

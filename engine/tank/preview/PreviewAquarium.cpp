@@ -47,8 +47,6 @@ void SetLayerOfAll(SceneObject& object, int layer) {
 
 } // namespace
 
-// Camera
-
 Camera& PreviewAquariumCamera::myCamera() const { return *Owner().Get<Camera>(); }
 
 void PreviewAquariumCamera::LookAtTank() {
@@ -88,8 +86,6 @@ PreviewAquariumCamera::OfShownScene::~OfShownScene() {
 void PreviewAquariumCamera::Describe(Fields<PreviewAquariumCamera>& f) {
     f("ambientLight", &PreviewAquariumCamera::ambientLight_);
 }
-
-// Tank
 
 void PreviewAquarium::Describe(Fields<PreviewAquarium>& f) { f("fishDatas", &PreviewAquarium::fishDatas_); }
 
@@ -138,7 +134,8 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
 
 void PreviewAquarium::OnFrame() {
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
-    // In each frame, as parts of a fish are created later than its body. Its fins aren't children of its object.
+    // Puts the fish on this tank's layer: in each frame, as parts of them are created later than the body. The fins
+    // aren't children of the fish's object, so they need a line of their own.
     for (ICreature* creature : creatures()) {
         SetLayerOfAll(creature->sceneObject(), Owner().Layer());
         const IFish* fish = dynamic_cast<const IFish*>(creature);
@@ -208,7 +205,8 @@ void PreviewAquarium::MakeBackdrop() {
     object.Transform().SetLocalPosition(AxisZ * (Water.Extents.z + 1));
     const Vector2 half = PictureSize / 2;
     const Ref<Mesh> mesh = New<Mesh>();
-    // Stretches the picture's edges on wide or tall screens: they show just a plain wall and the grain of wood.
+    // Wide or tall screens show more than the picture: its edges are stretched there, which nobody notices on a plain
+    // wall and on wood.
     std::vector<Vector3> places;
     std::vector<Vector2> uvs;
     std::vector<int> triangles;

@@ -45,8 +45,8 @@ private:
 };
 
 // The tank behind the main menu: a picture of a reef tank, with living fish and rising bubbles in front of it. Each
-// time it is shown with the next species of a shuffled list. It is far away from the shown scene and has a drawing
-// layer of its own, that of its object.
+// time it is shown, the fish are of the next species in a shuffled list. It is far away from the shown scene and has a
+// drawing layer of its own, that of its object.
 class PreviewAquarium : public RectAquarium {
 public:
     static constexpr int FishCount = 9;

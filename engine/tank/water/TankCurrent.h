@@ -19,7 +19,7 @@ private:
     float force_, range_, radiusFullForce_, radiusReducedForce_;
 };
 
-// The current in a tank: the forces of all streams, computed once for a grid of cells, and constant turbulence.
+// The current in a tank: the forces of all streams, computed once for a grid of cells, and some turbulence everywhere.
 class TankCurrent {
 public:
     void Create(const platform::Box& bounds, std::span<const FlowSource> sources);

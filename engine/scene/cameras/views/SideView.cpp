@@ -24,9 +24,9 @@ namespace {
 // Shares of the screen that buttons along the edges cover, or a card of the tutorial at the top or bottom
 constexpr float ControlsAside = 0.1f, ControlsAbove = 0.2f, ControlsBelow = 0.28f;
 constexpr float DepthInSight = 0.6f; // share of the tank's depth: farther back, fish look small and plants hide them
-constexpr float Grown = 0.8f;        // share of a creature's full size from which on it isn't small any more
+constexpr float Grown = 0.8f;        // value of ICreature::Scale from which on a creature isn't small any more
 constexpr float Nearer = 1.5f;       // how many times nearer the camera is if all creatures are small
-constexpr float Higher = 0.14f;      // and how much higher, as a share of the view's height
+constexpr float Higher = 0.14f;      // how much higher it is then, as a share of the view's height
 
 bool HoldsLittleOnes(const IAquarium& tank) {
     return std::ranges::all_of(tank.creatures(), [](const ICreature* creature) { return creature->Scale() < Grown; });

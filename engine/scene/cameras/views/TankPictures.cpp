@@ -91,10 +91,10 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     side_.RefreshBorders();
     const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    // Behind glass without a background one sees the same sky as in the tank's own view.
+    // Through panes without a background, the thumbnail shows the same sky as the player's view.
     eye.SetClear(round ? ClearMode::Color : ClearMode::Sky);
     eye.SetBackground(thumbnailBackground);
-    if (picture) { // no effects that need depth: the target is multisampled
+    if (picture) { // only effects that need no depth, as the target is multisampled
         picture->SetMixesTransparent(false);
         picture->SetSettings({.Bloom = true});
     }
