@@ -51,7 +51,7 @@ private:
     void ShowNextInformation();
     void OnInformationClosed();
 
-    // Copy the session's selections for the graphics layer.
+    // Pass the player's selection on to the graphics layer.
     void OnDecorationSelected(const std::weak_ptr<Decoration>& decoration);
     void OnCreatureSelected(const std::weak_ptr<Creature>& creature);
 

@@ -67,8 +67,6 @@ struct GameBase::ItemRegistries {
     kt7::Stickers Stickers;
 };
 
-// Building
-
 GameBase::GameBase(GameContextImpl& gameContext, const CreationDataBase& creationData)
     : gfxDataOneTimeForCreation_(creationData.GfxData),
       gameContext_(gameContext),
@@ -143,8 +141,6 @@ void GameBase::InitEnd() {
     nurseries_->CreateCallbacks();
     breedLibrary_->CreateCallbacks();
 }
-
-// Collections and containers
 
 Creatures& GameBase::Creatures() { return items_->Creatures; }
 Backgrounds& GameBase::Backgrounds() { return items_->Backgrounds; }
@@ -233,8 +229,6 @@ void GameBase::PlayMission(IMainMission&) {}
 void GameBase::StopPlayingMission(IMainMission&) {}
 void GameBase::DestroyMission(IMission&) {}
 
-// Life
-
 void GameBase::PlayGame(IConnectionToOutside& connectionToOutside, bool isBackup) {
     connectionToOutside_ = &connectionToOutside;
     if (activated_) return;
@@ -301,8 +295,6 @@ void GameBase::StartAnotherNewGame() {
     if (connectionToOutside_) connectionToOutside_->RequestStartNewGame();
 }
 
-// Identity
-
 std::string GameBase::GivenName() const { return givenNameHelper_->GivenName(); }
 IObservableObject<std::string>& GameBase::GivenNameObservable() { return givenNameHelper_->GivenNameObservable(); }
 IGivenNamedWritableSetGivenNameResults GameBase::SetGivenName(const std::string& name) {
@@ -311,8 +303,6 @@ IGivenNamedWritableSetGivenNameResults GameBase::SetGivenName(const std::string&
 GameEvolutions GameBase::GameEvolution() const { return GameEvolutionExtensions::Get(versionFirstPlayed_); }
 IAPContext GameBase::GetIAPContext() const { return {gameGuid_}; }
 SupportContext GameBase::GetSupportContext() const { return {gameGuid_, supportCaseId_}; }
-
-// Time
 
 DateTimeReplacement GameBase::UTCNowNeverGoingBackwards() { return clock_->UTCNowNeverGoingBackwards(); }
 DateTimeReplacement GameBase::UTCNowNeverGoingBackwardsUncached() {
@@ -332,8 +322,6 @@ void GameBase::InfrequentGameLoop(bool isFirstRunFromBackup) { loop_->Infrequent
 void GameBase::TimeProgressedGame(const ITimeProgressedGameInfo& info, IDelayedSimulationHelperWriteOnly& helper) {
     loop_->TimeProgressedGame(info, helper);
 }
-
-// Saving
 
 DateTimeReplacement GameBase::LastSaveIfDirty() const { return saver_->LastSaveIfDirty(); }
 bool GameBase::SaveMightBeDirty() const { return saver_->SaveMightBeDirty(); }
@@ -369,8 +357,6 @@ void GameBase::TakeOverAsMainGame(GameBase& currentGame, bool isBackup, bool res
 bool GameBase::ShowReplaceGameConfirmations() { return HasReachedLevel(3); }
 void GameBase::ClearThumbs() { Gfx().ClearThumbnails(); }
 
-// Permissions and switches
-
 FoodFoodTypes GameBase::CurrentFoodType() { return FoodFoodTypes::Level0; }
 
 bool GameBase::AutomateFeeding() {
@@ -402,8 +388,6 @@ void GameBase::CollectNotifications(Notifications& notifications) {
     nurseries_->CollectNotifications(notifications);
     GameNotifications(gameContext_).Collect(notifications, GamePoints(), Level(), UTCNowNeverGoingBackwards());
 }
-
-// The graphics layer
 
 int32_t GameBase::FactorDiamondsToCoins() { return Gfx().FactorDiamondsToCoins(); }
 int32_t GameBase::DivisorBubblesToDiamonds() { return Gfx().DivisorBubblesToDiamonds(); }

@@ -10,8 +10,6 @@
 // changes the creature.
 namespace kt7 {
 
-// Food.
-
 void Creature::SetAmountBeingFedSafely(float value) {
     amountFed_.Set(std::clamp(value, 0.0f, FoodTypeExtensions::MaxAmountFed));
     amountFedBetween0And1_.Set(std::clamp(value, 0.0f, 1.0f));
@@ -42,8 +40,6 @@ Result<FeedResults> Creature::Feed(Food food) {
     return result;
 }
 
-// Growing at once.
-
 SimpleMonetaryValueStructBased Creature::GetPriceInstantGrow(bool) { return Gfx().GetBasePriceInstantGrow(); }
 int Creature::GetGamePointsInstantGrow(bool considerSkills) {
     return SkillValues::AdjustGamePoints(Game(), Gfx().GetBaseGamePointsInstantGrow(), considerSkills);
@@ -73,8 +69,6 @@ Result<InstantGrowResults> Creature::InstantGrow() {
     return result;
 }
 
-// Delivery.
-
 void Creature::SetRemainingDeliverySeconds(float seconds) {
     remainingDeliverySeconds_.Set(seconds);
     postalDeliveryState_.Set(seconds > 0 ? PostalDeliveryStates::InDelivery : PostalDeliveryStates::Delivered);
@@ -100,8 +94,6 @@ Result<PostalDeliveryResults> Creature::DeliverNow() {
     ForceDelivered();
     return result;
 }
-
-// Trade.
 
 SimpleMonetaryValueStructBased Creature::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return prototype_->GetPriceBuy(maturityState_.Get(), context);

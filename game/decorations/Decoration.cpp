@@ -68,8 +68,6 @@ bool Decoration::SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode edi
 }
 void Decoration::OnSaveMightBeDirtyOperation() { Game().SetSaveMightBeDirty(); }
 
-// Size.
-
 float Decoration::GetActualSizeInCentimetres() {
     const FloatRange range = prototype_.GetRealSizeRangeInCentimetres();
     return range.Min() + (range.Max() - range.Min()) * virtualSize_.Get();
@@ -101,8 +99,6 @@ Result<ChangeVirtualSizeResults> Decoration::DecreaseVirtualSize() {
     return result;
 }
 
-// Variants.
-
 DecorationPrototypeVariantInformation& Decoration::VariantInformation() {
     if (!variantInformation_) variantInformation_.emplace(Gfx().VariantInformation());
     return *variantInformation_;
@@ -115,8 +111,6 @@ bool Decoration::CanSetPreviousVariant() { return !IsLocked() && VariantInformat
 bool Decoration::SetPreviousVariant() {
     return MarkedIf(CanSetPreviousVariant() && VariantInformation().SetPreviousVariant(), Game());
 }
-
-// Prices and points.
 
 SimpleMonetaryValueStructBased Decoration::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return prototype_.GetPriceBuy(context);

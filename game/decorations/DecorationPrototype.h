@@ -49,7 +49,7 @@ public:
     DecorationCreationParameters GetDefaultCreationParameters(IContainerSize& containerSize,
                                                               const VariantInformation* variantInformationOrNull);
 
-    // Variants. Without a definition, there are none.
+    // Variants: the different looks of a decoration. A kind that the content doesn't define has none.
     int VariantCountOrNegativeForUnlimited();
     bool CanViewVariants();
     std::unique_ptr<VariantInformation> GetNewDefaultVariantInformation();

@@ -14,8 +14,6 @@ constexpr AllowedLength MostOfGuid(128);
 
 }
 
-// Saving
-
 void Friend::Persisted::LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems,
                                     const std::any&) {
     if (version != 1) FailWith("unknown friend version");
@@ -29,8 +27,6 @@ void Friend::Persisted::SaveLatestVersion(IPersistableSaveHelper& helper, Persis
     helper.WriteBytesOrThrow(Bytes(guid.begin(), guid.end()), MostOfGuid);
     helper.WriteStringOrThrow(CreationData.GivenName.value_or(""));
 }
-
-// A friend
 
 Friend::Friend(GameBase& game, const CreationData& data)
     : game_(game),
@@ -80,8 +76,6 @@ void Friend::QueryServer() {
                    }),
                 ExecutionModes::MainThreadNow);
 }
-
-// The list of friends
 
 std::shared_ptr<Friend> Friends::GetWithGameId(const Guid& guid) const {
     const auto found = std::ranges::find(list_, guid, [](const auto& each) { return each->PlayerInfo().GameId; });

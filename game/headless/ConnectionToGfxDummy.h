@@ -29,7 +29,8 @@ private:
     ConnectionToGfxDummy& connection_;
 };
 
-// Pretends that the player makes each gesture a few seconds after the game has begun to wait for it.
+// Pretends that the player makes a gesture a few seconds after the game has begun to wait for it. Rotating and zooming
+// a container are reported when they happen.
 class ConnectionToGfxDummyInteractionsImpl final : public IConnectionToGfxIInteractions, public CallbackTarget {
 public:
     explicit ConnectionToGfxDummyInteractionsImpl(ConnectionToGfxDummy& connection) : connection_(connection) {}

@@ -8,8 +8,8 @@
 #include <span>
 #include <string>
 
-// The twins of containers in a headless game. They use the game's own lists and simulate some play: a diver sees
-// creatures that he can catch, and the fish eater eats.
+// The twins of containers in a headless game. Asked what is at a point of the screen, they usually choose any creature
+// or decoration of the container. They also play a little: divers meet creatures to catch, and the fish eater bites.
 
 namespace kt7 {
 

@@ -51,7 +51,7 @@ constexpr ILogicBackgroundPrototypeTypes Backgrounds[] = {
     ILogicBackgroundPrototypeTypes::CustomSingleColor,
 };
 
-// The first and the last sticker of each pack.
+// Numbers of stickers, from 1; `Last` is included.
 struct StickerPack {
     ILogicStickerPackPacks Pack;
     int First, Last;

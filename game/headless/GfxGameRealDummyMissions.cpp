@@ -180,7 +180,7 @@ private:
     DummyThumbProvider missionPicture_{"thumbGravel1"};
 };
 
-// What differs between the missions in habitats.
+// The values in which the missions in habitats differ.
 struct HeadlessHabitatMission {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;

@@ -19,7 +19,7 @@
 
 namespace kt7 {
 
-// What differs between the families of items that can be unlocked.
+// The values in which the families of unlockable items differ.
 struct HeadlessUnlockableFamily {
     const char* Name; // such as "gravel": the first part of the names' keys
     SimpleMonetaryValueStructBased Price;
@@ -197,7 +197,8 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    bool IsMain() const { return identifier_.Id() == "dpd10"; } // the kind that supports everything
+    // The kind that is available from level 1, with variants and all edit modes.
+    bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;
     int32_t hash_;

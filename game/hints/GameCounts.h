@@ -18,7 +18,8 @@ constexpr int LevelAfterBeginner = 2;
 
 MaturityStatesAmounts CreaturesInAquariums(GameBase& game);
 MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
-// An aquarium that needs both counts twice.
+// Counts the aquariums in which creatures are hungry (`feeding`) or the water is dirty (`waterChange`). An aquarium
+// that needs both counts twice.
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
 bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);

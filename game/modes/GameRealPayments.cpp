@@ -28,8 +28,6 @@ int32_t Scaled(const BigInt& count, float multiplier, RoundingOptions rounding) 
 
 } // namespace
 
-// Levels and points
-
 int32_t GameReal::Level() { return gamePoints_->Level().Get(); }
 
 bool GameReal::HasReachedLevel(int32_t level) { return gamePoints_->HasReachedLevel(level); }
@@ -56,8 +54,6 @@ std::unique_ptr<LevelMission> GameReal::PayLevelRewards() {
     if (last) SetSaveMightBeDirty();
     return last;
 }
-
-// Funds
 
 IGame::IFunds& GameReal::Funds() { return *funds_; }
 

@@ -49,8 +49,6 @@ private:
 
 } // namespace
 
-// The exchange
-
 ExchangeOptionSpecification GameReal::ExchangeSkillPoints(int32_t amount) {
     return {
         *this, {Currencies::SkillPoint, amount}, {Currencies::Diamond, amount * Gfx().FactorSkillPointsToDiamonds()}};
@@ -67,8 +65,6 @@ ExchangeOptionSpecification GameReal::ExchangeOptionSpecification2() { return Ex
 ExchangeOptionSpecification GameReal::ExchangeOptionSpecification3() { return ExchangeDiamonds(1); }
 
 ExchangeOptionSpecification GameReal::ExchangeOptionSpecification4() { return ExchangeDiamonds(10); }
-
-// The shop
 
 GameBase::ShopOffers GameReal::Offers(IIAPManagerProducts first, IIAPManagerProducts last, bool takesSales) {
     ShopOffers offers;
@@ -132,8 +128,6 @@ void GameReal::InfrequentGameLoopIAPs() {
     if (IIAPManager* const shop = GameContext().IAPManager())
         shop->DiscountAccordingToSaleConfigIfNeeded(SecondsToDiscount);
 }
-
-// Skills
 
 Result<BuyResults> GameReal::BuyNextSkillLevel(ILogicSkillTypes type) {
     BuySkillContext context(*this);

@@ -93,8 +93,6 @@ public:
     PermissionResults CanRecolorLights() override { return PermissionResults::Permission; }
 };
 
-// Building
-
 std::shared_ptr<GameSandbox> GameSandbox::CreateInternal(GameContextImpl& gameContext,
                                                          const CreationData& creationData) {
     const std::shared_ptr<GameSandbox> game(new GameSandbox(gameContext, creationData));
@@ -131,8 +129,6 @@ std::shared_ptr<GameSandboxPersisted> GameSandbox::PersistReally() {
     return std::make_shared<GameSandboxPersisted>(*this);
 }
 
-// The parts
-
 ILogicGame& GameSandbox::AsLogic() { return *logicView_; }
 
 IGame::IFunds& GameSandbox::Funds() { return *funds_; }
@@ -155,8 +151,6 @@ IGfxGame& GameSandbox::Gfx() {
 }
 
 IGfxGame* GameSandbox::GfxIfExists() { return gfxSandbox_.get(); }
-
-// An economy without money
 
 int32_t GameSandbox::Level() { return std::numeric_limits<int32_t>::max(); }
 

@@ -47,8 +47,6 @@ std::shared_ptr<I2DThumbnailInfo> Background::Get2DThumbnailInfo(Get2DThumbnailI
     return Gfx().Get2DThumbnailInfo(useCase);
 }
 
-// Variants.
-
 static bool CanChange(IContainerWithBackgrounds* container) {
     return container && BuyResultExtensions::IsSuccess(container->CanChangeBackgrounds());
 }

@@ -18,7 +18,7 @@ LightISpecifics::~LightISpecifics() = default;
 
 namespace {
 
-// A light in the colour of its kind.
+// A light whose colour the player can't change: its kind has only one.
 class OneColorSpecifics final : public LightISpecifics, public virtual ILogicLightIOneColorSpecifics {
 public:
     ILogicLightICustomOneColorSpecifics* CustomOneColor() override { return nullptr; }

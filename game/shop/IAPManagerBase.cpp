@@ -43,8 +43,6 @@ void IAPManagerBase::StopPlayingGame(IGame& game) {
     if (game_ == dynamic_cast<GameBase*>(&game)) game_ = nullptr;
 }
 
-// Products
-
 void IAPManagerBase::MakeProducts() {
     if (!products_.empty()) return;
     for (const ProductRow& row : ProductTable::Rows())
@@ -95,8 +93,6 @@ bool IAPManagerBase::HasAnyDiscountedConsumablesOrNonConsumables(bool consumable
                                [&now](IDiscountableIAP* each) { return each->IsCurrentlyDiscounted(now); });
 }
 
-// The store
-
 IObservableObject<IIAPManagerAvailabilities>& IAPManagerBase::Availability() { return *availability_; }
 void IAPManagerBase::SetAvailability(IIAPManagerAvailabilities availability) { availability_->Set(availability); }
 
@@ -112,8 +108,6 @@ void IAPManagerBase::SetPrices(std::span<const StorePrice> prices) {
 }
 
 bool IAPManagerBase::TryActualPayout(IAPBase& product) { return game_ && product.PayOutTo(*game_); }
-
-// Sales
 
 bool IAPManagerBase::DiscountNow(float secondsToDiscount) {
     if (!game_ || !HasStore() || HasAnyDiscountedConsumablesOrNonConsumables(true, false)) return false;
@@ -150,8 +144,6 @@ void IAPManagerBase::ShowSale() {
     if (auto* const ui = InjectionManager()->Get<IUIManager>())
         ui->ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession();
 }
-
-// Saving
 
 Bytes IAPManagerBase::Persist() {
     MakeProducts();

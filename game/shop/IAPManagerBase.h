@@ -53,11 +53,11 @@ public:
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
-    // Call SetPrices first: whoever is notified that the store is available reads the prices.
+    // Call SetPrices first: listeners that are notified that the store is available read the prices.
     void SetPrices(std::span<const StorePrice> prices);
     void SetAvailability(IIAPManagerAvailabilities availability);
 
-    // What the derived class saves; empty for a new game.
+    // The data of the derived class in the save; empty for a new game.
     virtual Bytes PersistImplementationDetails() = 0;
     virtual void UnpersistImplementationDetails(const Bytes& persistedValue) = 0;
 

@@ -40,8 +40,6 @@ int AmountOf(const ProductRow& row, Currencies currency) {
 
 } // namespace
 
-// All products
-
 IAPBase::IAPBase(IAPManagerBase& manager, const ProductRow& row, std::span<const int> amounts)
     : manager_(manager), row_(row) {
     ILidManager& texts = *manager.InjectionManager()->Get<ILidManager>();
@@ -107,8 +105,6 @@ float IAPBase::GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted)
     return std::clamp(1 - static_cast<float>(discounted.ToDouble() / undiscounted.ToDouble()), 0.0f, 1.0f);
 }
 
-// Packs of one good
-
 using Pack = ConsumableIAPBaseWithMonetaryValue;
 
 Pack::ConsumableIAPBaseWithMonetaryValue(IAPManagerBase& manager, const ProductRow& row)
@@ -138,8 +134,6 @@ bool Pack::PayOutTo(GameBase& game) {
     GameReal* const career = game.AsReal();
     return career && career->BubblesBank().PayOut(*level);
 }
-
-// Packs of several
 
 using Packs = ConsumableIAPBaseWithMonetaryValues;
 

@@ -18,7 +18,7 @@ struct StorePrice {
     std::string CurrencyCode; // such as "EUR"
 };
 
-// A product for real money: its row in the table, its texts and its price in the store.
+// A product for real money: its row in ProductTable, its texts and its price in the store.
 class IAPBase : public Shared, public virtual IIAP {
 public:
     ~IAPBase() override;

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// Stands in for a manager that has data in the save. It keeps that data unchanged, so that nothing is lost.
+// Replaces a manager that has data in the save. Keeps that data unchanged, so that nothing is lost.
 template <class TInterface>
 class SavedBlock : public ManagerBase<TInterface> {
 public:

@@ -15,14 +15,14 @@
 
 namespace kt7 {
 
-// Behaves as if the tutorial was finished. Tests can change each value.
+// Behaves as if the tutorial was finished. Tests can change the returned values.
 class TutorialManagerStandIn final : public SavedBlock<ITutorialManager> {
 public:
     ~TutorialManagerStandIn() override;
 
     bool SaveGame = true, CloudBackupGame = false, Confirmations = true, Highlights = true, DailyReward = true,
          PassiveIncome = true, SpecialAquarium = true;
-    Identifier Wanted;         // the same for every tutorial
+    Identifier Wanted;         // returned by WantedKind
     void SetShown(bool shown); // for tests
 
     IObservableObject<bool>& IsTutorialShownObservable() override;

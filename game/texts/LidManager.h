@@ -107,7 +107,6 @@ public:
                                       const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) override;
     std::string GetNewFishName(const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) override;
 
-    // Hints
     const std::vector<IHintsHintsData>& GetHintsGeneral() override;
     const std::vector<IHintsHintsData>& GetHintsHighPriority() override;
     const std::vector<Text>& GetHintsPersonalizeCreature() override;

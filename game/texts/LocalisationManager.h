@@ -68,7 +68,7 @@ private:
     void WarnOnce(const std::string& text);
 
     ILocalisationManagerSettings* settings_ = nullptr;
-    // The same object if both languages are equal.
+    // Both point to the same object if the current language is the default one.
     std::shared_ptr<const LanguageDefinitions> defaultDefinitions_, currentDefinitions_;
     bool loaded_ = false;
     std::optional<SupportedLanguages> lastLanguage_; // of the last load

@@ -41,7 +41,7 @@ public:
                                          std::optional<SupportedLanguages> currentLanguage = std::nullopt)
         : LocalisationManagerSettings(std::move(fileNamePrefixes), DEFAULT_FOLDER, SupportedLanguages::English,
                                       currentLanguage) {}
-    // Without `files`, the phrases are read from the world's content.
+    // Without `files`, the phrases are read from the game's own `content/`.
     LocalisationManagerSettings(std::vector<std::string> fileNamePrefixes, std::string folder,
                                 SupportedLanguages defaultLanguage, std::optional<SupportedLanguages> currentLanguage,
                                 std::shared_ptr<const platform::ContentSource> files = nullptr);

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// Nothing calls these so far: a tank gets dirty with time, and clean when its water is changed.
+// Nothing calls Clean and Dirty so far: a tank gets dirty with time, and clean when its water is changed.
 class ICleanable : public virtual ILogicCleanable {
 public:
     ~ICleanable() override;

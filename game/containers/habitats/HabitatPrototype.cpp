@@ -59,8 +59,6 @@ int HabitatPrototype::GetMaximumCreatureAmounts(bool includeSkills) {
     return CreaturesInDeepHabitat + (career ? career->Skills().DiverSharkRising().GetAdditionalAmount(false) : 0);
 }
 
-// New habitats.
-
 std::vector<CreatureCreationData> HabitatPrototype::GetDefaultCreatures() {
     std::vector<CreatureCreationData> creatures;
     for (IGfxPureCreaturePrototype* const kind : GfxOnlyUseIfReallyNeeded()->GetDefaultCreaturePrototypes())
@@ -79,8 +77,6 @@ HabitatCreationParameters HabitatPrototype::GetDefaultCreationParameters() {
     data.Creatures = GetDefaultCreatures();
     return HabitatCreationParameters(std::move(data));
 }
-
-// What lives there.
 
 std::vector<std::shared_ptr<CreaturePrototype>> HabitatPrototype::Kinds(UseCases useCases) {
     if (!creaturePrototypeHelper_)
@@ -102,8 +98,6 @@ HabitatPrototype::GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveries
     if (AbstractedType() != AbstractedTypes::AddedAutomatically) return {};
     return Kinds(UseCases::Standard | UseCases::PremiumBought);
 }
-
-// Prices.
 
 SimpleMonetaryValueStructBased HabitatPrototype::GetPriceBuy() {
     const bool isUnlocked = habitatType_ != Types::OceanDeep && Game().Habitats().CanUse(*this);

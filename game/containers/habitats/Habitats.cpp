@@ -61,8 +61,6 @@ void Habitats::EnsureAutomaticallyAdded() {
     }
 }
 
-// Trade.
-
 Result<BuyResults> Habitats::CanBuyViaPrototype(HabitatPrototype& prototype) {
     if (!MayAdd()) return NotBuyable();
     return prototype.CanBuy(buyHabitatContext_);
@@ -88,8 +86,6 @@ int Habitats::GetGamePointsSell(bool considerSkills, bool considerHappiness, Hab
     return habitat.GetGamePointsSell(considerSkills, considerHappiness, sellHabitatContext_);
 }
 
-// Unlocking.
-
 Result<BuyResults> Habitats::CanBuy(HabitatPrototype& prototype) {
     if (!HasPermission(Game(), &GameBasePermissionsBaseImpl::CanBuyHabitatPrototype)) return NotBuyable();
     return HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType()) ? CanBuyViaPrototype(prototype)
@@ -107,16 +103,12 @@ SimpleMonetaryValueStructBased Habitats::GetPriceBuy(HabitatPrototype&) {
 Result<BuyResults> Habitats::CanBuyRight(HabitatPrototype& prototype) { return prototype.CanBuy(buyHabitatContext_); }
 Result<BuyResults> Habitats::BuyRight(HabitatPrototype& prototype) { return prototype.Buy(buyHabitatContext_); }
 
-// The graphics layer.
-
 std::unique_ptr<IGfxHabitat> Habitats::CreateGfxHabitat(ILogicHabitat& habitat, std::span<const uint8_t> gfxData) {
     return Game().Gfx().CreateNewHabitat(habitat, gfxData);
 }
 IGfxHabitatPrototype* Habitats::GetGfxHabitatPrototype(ILogicHabitatPrototype& prototype) {
     return Game().GfxPrototype().GetHabitatPrototype(prototype.HabitatType());
 }
-
-// The career.
 
 namespace {
 

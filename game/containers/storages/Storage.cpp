@@ -83,8 +83,6 @@ StorageCreationData Storage::GetCreationData() {
     return data;
 }
 
-// The twin.
-
 IGfxStorage* Storage::GfxOnlyUseIfReallyNeeded() {
     return twin_.Get([this](std::span<const uint8_t> data, std::span<const uint8_t>) {
         return Game().Storages().CreateGfxStorage(*this, data);
@@ -101,8 +99,6 @@ IListOfLogicDecorationsCallbacks* Storage::DecorationsSinkOfTwin() {
     IGfxStorage* const twin = twin_.IfExists();
     return twin ? twin->ListOfDecorationsCallbacks() : nullptr;
 }
-
-// Levels and slots.
 
 std::optional<ILogicStorageLevelLevels> Storage::UpgradeLevel() {
     return StorageLevelLevelExtensions::GetUpgradeLevel(level_->Get()->Level());
@@ -140,8 +136,6 @@ bool Storage::IsSuitable(MaturityStates maturityState) const {
 }
 ILogicAquariumBeautifyStates Storage::GetBeautifyState() { return ILogicAquariumBeautifyStates::BeautifyNeededDirty; }
 
-// Selling.
-
 SimpleMonetaryValueStructBased Storage::GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) {
     const auto free = SimpleMonetaryValueStructBased::Free();
     return context.SellOption() == ISellableBaseSellOptions::ForFree
@@ -157,8 +151,6 @@ Result<ISellableBaseSellAllResult<Creature>> Storage::CanSellAllCreatures(Postal
 Result<ISellableBaseSellAllResult<Creature>> Storage::SellAllCreatures(PostalDeliveryStates deliveryState) {
     return Creatures().SellAll(SellCreatureContext(), deliveryState);
 }
-
-// Reminders.
 
 void Storage::CollectNotifications(Notifications& notifications) {
     if (const auto notification = GetNotificationAllDeliveriesArrived()) notifications.push_back(notification);
