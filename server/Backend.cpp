@@ -42,8 +42,8 @@ HttpAnswer Say(int status, const std::string& text = {}) {
     return {.Status = status, .Body = {text.begin(), text.end()}};
 }
 
-// Returns the part of `text` between `begin` and `end`, which must be its start and its end. Returns none if they
-// aren't, or if the part contains a quote.
+// If `text` begins with `begin` and ends with `end`, returns the part between them, else none. Also returns none if
+// that part contains a quote.
 std::optional<std::string> Between(std::string_view text, std::string_view begin, std::string_view end) {
     if (text.size() < begin.size() + end.size() || !text.starts_with(begin) || !text.ends_with(end))
         return std::nullopt;
@@ -232,8 +232,8 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
         const auto found = tags.find(which);
         return found == tags.end() ? std::string() : found->second;
     };
-    // Other players find the tank by these values. Tags could be forged, so the blob's name and the number's owner
-    // count.
+    // Other players find the tank by these values. As a player could forge tags, the random number comes from the
+    // blob's name, and a search by number finds only tanks of the number's owner.
     if (!owner) store_->SetOwner(game, keyHash);
     if (container == BlobRequests::PublishedTanks) store_->TakeNumber(tag("serverId"), keyHash);
     store_->Put(container, name, game, request.Body, {name.substr(0, 10), tag("serverId"), tag("dev")}, now);
@@ -265,7 +265,7 @@ HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& q
     return Say(200, list + "</Blobs><NextMarker /></EnumerationResults>");
 }
 
-// Functions
+// Functions that games can call
 
 // A call of a function: its arguments and its results.
 struct Backend::Call {

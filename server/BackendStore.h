@@ -39,7 +39,7 @@ public:
 
     // These return the names of published tanks, at most `most`.
     std::vector<std::string> WithPublisher(const std::string& guid, int most);
-    // Only tanks of the player who owns the number.
+    // Finds only tanks of the player who owns the number.
     std::vector<std::string> WithServerId(const std::string& number, int most);
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 

@@ -24,7 +24,6 @@ class ILogicListOfLights;
 class ILogicListOfScattereds;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of container.
 class ILogicContainerPrototype : public virtual IIdentifiable,
                                  public virtual IMultipleWaterTyped,
                                  public virtual IGfxProvider<IGfxContainerPrototype>,

@@ -13,7 +13,7 @@ public:
     virtual ILogicNurseryPrototypeNurseryTypes NurseryType() = 0;
 };
 
-// Where eggs hatch.
+// A tank in which eggs hatch.
 class ILogicNursery : public virtual ILogicContainerWithCreatures,
                       public virtual ILogicContainerWithEquipmentFilter,
                       public virtual IGfxProvider<IGfxNursery> {

@@ -35,7 +35,7 @@ public:
     virtual IObservableObject<ILogicStorageLevel*>& Level() = 0;
 };
 
-// Nothing uses it so far.
+// Nothing uses this class so far.
 class ILogicListOfStorages : public virtual ILogicListOfTradables<ILogicStorage> {};
 
 class ILogicStorages {

@@ -20,7 +20,6 @@ class IGfxBackground;
 class IGfxBackgroundPrototype;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of background, as other layers see it.
 class ILogicBackgroundPrototype : public virtual IGfxProvider<IGfxBackgroundPrototype>,
                                   public virtual IIdentifiable,
                                   public virtual IBackgroundPrototypeTyped {
@@ -80,7 +79,7 @@ public:
     virtual ILogicBackgroundIInternal3DSpecifics* Internal3D() = 0;
 };
 
-// The picture on the back wall of a tank.
+// The background of a tank: colours, a picture or a rock wall.
 class ILogicBackground : public virtual IGfxProvider<IGfxBackground> {
 public:
     using ISpecifics = ILogicBackgroundISpecifics;
@@ -94,7 +93,7 @@ public:
 };
 
 class ILogicListOfBackgrounds : public virtual ILogicListOfTradables<ILogicBackground> {};
-// Nothing uses it so far.
+// Nothing uses this class so far.
 class ILogicListOfBackgroundPrototypes : public virtual ILogicListOfTradables<ILogicBackgroundPrototype> {};
 
 } // namespace kt7

@@ -16,7 +16,6 @@ class IGfxDecoration;
 class IGfxDecorationPrototype;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of decoration, as other layers see it.
 class ILogicDecorationPrototype : public virtual IGfxProvider<IGfxDecorationPrototype>,
                                   public virtual IIdentifiable,
                                   public virtual ILogicAttributed,

@@ -16,7 +16,6 @@ class IGfxGravel;
 class IGfxGravelPrototype;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of gravel, as other layers see it.
 class ILogicGravelPrototype : public virtual IGfxProvider<IGfxGravelPrototype>, public virtual IIdentifiable {
 public:
     using IndividualPositions = ILogicGravelPrototypeIndividualPositions;
@@ -52,7 +51,7 @@ public:
 };
 
 class ILogicListOfGravels : public virtual ILogicListOfTradables<ILogicGravel> {};
-// Nothing uses it so far.
+// Nothing uses this class so far.
 class ILogicListOfGravelPrototypes : public virtual ILogicListOfTradables<ILogicGravelPrototype> {};
 
 } // namespace kt7

@@ -19,7 +19,6 @@ class IGfxLight;
 class IGfxLightPrototype;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of light, as other layers see it.
 class ILogicLightPrototype : public virtual IGfxProvider<IGfxLightPrototype>, public virtual IIdentifiable {
 public:
     using Types = ILogicLightPrototypeTypes;
@@ -60,7 +59,7 @@ public:
 };
 
 class ILogicListOfLights : public virtual ILogicListOfTradables<ILogicLight> {};
-// Nothing uses it so far.
+// Nothing uses this class so far.
 class ILogicListOfLightPrototypes : public virtual ILogicListOfTradables<ILogicLightPrototype> {};
 
 } // namespace kt7

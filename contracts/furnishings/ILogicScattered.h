@@ -15,7 +15,6 @@ class IGfxScattered;
 class IGfxScatteredPrototype;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// A kind of scattered cover, as other layers see it.
 class ILogicScatteredPrototype : public virtual IGfxProvider<IGfxScatteredPrototype>, public virtual IIdentifiable {
 public:
     using IndividualPositions = ILogicScatteredPrototypeIndividualPositions;
@@ -37,7 +36,7 @@ public:
 };
 
 class ILogicListOfScattereds : public virtual ILogicListOfTradables<ILogicScattered> {};
-// Nothing uses it so far.
+// Nothing uses this class so far.
 class ILogicListOfScatteredPrototypes : public virtual ILogicListOfTradables<ILogicScatteredPrototype> {};
 
 } // namespace kt7

@@ -5,7 +5,7 @@ namespace kt7 {
 class ExchangeOptionSpecification;
 class IGameIFunds;
 
-// What only the career game has.
+// The career as lower layers see it: its funds and the offers of the exchange.
 class IGameReal {
 public:
     virtual ~IGameReal();

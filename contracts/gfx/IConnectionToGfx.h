@@ -71,7 +71,7 @@ public:
 
     virtual void ResetAquariumCamera() = 0;
 
-    // What the tutorial's steps ask the player to buy.
+    // The items that the tutorial asks the player to buy.
     virtual Identifier CreaturePrototypeBuyFishIdentifier() = 0;
     virtual int32_t CreaturePrototypeBuyFishCount() = 0;
     virtual Identifier BackgroundPrototypeUnlockBackgroundIdentifier() = 0;

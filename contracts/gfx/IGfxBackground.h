@@ -83,7 +83,7 @@ private:
         specifics_;
 };
 
-// What the graphics side says about a kind of background.
+// The graphics side's data about a kind of background.
 class IGfxBackgroundPrototype : public virtual IFixedNamed,
                                 public virtual I2DThumbnailInfoProvider<IGfxBackgroundPrototypeIVariantInformation*>,
                                 public virtual IMultipleWaterTyped,

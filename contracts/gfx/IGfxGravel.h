@@ -29,7 +29,7 @@ public:
     virtual bool CanSetPreviousHeight() = 0;
 };
 
-// What the graphics side says about a kind of gravel.
+// The graphics side's data about a kind of gravel.
 class IGfxGravelPrototype : public virtual IFixedNamed,
                             public virtual I2DThumbnailInfoProvider<>,
                             public virtual IMultipleWaterTyped,

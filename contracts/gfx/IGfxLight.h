@@ -49,7 +49,7 @@ private:
     std::variant<OneColorSpecifics, CustomOneColorSpecifics> specifics_;
 };
 
-// What the graphics side says about a kind of light.
+// The graphics side's data about a kind of light.
 class IGfxLightPrototype : public virtual IFixedNamed,
                            public virtual I2DThumbnailInfoProvider<>,
                            public virtual IMultipleWaterTyped,

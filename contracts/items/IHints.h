@@ -12,7 +12,7 @@ class IString;
 class IUIContext;
 enum class ModalWindowTypes : int32_t;
 
-// Where the button of a hint leads.
+// The action that a hint's button runs. With None and the NoAction... values, the hint has no button.
 PLATFORM_ENUM(IHintsHintActions, int32_t, None, OpenDeepHabitats, OpenMainMissions, OpenBubblesBank,
               OpenSkillDiveFaster, ShowShopFeederCleaner, OpenDiscoveryMissions, OpenPersonalize, OpenRecolor,
               OpenBreedLab, OpenSkillLargerTank, OpenSkillOwnBackgrounds, OpenSkillBetterFood, OpenSkillAllWaterHybrids,

@@ -8,7 +8,7 @@
 #include "contracts/texts/ErrorTexts.h"
 #include "contracts/texts/ILidManager.h"
 
-// What the UI says for each result of an action on an item.
+// The texts that the UI shows for the results of actions on items.
 namespace kt7 {
 
 bool BreedResultExtensions::TreatAsSuccessInUI(BreedResults result) {

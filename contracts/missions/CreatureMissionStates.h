@@ -26,7 +26,7 @@ constexpr ICreatureCollectionMissionAbstractedStates AsAbstracted(ICreatureColle
 constexpr bool IsBred(ICreatureCollectionMissionAbstractedStates state) {
     return state == ICreatureCollectionMissionAbstractedStates::Bred;
 }
-// Nothing shows it so far.
+// Nothing shows this picture so far.
 platform::Sprite GetSprite(ICreatureCollectionMissionAbstractedStates state, const IUIContext& uiContext);
 } // namespace CreatureCollectionMissionStateExtensions
 
@@ -44,7 +44,7 @@ constexpr ICreatureDiscoveryMissionAbstractedStates AsAbstracted(ICreatureDiscov
 constexpr bool IsDiscovered(ICreatureDiscoveryMissionAbstractedStates state) {
     return state == ICreatureDiscoveryMissionAbstractedStates::Discovered;
 }
-// Nothing shows it so far.
+// Nothing shows this picture so far.
 platform::Sprite GetSprite(ICreatureDiscoveryMissionAbstractedStates state, const IUIContext& uiContext);
 } // namespace CreatureDiscoveryMissionStateExtensions
 

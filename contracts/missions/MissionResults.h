@@ -56,7 +56,7 @@ struct HabitatMissionCleanResult {
     MainMissionTimeBasedHabitatClean* Mission = nullptr;
 };
 
-// Photos.
+// Taking photos in a habitat.
 struct HabitatTakePictureRating {
     HabitatTakePictureRatings Rating = HabitatTakePictureRatings::Success;
 

@@ -13,7 +13,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// What the device reminds the player of while the game is closed.
+// Reminders that the device shows while the game is closed.
 PLATFORM_ENUM(NotificationTypes, int32_t, DailyReward, LeveledUpSoon, FishHungry, AquariumDirty, EggsHatched, FishAdult,
               FishDelivered, Discount)
 

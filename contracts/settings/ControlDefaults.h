@@ -34,7 +34,7 @@ public:
     virtual platform::Vector2 PositionBetween0And1Action() const = 0;
 };
 
-// These keep the controls inside the screen's safe area.
+// Both classes below keep the controls inside the screen's safe area.
 class HabitatControlDefaultSettings final : public IHabitatControlSettings {
 public:
     explicit HabitatControlDefaultSettings(IScreenManager& screenManager) : screenManager_(screenManager) {}

@@ -48,7 +48,7 @@ std::shared_ptr<const IString> GetDescriptionFinished(ILogicSkillTypes type, con
                                                       std::shared_ptr<const IString> parameter2);
 } // namespace SkillTypeExtensions
 
-// Nothing calls it so far: windows ask ILidManager.
+// Nothing calls this GetName so far: windows get the text from ILidManager.
 namespace SkillGroupExtensions {
 std::shared_ptr<const IString> GetName(ILogicSkillGroupGroups group, const IUIContext& uiContext);
 } // namespace SkillGroupExtensions

@@ -70,7 +70,7 @@ std::string GetValue(VolumeDisplayUnitSystems unit, VolumeDisplayPrecisions prec
                      double valueInLitres);
 std::string GetValueWithUnit(VolumeDisplayUnitSystems unit, VolumeDisplayPrecisions precision,
                              const IUIContext& uiContext, double valueInLitres, bool longVersion);
-// Both are unused so far.
+// Nothing calls ToLitres and FromLumenPerLitre so far.
 double ToLitres(VolumeDisplayUnitSystems unit, double valueInUnit);
 double FromLumenPerLitre(VolumeDisplayUnitSystems unit, double lumenPerLitre);
 } // namespace VolumeDisplayUnitSystemExtensions

@@ -24,7 +24,7 @@ public:
 class IValueListEncapsulationV2CallbacksBounded : public virtual IValueListEncapsulationV2Callbacks {
 public:
     virtual const std::vector<ValueListEntryV2>& AllEntries() = 0;
-    virtual const std::vector<ValueListEntryV2>& SupportedEntries() = 0; // that can be chosen
+    virtual const std::vector<ValueListEntryV2>& SupportedEntries() = 0; // entries that can be chosen
     virtual bool SetExternallyAndReturnIfSet(const ValueListObject& object) = 0;
 };
 

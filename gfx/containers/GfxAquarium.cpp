@@ -191,8 +191,8 @@ void GfxAquarium::LoadingDidFinish() {
     PlaceNextDecoration();
 }
 
-// Places the next decoration that was never in a tank before. These come after all others, one after the other, so that
-// each finds a free place above the ones below.
+// Places the next decoration that was never in a tank before. Such decorations come after all others, one at a time, so
+// that each finds a free place above those that are already there.
 void GfxAquarium::PlaceNextDecoration() {
     if (!Tank() || !isLoaded_ || isPlacing_) return;
     for (ILogicDecoration* const decoration : logicAquarium_.Decorations().Items()) {

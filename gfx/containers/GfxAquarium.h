@@ -21,7 +21,7 @@ public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-    // ITankTwin, for the twins of items
+    // ITankTwin: what the twins of items ask their tank
     bool IsNursery() const override { return false; }
     float MaxPlantHeight() const override { return maxPlantHeight_; }
     using GfxTank::Holds;
@@ -43,7 +43,7 @@ public:
     IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() override { return nullptr; } // created with the tank
     IListOfLogicScatteredsCallbacks* ListOfScatteredsCallbacks() override { return nullptr; }
 
-    // Values
+    // Income, prices and beauty
     double GetPassiveMultiplierCoins(int64_t baseValue) override;
     double GetPassiveMultiplierGamePoints(int32_t baseValue) override;
     SimpleMonetaryValueStructBased
@@ -75,7 +75,7 @@ public:
     // The graphics data of an authored tank of the gallery, whose picture is content/pictures/gallery/NAME.
     static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
-    // The engine
+    // For the engine
     bool IsRound() const override;
     const Shoalcore::ScatteredData* DefaultScatteredData() const override;
     Shoalcore::IGravel* InitGravel(Shoalcore::PendingLoads& loads) override;

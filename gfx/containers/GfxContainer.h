@@ -21,7 +21,7 @@ namespace kt7 {
 
 class GfxParameters;
 
-// A texture that the logic has asked for. Destroys the texture at its end.
+// A picture that the logic has asked for. The destructor destroys the texture.
 class GfxScreenshot final : public IScreenshot {
 public:
     GfxScreenshot(platform::Ref<platform::Texture2D> texture, std::string name, ScreenshotUseCases useCase);

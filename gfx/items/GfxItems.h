@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The real items, which are shown in the engine's scene. Tests have others.
+// Creates the real items, which are shown in the engine's scene. Tests use another IItemSide.
 class GfxItems final : public IItemSide {
 public:
     std::unique_ptr<IGfxPureCreaturePrototype> CreateCreatureKind(GfxParameters& parameters, const Identifier& id,

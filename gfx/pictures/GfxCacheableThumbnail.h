@@ -9,7 +9,7 @@ namespace kt7 {
 class GfxCacheableThumbnail final : public ICachableThumbnail {
 public:
     GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
-    // For a cache that is destroyed while it shows the picture.
+    // Releases the picture if the cache was destroyed while it was still shown.
     ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); }
 
     kt7::Identifier Id() const override { return id_; }

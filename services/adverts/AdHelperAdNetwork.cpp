@@ -26,8 +26,6 @@ void AdHelperAdNetwork::Destroy() {
     slots_ = {};
 }
 
-// Consent
-
 void AdHelperAdNetwork::ConsiderConsent() {
     const AdConsents consent = network_->Consent();
     mayMeasure_.Set(consent == AdConsents::Yes);
@@ -50,8 +48,6 @@ void AdHelperAdNetwork::ShowConsentForm(const Action<Rewarded>& report) {
 void AdHelperAdNetwork::ShowPrivacyOptions() {
     if (NeedsPrivacyOptions()) network_->Ask(Bind<&AdHelperAdNetwork::ConsiderConsent>(this));
 }
-
-// Loading
 
 void AdHelperAdNetwork::OnInitialized() {
     isInitialized_ = true;
@@ -95,8 +91,6 @@ void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
     slot.ExpiresAt = DateTimeReplacement::SecondsSinceStartup() + SecondsToKeep;
     RecalculateAvailability(kind, false);
 }
-
-// Showing
 
 void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
                                       const Action<std::optional<AdEnds>>& onEnd) {

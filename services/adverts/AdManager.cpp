@@ -80,8 +80,6 @@ void AdManager::ShowPrivacyOptionsIfNeeded() { helper_->ShowPrivacyOptions(); }
 void AdManager::ReportIdleAdBlockingUIOperation() { timers_->ReportIdleAdBlockingUIOperation(); }
 void AdManager::TimeProgressedGame(const ITimeProgressedGameInfo& info) { timers_->TimeProgressedGame(info); }
 
-// Frequency of adverts
-
 auto AdManager::DefaultLongs() const -> Defaults<IRemoteConfigurationManagerLongConfigs, int64_t> {
     using enum IRemoteConfigurationManagerLongConfigs;
     static constexpr std::pair<IRemoteConfigurationManagerLongConfigs, int64_t> Values[] = {
@@ -168,8 +166,6 @@ void AdManager::StopPlayingGame(IGame& game) {
     timers_->PlayGame(nullptr);
 }
 
-// Rewarded adverts
-
 IObservableObject<IAdManagerAdAvailabilities>& AdManager::HasRewardedAd() { return helper_->HasRewardedAd(); }
 IObservableObject<float>& AdManager::GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes type) {
     return timers_->GetSecondsToNextRewardedAd(type);
@@ -207,13 +203,11 @@ void AdManager::OnReward(IAdManagerRewardedAdTypes type) {
     timers_->WasRewardedNow(type);
 }
 
-// Interstitials
-
 IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(AdTypes type) {
     return timers_->GetSecondsToNextInterstitialAd(type);
 }
 
-// Allows only one at a time: while a page is open, it must not trigger the next one.
+// Allows only one interstitial at a time: an open page of the game must not trigger the next one.
 std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstitialAd(AdTypes type) {
     const DelayedValueContext context(*InjectionManager());
     AdTypes occasion = type;
@@ -229,7 +223,7 @@ std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstiti
     value->SetCode(Fn(this,
                       [this](const DelayedReport<NonRewarded>& report) {
                           if (helper_->HasInterstitialAd().Get() == AdAvailabilities::Available)
-                              // Starts the timers now, not only when it ends.
+                              // Starts the timers now, not only when the advert ends.
                               timers_->OnInterstitialAdShown(NonRewarded::Shown);
                           if (!Guarded("an interstitial", [&] { helper_->ShowInterstitial(report); }))
                               report(NonRewarded::ErrorUnknown);
@@ -262,8 +256,6 @@ void AdManager::OnInterstitialEnded(AdTypes occasion, NonRewarded result) {
                                      timers_->OnInterstitialAdShown(NonRewarded::ShownFallback);
                                  }));
 }
-
-// Saved data
 
 Bytes AdManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;

@@ -17,7 +17,7 @@ class IAdNetwork;
 
 // Guess the player's market: from the store's currency, or from the region of the device.
 namespace IAdManagerExentensions {
-// The first one with this currency.
+// Returns the first market with this currency.
 IAdManagerInferredMarkets GetMarketFromCurrencyCode(std::string_view currencyCode);
 IAdManagerInferredMarkets GetMarketFromCulture(std::string_view language); // `language` such as "de-DE"
 constexpr bool IsPremium(IAdManagerInferredMarkets market) { return market >= IAdManagerInferredMarkets::US; }
@@ -36,7 +36,7 @@ public:
     int32_t AdsFromLevel() const { return adsFromLevel_; }
     IAdManagerInferredMarkets InferredMarket();
     IObservableObject<int32_t>& RewardedAdsWatched() { return *rewardedWatched_; }
-    // Doesn't count pages of the game.
+    // Doesn't count the game's own pages, which replace missing interstitials.
     IObservableObject<int32_t>& InterstitialAdsShown() { return *interstitialsShown_; }
     // Only tests call GetSecondsToNextInterstitialAd so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(IAdManagerInterstitialAdTypes type);

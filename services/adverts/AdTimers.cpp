@@ -57,8 +57,6 @@ void AdTimers::PlayGame(GameBase* game) {
     UpdateRewards();
 }
 
-// Interstitials
-
 IObservableObject<float>& AdTimers::GetSecondsToNextInterstitialAd(Occasions occasion) {
     return *interstitials_[IndexOf(occasion)];
 }
@@ -136,8 +134,6 @@ std::optional<AdTimers::NonRewarded> AdTimers::WhyNotNow(Occasions occasion) {
     return std::nullopt;
 }
 
-// Rewarded adverts
-
 IObservableObject<float>& AdTimers::GetSecondsToNextRewardedAd(Rewards type) { return *rewards_[IndexOf(type)]; }
 
 // Counts real time, also while the game is closed. If the clock was set back, the countdown starts again.
@@ -160,8 +156,6 @@ void AdTimers::WasRewardedNow(Rewards type) {
     rewards_[IndexOf(type)]->Set(SecondsToNextReward(type, now));
     OnInterstitialAdShown(NonRewarded::Shown);
 }
-
-// Saved data
 
 Bytes AdTimers::Persist() const {
     std::vector<int32_t> occasions;

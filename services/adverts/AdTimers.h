@@ -37,14 +37,12 @@ public:
     void TimeProgressedGame(const ITimeProgressedGameInfo& info);
     void UpdateRewards(); // must be called once a second
 
-    // Interstitials
     IObservableObject<float>& GetSecondsToNextInterstitialAd(Occasions occasion);
     // Returns the reason why no interstitial may be shown now, or none if one may.
     std::optional<NonRewarded> WhyNotNow(Occasions occasion);
     void OnInterstitialAdShown(NonRewarded result);
     void ReportIdleAdBlockingUIOperation(); // delays the interstitials that are shown when the player is idle
 
-    // Rewarded adverts
     IObservableObject<float>& GetSecondsToNextRewardedAd(Rewards type);
     void WasRewardedNow(Rewards type);
 

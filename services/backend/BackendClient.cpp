@@ -36,8 +36,6 @@ BackendClient::BackendClient(const IInjectionManager& managers, std::shared_ptr<
     : managers_(managers), settings_(std::move(settings)), http_(std::move(http)) {}
 BackendClient::~BackendClient() = default;
 
-// Blobs
-
 HttpRequest BackendClient::BlobRequest(const std::string& method, const std::string& path, Bytes body,
                                        const std::string& tags, const std::string& ownerKey) const {
     HttpRequest request{.Method = method, .Url = settings_->BlobAddress() + path};
@@ -89,8 +87,6 @@ void BackendClient::FindTanks(const std::string& filter, int most, const Action<
                     onFound(found);
                 }));
 }
-
-// Functions
 
 int64_t BackendClient::FunctionAnswer::Number(const char* name) const {
     const Json* const value = Record.Find(name);

@@ -28,27 +28,23 @@ public:
 
     bool HasBackend() override { return settings_ != nullptr; }
 
-    // Publishing
     Value<PublishAquariumResult> PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information,
                                                  GameBase& game) override;
     Value<UnpublishAquariumResult> UnpublishAquarium(Aquarium& aquarium) override;
     Value<UnpublishAquariumResult> UnpublishAquarium(const PublishAquariumInformation& information,
                                                      GameBase& game) override;
 
-    // Visiting
     Value<GetAquariumResult> GetRandomAquarium() override;
     Value<GetAquariumResult> GetAquarium(const std::string& blobName) override;
     Value<GetAquariumResult> GetAquariumByServerId(const std::string& code) override;
     Value<GetAquariumsFromUserResult> GetAquariumsFromUser(const ICloudStoreManagerPlayerInfo& player) override;
 
-    // Support
     Value<ICloudStoreManagerOpenSupportCaseResults> OpenSupportCase(GameBase& game) override;
     Value<LoadSupportSaveResult> LoadSupportSave(const std::string& blobName) override;
     Value<ICloudStoreManagerTransferInvalidGameResults>
     TransferInvalidGame(GameBase& game, const std::vector<uint8_t>& data, const Guid& guid) override;
     Value<ICloudStoreManagerDeleteUserDataResults> DeleteUserData(GameBase& game) override;
 
-    // Ratings
     Value<StoredTankRatingInformationResult> RateAquarium(GameBase& game, const std::string& tank,
                                                           int32_t rating) override;
     Value<GotTankRatingInformationResult> GetRatingAquarium(const std::string& tank) override;

@@ -11,7 +11,7 @@ namespace {
 
 using Status = GameServicesStatus;
 
-// Converts a status to the result of an operation. The results of all operations use these names.
+// Converts a status to the result of an operation: all enumerations of results have values with these names.
 template <class TResults>
 TResults Failed(Status status) {
     switch (status) {

@@ -86,8 +86,6 @@ void LocalGameServices::Delete(const std::string& name, const Action<Status>& on
     onDone(isDeleted ? Status::Success : Status::InternalError);
 }
 
-// Achievements
-
 void LocalGameServices::UnlockAchievement(const std::string& id, const Action<bool>& onDone) {
     onDone(Guarded("unlocking an achievement", [&] {
         SharedListFile ids(files_, folder_ + Achievements);

@@ -19,7 +19,7 @@ class AnalyticsManager final : public ManagerBase<IAnalyticsManager> {
 public:
     static constexpr size_t MemorizedExcetionsAndEventsLength = 50; // for each kind; further ones are dropped
 
-    // If it is null, nothing is measured.
+    // Without a service, nothing is measured.
     explicit AnalyticsManager(std::shared_ptr<IMeasuring> serviceOrNull) : service_(std::move(serviceOrNull)) {}
     ~AnalyticsManager() override;
 

@@ -47,8 +47,6 @@ void ReviewManager::ShowReviewTeaser(const IUIContext& uiContext) {
                                              {}, texts.ReviewTeaserTitle());
 }
 
-// Saved data
-
 Bytes ReviewManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;
     writer.WriteByteOrThrow(ReviewVersion);

@@ -121,7 +121,7 @@ void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
         Bind<&IAPManagerEngineIAP::PayWaiting>(this));
 }
 
-// Purchases
+// Buying and paying out
 
 void IAPManagerEngineIAP::StartPurchase(IAPBase& product, const Action<IIAPPurchaseResult>& onEnd) {
     const std::string id = product.Row().Id;

@@ -29,7 +29,7 @@ public:
         Receipt Purchase;
         std::string Device; // empty if unknown
     };
-    // Of all devices, as of the last access to the file.
+    // The purchases of all devices, as of the last access to the file.
     const std::vector<Charge>& Charges() const { return charges_; }
 
 private:

@@ -274,7 +274,7 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
 
 void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = loads_ != Loads::Nothing; }
 
-// Its place in the previous tank doesn't fit the new one.
+// The decoration's place in the previous tank doesn't fit the new one.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
     if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;

@@ -67,7 +67,8 @@ private:
     enum class Places {
         None,
         Wanted, // must be found when the body has loaded
-        // Also while it still sinks: if the game is closed then, the decoration lies on the ground at the next start.
+        // The decoration has a place, even if it is still sinking there: if the game is closed meanwhile, it lies on
+        // the ground at the next start.
         Taken,
     };
     enum class Loads {
