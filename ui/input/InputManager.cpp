@@ -325,7 +325,8 @@ bool InputManager::TrackTwo(float needed) {
     }
 
     Evaluate(now, needed);
-    if (two_.Gesture != GestureTypes::Unknown) ReportTwo(now);
+    // After a pinch, a second finger may come down before it has a starting point.
+    if (two_.Gesture != GestureTypes::Unknown && two_.VeryFirst[0] && two_.VeryFirst[1]) ReportTwo(now);
     return true;
 }
 
