@@ -113,9 +113,9 @@ Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     // Creates the file so that only its owner can read it.
     if (!fs::exists(database)) SystemFiles().Write(database, {});
     store_ = std::make_unique<BackendStore>(database);
-    if (settings_.Port != 0) port_ = std::make_unique<HttpPort>(settings_.Port);
+    if (settings_.Port) port_ = std::make_unique<HttpPort>(*settings_.Port);
 
-    const std::string host = fmt::format("localhost:{}", settings_.Port);
+    const std::string host = fmt::format("localhost:{}", Port());
     const auto write = [&](const std::string& path, Json::Object all) {
         for (Json::Member& member : all)
             if (member.Name == "blobs" || member.Name == "functions") member.Value = host;
@@ -153,6 +153,8 @@ Backend::Backend(Settings settings) : settings_(std::move(settings)) {
                      .Answer = [this](const HttpRequest& request) { return Handle(request); }});
 }
 Backend::~Backend() { port_ = nullptr; }
+
+uint16_t Backend::Port() const { return port_ ? port_->Number() : 0; }
 
 void Backend::Tell(const HttpRequest& request, const HttpAnswer& answer) const {
     if (settings_.Say) settings_.Say(fmt::format("{} {} {}", request.Method, Address(request).Path, answer.Status));

@@ -21,8 +21,8 @@ class Backend {
 public:
     struct Settings {
         std::string Folder;
-        // With 0, no port is opened: requests can only be passed to Handle.
-        uint16_t Port = 8477;
+        // 0 for any free port. If none, no port is opened: requests can only be passed to Handle.
+        std::optional<uint16_t> Port = 8477;
         std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
         std::function<void(const std::string&)> Say = {}; // receives one line for each request, without keys
     };
@@ -34,6 +34,7 @@ public:
     // Files with the server's address and keys: one for games, one for support. Only their owner can read them.
     std::string GameFile() const { return settings_.Folder + "/game.json"; }
     std::string SupportFile() const { return settings_.Folder + "/support.json"; }
+    uint16_t Port() const; // 0 if none is open
 
     HttpAnswer Handle(const HttpRequest& request);
 

@@ -36,6 +36,7 @@ MHD_Result Send(MHD_Connection* connection, const HttpAnswer& answer) {
 
 struct HttpPort::State {
     int Socket = -1; // -1 after the daemon has taken it over
+    uint16_t Number = 0;
     MHD_Daemon* Daemon = nullptr;
     Service Server;
     size_t BytesComing = 0;
@@ -95,11 +96,16 @@ HttpPort::HttpPort(uint16_t port) : state_(std::make_unique<State>()) {
     address.sin_family = AF_INET;
     address.sin_port = htons(port);
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    if (bind(state_->Socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
-        listen(state_->Socket, SOMAXCONN) != 0)
+    socklen_t size = sizeof address;
+    if (bind(state_->Socket, reinterpret_cast<const sockaddr*>(&address), size) != 0 ||
+        listen(state_->Socket, SOMAXCONN) != 0 ||
+        getsockname(state_->Socket, reinterpret_cast<sockaddr*>(&address), &size) != 0)
         throw IOException(fmt::format("port {} is taken", port));
+    state_->Number = ntohs(address.sin_port);
 }
 HttpPort::~HttpPort() = default;
+
+uint16_t HttpPort::Number() const { return state_->Number; }
 
 void HttpPort::Open(Service service) {
     state_->Server = std::move(service);

@@ -19,9 +19,12 @@ public:
         std::function<HttpAnswer(const HttpRequest&)> Answer;
     };
 
-    // Binds the port; throws if it is taken. Clients that connect have to wait until Open is called.
+    // Binds the port, or any free one for 0; throws if it is taken. Clients that connect have to wait until Open is
+    // called.
     explicit HttpPort(uint16_t port);
     ~HttpPort();
+
+    uint16_t Number() const;
 
     void Open(Service service);
 

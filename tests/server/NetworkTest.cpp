@@ -58,9 +58,8 @@ struct Network : testing::Test {
 };
 
 TEST_F(Network, BringsWhatTheServerOfThisMachineSays) {
-    const uint16_t port = SilentServer().Port; // free again, as the SilentServer is destroyed
     const tests::TemporaryFolder folder;
-    const Backend backend({.Folder = folder.Path().string(), .Port = port});
+    const Backend backend({.Folder = folder.Path().string(), .Port = 0});
     const auto settings = BackendSettings::Load(backend.GameFile());
     const std::string text = R"({"Type":"Aqua"})";
     HttpRequest request{.Method = "POST",
@@ -80,22 +79,20 @@ TEST_F(Network, BringsWhatTheServerOfThisMachineSays) {
 }
 
 TEST_F(Network, LeavesTheKeysOfAServerThatRuns) {
-    const uint16_t port = SilentServer().Port, other = SilentServer().Port;
     const tests::TemporaryFolder folder, second;
-    const Backend backend({.Folder = folder.Path().string(), .Port = port});
+    const Backend backend({.Folder = folder.Path().string(), .Port = 0});
     const Bytes keys = SystemFiles().Read(backend.GameFile());
-    EXPECT_THROW(Backend({.Folder = folder.Path().string(), .Port = other}), IOException);
+    EXPECT_THROW(Backend({.Folder = folder.Path().string(), .Port = 0}), IOException);
     EXPECT_EQ(SystemFiles().Read(backend.GameFile()), keys);
-    EXPECT_THROW(Backend({.Folder = second.Path().string(), .Port = port}), IOException);
+    EXPECT_THROW(Backend({.Folder = second.Path().string(), .Port = backend.Port()}), IOException);
     EXPECT_FALSE(std::filesystem::exists(second.Path() / "game.json"));
 }
 
 // The backend must refuse an upload without a valid key before it receives the data, so that strangers can't fill its
 // memory.
 TEST_F(Network, RefusesAnUploadBeforeItComes) {
-    const uint16_t port = SilentServer().Port;
     const tests::TemporaryFolder folder;
-    const Backend backend({.Folder = folder.Path().string(), .Port = port});
+    const Backend backend({.Folder = folder.Path().string(), .Port = 0});
     const std::string path = "/publishedtanks/0000000001:" + Guid::New().ToString() + ":1";
     for (const auto& [head, status] : {std::pair("PUT " + path + " HTTP/1.1\r\nContent-Length: 1000", "403"),
                                        std::pair("PUT " + path + " HTTP/1.1\r\nTransfer-Encoding: chunked", "411"),
@@ -103,7 +100,7 @@ TEST_F(Network, RefusesAnUploadBeforeItComes) {
         const int client = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
         sockaddr_in address{};
         address.sin_family = AF_INET;
-        address.sin_port = htons(port);
+        address.sin_port = htons(backend.Port());
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         ASSERT_EQ(connect(client, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         const std::string text = head + "\r\nHost: localhost\r\n\r\n";

@@ -1,24 +1,29 @@
 // Runs the server over which players share tanks, for one machine.
 //     backend FOLDER [PORT]
+// With 0, it uses any free port.
 #include "server/Backend.h"
 
 #include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <optional>
 #include <string>
 #include <string_view>
 
-// Returns 0 if the text is no port number.
-static uint16_t PortIn(std::string_view text) {
+// Returns none if the text is no port number.
+static std::optional<uint16_t> PortIn(std::string_view text) {
     uint16_t port = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    return error == std::errc() && end == text.data() + text.size() ? port : 0;
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(port) : std::nullopt;
 }
 
 int main(int argc, char** argv) {
-    if (argc < 2 || argc > 3 || argv[1][0] == '-' || (argc == 3 && PortIn(argv[2]) == 0)) {
-        std::fputs("backend FOLDER [PORT]\nRuns the server for shared aquariums; saves its data in FOLDER.\n", stderr);
+    if (argc < 2 || argc > 3 || argv[1][0] == '-' || (argc == 3 && !PortIn(argv[2]))) {
+        std::fputs(
+            "backend FOLDER [PORT]\nRuns the server for shared aquariums; saves its data in FOLDER. With PORT 0, "
+            "it uses any free port.\n",
+            stderr);
         return 2;
     }
     try {

@@ -54,7 +54,7 @@ private:
 struct Sea {
     TemporaryFolder Folder;
     int64_t Now = 1'750'000'000;
-    kt7::Backend Backend{{.Folder = Folder.Path().string(), .Port = 0, .Now = [this] { return Now; }}};
+    kt7::Backend Backend{{.Folder = Folder.Path().string(), .Port = {}, .Now = [this] { return Now; }}};
     std::shared_ptr<tests::Wire> Wire = std::make_shared<tests::Wire>(Backend);
 };
 
