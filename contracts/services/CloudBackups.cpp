@@ -9,6 +9,22 @@ namespace kt7::ICloudBackupableExtensions {
 namespace {
 
 template <class TResults>
+TResults ConvertTo(ICloudBackupableLookupResults result) {
+    using Lookup = ICloudBackupableLookupResults;
+    switch (result) {
+    case Lookup::ErrorNotAuthenticated: return TResults::ErrorNotAuthenticated;
+    case Lookup::SuccessDataFound: return TResults::Success;
+    case Lookup::SuccessNoDataFound: return TResults::ErrorNoDataFound;
+    case Lookup::ErrorTimeout: return TResults::ErrorTimeout;
+    case Lookup::ErrorInternal: return TResults::ErrorInternal;
+    case Lookup::ErrorAuthentification: return TResults::ErrorAuthentification;
+    case Lookup::ErrorBadInput: return TResults::ErrorBadInput;
+    case Lookup::ErrorUnknown: break;
+    }
+    return TResults::ErrorUnknown;
+}
+
+template <class TResults>
 std::shared_ptr<const IString> NumberOf(TResults result) {
     return AsDirectString(std::to_string(static_cast<int32_t>(result)));
 }
@@ -16,19 +32,10 @@ std::shared_ptr<const IString> NumberOf(TResults result) {
 } // namespace
 
 ICloudBackupableRestoreResults ToRestoreResult(ICloudBackupableLookupResults result) {
-    using Lookup = ICloudBackupableLookupResults;
-    using Restore = ICloudBackupableRestoreResults;
-    switch (result) {
-    case Lookup::ErrorNotAuthenticated: return Restore::ErrorNotAuthenticated;
-    case Lookup::SuccessDataFound: return Restore::Success;
-    case Lookup::SuccessNoDataFound: return Restore::ErrorNoDataFound;
-    case Lookup::ErrorTimeout: return Restore::ErrorTimeout;
-    case Lookup::ErrorInternal: return Restore::ErrorInternal;
-    case Lookup::ErrorAuthentification: return Restore::ErrorAuthentification;
-    case Lookup::ErrorBadInput: return Restore::ErrorBadInput;
-    case Lookup::ErrorUnknown: break;
-    }
-    return Restore::ErrorUnknown;
+    return ConvertTo<ICloudBackupableRestoreResults>(result);
+}
+ICloudBackupableDeleteResults ToDeleteResult(ICloudBackupableLookupResults result) {
+    return ConvertTo<ICloudBackupableDeleteResults>(result);
 }
 
 std::shared_ptr<const IString> GetErrorString(ICloudBackupableLookupResults result, const IUIContext&) {

@@ -136,6 +136,7 @@ constexpr bool IsSuccess(ICloudBackupableDeleteResults result) {
 }
 
 ICloudBackupableRestoreResults ToRestoreResult(ICloudBackupableLookupResults result);
+ICloudBackupableDeleteResults ToDeleteResult(ICloudBackupableLookupResults result); // unused so far
 
 // Return only the number of the enumeration's value, such as "3".
 std::shared_ptr<const IString> GetErrorString(ICloudBackupableLookupResults result, const IUIContext& uiContext);

@@ -20,4 +20,6 @@ void MyDisposableBase::AddDisposeCode(Action<> code) {
         disposeActions_.push_back(std::move(code));
 }
 
+void MyDisposableBase::RemoveDisposeCode(const Action<>& code) { std::erase(disposeActions_, code); }
+
 } // namespace kt7

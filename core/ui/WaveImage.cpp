@@ -68,6 +68,12 @@ std::vector<WaveData> WaveImage::DefaultWaveData() {
     // clang-format on
 }
 
+void WaveImage::ResetValues() {
+    verticesPerRow_ = 40;
+    waveData_ = DefaultWaveData();
+    OnRectChanged();
+}
+
 void WaveImage::OnCreated() {
     const platform::Vector2Int screen = platform::Input::Now().Screen().Size;
     szMult_ = static_cast<float>(screen.x) / static_cast<float>(screen.y) / 1.5f;

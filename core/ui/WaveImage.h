@@ -23,6 +23,7 @@ struct WaveData {
 class WaveImage final : public platform::Graphic, public platform::RectListener {
 public:
     static std::vector<WaveData> DefaultWaveData();
+    void ResetValues(); // restores the default waves; unused so far
 
     void OnCreated() override;
     void OnFrame() override { MarkVerticesDirty(); }

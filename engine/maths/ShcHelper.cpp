@@ -10,6 +10,10 @@ using platform::Ray;
 using platform::Vector2;
 using platform::Vector3;
 
+float Clamp0360(float eulerAngles) {
+    return platform::Clamp(eulerAngles - std::floor(eulerAngles / 360) * 360, 0.0f, 360.0f);
+}
+
 float NormalizeAngle(float angle) { return angle < 0 ? angle + Pi2 : angle > Pi2 ? angle - Pi2 : angle; }
 
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle) {
@@ -57,6 +61,14 @@ bool HasLineIntersection(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
     return LineSegment(a, b).GetIntersection(c, d).has_value();
 }
 
+std::optional<CircleHits> FindUnitCircleIntersections(Vector2 rayOrigin, Vector2 direction) {
+    const float a = Dot(direction, direction), b = 2 * Dot(rayOrigin, direction);
+    const float inner = b * b - 4 * a * (Dot(rayOrigin, rayOrigin) - 1);
+    if (!(inner >= 0) || a == 0) return {};
+    const float root = std::sqrt(inner);
+    return CircleHits{rayOrigin + direction * ((-b - root) / (2 * a)), rayOrigin + direction * ((root - b) / (2 * a))};
+}
+
 float DistanceToLine(const Ray& ray, Vector3 point) { return Cross(ray.Direction, point - ray.Origin).Length(); }
 
 float GetClosestPointOnRay(const Ray& ray, const Ray& other) {
@@ -64,6 +76,11 @@ float GetClosestPointOnRay(const Ray& ray, const Ray& other) {
     if (std::fabs(b) < epsilon) return 0; // parallel
     const Vector3 between = ray.Origin - other.Origin;
     return (Dot(between, ray.Direction) - c * Dot(between, other.Direction)) / b;
+}
+
+Vector3 GetClosestPointOnLine(Vector3 a, Vector3 b, Vector3 p) {
+    const float length = (b - a).SqrLength();
+    return length > 0 ? a + (b - a) * platform::Clamp01(Dot(p - a, b - a) / length) : a;
 }
 
 std::optional<Vector3> RaySphereIntersection(const Ray& ray, Vector3 center, float radius) {

@@ -18,7 +18,8 @@ inline constexpr float epsilon = 0.001f;
 inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853982f, Pi3half = 4.712389f;
 
 // Angles
-float NormalizeAngle(float angle); // radians; adds or subtracts at most one turn
+float Clamp0360(float eulerAngles); // the same direction between 0 and 360 degrees; unused so far
+float NormalizeAngle(float angle);  // radians; adds or subtracts at most one turn
 // Degrees; adds or subtracts at most one turn.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
 // Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, always below 2π. π/2 if both
@@ -54,11 +55,19 @@ bool HasLineIntersection(platform::Vector2 a, platform::Vector2 b, platform::Vec
 inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform::Vector2 p) {
     return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
 }
+// Both points in which an infinite line crosses the circle of radius 1 around the origin, in the order of `direction`.
+struct CircleHits {
+    platform::Vector2 first, second;
+};
+// None if the line misses the circle. Unused so far.
+std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigin, platform::Vector2 direction);
 
 // Geometry in space. The directions of rays must have length 1.
 float DistanceToLine(const platform::Ray& ray, platform::Vector3 point); // to the infinite line
 // Returns the distance along `ray` to the point nearest to `other`, or 0 if both are parallel.
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other);
+// Returns the point of the segment ab that is nearest to p. Unused so far.
+platform::Vector3 GetClosestPointOnLine(platform::Vector3 a, platform::Vector3 b, platform::Vector3 p);
 std::optional<platform::Vector3> RaySphereIntersection(const platform::Ray& ray, platform::Vector3 center,
                                                        float radius); // none if the ray starts inside
 // Returns the first hit on a vertical cylinder around the origin, its caps included.

@@ -20,6 +20,13 @@
 
 namespace kt7 {
 
+void GameBaseCreationDataBase::MakeUniqueGame() {
+    Guid = kt7::Guid::New();
+    OwnerKey = kt7::Guid::New();
+    SupportCaseId = 1;
+    VersionLoaded = VersionFirstPlayed = LatestVersion;
+}
+
 void GameBaseCreationDataBase::SetIndexesWorkingOn(int32_t aquarium, int32_t habitat, int32_t nursery) {
     AquariumWorkingOnIndex = aquarium >= 0 ? aquarium : -1;
     HabitatWorkingOnIndex = aquarium < 0 && habitat >= 0 ? habitat : -1;

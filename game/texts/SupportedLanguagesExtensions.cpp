@@ -54,6 +54,7 @@ SupportedLanguages FromSystemLanguage(std::string_view systemLanguage, Supported
     return Find(systemLanguage).value_or(fallback);
 }
 bool IsSupported(std::string_view systemLanguage) { return Find(systemLanguage).has_value(); }
+bool IsChinese(std::string_view systemLanguage) { return CodeOf(systemLanguage) == "zh"; }
 
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext) {
     return TextOf(languages.Or(language, languages[English]).Name, uiContext);
@@ -64,6 +65,16 @@ SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language) {
 }
 VolumeDisplayUnitSystems GetDefaultVolumeDisplayUnit(SupportedLanguages language) {
     return language == English ? VolumeDisplayUnitSystems::USGallons : VolumeDisplayUnitSystems::Litres;
+}
+TemperatureDisplayUnitSystems GetDefaultTemperatureDisplayUnit(SupportedLanguages language) {
+    return language == English ? TemperatureDisplayUnitSystems::Fahrenheit : TemperatureDisplayUnitSystems::Celsius;
+}
+SalinityDisplayUnitSystems GetDefaultSalinityDisplayUnit(SupportedLanguages language) {
+    return language == English ? SalinityDisplayUnitSystems::GramPerKilogram : SalinityDisplayUnitSystems::Permille;
+}
+EffectiveLightingDisplayUnitSystems GetDefaultEffectiveLightingDisplayUnit(SupportedLanguages language) {
+    return language == English ? EffectiveLightingDisplayUnitSystems::LumenPerUSGallon
+                               : EffectiveLightingDisplayUnitSystems::LumenPerLitre;
 }
 
 } // namespace kt7::SupportedLanguagesExtensions

@@ -121,6 +121,9 @@ struct ShaderFile::Parser {
                     Into.Keywords.push_back(words[i]);
         } else if (what == "@without") {
             Without.insert(Without.end(), words.begin() + 1, words.end());
+        } else if (what == "@clip") {
+            if (Word(words, 1) != "tank") Fail(fmt::format("nothing is cut off by \"{}\"", words[1]));
+            Into.clipToTank_ = true;
         } else if (what == "@property") {
             Property(words);
         } else if (what == "@include") {
@@ -299,6 +302,7 @@ ProgramText ShaderFile::Text(const std::string& part) const {
 ProgramText ShaderFile::Program(const ShaderPass& pass, const std::vector<std::string>& defines) const {
     std::string words;
     for (const std::string& define : defines) words += fmt::format("#define {} 1\n", define);
+    if (clipToTank_) words += "#define CLIP_TANK 1\n";
     std::string body = Declarations() + common_;
     if (common_.find("void Move(") == common_.npos) body += "void Move(inout Vertex v) {}\n";
 

@@ -93,6 +93,7 @@ private:
     ProgramText Text(const std::string& part) const;
 
     std::string common_;
+    bool clipToTank_ = false; // see ClipToTank in content/shaders/include/light.glsl
     std::vector<std::string> files_;
 };
 

@@ -148,6 +148,34 @@ TEST_F(MaterialTest, SplitTrianglesMoveInParts) {
     EXPECT_EQ(At(*drawn, 1, 22), Color32(0, 0, 0)); // the ends haven't
 }
 
+TEST_F(MaterialTest, WhatSticksOutOfTheTankIsCutOff) {
+    const Ref<Material> sand =
+        Written("Sand.shader", "@include lit\n"
+                               "@clip tank\n"
+                               "void Surface(Point p, inout Look look) { look.Glow = vec3(1.0); }\n"
+                               "@pass Main cull off\n");
+    const Ref<Mesh> floor = scenes::Floor(2);
+    const Ref<RenderTexture> target = New<RenderTexture>(32, 32);
+    const Matrix4 fromAbove = Orthographic(-1, 1, -1, 1, -1, 1) * PoseMatrix({}, FromEuler({90, 0, 0}));
+    const auto seen = [&] { // in the middle, in a corner of the tank, outside
+        {
+            const TargetScope scope(*target, fromAbove, Color(0, 0, 0, 1));
+            DrawNow(*floor, 0, *sand, 0, Matrix4());
+        }
+        const Ref<Texture2D> drawn = ReadBack(*target, TextureFormat::Argb32);
+        std::string found;
+        for (const int place : {16, 22, 28}) found += At(*drawn, place, place).r > 0 ? 'x' : '-';
+        return found;
+    };
+    EXPECT_EQ(seen(), "xxx"); // no tank is known
+    Globals::Set("_BorderMin", Vector4(-0.5f, -1, -0.5f, 0));
+    Globals::Set("_BorderMaxNoTop", Vector4(0.5f, 9, 0.5f, 0));
+    Globals::Set("_CylinderRadius", 0.5f);
+    EXPECT_EQ(seen(), "xx-");
+    GlobalKeyword("ROUND_AQUARIUM").SetOn(true);
+    EXPECT_EQ(seen(), "x--");
+}
+
 TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
     const Ref<Material> material =
         Written("Broken.shader", "@pass Main cull off\n@fragment\nvoid main() {\n  Result = nothing;\n}\n");

@@ -143,6 +143,11 @@ TEST(ShcHelper, MeasuresOutlines) {
     EXPECT_TRUE(ShcHelper::RayIntersectsCylinder({0, 10, 0}, {0, -1, 0}, 1, 4).has_value());
     EXPECT_FALSE(ShcHelper::RaySphereIntersection({{0, 0, 0}, {1, 0, 0}}, {0, 0, 0}, 2).has_value());
     EXPECT_EQ(ShcHelper::RaySphereIntersection({{-5, 0, 0}, {1, 0, 0}}, {0, 0, 0}, 2), Vector3(-2, 0, 0));
+    EXPECT_EQ(ShcHelper::Clamp0360(-30), 330);
+    EXPECT_EQ(ShcHelper::GetClosestPointOnLine({0, 0, 0}, {4, 0, 0}, {3, 5, 0}), Vector3(3, 0, 0));
+    EXPECT_EQ(ShcHelper::GetClosestPointOnLine({0, 0, 0}, {4, 0, 0}, {9, 5, 0}), Vector3(4, 0, 0));
+    EXPECT_EQ(ShcHelper::FindUnitCircleIntersections({-2, 0}, {2, 0}).value().second, Vector2(1, 0));
+    EXPECT_FALSE(ShcHelper::FindUnitCircleIntersections({-2, 1.5f}, {2, 0}).has_value());
 }
 
 } // namespace

@@ -92,6 +92,17 @@ vec3 WithinGlass(vec3 world) {
 
 #ifdef FRAGMENT
 
+// Discards pixels outside the tank if the shader says "@clip tank". No shader does so far.
+void ClipToTank(vec3 world) {
+#ifdef CLIP_TANK
+  if (any(lessThan(world, _BorderMin.xyz)) || any(greaterThan(world, _BorderMaxNoTop.xyz))) discard;
+#ifdef ROUND_AQUARIUM
+  vec2 away = world.xz - (_BorderMin.xz + _BorderMaxNoTop.xz) * 0.5;
+  if (length(away) > _CylinderRadius) discard;
+#endif
+#endif
+}
+
 // Returns the depth of a point below the surface in cm.
 float DepthUnderWater(vec3 world) { return _WaterLevel > 1e6 ? 0.0 : max(_WaterLevel - world.y, 0.0); }
 

@@ -174,6 +174,7 @@ float MixWeight(Point p, float alpha) {
 @fragment
 void main() {
   Point p = TakePoint();
+  ClipToTank(p.World);
   Result = LitColor(p);
 }
 
@@ -181,6 +182,7 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
+  ClipToTank(p.World);
   if (LookAt(p).Color.a <= 0.0) discard;   // transparent pixels of cut-out textures
 #ifdef THIN   // leaves and fins
   float strength = SELECTED;
@@ -200,6 +202,7 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
+  ClipToTank(p.World);
   if (LookAt(p).Color.a < 0.5) discard;
 }
 
@@ -207,6 +210,7 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
+  ClipToTank(p.World);
   vec4 color = LitColor(p);
   Result = vec4(color.rgb * color.a, color.a) * MixWeight(p, color.a);
 }
@@ -215,5 +219,6 @@ void main() {
 @fragment
 void main() {
   Point p = TakePoint();
+  ClipToTank(p.World);
   Result = vec4(LitColor(p).a);
 }

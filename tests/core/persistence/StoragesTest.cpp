@@ -1,6 +1,7 @@
 #include "core/persistence/files/FileSystemHelper.h"
 #include "core/persistence/storages/NonBlockingStorageBase.h"
 #include "core/results/Failures.h"
+#include "support/core/BareUIContext.h"
 #include "support/core/FaultyFiles.h"
 #include "support/core/StorageFixture.h"
 
@@ -252,6 +253,17 @@ TEST_F(StoragesTest, FoldersStayInsideTheirSystemFolder) {
     const FolderContext context(managers.injection);
     EXPECT_EQ(textures.GetFullPathForFilename(context, File("..")), Path("id/tex/__"));
     EXPECT_EQ(Folder::NONE.GetFullPathForFilename(FolderContext(managers.injection), File::OfSafeName("/x/y")), "/x/y");
+
+    struct : tests::BareUIContext {
+        const IInjectionManager* managers = nullptr;
+        kt7::FolderContext FolderContext() const override { return kt7::FolderContext(*managers); }
+    } ui;
+    ui.managers = &managers.injection;
+    Folder split = Folder::NONE;
+    File file;
+    EXPECT_TRUE(FileSystemHelper::GetFolderAndFile(Path("id/tex/a.b"), ui, split, file, SystemFolders::Persistent));
+    EXPECT_EQ(split, textures);
+    EXPECT_EQ(file, File("a.b"));
 }
 
 TEST_F(StoragesTest, FilesAreListedAndDeletedByPattern) {
