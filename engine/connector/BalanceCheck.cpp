@@ -11,6 +11,7 @@
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 
+#include <algorithm>
 #include <unordered_set>
 
 namespace Shoalcore {
@@ -48,6 +49,10 @@ void CheckAll(Content& content, const Known& known, std::string_view balance) {
 void AddBalanceCheck(Content& content) {
     content.AddCheck([&content] {
         CheckAll<FishData>(content, DefinitionsOf<KT7CreatureData>(content), "KT7CreatureData");
+        for (const Prevalance prevalance : platform::EnumValues<Prevalance>())
+            if (!std::ranges::count(content.All<KT7CreatureData>(), prevalance, &KT7CreatureData::prevalance))
+                platform::Log(platform::LogLevel::Error,
+                              "KT7CreatureData: no species has the prevalance " + platform::EnumName(prevalance));
         const Known items = DefinitionsOf<KT7LogicData>(content);
         CheckAll<GravelData>(content, items, "KT7LogicData");
         CheckAll<BackgroundData>(content, items, "KT7LogicData");

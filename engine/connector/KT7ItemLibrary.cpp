@@ -1,5 +1,6 @@
 #include "engine/connector/KT7ItemLibrary.h"
 
+#include "platform/base/EnumTable.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
@@ -13,6 +14,22 @@ using kt7::ILogicHabitatPrototypeHabitatTypes;
 using platform::Record;
 
 namespace {
+
+// The species that must be discovered in each habitat; none: all its species are also in the shop.
+constexpr platform::EnumTable<ILogicHabitatPrototypeHabitatTypes, std::optional<Prevalance>> rareSpecies({
+    {ILogicHabitatPrototypeHabitatTypes::Fresh_AmazonBasin, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Fresh_SoutheastAsia, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Fresh_LakeMalawi, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Fresh_LakeTanganyaki, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Reef_Oceania, Prevalance::Rare_Oceania},
+    {ILogicHabitatPrototypeHabitatTypes::Reef_CentralPacific, Prevalance::Rare_CentralPacific},
+    {ILogicHabitatPrototypeHabitatTypes::Reef_Caribbean, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Reef_RedSea, Prevalance::Rare_RedSea},
+    {ILogicHabitatPrototypeHabitatTypes::OceanDeep, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Mission_Photo, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Mission_Catch, {}},
+    {ILogicHabitatPrototypeHabitatTypes::Mission_Clean, {}},
+});
 
 // Adds a record to an index. If the content wrongly has two records for one thing, the first one remains.
 template <class T>
@@ -68,16 +85,12 @@ const KT7LogicData* KT7ItemLibrary::GetKT7PriceData(const Record* definition) co
     return Find(prices_, definition);
 }
 
-std::map<ILogicHabitatPrototypeHabitatTypes, KT7ItemLibrary::CreatureList>
+std::vector<std::pair<ILogicHabitatPrototypeHabitatTypes, KT7ItemLibrary::CreatureList>>
 KT7ItemLibrary::GetKT7DiscoveryCreatures() const {
-    using Types = ILogicHabitatPrototypeHabitatTypes;
-    std::map<Types, CreatureList> lists;
-    for (const auto& [habitat, prevalance] : {std::pair(Types::Reef_RedSea, Prevalance::Rare_RedSea),
-                                              std::pair(Types::Reef_Oceania, Prevalance::Rare_Oceania),
-                                              std::pair(Types::Reef_CentralPacific, Prevalance::Rare_CentralPacific)}) {
-        const auto found = byPrevalance_.find(prevalance);
-        lists[habitat] = found == byPrevalance_.end() ? CreatureList() : found->second;
-    }
+    std::vector<std::pair<ILogicHabitatPrototypeHabitatTypes, CreatureList>> lists;
+    for (const auto& [prevalance, species] : byPrevalance_)
+        for (const auto habitat : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>())
+            if (rareSpecies[habitat] == prevalance) lists.emplace_back(habitat, species);
     return lists;
 }
 

@@ -8,6 +8,7 @@
 #include <optional>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace Shoalcore {
@@ -26,8 +27,8 @@ public:
     const KT7DecoData* GetKT7DecoData(std::string_view decoId) const;
     const KT7LogicData* GetKT7PriceData(const platform::Record* definition) const;
 
-    // Returns the species that players can discover in each habitat, sorted by name.
-    std::map<kt7::ILogicHabitatPrototypeHabitatTypes, CreatureList> GetKT7DiscoveryCreatures() const;
+    // Returns the habitats that have rare species, in the order of Prevalance, and these species, sorted by name.
+    std::vector<std::pair<kt7::ILogicHabitatPrototypeHabitatTypes, CreatureList>> GetKT7DiscoveryCreatures() const;
     // The highest level that a species or decoration needs.
     int CurrentMaxLevel() const { return currentMaxLevel_; }
 

@@ -11,13 +11,13 @@
 #include <algorithm>
 #include <array>
 #include <optional>
-#include <vector>
 
 namespace Shoalcore {
 
 namespace {
 
 enum class Step {
+    Nothing,
     ResetRoomCamera,
     GravelEditOn,
     GravelEditOff,
@@ -42,13 +42,15 @@ enum class Step {
     TakeFoodAway,
 };
 
+using Steps = std::array<Step, 5>; // the last ones may be Nothing
+
 struct Leaving {
-    std::vector<Step> steps;
+    Steps steps;
     bool resetsCreatures = false; // creatures may be inside an item that was moved
 };
 
 struct Entering {
-    std::vector<Step> steps;
+    Steps steps;
     std::optional<bool> pauses; // whether the simulation pauses; none: no change
     bool plantsMove = false;
 };
@@ -56,7 +58,7 @@ struct Entering {
 using enum Step;
 using Mode = AquariumMode;
 
-const platform::EnumTable<Mode, Leaving> leaving({
+constexpr platform::EnumTable<Mode, Leaving> leaving({
     {Mode::Playing, {}},
     {Mode::Photo, {{ResetRoomCamera}}},
     {Mode::EditGravel, {{GravelEditOff, ShowDecorations, ClearBrains}, true}},
@@ -70,7 +72,7 @@ const platform::EnumTable<Mode, Leaving> leaving({
     {Mode::EditScatteredKT7, {{GravelEditOff, UnselectDecoration, UnselectHosts, ClearBrains}}},
 });
 
-const platform::EnumTable<Mode, Entering> entering({
+constexpr platform::EnumTable<Mode, Entering> entering({
     {Mode::Playing, {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true}},
     {Mode::Photo, {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true}},
     {Mode::EditGravel, {{DestroyCarpets, GravelEditOn, HideDecorationsAsAsked, HideCreatures, TakeFoodAway}, {}}},
@@ -88,6 +90,7 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     IAquariumManager* manager = Single<IAquariumManager>();
     IGravel* gravel = tank.gravel();
     switch (step) {
+    case Nothing: break;
     case ResetRoomCamera: manager->ResetRoomCamera(); break;
     case GravelEditOn:
     case GravelEditOff:

@@ -6,7 +6,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/water/EquipmentFilterLevels.h"
 #include "game/balance/ZRConstants.h"
-
+#include "platform/base/EnumTable.h"
 #include "platform/maths/Maths.h"
 
 #include <algorithm>
@@ -107,13 +107,23 @@ Money OfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots) 
 }
 
 Money OfHabitat(ILogicHabitatPrototypeHabitatTypes type) {
-    using Types = ILogicHabitatPrototypeHabitatTypes;
-    switch (type) {
-    case Types::OceanDeep: return InCoins(20'000);
-    case Types::Reef_Oceania: return InCoins(5'000);
-    case Types::Fresh_SoutheastAsia: return InCoins(2'000);
-    default: return InCoins(10'000);
-    }
+    using enum ILogicHabitatPrototypeHabitatTypes;
+    static constexpr int32_t usual = 10'000;
+    static constexpr platform::EnumTable<ILogicHabitatPrototypeHabitatTypes, int32_t> coins({
+        {Fresh_AmazonBasin, usual},
+        {Fresh_SoutheastAsia, 2'000},
+        {Fresh_LakeMalawi, usual},
+        {Fresh_LakeTanganyaki, usual},
+        {Reef_Oceania, 5'000},
+        {Reef_CentralPacific, usual},
+        {Reef_Caribbean, usual},
+        {Reef_RedSea, usual},
+        {OceanDeep, 20'000},
+        {Mission_Photo, usual}, // habitats of missions aren't sold
+        {Mission_Catch, usual},
+        {Mission_Clean, usual},
+    });
+    return InCoins(coins.Or(type, usual));
 }
 
 TimeWarp OfTimeWarp(TimeWarpOptionSpecificationTimeWarpOptions option) {

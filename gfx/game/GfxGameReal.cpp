@@ -97,10 +97,8 @@ std::vector<DiscoveryMissionDefinition> GfxGameReal::GetDiscoveryCreatures() {
     std::vector<DiscoveryMissionDefinition> missions;
     const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
     if (!items) return missions;
-    using Habitats = ILogicHabitatPrototypeHabitatTypes;
-    auto rare = items->GetKT7DiscoveryCreatures();
-    for (const Habitats habitat : {Habitats::Reef_RedSea, Habitats::Reef_Oceania, Habitats::Reef_CentralPacific})
-        for (const Shoalcore::KT7CreatureData* const numbers : rare[habitat])
+    for (const auto& [habitat, rare] : items->GetKT7DiscoveryCreatures())
+        for (const Shoalcore::KT7CreatureData* const numbers : rare)
             if (const auto* const species = dynamic_cast<const Shoalcore::FishData*>(numbers->data))
                 missions.push_back({Identifier(species->Name), MissionRules::DiscoveryReward(), habitat});
     return missions;

@@ -37,7 +37,7 @@ struct PartLook {
     int queue;
 };
 
-const platform::EnumTable<HandleAction, PartLook> looks({
+constexpr platform::EnumTable<HandleAction, PartLook> looks({
     {HandleAction::None, {{}, Clear, Clear, 0}},
     {HandleAction::RotationX, {{0, 90, 0}, White, {1, 0.22f, 0.18f, 1}, 4003}},
     {HandleAction::RotationY, {{90, 0, 0}, White, {0.3f, 0.9f, 0.25f, 1}, 4001}},
