@@ -301,6 +301,25 @@ TEST_F(BrainTest, FoodIsEatenWhenTheTwinIsHungry) {
     fish.SetGfxCreature(nullptr);
 }
 
+// The flake is behind the fish. After the meal, it must not turn back to its former course.
+TEST_F(BrainTest, AMealSetsANewCourse) {
+    N_Fish& fish = tank.Add(*species, 6);
+    tests::RecordedCreature twin;
+    fish.SetGfxCreature(&twin);
+    tests::StageFood food;
+    food.Place = {25, 2, 8};
+    tank.Manager->Food[&fish] = &food;
+    const Vector3 before = fish.heading();
+    for (int i = 0; i < 900 && !food.Eaten; ++i) tank.Run();
+    ASSERT_TRUE(food.Eaten);
+    const Vector3 meal = fish.heading();
+    ASSERT_LT(Dot(before, meal), -0.5f);
+    tank.Manager->Food.clear();
+    tank.Run(100);
+    EXPECT_GT(Dot(fish.heading(), meal), 0.5f);
+    fish.SetGfxCreature(nullptr);
+}
+
 // A young fish must be able to eat a flake that it only touches with its lips, as its mouth can't reach the flake's
 // middle.
 TEST_F(BrainTest, SmallMouthsEatWhatTheyTouch) {

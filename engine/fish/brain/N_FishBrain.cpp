@@ -226,7 +226,10 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 bool N_FishBrain::PlanFood() {
     if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
         // Else an old plan, buried under others, would be counted below, and the fish would ignore the next flake.
-        stack_.RemoveAllInstructionsOfType(Type::Eat);
+        if (stack_.Count(Type::Eat) > 0) {
+            stack_.RemoveAllInstructionsOfType(Type::Eat);
+            RefreshWanderAngle(); // else it would turn back to the course that it had before the meal
+        }
         return false;
     }
     if (stack_.Count(Type::Eat) == 0) {
