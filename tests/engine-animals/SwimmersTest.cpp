@@ -3,9 +3,11 @@
 #include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/base/CreatureThumbnails.h"
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/contract/scene/Single.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
@@ -313,6 +315,26 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
         EXPECT_LT(headSway / static_cast<float>(straight), 0.06f);
         EXPECT_GT(tailSway / static_cast<float>(straight), 0.025f);
         EXPECT_LT(tailSway / static_cast<float>(straight), 0.12f);
+    }
+}
+
+// What is drawn of them must not disappear while a part is still in the picture.
+TEST(SwimmersTest, BoundsOfBigFishContainTheirTails) {
+    for (const char* const name : {"BlacktipReefShark", "Orca"}) {
+        SCOPED_TRACE(name);
+        AnimalTank sea({1000, 1000, 1000});
+        BigFish& fish = sea.AddBigFish(name);
+        float outside = 0;
+        for (int look = 0; look < 200; ++look) {
+            sea.Run(30);
+            const Box bounds = fish.renderer().WorldBounds();
+            for (const Vector3 at : VerticesOf(fish.renderer(), sea.Root->Transform())) {
+                const Vector3 off = at - bounds.Center;
+                for (int axis = 0; axis < 3; ++axis)
+                    outside = Max(outside, std::fabs(off[axis]) - bounds.Extents[axis]);
+            }
+        }
+        EXPECT_LT(outside / fish.ragdoll().sizeInUnits(), 0.02f);
     }
 }
 
