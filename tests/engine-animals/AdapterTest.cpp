@@ -130,20 +130,33 @@ TEST_F(AdapterTest, StatesDontUndoEachOther) {
     }
 }
 
-// This holds for a bent newt, too: an egg turns it about its middle.
+// This holds for a bent newt, too: an egg turns it about its middle. Growing doesn't turn it.
 TEST_F(AdapterTest, TheyArePlacedByTheirMiddle) {
-    for (const auto bring : {&AdapterTest::BringCrab, &AdapterTest::BringNewt}) {
+    for (const auto bring : {&AdapterTest::BringCrab, &AdapterTest::BringNewt, &AdapterTest::BringJelly}) {
         ShcAnimal& animal = (this->*bring)();
         SCOPED_TRACE(animal.Identifier());
         animal.Knock();
         stage.Run(200);
         animal.SetIsEgg(true);
         const Quaternion turned = AngleAxis(70, AxisY);
-        animal.MovePosition({3, 4, 5});
-        animal.MoveRotation(turned);
-        stage.Run(2);
-        EXPECT_LT(Distance(animal.centerPosition(), {3, 4, 5}), 0.01f);
+        for (const float size : {1.0f, 0.5f}) {
+            animal.SetScale(size);
+            animal.SetPose({3, 4, 5}, turned);
+            stage.Run(2);
+            EXPECT_LT(Distance(animal.centerPosition(), {3, 4, 5}), 0.01f);
+            EXPECT_LT(Angle(animal.myTransform().Rotation(), turned), 0.5f);
+        }
+        animal.SetScale(0.8f);
         EXPECT_LT(Angle(animal.myTransform().Rotation(), turned), 0.5f);
+    }
+}
+
+TEST_F(AdapterTest, JellyfishGlowOnlyAtNight) {
+    const Ref<Material> skin = BringJelly().animal()->renderer().FirstMaterial();
+    for (const bool night : {false, true, false}) {
+        stage.Manager->SetNightMode(night);
+        stage.Run(2);
+        EXPECT_EQ(skin->Get<Color>("_GlowColor").r > 0, night);
     }
 }
 

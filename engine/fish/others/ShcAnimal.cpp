@@ -151,12 +151,11 @@ void ShcJelly::ResetPosition() {
 }
 
 void ShcJelly::OnFrame() {
-    if (IsPaused()) return;
     ShcAnimal::OnFrame();
     const IAquariumManager* manager = Single<IAquariumManager>();
     const Ref<Material> skin = material();
-    if (!skin || !manager || !manager->NightMode()) return;
-    const float glow = Perlin(glowVal_, manager->gameTime() * 0.5f) + 0.5f;
+    if (!skin || !manager || (manager->NightMode() && IsPaused())) return;
+    const float glow = manager->NightMode() ? Perlin(glowVal_, manager->gameTime() * 0.5f) + 0.5f : 0;
     skin->Set("_GlowColor", Color(glow, glow, glow, 1));
 }
 
