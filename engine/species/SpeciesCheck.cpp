@@ -1,5 +1,6 @@
 #include "engine/species/SpeciesCheck.h"
 
+#include "engine/fish/textures/PatternManager.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"
 
@@ -20,6 +21,7 @@ public:
         Require(s_.xBreedId.size() >= 2 && std::all_of(s_.xBreedId.begin(), s_.xBreedId.end(), IsLetter),
                 "xBreedId: must be two or more letters");
         Require(static_cast<int>(s_.waterType) != 0, "waterType: must be given");
+        CheckPaint();
         if (CheckOutlines()) {
             CheckFins();
             CheckGills();
@@ -138,6 +140,58 @@ private:
         Require(std::fabs(extension.shapeScaleY.firstPoint().y) < 0.01f &&
                     std::fabs(extension.shapeScaleY.lastPoint().y + 100) < 0.01f,
                 place + ".shapeScaleY: must run from y = 0 to -100");
+    }
+
+    void RequireFill(int fill, const std::string& place) {
+        Require(fill < 0 || s_.GetFillPattern(fill), fmt::format("{}: there is no fill {}", place, fill));
+    }
+    void RequirePattern(PatternId pattern, const std::string& place) {
+        const PatternManager* const patterns = PatternManager::Instance();
+        Require(!patterns || patterns->GetData(pattern), place + ": there is no such pattern");
+    }
+
+    void CheckPaint() {
+        for (size_t i = 0; i < s_.fillPatterns.size(); ++i)
+            if (s_.fillPatterns[i].useFillTexture)
+                RequirePattern(s_.fillPatterns[i].texIdx, fmt::format("fillPatterns[{}].texIdx", i));
+        CheckPaintOf(s_.textureData, "textureData");
+        CheckPaintOf(s_.eyeData.textureData, "eyeData.textureData");
+        CheckPaintOf(s_.innerMouthTextureData, "innerMouthTextureData");
+        CheckPaintOf(s_.innerGillTextureData, "innerGillTextureData");
+        const auto checkAll = [this](const auto& parts, const char* name) {
+            for (size_t i = 0; i < parts.size(); ++i)
+                for (const TextureData& data : parts[i].textureData)
+                    CheckPaintOf(data, fmt::format("{}[{}].textureData", name, i));
+        };
+        checkAll(s_.finData, "finData");
+        checkAll(s_.pectoralFinData, "pectoralFinData");
+        checkAll(s_.extensionData, "extensionData");
+        for (const auto& [layer, name] :
+             {std::pair(&s_.noiseTextureData, "noiseTextureData"), std::pair(&s_.scaleTextureData, "scaleTextureData"),
+              std::pair(&s_.autoEyeTextureData, "autoEyeTextureData"),
+              std::pair(&s_.autoPectoralFinTextureData, "autoPectoralFinTextureData"),
+              std::pair(&s_.autoUpperLipTextureData, "autoUpperLipTextureData"),
+              std::pair(&s_.autoLowerLipTextureData, "autoLowerLipTextureData")})
+            for (const FishTextureType type : platform::EnumValues<FishTextureType>())
+                for (const TextureLayerProperties& one : layer->GetTextureLayerProperties(type))
+                    RequirePattern(one.patternIdx, name);
+    }
+
+    void CheckPaintOf(const TextureData& data, const std::string& place) {
+        CheckPaintOf(static_cast<const TextureDataSimple&>(data), place);
+        for (const TextureDataSimple& variant : data.auxilliaryData) CheckPaintOf(variant, place + ".auxilliaryData");
+    }
+
+    void CheckPaintOf(const TextureDataSimple& data, const std::string& place) {
+        for (const FishTextureType type : platform::EnumValues<FishTextureType>()) {
+            RequireFill(data.GetBaseFillIdx(type), place);
+            for (size_t i = 0; i < data.spriteAggregate.size(); ++i)
+                if (const auto& drawn = data.spriteAggregate[i].GetStencilAndFill(type)) {
+                    const std::string marking = fmt::format("{}.spriteAggregate[{}]", place, i);
+                    RequireFill(drawn->fillDataIdx, marking);
+                    RequirePattern(drawn->stencilTexIdx, marking);
+                }
+        }
     }
 
     // The skin of flat fish is painted from above: the back at the texture's upper edge, the belly at its lower edge.

@@ -69,6 +69,8 @@ TEST(Species, FillsOfAllSpecies) {
 }
 
 TEST(Species, CheckFindsWhatWouldShow) {
+    World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+    RegisterEngineTypes(world.Files()); // has the patterns
     struct Row {
         const char* fault;
         void (*spoil)(FishData&);
@@ -91,6 +93,13 @@ TEST(Species, CheckFindsWhatWouldShow) {
                      s.finData[0].bezier = s.finData[0].bezier.Copy({0, -9}, {1, 1});
                  }},
              Row{"extensionData[0]", [](FishData& s) { s.extensionData.emplace_back(); }},
+             Row{"innerGillTextureData: there is no fill 5",
+                 [](FishData& s) { s.innerGillTextureData.baseFillIdx = 5; }},
+             Row{"fillPatterns[0].texIdx: there is no such pattern",
+                 [](FishData& s) {
+                     s.fillPatterns[0].useFillTexture = true;
+                     s.fillPatterns[0].texIdx = PatternId::Of("spotz");
+                 }},
          }) {
         const std::shared_ptr<FishData> species = PlainFish();
         AddSoftFins(*species);
