@@ -353,7 +353,7 @@ void WriteSwimmerPictures(const std::filesystem::path& content) {
 void WriteJellyPictures(const std::filesystem::path& content) {
     const auto paint = [&](const char* name, Color top, Color rim, Color parts) {
         Canvas(128, 128, [&](Vector2 at) {
-            const Color bell = Lerp(rim, top, at.y);
+            const Color bell = Lerp(top, rim, at.y); // at.y is 0 at the top of the bell
             Color color = Lerp(bell, parts, Smooth(0.12f, 0.75f, at.x));
             color.a = 1;
             return color;
