@@ -22,7 +22,7 @@ using platform::Vector3;
 Shoalcore::IHabitat* HabitatMap::Shown() const { return owner_ ? owner_->Habitat() : nullptr; }
 
 void HabitatMap::Draw() {
-    if (Shown() && !drawn_) Guarded("a map", [this] { drawn_ = DrawHabitatMap(*Shown()); });
+    if (Shown() && !drawn_) Guarded("a map", [this] { drawn_ = DrawHabitatMap(*Shown(), MapRotation()); });
 }
 void HabitatMap::Forget() { Shoalcore::DestroyEngineObject(std::exchange(drawn_, nullptr).Get()); }
 void HabitatMap::LeaveTwin() {

@@ -1,5 +1,6 @@
 #include "gfx/pictures/HabitatMapDrawing.h"
 
+#include "contracts/pictures/IDynamicThumbnail.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IGravel.h"
@@ -11,6 +12,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace kt7 {
@@ -22,7 +24,7 @@ using platform::Vector3;
 using Shoalcore::DecoClass;
 
 constexpr int Size = 192;                        // width and height in pixels
-constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f}; // from the upper left, as usual on maps
+constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f}; // from the upper left, or hills would look like hollows
 constexpr float Relief = 2.2f;                   // factor by which slopes are exaggerated
 constexpr Color Shallow{0.88f, 0.83f, 0.66f, 1}, Deep{0.30f, 0.47f, 0.50f, 1}, Water{0.10f, 0.27f, 0.36f, 1};
 
@@ -31,6 +33,14 @@ Color InkOf(DecoClass kind) {
     if (HasAny(kind, DecoClass::Coral)) return {0.78f, 0.45f, 0.40f, 1};
     if (HasAny(kind, DecoClass::Wood)) return {0.46f, 0.32f, 0.21f, 1};
     return {0.47f, 0.46f, 0.44f, 1};
+}
+
+// Returns the direction to the light on a map that the UI will rotate and mirror.
+Vector3 ToLightBefore(IDynamicThumbnailUIStates state) {
+    using namespace IDynamicThumbnailExtensions;
+    const float turn = GetEulerAngleZ(state) * platform::Pi / 180, cos = std::cos(turn), sin = std::sin(turn);
+    const float x = ToLight.x * cos + ToLight.z * sin, z = ToLight.z * cos - ToLight.x * sin;
+    return Vector3(IsFlippedX(state) ? -x : x, ToLight.y, IsFlippedY(state) ? -z : z).Normalized();
 }
 
 // Finds the highest object at each point of a grid over the habitat.
@@ -47,7 +57,7 @@ public:
             if (!IsGarbage(habitat, *item)) item->IsPlant() ? AddCrown(*item) : AddBody(*item);
     }
 
-    std::vector<platform::Color32> Paint() const {
+    std::vector<platform::Color32> Paint(Vector3 toLight) const {
         const auto [low, high] = std::ranges::minmax(cells_, {}, &Cell::Height);
         const float range = std::max(high.Height - low.Height, 20.0f);
         std::vector<platform::Color32> pixels;
@@ -58,7 +68,7 @@ public:
                 const float share = platform::Clamp01((cell.Height - low.Height) / range);
                 const Color ground = Lerp(Deep, Shallow, 0.25f + 0.75f * share);
                 const Color ink = Lerp(ground, cell.Ink, cell.Cover);
-                const float light = 0.62f + 0.5f * std::max(Dot(NormalAt(x, y), ToLight.Normalized()), 0.0f);
+                const float light = 0.62f + 0.5f * std::max(Dot(NormalAt(x, y), toLight), 0.0f);
                 pixels.push_back((Lerp(Water, ink, 0.85f) * light).WithAlpha(1));
             }
         return pixels;
@@ -144,9 +154,9 @@ private:
 
 } // namespace
 
-platform::Ref<platform::Texture2D> DrawHabitatMap(const Shoalcore::IHabitat& habitat) {
+platform::Ref<platform::Texture2D> DrawHabitatMap(const Shoalcore::IHabitat& habitat, IDynamicThumbnailUIStates state) {
     const platform::Ref<platform::Texture2D> map = platform::New<platform::Texture2D>(Size, Size);
-    map->SetPixels(Survey(habitat).Paint());
+    map->SetPixels(Survey(habitat).Paint(ToLightBefore(state)));
     map->Upload();
     return map;
 }

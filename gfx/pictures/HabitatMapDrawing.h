@@ -2,6 +2,8 @@
 
 #include "platform/scene/Ref.h"
 
+#include <cstdint>
+
 namespace platform {
 class Texture2D;
 }
@@ -12,8 +14,11 @@ class IHabitat;
 
 namespace kt7 {
 
+enum class IDynamicThumbnailUIStates : int32_t;
+
 // Draws a habitat from above, like a hand-drawn map: the shaded ground, rocks, wood and plants, but no garbage or
-// animals. The caller must destroy the texture.
-platform::Ref<platform::Texture2D> DrawHabitatMap(const Shoalcore::IHabitat& habitat);
+// animals. `state` is how the UI will rotate and mirror the map: its light comes from the upper left afterwards. The
+// caller must destroy the texture.
+platform::Ref<platform::Texture2D> DrawHabitatMap(const Shoalcore::IHabitat& habitat, IDynamicThumbnailUIStates state);
 
 } // namespace kt7

@@ -61,9 +61,8 @@ void DynamicThumbnailHabitatMapUIV2::Reconfigure(const DynamicThumbnailHabitatMa
     DynamicThumbnailUIBase::Reconfigure(DynamicThumbnailCallbacks(callbacks.DynamicThumbnail));
 }
 
-void DynamicThumbnailHabitatMapUIV2::Place(ImageReplacementV2& marker, Vector2 from0To1) const {
-    RectTransform& rect = RectOf(marker);
-    rect.SetAnchoredPosition((ImageOuterBorder->Size() - rect.Size()) * from0To1);
+void DynamicThumbnailHabitatMapUIV2::Place(const platform::Component& marker, Vector2 from0To1) const {
+    RectOf(marker).SetAnchoredPosition(ImageOuterBorder->Size() * from0To1);
 }
 
 void DynamicThumbnailHabitatMapUIV2::OnFrame() {
@@ -73,10 +72,8 @@ void DynamicThumbnailHabitatMapUIV2::OnFrame() {
     if (map) {
         MapViewCone->Reshape(map->FixedFovInDegree(), map->FixedViewRange() * ImageOuterBorder->Size().x);
         Place(*ImagePosition, map->Position());
-        const RectTransform& marker = RectOf(*ImagePosition);
-        RectTransform& cone = RectOf(*MapViewCone);
-        cone.SetAnchoredPosition(marker.AnchoredPosition() + marker.Size() * 0.5f);
-        cone.SetLocalEuler({0, 0, AngleOf(map->ViewingAngle())});
+        Place(*MapViewCone, map->Position());
+        RectOf(*MapViewCone).SetLocalEuler({0, 0, AngleOf(map->ViewingAngle())});
     }
     const size_t shown = map && callbacks_.ShowHints() ? PlaceHints(*map) : 0;
     for (size_t i = 0; i < hintMarkers_.size(); ++i) hintMarkers_[i]->Owner().SetActive(i < shown);

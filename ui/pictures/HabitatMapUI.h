@@ -31,7 +31,8 @@ struct DynamicThumbnailHabitatMapCallbacks {
 // Shows the map of a dive with the diver's position and field of view, and with hints while `ShowHints` returns true.
 class DynamicThumbnailHabitatMapUIV2 final : public DynamicThumbnailUIBase {
 public:
-    // ImagePosition and ImageHintTemplate must be anchored in the frame's lower left corner.
+    // All are part of RTForUIState, so that markers and cone rotate with the picture, which fills ImageOuterBorder.
+    // ImagePosition, ImageHintTemplate and MapViewCone must be anchored in its lower left corner by their middle.
     platform::Ref<ImageReplacementV2> ImagePosition, ImageHintTemplate;
     platform::Ref<platform::RectTransform> ImageHintsParent, ImageOuterBorder;
     platform::Ref<kt7::MapViewCone> MapViewCone;
@@ -41,7 +42,7 @@ public:
     static void Describe(platform::Fields<DynamicThumbnailHabitatMapUIV2>& fields);
 
 private:
-    void Place(ImageReplacementV2& marker, platform::Vector2 from0To1) const;
+    void Place(const platform::Component& marker, platform::Vector2 from0To1) const;
     size_t PlaceHints(IDynamicThumbnailHabitatMap& map); // returns the number of hints
 
     DynamicThumbnailHabitatMapCallbacks callbacks_;

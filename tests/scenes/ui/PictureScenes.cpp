@@ -27,7 +27,7 @@ namespace {
 
 platform::Texture* Load(const char* path) { return platform::World::Now().Files().Load<platform::Texture2D>(path); }
 
-// The map of a reef. Positions refer to the map as the player sees it, however its picture is stored.
+// The map of a reef. Positions refer to the picture as it is stored; the view turns and mirrors them with it.
 class Map final : public DynamicThumbnailHabitatMapBase {
 public:
     explicit Map(IDynamicThumbnailUIStates state)

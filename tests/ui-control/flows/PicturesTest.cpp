@@ -95,10 +95,13 @@ TEST_F(LivePictures, TheMapShowsPlaceHeadingAndHints) {
     hints = false;
     EXPECT_EQ(shown(), 0);
 
-    // The player is in the upper left corner of the map and looks right. The map's picture is turned and mirrored.
-    const Vector2 marker = Rect(*view.ImagePosition).AnchoredPosition(), size = Rect(*view.ImagePosition).Size();
-    EXPECT_EQ(marker, Vector2(0, view.ImageOuterBorder->Size().y - size.y));
-    EXPECT_EQ(Rect(*view.MapViewCone).AnchoredPosition(), marker + size * 0.5f);
+    // The diver is in the upper left corner of the stored picture and looks right. The whole map is turned and
+    // mirrored.
+    const platform::Rect picture = Rect(*view.RawImage).LocalRect();
+    const auto corner = Rect(*view.RawImage).PointToWorld({picture.x, picture.y + picture.height, 0});
+    for (const platform::Component* const part :
+         std::initializer_list<const platform::Component*>{view.ImagePosition.Get(), view.MapViewCone.Get()})
+        EXPECT_LT((Middle(*part) - corner.XY()).Length(), 0.01f);
     const platform::Vector3 ahead = view.MapViewCone->Transform().LocalRotation() * platform::Vector3(0, 1, 0);
     EXPECT_NEAR(ahead.x, 1, 1e-5f);
     EXPECT_EQ(view.RTForUIState->LocalScale().x, -1);

@@ -1,5 +1,6 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
 #include "contracts/screen/GameUIModes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/windows/IModalWindowManager.h"
@@ -174,6 +175,23 @@ TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
         isInside(place);
         EXPECT_LE(place.x + place.width, whole.width / 2 + 0.5f);
     }
+}
+
+// The headless habitat's map is rotated.
+TEST_F(DiveControls, TheMapShowsTheDiverWhereHeIs) {
+    const auto& map = *Dive().DynamicThumbnailHabitatMap;
+    const auto rect = [](const auto& part) -> const platform::RectTransform& {
+        return dynamic_cast<const platform::RectTransform&>(part.Transform());
+    };
+    const auto& marker = rect(*map.ImagePosition);
+    const auto at = marker.PointToWorld(platform::Vector3(marker.LocalRect().Center()));
+    const Rect picture = rect(*map.RawImage).LocalRect();
+    const Vector2 diver = rect(*map.RawImage).PointToLocal(at).XY() - picture.Min();
+    const Vector2 expected = Game().Habitats().TheItems()[0]->GetDynamicThumbnailMap()->Position();
+    EXPECT_NEAR(diver.x / picture.width, expected.x, 0.005f);
+    EXPECT_NEAR(diver.y / picture.height, expected.y, 0.005f);
+    const Rect shown = PlaceOf(*map.RawImage), frame = PlaceOf(map);
+    EXPECT_TRUE(frame.Contains(shown.Min()) && frame.Contains(shown.Max())) << "no part of the picture is cut off";
 }
 
 } // namespace
