@@ -219,11 +219,9 @@ float FishData::GetApproxMass(float lengthInCm) const {
 }
 
 float FishData::SpineYPosition() const {
-    const std::vector<Vector2> front = bezierSide.GetIntersectionsX(skullEndX);
-    const std::vector<Vector2> rear = bezierSide.GetIntersectionsX(99.9f);
-    if (front.size() != 2 || rear.size() != 2) return 0;
-    const float low = platform::Max(platform::Min(front[0].y, front[1].y), platform::Min(rear[0].y, rear[1].y));
-    const float high = platform::Min(platform::Max(front[0].y, front[1].y), platform::Max(rear[0].y, rear[1].y));
+    const ShcHelper::Extent neck = ShcHelper::GetMinMaxY(bezierSide, skullEndX),
+                            tail = ShcHelper::GetMinMaxY(bezierSide, 99.9f);
+    const float low = platform::Max(neck.min, tail.min), high = platform::Min(neck.max, tail.max);
     return -(low + 0.25f * (high - low));
 }
 

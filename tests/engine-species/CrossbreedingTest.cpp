@@ -2,6 +2,7 @@
 #include "Bodies.h"
 #include "engine/RegisterTypes.h"
 #include "engine/base/ShcManager.h"
+#include "engine/fish/textures/SideTexture.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishLibrary.h"
@@ -47,6 +48,17 @@ protected:
         EXPECT_EQ(body.OpenEdges(), "");
         const ShcHelper::Extent eye = ShcHelper::GetMinMaxY(fish.bezierSide, fish.eyeData.center.x);
         EXPECT_TRUE(fish.isHammerhead() || (fish.eyeData.center.y > eye.min && fish.eyeData.center.y < eye.max));
+        // The skin must not be torn at the belly where two pieces of the outline meet.
+        for (size_t i = 0; i < fish.bezierSide.points().size(); i += 3) {
+            const float joint = fish.bezierSide.points()[i].x;
+            for (const float x : {joint - 1e-4f, joint, joint + 1e-4f}) {
+                if (x < 2 || x > 98) continue;
+                const auto bellyAt = [&](float place) {
+                    return GetUvForSideBodyPosition(fish, place, ShcHelper::GetMinMaxY(fish.bezierSide, place).max, 0);
+                };
+                EXPECT_LT(Distance(bellyAt(x), bellyAt(x + 0.02f)), 0.02f) << x;
+            }
+        }
         if (!fish.useMouthTopData) {
             const BodyMouthData& mouth = *fish.mouthData;
             EXPECT_LT(mouth.mouthExitPoint.x, mouth.jawOriginPoint().x);

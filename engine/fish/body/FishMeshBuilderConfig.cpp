@@ -46,7 +46,7 @@ void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
     size_t next = 0; // index in `needed`
     const auto givesWay = [&](float x) {
         float least = std::numeric_limits<float>::max();
-        for (size_t i = next; i < needed.size() && std::fabs(needed[i] - x) < least; ++i)
+        for (size_t i = next; i < needed.size() && std::fabs(needed[i] - x) <= least; ++i) // two may be equal
             least = std::fabs(needed[i] - x);
         return least < (x < mouthEndX ? 0.1f : 0.5f);
     };

@@ -7,7 +7,6 @@
 #include "engine/fish/body/Jaws.h"
 #include "engine/fish/bones/O_FishRagdollBonesWrapper.h"
 #include "engine/fish/ragdoll/BodyHulls.h"
-#include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
@@ -25,13 +24,6 @@ namespace {
 BoneWeight On(const BoneInfo& bone) { return {{bone.index}, {1}}; }
 BoneWeight Between(const BoneInfo& a, float share, const BoneInfo& b) {
     return {{a.index, b.index}, {share, 1 - share}};
-}
-
-// Returns a height above the middle of the body that is inside of it everywhere from the neck to the tail.
-float NeckHeight(const FishData& species) {
-    const ShcHelper::Extent neck = ShcHelper::GetMinMaxY(species.bezierSide, species.skullEndX),
-                            tail = ShcHelper::GetMinMaxY(species.bezierSide, 99.9f);
-    return -LerpUnclamped(Max(neck.min, tail.min), Min(neck.max, tail.max), 0.25f);
 }
 
 BodyExtensionType RightOne(BodyExtensionType left) {
@@ -52,7 +44,7 @@ FishBoneBuilder::FishBoneBuilder(const FishData& fishData, const FishConstructor
       config_(config),
       modelScale_(sizeInCm / 100),
       modelOffset_(-fishData.bodyRotateCenterX, 0, 0),
-      neckBonePosition_(fishData.skullEndX, NeckHeight(fishData), 0) {}
+      neckBonePosition_(fishData.skullEndX, fishData.SpineYPosition(), 0) {}
 
 float FishBoneBuilder::SpineStep() const {
     return (100 - neckBonePosition_.x) / static_cast<float>(fishData_.spineBoneCount - 1);

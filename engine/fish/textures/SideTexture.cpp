@@ -58,11 +58,11 @@ SideSection::SideSection(const FishData& fishData, float x, std::optional<Merged
     }
     u_ = platform::Clamp01(u_);
 
-    side.GetIntersectionsX(platform::Clamp(x, 0.0001f, 99.99999f), crossings);
-    crossed_ = crossings.size() == 2;
+    const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(side, platform::Clamp(x, 0.0001f, 99.99999f));
+    crossed_ = extent.max > extent.min;
     if (!crossed_) return;
-    low_ = platform::Min(crossings[0].y, crossings[1].y);
-    high_ = platform::Max(crossings[0].y, crossings[1].y);
+    low_ = extent.min;
+    high_ = extent.max;
     const float circumference = ShcHelper::ApproxCircumference(halfWidth_, high_ - low_);
     ratio_ = platform::Min(circumference / fishData.maxBodyCircumference(), 1.0f);
     widest_ = platform::Lerp(low_, high_, front_ ? front_->maxXPosition().y / 100 : 0.5f);
