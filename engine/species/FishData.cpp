@@ -6,6 +6,7 @@
 #include "engine/species/AtlasLayout.h"
 
 #include <array>
+#include <cmath>
 
 namespace Shoalcore {
 namespace {
@@ -263,25 +264,30 @@ platform::Box FishData::GetRendererBounds(float scale, Vector3 offset) const {
 }
 
 platform::Rect FishData::SideViewExtent() const {
-    Vector2 low{0, bezierSide.minPosition().y}, high{100, bezierSide.maxPosition().y};
-    for (const BodyExtensionData& extension : extensionData) {
-        low = platform::Min(low, extension.extrusionPath.bezier.minPosition().XY());
-        high = platform::Max(high, extension.extrusionPath.bezier.maxPosition().XY());
-    }
-    for (const FinData& fin : finData) {
-        low = platform::Min(low, fin.bezier.minPosition());
-        high = platform::Max(high, fin.bezier.maxPosition());
-    }
+    const bool fromAbove = useTopTextureProjection();
+    const float halfWidth = bezierTop.maxPosition().y;
+    Vector2 low{0, fromAbove ? -halfWidth : bezierSide.minPosition().y},
+        high{100, fromAbove ? halfWidth : bezierSide.maxPosition().y};
+    const auto add = [&](Vector3 from, Vector3 to) {
+        low = platform::Min(low, fromAbove ? Vector2(from.x, -std::fabs(from.z)) : from.XY());
+        high = platform::Max(high, fromAbove ? Vector2(to.x, std::fabs(from.z)) : to.XY());
+    };
+    for (const BodyExtensionData& extension : extensionData)
+        add(extension.extrusionPath.bezier.minPosition(), extension.extrusionPath.bezier.maxPosition());
+    for (const FinData& fin : finData) add(Vector3(fin.bezier.minPosition()), Vector3(fin.bezier.maxPosition()));
     return {low, high - low};
 }
 
 platform::Rect FishData::GetRectForThumb() const {
     const platform::Rect extent = SideViewExtent();
+    if (useTopTextureProjection()) return extent;
     return {extent.x, -(extent.y + extent.height) - SpineYPosition(), extent.width, extent.height};
 }
 
 Vector2 FishData::GetOverlayUv(Vector3 vertex) const {
-    return {(vertex.x - overlay_.x) / overlay_.width, 1 - (vertex.y - overlay_.y) / overlay_.height};
+    const float u = (vertex.x - overlay_.x) / overlay_.width;
+    if (useTopTextureProjection()) return {u, (vertex.z - overlay_.y) / overlay_.height};
+    return {u, 1 - (vertex.y - overlay_.y) / overlay_.height};
 }
 
 Vector2 FishData::GetOverlayUv(Vector3 vertex, float scale, Vector3 offset) const {

@@ -130,9 +130,9 @@ public:
     float GetApproxMass(float lengthInCm) const; // in grams
     float SpineYPosition() const;                // in the frame of the mesh, where y points up
     platform::Box GetRendererBounds(float scale, platform::Vector3 offset) const;
-    platform::Rect GetRectForThumb() const;
+    platform::Rect GetRectForThumb() const; // of the view for stickers: relative to the spine, y points up
 
-    // Stickers are drawn into a texture of their own, which covers the creature's side view.
+    // Stickers are drawn into a texture of their own: the creature's side view, or if it is flat, the view from above.
     float OverlayOvAspect() const { return overlay_.width / overlay_.height; }
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex) const;
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex, float scale, platform::Vector3 offset) const;
@@ -145,7 +145,7 @@ public:
     static void Describe(platform::Fields<FishData>& f);
 
 private:
-    platform::Rect SideViewExtent() const; // with fins and extensions
+    platform::Rect SideViewExtent() const; // with fins and extensions; of flat fish: x and z, from above
 
     bool isLoaded_ = false;
     std::vector<FinData*> combinedFinData_;

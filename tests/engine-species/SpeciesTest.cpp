@@ -55,6 +55,7 @@ TEST(Species, Measures) {
     EXPECT_GT(tall->maxBodyCircumference(), slim->maxBodyCircumference());
     EXPECT_NEAR(slim->GetApproxMass(10), 10 * 1.4f * 0.9f * 0.33f, 0.2f);
     EXPECT_EQ(slim->GetOverlayUv({0, slim->bezierSide.minPosition().y, 0}), Vector2(0, 1));
+    EXPECT_EQ(flat->GetOverlayUv({0, 3, flat->bezierTop.maxPosition().y}), Vector2(0, 1)); // from above
     const Box bounds = slim->GetRendererBounds(0.1f, {-66, 0, 0});
     EXPECT_NEAR(bounds.Center.x, -1.6f, 1e-3f);
     EXPECT_NEAR(bounds.Extents.y, 7.5f, 1e-3f); // includes room for bending

@@ -69,6 +69,20 @@ TEST_F(CreaturePictureTest, EachLookHasItsFile) {
     EXPECT_TRUE(FilesOnceShown(*red, id).empty()); // an outdated file is deleted, even if pictures aren't kept
 }
 
+TEST_F(CreaturePictureTest, TheNextStickerBeginsBesideTheLastOne) {
+    Stickers& all = Game().Stickers();
+    const std::shared_ptr<Creature> fish = Fish("NeonDamsel");
+    GfxCreature& twin = TwinOf(*fish);
+    auto& view = dynamic_cast<IDynamicThumbnailPlaceStickers&>(
+        *twin.GetDynamicThumbnail(GetDynamicThumbnailUseCases::PlaceStickers));
+    view.SetPrototype(&all.GetTheOnePrototype(Identifier("2"), all.GetTheOnePack(ILogicStickerPackPacks::DefaultNone)));
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(twin.PersonalizationInformation().PlaceSticker(view.GetPlacementData().get()),
+                  PersonalizeResults::Success);
+    const auto& placed = twin.CustomFishSprites();
+    for (size_t i = 0; i < 3; ++i) EXPECT_GT(Distance(placed[i].position, placed[(i + 1) % 3].position), 0.15f);
+}
+
 // The view is a square with the fish in its middle. The position of a sticker is relative to the fish's width and
 // height.
 TEST_F(CreaturePictureTest, StickersLieWhereTheFingerWas) {

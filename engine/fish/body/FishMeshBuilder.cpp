@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-using platform::NearlyEqual;
+using platform::NearlyEqual, platform::Vector2;
 using ShcHelper::IsClose;
 
 namespace {
@@ -203,6 +203,17 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
     }
 }
 
+// MeshCreationData gives both halves of the body the same stickers. On flat fish, one picture covers both.
+void SpreadStickers(platform::Mesh& skin) {
+    std::vector<Vector2> uvs;
+    for (size_t i = 0; i < skin.Positions().size(); ++i) {
+        Vector2 uv = skin.Uvs(1)[i].XYZ().XY();
+        if (skin.Positions()[i].z > 0 && uv != FishData::NoOverlayUv) uv.y = 1 - uv.y;
+        uvs.push_back(uv);
+    }
+    skin.SetUvs(1, uvs);
+}
+
 } // namespace
 
 platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& ragdoll) {
@@ -232,8 +243,10 @@ platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& 
         Strips(mesh, before, now).Fill();
     }
     for (const Part& part : parts) part.data->AddVerticesAndTriangles(mesh, skinner_);
-    return mesh.GetMesh(ragdoll, fishData_.useGillData() ? &config_.parts.gills().vertexDeltasOpenGill : nullptr,
-                        &mesh.openBelly);
+    const platform::Ref<platform::Mesh> skin = mesh.GetMesh(
+        ragdoll, fishData_.useGillData() ? &config_.parts.gills().vertexDeltasOpenGill : nullptr, &mesh.openBelly);
+    if (fishData_.useTopTextureProjection()) SpreadStickers(*skin);
+    return skin;
 }
 
 } // namespace Shoalcore

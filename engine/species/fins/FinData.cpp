@@ -339,7 +339,8 @@ void FinData::MeshBuilder::AddPoint(size_t i, int step) {
     const Vector2 place = (point - f_.uvMinPos_) / f_.uvRange_;
     const Vector2 uv =
         f_.uvRect->TransformUV(platform::Clamp(place.x, -0.05f, 1.05f), platform::Clamp(place.y, -0.05f, 1.05f));
-    const Vector2 overlay = pectoral ? FishData::NoOverlayUv : f_.fishData_->GetOverlayUv(position);
+    const bool hasStickers = !pectoral && !f_.fishData_->useTopTextureProjection();
+    const Vector2 overlay = hasStickers ? f_.fishData_->GetOverlayUv(position) : FishData::NoOverlayUv;
     mesh_.uvs.insert(mesh_.uvs.end(), 2, uv);
     mesh_.uvsCustomize.insert(mesh_.uvsCustomize.end(), 2, overlay);
 

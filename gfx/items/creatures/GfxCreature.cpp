@@ -15,10 +15,10 @@
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/fins/FishFinAnimator.h"
+#include "game/balance/Prices.h"
 #include "gfx/containers/ITankTwin.h"
 #include "gfx/game/GfxGame.h"
 #include "gfx/game/GfxGamePrototype.h"
-#include "game/balance/Prices.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/Sight.h"
@@ -220,6 +220,8 @@ void GfxCreature::OnRecolorSpecificationsChanged() {
 }
 
 void GfxCreature::OnStickersChanged() {
+    if (auto* const view = dynamic_cast<GfxDynamicThumbnailPlaceStickers*>(placeStickers_.get()))
+        view->OnStickersChanged();
     ShowStickers();
     ReplaceThumbnail();
 }

@@ -28,7 +28,8 @@ namespace {
 constexpr int PictureSize = 512;
 constexpr float FishSize = 20; // cm
 constexpr float DegreesPerSecond = -90;
-constexpr float LeastChange = 1e-6f; // smaller movements of the finger don't redraw the picture
+constexpr float LeastChange = 1e-6f;             // smaller movements of the finger don't redraw the picture
+constexpr float Places[] = {0.5f, 0.25f, 0.75f}; // where new stickers begin, from the snout (0) to the tail fin (1)
 
 platform::Rect SideOf(Shoalcore::FishData& fishData) {
     fishData.PrepareAfterLoad();
@@ -50,7 +51,9 @@ GfxDynamicThumbnailPlaceStickers::GfxDynamicThumbnailPlaceStickers(GfxCreature& 
     : creature_(creature),
       creatureLife_(creature.CallbackLife().Watch()),
       species_(std::move(species)),
-      side_(SideOf(species_->fishData())) {}
+      side_(SideOf(species_->fishData())) {
+    placement_->Position = FreePlace();
+}
 
 GfxDynamicThumbnailPlaceStickers::~GfxDynamicThumbnailPlaceStickers() { End(); }
 
@@ -70,6 +73,7 @@ void GfxDynamicThumbnailPlaceStickers::Release(IDynamicThumbnailIApplier& applie
     End();
     // A new object: the old one may still be in use, while the player watches an advert for its sticker.
     placement_ = std::make_shared<StickerPlacement>();
+    placement_->Position = FreePlace();
 }
 
 void GfxDynamicThumbnailPlaceStickers::End() {
@@ -85,6 +89,8 @@ void GfxDynamicThumbnailPlaceStickers::MakeFish() {
     if (!fish_) return;
     if (Creature() && creature_.recolorData()) fish_->Recolor(*creature_.recolorData());
     fish_->SetThumbnailPose(manager->fishGeneratorConfig().thumbGeneratorConfig.thumbLayer);
+    if (species_->fishData().useTopTextureProjection())
+        fish_->sceneObject().Transform().SetLocalRotation(platform::AngleAxis(-90, platform::AxisX));
     fish_->Pause(true);
     fish_->sceneObject().SetActive(false); // only active while its picture is drawn
 }
@@ -106,6 +112,26 @@ void GfxDynamicThumbnailPlaceStickers::Draw() {
     const platform::Vector2 center(side_.x + side_.width / 2, side_.y + side_.height / 2);
     Shoalcore::ComputeLivePreviewFishThumbnail(Edge() * FishSize, center * FishSize, *picture_);
     fish_->sceneObject().SetActive(false);
+}
+
+platform::Vector2 GfxDynamicThumbnailPlaceStickers::FreePlace() const {
+    const auto positionOf = [this](float place) { return platform::Vector2((place - side_.x) / side_.width, 0.5f); };
+    const auto roomAt = [&](float place) {
+        float room = 1;
+        if (!Creature()) return room;
+        for (const Shoalcore::CustomFishSprite& sticker : creature_.CustomFishSprites())
+            room = std::min(room, Distance(sticker.position, positionOf(place)));
+        return room;
+    };
+    return positionOf(*std::ranges::max_element(Places, {}, roomAt));
+}
+
+void GfxDynamicThumbnailPlaceStickers::OnStickersChanged() {
+    const std::vector<Shoalcore::CustomFishSprite>& stickers = creature_.CustomFishSprites();
+    if (stickers.empty() || Distance(stickers.back().position, placement_->Position) > 0.01f) return;
+    placement_ = std::make_shared<StickerPlacement>(*placement_);
+    placement_->Position = FreePlace();
+    Refresh();
 }
 
 void GfxDynamicThumbnailPlaceStickers::SetPrototype(ILogicStickerPrototype* prototypeOrNone) {

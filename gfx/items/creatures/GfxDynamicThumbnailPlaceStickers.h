@@ -16,8 +16,8 @@ namespace kt7 {
 class FishSpecies;
 class GfxCreature;
 
-// The picture in which the player places a sticker: the creature from the side, with its stickers and the new one. It
-// is redrawn at most once a frame.
+// The picture in which the player places a sticker: the creature from the side, or from above if it is flat, with its
+// stickers and the new one. It is redrawn at most once a frame.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
     // Null for animals other than fish.
@@ -39,11 +39,14 @@ public:
     bool Zoom(const IZoomSpecification& specification) override;
     std::shared_ptr<IStickerPlacementData> GetPlacementData() override { return placement_; }
 
+    void OnStickersChanged(); // if the new sticker has been placed, the next one begins beside it
+
 private:
     void MakeFish();
     void End(); // destroys the fish and its texture
     void Refresh();
     void Draw();
+    platform::Vector2 FreePlace() const; // for the middle of a new sticker
 
     float Edge() const; // edge of the square picture, in fish lengths
     GfxCreature* Creature() const { return creatureLife_.Alive() ? &creature_ : nullptr; }
@@ -51,7 +54,7 @@ private:
     GfxCreature& creature_; // may be destroyed while a window still shows this picture; use Creature() instead
     const platform::Life::Token creatureLife_;
     const std::shared_ptr<FishSpecies> species_;
-    const platform::Rect side_; // rectangle of the fish, relative to its length
+    const platform::Rect side_; // rectangle of the fish in the picture, relative to its length
     DynamicThumbnailHelper helper_;
     platform::Ref<platform::RenderTexture> picture_;
     platform::Ref<Shoalcore::IFish> fish_;
