@@ -227,16 +227,6 @@ TEST(RecoloringTest, KnowsSixSources) {
     EXPECT_EQ(data->redReplace, Shoalcore::RecolorData().redReplace);
     EXPECT_FALSE(RecolorSpecifications2RecolorData({{{255, 0, 0, 254}, {1, 2, 3}, 1}, {}, {}}));
     EXPECT_FALSE(RecolorSpecifications2RecolorData({}));
-
-    platform::Random chance(3);
-    SkinColors colors;
-    colors.Amounts = {0.3f, 0, 0.3f, 0, 0, 0.2f};
-    EXPECT_EQ(colors.Dominant(), (std::array{0, 2, 5}));
-    EXPECT_EQ(DrawRecolorSpecifications(colors, chance).Specification3.Source, platform::Color32(0, 255, 255));
-    colors.Grey = 0.9f;
-    const RecolorSpecifications grey = DrawRecolorSpecifications(colors, chance);
-    EXPECT_EQ(grey.Specification1.Source, platform::Color32(0, 255, 255));
-    EXPECT_TRUE(grey.Specification2.IsNone());
 }
 
 // Players shouldn't pay for replacing a color that the fish doesn't have. Orange is between two of the source colors,
@@ -252,6 +242,24 @@ TEST(RecoloringTest, OffersColorsThatTheSkinShows) {
     EXPECT_EQ(shown({240, 130, 10}), "RY");
     EXPECT_EQ(shown({30, 60, 250}), "B");
     EXPECT_NE(shown({200, 201, 200}), "") << "one at least";
+}
+
+// The first skin is mostly a pale pink, which doesn't change visibly; the second one is grey all over.
+TEST(RecoloringTest, ProposesOnlyWhatTheSkinShows) {
+    std::vector<platform::Color32> pale(700, {236, 210, 210}), grey(700, {120, 120, 121});
+    std::fill_n(pale.begin(), 210, platform::Color32(250, 230, 20));
+    std::fill_n(pale.begin(), 70, platform::Color32(20, 40, 250));
+    const platform::Color32 yellow(255, 255, 0), blue(0, 0, 255);
+    platform::Random chance(3);
+    for (int draw = 0; draw < 20; ++draw) {
+        const RecolorSpecifications drawn = DrawRecolorSpecifications(SkinColors::Of(pale), chance);
+        EXPECT_EQ(drawn.Specification1.Source, yellow);
+        EXPECT_EQ(drawn.Specification2.Source, blue);
+        EXPECT_TRUE(drawn.Specification3.IsNone());
+    }
+    const RecolorSpecifications drawn = DrawRecolorSpecifications(SkinColors::Of(grey), chance);
+    EXPECT_FALSE(drawn.Specification1.IsNone());
+    EXPECT_TRUE(drawn.Specification2.IsNone());
 }
 
 } // namespace

@@ -5,6 +5,9 @@
 #include "platform/maths/Random.h"
 
 #include <algorithm>
+#include <array>
+#include <functional>
+#include <vector>
 
 namespace kt7 {
 
@@ -16,7 +19,6 @@ namespace {
 constexpr platform::Color RecolorData::*slots[] = {&RecolorData::redReplace,  &RecolorData::greenReplace,
                                                    &RecolorData::blueReplace, &RecolorData::yellowReplace,
                                                    &RecolorData::lilaReplace, &RecolorData::cyanReplace};
-constexpr size_t Cyan = 5;
 
 } // namespace
 
@@ -37,29 +39,22 @@ std::optional<RecolorData> RecolorSpecifications2RecolorData(const RecolorSpecif
 }
 
 RecolorSpecifications DrawRecolorSpecifications(const SkinColors& colors, platform::Random& chance) {
-    const auto replace = [&](size_t source) {
+    std::vector<size_t> sources;
+    for (size_t i = 0; i < colors.Changes.size(); ++i)
+        if (colors.Shows(i)) sources.push_back(i);
+    std::ranges::stable_sort(sources, std::greater(), [&](size_t i) { return colors.Changes[i]; });
+
+    std::array<RecolorSpecification, 3> replaced;
+    for (size_t i = 0; i < std::min(sources.size(), replaced.size()); ++i) {
         const float hue = chance.Value();
         const float saturation = chance.Float(0.5f, 1);
         const float value = chance.Float(0.5f, 1);
-        RecolorSpecification one;
-        one.Source = GfxGame::GetRecolorColors()[source];
-        one.Target = platform::Color32(platform::FromHsv(hue, saturation, value));
-        one.StrengthBetween0And1 = 1;
-        return one;
-    };
-    if (colors.Grey > 0.8f) return {replace(Cyan), {}, {}};
-
-    const std::array<int, 3> dominant = colors.Dominant();
-    const auto replaceIfSeen = [&](int source) {
-        if (colors.Amounts[source] <= 0.001f) return RecolorSpecification::None();
-        RecolorSpecification one = replace(source);
-        if (chance.Value() > 0.5f) one.StrengthBetween0And1 = chance.Float(0.7f, 1);
-        return one;
-    };
-    const RecolorSpecification first = replace(dominant[0]);
-    const RecolorSpecification second = replaceIfSeen(dominant[1]);
-    const RecolorSpecification third = replaceIfSeen(dominant[2]);
-    return {first, second, third};
+        replaced[i].Source = GfxGame::GetRecolorColors()[sources[i]];
+        replaced[i].Target = platform::Color32(platform::FromHsv(hue, saturation, value));
+        replaced[i].StrengthBetween0And1 = 1;
+        if (i > 0 && chance.Value() > 0.5f) replaced[i].StrengthBetween0And1 = chance.Float(0.7f, 1);
+    }
+    return {replaced[0], replaced[1], replaced[2]};
 }
 
 } // namespace kt7

@@ -16,7 +16,7 @@ struct SkinColors;
 // Returns none if no colour is replaced. Source colours that aren't in GfxGame::GetRecolorColors are ignored.
 std::optional<Shoalcore::RecolorData> RecolorSpecifications2RecolorData(const RecolorSpecifications& specifications);
 
-// Chooses random new colours for the most frequent colours of the skin.
+// Chooses random new colours for up to three colours of the skin: those whose replacement changes it most.
 RecolorSpecifications DrawRecolorSpecifications(const SkinColors& colors, platform::Random& chance);
 
 } // namespace kt7

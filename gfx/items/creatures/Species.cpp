@@ -1,12 +1,9 @@
 #include "gfx/items/creatures/Species.h"
 
-#include "engine/scene/ColorsInTexture.h"
-
 #include <fmt/core.h>
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 namespace kt7 {
 
@@ -15,7 +12,7 @@ namespace {
 constexpr float Noticed = 0.015f;
 
 // Estimates how much the recolouring shader would change the skin, for each source colour: it also replaces
-// neighbouring hues, and grey hardly at all.
+// neighbouring hues. Pale and dark pixels hardly change, since the shader keeps their saturation and brightness.
 std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
     // Hues of the source colours, in sixths of the colour circle.
     constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3};
@@ -25,8 +22,8 @@ std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
         const platform::Hsv own = platform::ToHsv(platform::Color(pixels[pixel]));
         for (size_t i = 0; i < hues.size(); ++i) {
             const float apart = std::abs(own.h * 6 - hues[i]);
-            changes[i] +=
-                std::clamp(1.5f - 2 * std::min(apart, 6 - apart), 0.0f, 1.0f) * std::min(own.s * 1.6f, 1.0f) * own.v;
+            changes[i] += std::clamp(1.5f - 2 * std::min(apart, 6 - apart), 0.0f, 1.0f) * std::min(own.s * 1.6f, 1.0f) *
+                          own.s * own.v;
         }
     }
     for (float& change : changes) change *= static_cast<float>(step) / static_cast<float>(pixels.size());
@@ -43,20 +40,10 @@ std::string Species::HashOf(const std::string& text) {
     return fmt::format("{:08x}", hash);
 }
 
-SkinColors SkinColors::Of(std::span<const platform::Color32> skin) {
-    const Shoalcore::ColorsInTexture all = Shoalcore::ColorsInTexture::Of(skin);
-    return {{all.red, all.green, all.blue, all.yellow, all.lila, all.cyan}, all.grey, ChangesOf(skin)};
-}
+SkinColors SkinColors::Of(std::span<const platform::Color32> skin) { return {ChangesOf(skin)}; }
 
-bool SkinColors::Shows(size_t i) const { return Changes[i] >= std::min(Noticed, *std::ranges::max_element(Changes)); }
-
-std::array<int, 3> SkinColors::Dominant() const {
-    std::array<int, 6> order;
-    std::iota(order.begin(), order.end(), 0);
-    for (size_t i = 0; i < 3; ++i)
-        for (size_t j = i + 1; j < order.size(); ++j)
-            if (Amounts[order[j]] > Amounts[order[i]]) std::swap(order[i], order[j]);
-    return {order[0], order[1], order[2]};
+bool SkinColors::Shows(size_t i) const {
+    return Changes[i] >= Noticed || i == static_cast<size_t>(std::ranges::max_element(Changes) - Changes.begin());
 }
 
 } // namespace kt7

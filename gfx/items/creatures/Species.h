@@ -22,16 +22,14 @@ class ICreature;
 
 namespace kt7 {
 
-// Shares of a skin's colours. The arrays contain one value for each colour that can be replaced, in the order of
-// GfxGame::GetRecolorColors: red, green, blue, yellow, lilac, cyan.
+// How much the player can change a skin by replacing its colours.
 struct SkinColors {
-    std::array<float, 6> Amounts{};
-    float Grey = 0;
-    std::array<float, 6> Changes{}; // how much replacing the colour would change the skin, 0 to 1
+    // The change by replacing each colour, from 0 to 1, in the order of GfxGame::GetRecolorColors: red, green, blue,
+    // yellow, lilac, cyan.
+    std::array<float, 6> Changes{};
 
     static SkinColors Of(std::span<const platform::Color32> skin);
-    std::array<int, 3> Dominant() const; // indices of the three most frequent colours, in that order
-    bool Shows(size_t i) const;          // whether replacing the colour would be noticed; true for at least one colour
+    bool Shows(size_t i) const; // whether replacing the colour would be noticed; true for at least one colour
 };
 
 // An animal species in the engine: its measures, picture and body.
