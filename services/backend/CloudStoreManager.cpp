@@ -9,6 +9,7 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/persistence/BytePersister.h"
+#include "core/threading/Closing.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/PublishAquariumInformation.h"
@@ -261,6 +262,7 @@ void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answ
     const auto tank = std::make_shared<PublishAquariumInformationPersisted>();
     const auto isRead = std::make_shared<bool>(false);
     const Action<> read = Fn([tank, isRead, persister = Persister(), body = answer.Body] {
+        if (IsClosing()) return;
         const auto loaded = persister.LoadNoThrow<PublishAquariumInformationPersisted>(body, PersistenceSystems::Cloud);
         if (!loaded.Success()) return;
         tank->Information = loaded.Value()->Information;

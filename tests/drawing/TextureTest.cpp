@@ -38,6 +38,16 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
             EXPECT_FALSE(DecodePicture(std::span(file).first(length))) << length;
 }
 
+// The header of a small picture before the rows of a very high one: who decodes such a file to its end may unpack
+// gigabytes.
+TEST(PicturesTest, NothingMayFollowTheLastRow) {
+    constexpr size_t signature = 8, header = 25;
+    std::vector<uint8_t> file = EncodePng(8, 100'000, Gradient(8 * 100'000));
+    const std::vector<uint8_t> small = EncodePng(8, 8, Gradient(8 * 8));
+    std::copy_n(small.begin() + signature, header, file.begin() + signature);
+    EXPECT_FALSE(DecodePicture(file));
+}
+
 // The upper left quarter is red. The file tells how the camera was held, and the photo is turned accordingly.
 TEST(PicturesTest, PhotosStandUprightAndShrink) {
     constexpr int width = 640, height = 320;

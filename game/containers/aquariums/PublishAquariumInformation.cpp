@@ -2,18 +2,24 @@
 
 #include "core/persistence/IPersistableLoadHelper.h"
 #include "core/persistence/IPersistableSaveHelper.h"
-#include "core/persistence/content/TextureCompressor.h"
+#include "core/threading/Closing.h"
 #include "platform/drawing/Pictures.h"
 
 #include <algorithm>
+#include <span>
+#include <string_view>
 
 namespace kt7 {
 
 static constexpr AllowedLength MaxGuidSize(128);
-static constexpr int LongestSide = 1024; // of published pictures, in pixels
+static constexpr int LongestSide = 1024;               // of published pictures, in pixels
+static constexpr int64_t MostPixels = 4 * 1024 * 1024; // of those that are accepted
 
 static std::shared_ptr<CompressedTexture> PaintedAnew(const CompressedTexture& sent) {
-    std::optional<platform::Picture> picture = platform::DecodePicture(sent.Data, TextureCompressor::MaxPixels);
+    // No game sends WebP, in which a small file can take seconds and 400 MB.
+    if (std::ranges::equal(std::span(sent.Data).first(std::min<size_t>(sent.Data.size(), 4)), std::string_view("RIFF")))
+        return nullptr;
+    std::optional<platform::Picture> picture = platform::DecodePicture(sent.Data, MostPixels);
     if (!picture) return nullptr;
     const int longest = std::max(picture->Width, picture->Height);
     const auto shrunk = [longest](int side) { return std::max(side * LongestSide / longest, 1); };
@@ -30,7 +36,7 @@ static std::shared_ptr<CompressedTexture> PaintedAnew(const CompressedTexture& s
 
 void PublishAquariumInformation::PaintPicturesAnew() {
     for (auto* const picture : {&PotentialThumbnail, &PotentialExternalBackground})
-        if (*picture) *picture = PaintedAnew(**picture);
+        if (*picture && !IsClosing()) *picture = PaintedAnew(**picture);
 }
 
 PublishAquariumInformationPersisted::~PublishAquariumInformationPersisted() = default;

@@ -1,4 +1,5 @@
 #include "core/logging/ILoggingManager.h"
+#include "core/threading/Closing.h"
 #include "core/threading/IThreadingManager.h"
 #include "support/core/CoreManagers.h"
 #include "support/platform/RecordingLog.h"
@@ -131,6 +132,19 @@ TEST_F(ThreadingManagerTest, StoppingFinishesWhatTheWorkersHave) {
     for (int i = 0; i < 500; ++i) threading.Execute(ExecutionModes::AsynchronousLater, Fn([&] { ++done; }));
     threading.StopWorkers();
     EXPECT_EQ(done, 500);
+}
+
+// Else the game would go on running after its window has closed, until a tank that nobody will visit is unpacked.
+TEST_F(ThreadingManagerTest, LongTasksHearThatTheGameCloses) {
+    EXPECT_FALSE(IsClosing());
+    std::atomic<bool> heard = false;
+    threading.ExecuteAsync(Fn([&] {
+                               while (!IsClosing()) std::this_thread::yield();
+                               heard = true;
+                           }),
+                           {});
+    threading.StopWorkers();
+    EXPECT_TRUE(heard);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "game/containers/aquariums/PublishAquariumInformation.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
 
@@ -35,6 +36,23 @@ TEST_F(PublicationTest, SendsTheTankWithThePlayersPicture) {
     // The height is limited even if the picture is narrow.
     EXPECT_EQ(information.PotentialExternalBackground->Height, 1024);
     EXPECT_EQ(information.PotentialExternalBackground->Width, 2);
+}
+
+// A stranger's picture may be made to take much time and memory.
+TEST_F(PublicationTest, AcceptsOnlyPicturesThatGamesSend) {
+    using namespace platform;
+    const auto widthAfter = [&](std::vector<uint8_t> file) {
+        PublishAquariumInformation sent;
+        sent.PotentialThumbnail = std::make_shared<CompressedTexture>(TextureFormats::JpgLarge,
+                                                                      TextureAlphaInfo::NoAlpha, std::move(file), 8, 8);
+        sent.PaintPicturesAnew();
+        return sent.PotentialThumbnail ? sent.PotentialThumbnail->Width : 0;
+    };
+    const std::vector<Color32> pixels(4096 * 2048);
+    EXPECT_EQ(widthAfter(EncodeJpg(8, 8, std::span(pixels).first(64), 50)), 8);
+    EXPECT_EQ(widthAfter(EncodeJpg(2048, 1024, std::span(pixels).first(2048 * 1024), 50)), 1024);
+    EXPECT_EQ(widthAfter(EncodeJpg(4096, 2048, pixels, 50)), 0);
+    EXPECT_EQ(widthAfter(EncodeWebp(8, 8, std::span(pixels).first(64), 50)), 0);
 }
 
 TEST_F(PublicationTest, LastsForAMonth) {
