@@ -107,7 +107,12 @@ void Aquarium::LoadingEnded() {
     if (Kind() != AquariumKind::Habitat) contents_.SetDownWhatHangs();
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();
-    carpets_.Compute();
+    StartRoutine(Furnish());
+}
+
+Routine Aquarium::Furnish() {
+    co_await carpets_.ComputeInSteps();
+    carpetsGrew_ = true;
     CreateFlowSources();
     IAquariumManager* manager = Single<IAquariumManager>();
     if (manager) manager->HandleFadingData();

@@ -44,7 +44,7 @@ public:
     IConnectorAquarium* gfxAquarium() const override { return gfxAquarium_; }
     void SetGfxAquarium(IConnectorAquarium* twin) override { gfxAquarium_ = twin; }
     PendingLoads& Loads() override { return loads_; }
-    bool FinishedLoading() const override { return loads_.AllDone(); }
+    bool FinishedLoading() const override { return loads_.AllDone() && carpetsGrew_; }
     float LoadProgress() const override;
 
     // IAquarium: measures
@@ -180,6 +180,7 @@ protected:
     // For tanks without a twin, in place of Init: prepares only light and carpets.
     void InitEmpty();
     virtual void LoadingEnded();
+    platform::Routine Furnish(); // what remains to be done once everything has loaded
     void ObjectLoadFinished(IAquariumItem* item);
 
     platform::Box bounds_;
@@ -204,6 +205,7 @@ private:
     bool creaturesNeedPlaces_ = false;
 
     int totalToLoad_ = 0;
+    bool carpetsGrew_ = false; // after everything had loaded
 
     float relativeFlow_ = 0, shownFlow_ = -1; // shownFlow_: what was last applied to the carpets
     std::array<std::vector<std::shared_ptr<AquariumZone>>, 4> zones_;

@@ -14,6 +14,7 @@
 #include "platform/physics/Collider.h"
 
 #include <algorithm>
+#include <chrono>
 
 namespace Shoalcore {
 
@@ -21,6 +22,7 @@ using namespace platform;
 
 namespace {
 
+constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // long, as only the loading circle is visible
 constexpr float FarAway = 10'000;
 constexpr float DensityOnDecorations = 2.5f; // times the density on gravel and rock wall
 
@@ -71,6 +73,20 @@ void TankCarpets::Compute() {
     for (IScatteredHost* host : Hosts()) host->ComputeScatteredSurfaces();
     RootsChanged();
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
+}
+
+Routine TankCarpets::ComputeInSteps() {
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point begun = Clock::now();
+    const std::function<bool()> isLate = [&begun] { return Clock::now() - begun >= WorkPerFrame; };
+    for (size_t i = 0; i < Hosts().size();) {
+        const bool isDone = Hosts()[i]->ComputeSomeSurfaces(isLate);
+        if (isDone) ++i;
+        if (isDone && !isLate()) continue;
+        co_await NextFrame();
+        begun = Clock::now();
+    }
+    Compute(); // reports the change
 }
 
 void TankCarpets::Destroy() {

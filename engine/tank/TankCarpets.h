@@ -2,6 +2,7 @@
 
 #include "engine/contract/items/AlgaeSpheresCollisionChecker.h"
 #include "platform/maths/Geometry.h"
+#include "platform/scene/Routine.h"
 
 #include <map>
 #include <optional>
@@ -42,6 +43,8 @@ public:
 
     std::vector<IScatteredHost*> Hosts() const; // everything that carpets can grow on: decorations, gravel, rock wall
     void Compute();                             // grows the carpets of each host, unless that has been done already
+    // Like Compute, but over several frames if it takes long: who visits a stranger's tank must be able to leave.
+    platform::Routine ComputeInSteps();
     void Destroy();
 
     // Returns the host under this point of the screen, or null if nothing can grow there. Kinds that only grow on the

@@ -61,6 +61,17 @@ protected:
         for (const auto& [kind, count] : host.placedRootsCounts()) all += count;
         return all;
     }
+    // Returns the number of vertices of all carpets that a near camera sees.
+    static int Drawn() {
+        size_t all = 0;
+        for (const MeshRenderer* thing : World::Now().FindAll<MeshRenderer>()) {
+            const Ref<Material> look = thing->FirstMaterial();
+            const bool fromAfar = thing->SeenFrom() && thing->SeenFrom()->Further;
+            if (thing->IsOn() && !fromAfar && look && look->Shader()->Name().starts_with("Carpet"))
+                all += thing->Mesh()->Positions().size();
+        }
+        return static_cast<int>(all);
+    }
     static Vector3 HitOf(const IAquariumItem& item, const Ray& ray) {
         RayHit nearest;
         nearest.Distance = 1000;
@@ -164,6 +175,22 @@ TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
     EXPECT_TRUE(look().empty());
     gravel_->ComputeScatteredSurfaces();
     EXPECT_EQ(look(), painted);
+
+    // While a tank loads, it lets them grow over many frames.
+    gravel_->DestroyScatteredSurfaces();
+    int frames = 1;
+    while (!gravel_->ComputeSomeSurfaces([] { return true; })) stage_.Run(), ++frames;
+    EXPECT_GT(frames, 10);
+    EXPECT_EQ(look(), painted);
+}
+
+// Shadows and mirrors are drawn before the end of the frame in which the player begins to decorate.
+TEST_F(CarpetTest, AreHiddenAtOnceWhenTheyEnd) {
+    for (const float x : {10.0f, 20.0f}) Dab(*gravel_, {{x, 18, -10}, -AxisY}, 8, "Hairgrass");
+    for (int i = 0; i < 40; ++i) stage_.Run(); // they are drawn together by now
+    EXPECT_GT(Drawn(), 0);
+    gravel_->DestroyScatteredSurfaces();
+    EXPECT_EQ(Drawn(), 0);
 }
 
 TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
@@ -261,16 +288,6 @@ TEST_F(CarpetTest, InAHabitatAllThatGrowsIsDrawnOnce) {
         for (const IScatteredSurface* surface : sea.scatteredSurfaces()) all += surface->VertexCount();
         return all;
     };
-    const auto drawn = [] {
-        size_t all = 0;
-        for (const MeshRenderer* thing : World::Now().FindAll<MeshRenderer>()) {
-            const Ref<Material> look = thing->FirstMaterial();
-            const bool fromAfar = thing->SeenFrom() && thing->SeenFrom()->Further;
-            if (thing->IsOn() && !fromAfar && look && look->Shader()->Name().starts_with("Carpet"))
-                all += thing->Mesh()->Positions().size();
-        }
-        return static_cast<int>(all);
-    };
     int before = 0;
     for (const float x : {0.0f, 90.0f}) {
         IDecoration* const stone = Single<IItemMaker>()->CreateDecoration({.identifier = "Stones2PackA",
@@ -283,7 +300,7 @@ TEST_F(CarpetTest, InAHabitatAllThatGrowsIsDrawnOnce) {
         Dab(*stone, {{x, 18, 0}, -AxisY}, 8);
         for (int i = 0; i < 40; ++i) stage_.Run();
         EXPECT_GT(vertices(), before);
-        EXPECT_EQ(drawn(), vertices());
+        EXPECT_EQ(Drawn(), vertices());
         before = vertices();
     }
 }

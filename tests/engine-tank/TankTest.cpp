@@ -228,10 +228,32 @@ TEST(Tank, MayEndWhileItLoads) {
     EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 0);
 }
 
+// A stranger's tank can have carpets that take many seconds. They must neither halt the game nor be seen growing.
+TEST(Tank, LoadsUntilItsCarpetsHaveGrown) {
+    for (const bool leaves : {false, true}) {
+        TankStage stage;
+        Aquarium& tank = stage.Begin();
+        BlockDecoration& stone = BlockDecoration::Create(4, {}, &tank);
+        stone.FramesToGrow = 3;
+        stage.Run(2);
+        EXPECT_EQ(stone.FramesToGrow, 1);
+        EXPECT_FALSE(tank.FinishedLoading());
+        EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 0);
+        if (leaves) {
+            stage.Manager->Current = nullptr;
+            DestroyNow(&tank.sceneObject());
+        }
+        stage.Run(3);
+        EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), leaves ? 0 : 1);
+        if (!leaves) {
+            EXPECT_TRUE(tank.FinishedLoading());
+        }
+    }
+}
+
 struct EndingTwin : RecordedDecoration, kt7::CallbackTarget {};
 
-// A carpet must grow on a new decoration at once, not only when the tank is loaded again.
-TEST(Tank, NewcomersGrowTheirCarpets) {
+TEST(Tank, AnAnemoneKeepsItsTentacles) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
     Aquarium& tank = stage.Show();
     PendingLoads loads;
@@ -242,24 +264,31 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
                                                                     .aquarium = &tank},
                                                                    loads.Begin());
     for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
-    anemone.LetSink();
-    for (int i = 0; i < 600 && tank.scatteredSurfaces().empty(); ++i) stage.Run();
-    ASSERT_EQ(tank.scatteredSurfaces().size(), 1u);
-
-    // An anemone's tentacles are part of it: they move and grow with it while the player decorates.
-    tank.SetMode(AquariumMode::EditDecoration);
-    const auto tentacles = [&] { return anemone.sceneObject().GetInChildren<ScatteredSurface>(); };
+    // An anemone's tentacles are part of it: they sink, move and grow with it, whatever the player does.
+    const auto tentacles = [&] {
+        EXPECT_EQ(tank.scatteredSurfaces().size(), 1u);
+        return anemone.sceneObject().GetInChildren<ScatteredSurface>();
+    };
     ASSERT_TRUE(tentacles());
-    const Vector3 before = tentacles()->Transform().Position();
+    anemone.LetSink();
+    const float top = anemone.Position().y, before = tentacles()->Transform().Position().y;
+    stage.Run(20);
+    EXPECT_LT(anemone.Position().y, top - 0.1f);
+    EXPECT_NEAR(tentacles()->Transform().Position().y - before, anemone.Position().y - top, 0.01f);
+    for (int i = 0; i < 600 && !anemone.myRigidBody()->Kinematic(); ++i) stage.Run();
+    ASSERT_TRUE(tentacles());
+
+    using enum AquariumMode;
+    for (const AquariumMode mode : {EditDecoration, EditGravel, EditDecoration, Playing}) {
+        tank.SetMode(mode);
+        ASSERT_TRUE(tentacles()) << EnumName(mode);
+    }
+    tank.SetMode(EditDecoration);
+    const Vector3 at = tentacles()->Transform().Position();
     anemone.SetPosition(anemone.Position() + Vector3(3, 0, 0));
-    EXPECT_NEAR(tentacles()->Transform().Position().x, before.x + 3, 0.01f);
+    EXPECT_NEAR(tentacles()->Transform().Position().x, at.x + 3, 0.01f);
     anemone.Resize(anemone.size() + 2);
     EXPECT_TRUE(tentacles());
-    EXPECT_EQ(tank.scatteredSurfaces().size(), 1u);
-    tank.SetMode(AquariumMode::Playing);
-    EXPECT_FALSE(tentacles());
-    EXPECT_EQ(tank.scatteredSurfaces().size(), 1u);
-    tank.SetMode(AquariumMode::EditDecoration);
     tank.RemoveDecoration(anemone);
     stage.Run();
     EXPECT_TRUE(tank.scatteredSurfaces().empty());

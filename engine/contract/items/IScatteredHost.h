@@ -3,6 +3,7 @@
 #include "engine/contract/items/ScatteredSphere.h"
 #include "platform/maths/Geometry.h"
 
+#include <functional>
 #include <map>
 
 namespace Shoalcore {
@@ -31,6 +32,9 @@ public:
     virtual void RemoveAllScatteredSpheres() = 0;
 
     virtual void ComputeScatteredSurfaces() = 0;
+    // Does a part of ComputeScatteredSurfaces: stops soon after `isLate` returns true. Returns whether all is done; if
+    // not, call it again in a later frame.
+    virtual bool ComputeSomeSurfaces(const std::function<bool()>& isLate) = 0;
     virtual void DestroyScatteredSurfaces() = 0;
     virtual void RefreshScatteredSurfaces() = 0; // call it after the spheres have changed
     // Removes the carpets of kinds that die in bad water.

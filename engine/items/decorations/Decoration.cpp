@@ -36,7 +36,10 @@ void Decoration::PlaceAfterLoadFinished(std::optional<Vector3> position, std::op
         SetValidPositionAndRotation(position.value_or(Vector3()), rotation.value_or(Quaternion()));
 }
 
-void Decoration::JoinAquarium(IAquarium& aquarium) { aquarium.AddDecoration(*this); }
+void Decoration::JoinAquarium(IAquarium& aquarium) {
+    aquarium.AddDecoration(*this);
+    CarrySpecial();
+}
 
 void Decoration::Disconnect() {
     if (IConnectorDecoration* const twin = std::exchange(gfxDecoration_, nullptr)) twin->SetConnected(nullptr);
@@ -226,6 +229,7 @@ void Decoration::SetAsMissionMarker() {
     RemoveColliders();
     const Material* const marker = World::Now().Files().Load<Material>("materials/decoPlaceholderMaterial");
     if (marker) ForMaterials([&](Material& look) { look.SetShader(marker->Shader()); });
+    SetSpecialData(nullptr);
     RemoveAllScatteredSpheres();
     DestroyScatteredSurfaces();
 }

@@ -8,6 +8,8 @@
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
+
 using namespace platform;
 
 namespace Shoalcore {
@@ -88,6 +90,10 @@ void DecorationGroup::AddAutoScatteredSpheres(const DecoScatteredData& data, MyR
 }
 void DecorationGroup::ComputeScatteredSurfaces() {
     ForParts([](Decoration& part) { part.ComputeScatteredSurfaces(); });
+}
+bool DecorationGroup::ComputeSomeSurfaces(const std::function<bool()>& isLate) {
+    return std::ranges::all_of(parts_,
+                               [&](const Ref<Decoration>& part) { return !part || part->ComputeSomeSurfaces(isLate); });
 }
 void DecorationGroup::DestroyScatteredSurfaces() {
     ForParts([](Decoration& part) { part.DestroyScatteredSurfaces(); });

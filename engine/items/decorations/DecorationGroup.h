@@ -20,6 +20,7 @@ public:
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
     void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) override;
     void ComputeScatteredSurfaces() override;
+    bool ComputeSomeSurfaces(const std::function<bool()>& isLate) override;
     void DestroyScatteredSurfaces() override;
     void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) override;
 

@@ -48,6 +48,7 @@ CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, Gro
     return object.Add<CarpetCrowd>([&](CarpetCrowd& made) {
         made.kind_ = &kind;
         made.ground_ = ground;
+        made.tank_ = aquarium;
         made.habitat_ = dynamic_cast<const IHabitat*>(aquarium);
         if (const Material* const look = kind.material.Get()) made.material_ = New<Material>(*look);
         if (!made.material_) return;
@@ -83,10 +84,10 @@ void CarpetCrowd::ApplyOverrideMossSettings(const MossData* mossA, float powerA,
     material_->Set("_MossColor", color.WithAlpha(Max(powerA, powerB)));
 }
 
-// While a tank is filled, surfaces are added in each frame. Until that ends, each is drawn on its own.
+// While a tank is loading, surfaces are added in each frame. Until that ends, each is drawn on its own.
 void CarpetCrowd::OnLateFrame() {
     const bool grows = std::exchange(grows_, false);
-    if (stale_ && (habitat_ ? habitat_->IsFurnished() : !grows)) Draw();
+    if (stale_ && (habitat_ ? habitat_->IsFurnished() : !grows && (!tank_ || tank_->FinishedLoading()))) Draw();
     ChooseDetail();
 }
 

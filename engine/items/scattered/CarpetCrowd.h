@@ -73,7 +73,8 @@ private:
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
-    const IHabitat* habitat_ = nullptr;  // the aquarium, if it is a habitat
+    const IAquarium* tank_ = nullptr;    // may be null
+    const IHabitat* habitat_ = nullptr;  // tank_, if it is a habitat
     bool stale_ = false, grows_ = false; // stale_: draw again; grows_: surfaces were added since the last frame
     platform::Ref<platform::Material> material_;
     std::map<CarpetRegion, Region> regions_, blocks_;

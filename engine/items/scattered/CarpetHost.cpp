@@ -28,6 +28,7 @@ constexpr Color ScatteredColor{0.66f, 0.66f, 0, 0.5f}, UnavailableColor{1, 0, 0,
 CarpetHost::~CarpetHost() = default;
 
 void CarpetHost::InitScattered(const ScatteredPersistData* saved) {
+    growing_.reset();
     carpets_.clear();
     if (!saved) return;
     for (const auto& [name, spheres] : *saved)
@@ -44,6 +45,7 @@ CarpetHost::Carpet* CarpetHost::Find(const ScatteredData& kind) {
 
 CarpetHost::Carpet& CarpetHost::Take(const ScatteredData& kind) {
     if (Carpet* const known = Find(kind)) return *known;
+    growing_.reset();
     const auto after = std::ranges::find_if(carpets_, [&](const Carpet& one) { return GrowsBefore(kind, *one.Kind); });
     return *carpets_.insert(after, Carpet{&kind, {}});
 }
@@ -129,44 +131,70 @@ void CarpetHost::MoveSpheres(const std::function<std::optional<Vector3>(Vector3)
 }
 
 void CarpetHost::ComputeScatteredSurfaces() {
-    if (calculated_) return;
+    ComputeSomeSurfaces([] { return false; });
+}
+
+bool CarpetHost::ComputeSomeSurfaces(const std::function<bool()>& isLate) {
+    if (calculated_ || (!growing_ && !BeginToGrow())) return true;
+    if (rules_.growsInsideHulls) item_.HideColliders(true);
+    TankSurroundings around(item_.aquarium(), item_);
+    const bool isGrown = GrowSome(around, isLate);
+    if (isGrown) GrowSpecial(around);
+    if (rules_.growsInsideHulls) item_.HideColliders(false);
+    if (!isGrown) return false;
+    growing_.reset();
+    std::erase_if(carpets_, [](const Carpet& carpet) { return carpet.Spheres.empty(); });
+    calculated_ = true;
+    const IAquarium* const aquarium = item_.aquarium();
+    if (aquarium && aquarium->Mode() == AquariumMode::Playing) ground_ = nullptr; // large: only strokes need it again
+    item_.MarkMirrors();
+    return true;
+}
+
+// Returns false if nothing can grow.
+bool CarpetHost::BeginToGrow() {
     std::vector<ScatteredSphere> all;
     for (Carpet& carpet : carpets_) all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());
     const bool any = !all.empty() || special_;
     if (any && !ground_) ground_ = MakeGround();
-    if (!any || !ground_ || ground_->IsEmpty()) return EndSurfaces(); // no mesh yet: the spheres wait
-
-    IAquarium* const aquarium = item_.aquarium();
+    if (!any || !ground_ || ground_->IsEmpty()) { // no mesh yet: the spheres wait
+        EndSurfaces();
+        EndSurface(specialSurface_);
+        return false;
+    }
     places_ = {};
-    if (aquarium) places_ = {aquarium, [item = &item_](IAquarium& tank) { tank.collisionChecker().Clear(item); }};
+    if (IAquarium* const aquarium = item_.aquarium())
+        places_ = {aquarium, [item = &item_](IAquarium& tank) { tank.collisionChecker().Clear(item); }};
     for (Carpet& carpet : carpets_)
         if (carpet.Surface) carpet.Surface->Await();
-    if (rules_.growsInsideHulls) item_.HideColliders(true);
-    TankSurroundings around(aquarium, item_);
-
     if (std::unique_ptr<CarpetGround> finer = ground_->SplitNear(all)) ground_ = std::move(finer);
-    CarpetGrowth growth(*ground_);
-    for (Carpet& carpet : carpets_)
-        Grow(carpet, growth.Grow(*carpet.Kind, carpet.Spheres, rules_.densityAllowed), around);
-    GrowSpecial(around);
-    if (rules_.growsInsideHulls) item_.HideColliders(false);
-    std::erase_if(carpets_, [](const Carpet& carpet) { return carpet.Spheres.empty(); });
-    calculated_ = true;
-    if (aquarium && aquarium->Mode() == AquariumMode::Playing) ground_ = nullptr; // large: only strokes need it again
-    item_.MarkMirrors();
+    growing_.emplace(*ground_);
+    return true;
 }
 
-void CarpetHost::Grow(Carpet& carpet, Roots roots, TankSurroundings& around) {
+bool CarpetHost::GrowSome(TankSurroundings& around, const std::function<bool()>& isLate) {
+    for (; growing_->Next < carpets_.size(); ++growing_->Next) {
+        Carpet& carpet = carpets_[growing_->Next];
+        if (!std::exchange(growing_->IsPlanned, true))
+            Plan(carpet, growing_->Growth.Grow(*carpet.Kind, carpet.Spheres, rules_.densityAllowed));
+        while (carpet.Surface && carpet.Surface->GrowNext(around))
+            if (isLate()) return false;
+        growing_->IsPlanned = false;
+        if (carpet.Surface && !carpet.Surface->IsEmpty()) continue;
+        EndSurface(carpet.Surface);
+        if (rules_.forgetsBareKinds) carpet.Spheres.clear();
+    }
+    return true;
+}
+
+void CarpetHost::Plan(Carpet& carpet, Roots roots) {
     if (!carpet.Surface && !roots.empty()) {
         const Vector3 size = ground_->Size();
         carpet.Surface = &ScatteredSurface::Create(
             item_.aquarium(), *carpet.Kind,
             {.onGravel = rules_.onGravel, .patchSize = Max(SmallestPatch, Max(size.x, size.z) / MostPatches)});
     }
-    if (carpet.Surface) carpet.Surface->Grow(roots, ToWorld(), around);
-    if (carpet.Surface && !carpet.Surface->IsEmpty()) return;
-    EndSurface(carpet.Surface);
-    if (rules_.forgetsBareKinds) carpet.Spheres.clear();
+    if (carpet.Surface) carpet.Surface->Plan(roots, ToWorld());
 }
 
 void CarpetHost::SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data) {
@@ -176,58 +204,62 @@ void CarpetHost::SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data
 }
 
 void CarpetHost::GrowSpecial(TankSurroundings& around) {
-    if (std::exchange(carriesSpecial_, false)) EndSurface(specialSurface_);
+    if (std::exchange(specialIsOld_, false)) EndSurface(specialSurface_);
     if (!special_ || !special_->scatteredData) return;
     if (!specialSurface_) {
         specialSurface_ = &ScatteredSurface::Create(
             item_.aquarium(), *special_->scatteredData,
             {.apart = true, .solid = false, .colorA = special_->overrideColorA, .colorB = special_->overrideColorB});
         specialSurface_->HideGfx(specialHidden_);
+        // It moves with the host, and is hidden with it.
+        if (item_.gfxSceneObject()) specialSurface_->Transform().SetParent(&item_.gfxSceneObject()->Transform());
     }
-    specialSurface_->Grow(special_->roots, ToWorld(), around);
+    specialSurface_->Transform().SetPose({}, {}); // it grows in world space
+    specialSurface_->Plan(special_->roots, ToWorld());
+    while (specialSurface_->GrowNext(around)) {
+    }
     if (specialSurface_->IsEmpty()) EndSurface(specialSurface_);
 }
 
-// Lets the carpet that is part of the host move with it while the player decorates: an anemone without tentacles would
-// look like a bare stone. Other carpets are removed until he is done.
 void CarpetHost::CarrySpecial() {
-    IAquarium* const aquarium = item_.aquarium();
-    if (!aquarium || aquarium->Mode() != AquariumMode::EditDecoration) return;
-    TankSurroundings nothing(nullptr, item_); // obstacles don't matter, as the host will be moved
-    GrowSpecial(nothing);
-    if (!specialSurface_) return;
-    specialSurface_->Transform().SetParent(&item_.Transform());
-    carriesSpecial_ = true;
+    const IAquarium* const aquarium = item_.aquarium();
+    if (specialSurface_ || !aquarium || !aquarium->FinishedLoading()) return;
+    TankSurroundings alone(nullptr, item_, TankSurroundings::Obstacles::OnlyHost);
+    GrowSpecial(alone);
+    specialIsOld_ = true;
 }
 
+// Hides the surface at once: shadows and mirrors are drawn before the end of the frame, when it is destroyed.
 void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
     if (!surface) return;
+    surface->HideGfx(true);
     surface->LeaveTank();
     Destroy(&surface->Owner());
     surface = nullptr;
 }
 
 void CarpetHost::EndSurfaces() {
+    growing_.reset();
     places_ = {};
-    bool any = specialSurface_;
+    bool any = false;
     for (Carpet& carpet : carpets_) any |= static_cast<bool>(carpet.Surface), EndSurface(carpet.Surface);
-    EndSurface(specialSurface_);
-    carriesSpecial_ = false;
     if (any) item_.MarkMirrors();
 }
 
 void CarpetHost::DestroyScatteredSurfaces() {
-    const bool grown = std::exchange(calculated_, false);
-    if (grown || carriesSpecial_) EndSurfaces();
-    if (grown && !item_.Destroyed()) CarrySpecial();
+    if (std::exchange(calculated_, false) || growing_) EndSurfaces();
+    specialIsOld_ = true; // the host keeps it, but may be moved to where it has other room
+    if (item_.Destroyed()) EndSurface(specialSurface_);
 }
 
 void CarpetHost::RefreshScatteredSurfaces() {
     calculated_ = false;
+    growing_.reset();
     ComputeScatteredSurfaces();
 }
 
 void CarpetHost::RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) {
+    growing_.reset();
     std::erase_if(carpets_, [&](Carpet& carpet) {
         if (!IsErasedByStress(*carpet.Kind, removePlants, removeCorals)) return false;
         EndSurface(carpet.Surface);

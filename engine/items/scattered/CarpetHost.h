@@ -44,6 +44,7 @@ public:
     void RemoveAllScatteredSpheres() override;
 
     void ComputeScatteredSurfaces() override;
+    bool ComputeSomeSurfaces(const std::function<bool()>& isLate) override;
     void DestroyScatteredSurfaces() override;
     void RefreshScatteredSurfaces() override;
     void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) override;
@@ -64,13 +65,17 @@ protected:
     virtual std::optional<BrushHit> CastBrush(const platform::Ray& ray) const = 0;
     // Returns the host's surface as it is now; null while it has no mesh.
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
-    void GroundChanged() { ground_ = nullptr; }
+    void GroundChanged() { growing_.reset(), ground_ = nullptr; }
     // Moves the spheres to a surface that has changed. `place` gets and returns a place in the world; if it returns
     // none, the sphere stays.
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
-    // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none.
+    // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none. The host carries it
+    // wherever it is moved.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
+    // Lets that carpet grow now, as if nothing else were in the tank. To be called when the host has joined a tank;
+    // while the tank is still loading, it does nothing, since all carpets grow at the end of that.
+    void CarrySpecial();
     void HideSpecial(bool hide);
 
 private:
@@ -80,27 +85,38 @@ private:
         platform::Ref<ScatteredSurface> Surface = {};
     };
 
+    // State between two calls of ComputeSomeSurfaces. Any change of the ground or the list of carpets ends it.
+    struct Growing {
+        explicit Growing(const CarpetGround& ground) : Growth(ground) {}
+
+        CarpetGrowth Growth;
+        size_t Next = 0; // index in carpets_
+        bool IsPlanned = false;
+    };
+
     Carpet* Find(const ScatteredData& kind);
     Carpet& Take(const ScatteredData& kind);
     bool Dab(const platform::Ray& ray, float radius, float density, float size, Carpet& carpet);
     platform::Matrix4 ToWorld() const;
     platform::Vector3 PointToHost(platform::Vector3 point) const;
     platform::Vector3 WayToHost(platform::Vector3 way) const;
-    void Grow(Carpet& carpet, Roots roots, TankSurroundings& around);
+    bool BeginToGrow();
+    bool GrowSome(TankSurroundings& around, const std::function<bool()>& isLate); // false if it isn't done yet
+    void Plan(Carpet& carpet, Roots roots);
     void GrowSpecial(TankSurroundings& around);
-    void CarrySpecial();
     void EndSurface(platform::Ref<ScatteredSurface>& surface);
-    void EndSurfaces();
+    void EndSurfaces(); // all but the special one
 
     AquariumItem& item_;
     CarpetHostRules rules_;
     std::vector<Carpet> carpets_; // in the order in which they grow
     TankEntry places_;            // frees the carpets' places in the tank when it is reset
     bool calculated_ = false, specialHidden_ = false;
-    bool carriesSpecial_ = false; // specialSurface_ is a child of the host while the player decorates
+    bool specialIsOld_ = false; // specialSurface_ must be replaced when carpets grow, as its surroundings may differ
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;
     std::unique_ptr<CarpetGround> ground_;
+    std::optional<Growing> growing_;
 };
 
 } // namespace Shoalcore

@@ -9,6 +9,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace platform;
 
@@ -47,8 +48,9 @@ ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredD
     return surface;
 }
 
-void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurroundings& around) {
-    std::map<Cell, std::vector<VertexNormalSizeAndSeed>> grown;
+void ScatteredSurface::Plan(Roots roots, const Matrix4& toWorld) {
+    const bool wasMoving = moved_ && !planned_.empty(); // some patches are still where the host was before
+    planned_.clear();
     std::vector<VertexNormalSizeAndSeed>* last = nullptr;
     Cell lastCell{};
     for (const VertexNormalSizeAndSeed& root : roots) {
@@ -56,14 +58,14 @@ void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurrounding
         if (settings_.patchSize > 0)
             for (int axis = 0; axis < 3; ++axis)
                 cell[static_cast<size_t>(axis)] = RoundToInt(root.vertex[axis] / settings_.patchSize);
-        if (!last || cell != lastCell) last = &grown[lastCell = cell];
+        if (!last || cell != lastCell) last = &planned_[lastCell = cell];
         last->push_back(root);
     }
-    const bool moved = !(toWorld == toWorld_);
+    moved_ = wasMoving || !(toWorld == toWorld_);
     toWorld_ = toWorld;
-    const int before = revision_;
+    formerRevision_ = revision_;
     for (auto known = patches_.begin(); known != patches_.end();) {
-        if (grown.contains(known->first)) {
+        if (planned_.contains(known->first)) {
             ++known;
             continue;
         }
@@ -71,21 +73,30 @@ void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurrounding
         known = patches_.erase(known);
         ++revision_;
     }
-    for (const auto& [cell, its] : grown) Build(patches_[cell], its, toWorld, moved, around);
+}
+
+bool ScatteredSurface::GrowNext(TankSurroundings& around) {
+    if (!planned_.empty()) {
+        const auto next = planned_.begin();
+        Build(patches_[next->first], next->second, around);
+        planned_.erase(next);
+        return true;
+    }
     waiting_ = false;
-    const int changed = revision_ - before;
-    if (changed == 0) return;
+    const int changed = revision_ - std::exchange(formerRevision_, revision_);
+    if (changed == 0) return false;
     // A stroke of the brush only changes a few patches. After other changes, and always in habitats, the crowd may draw
     // the surface at once.
     frames_ = changed > MostInAStroke || crowd_->IsInHabitat() ? FramesAlone : 0;
     crowd_->Changed();
+    return false;
 }
 
-void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, bool moved, TankSurroundings& around) {
-    const bool same = !moved && std::ranges::equal(patch.Roots, roots);
+void ScatteredSurface::Build(Patch& patch, Roots roots, TankSurroundings& around) {
+    const bool same = !moved_ && std::ranges::equal(patch.Roots, roots);
     std::vector<VertexNormalSizeAndSeed> there;
     if (!same) {
-        there = RootsInWorld(roots, toWorld);
+        there = RootsInWorld(roots, toWorld_);
         patch.Roots.assign(roots.begin(), roots.end());
         patch.Area = AreaOf(there);
     }
@@ -94,7 +105,7 @@ void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, 
         for (const Sphere& place : patch.Places) around.TakePlace(place.Center, place.Radius);
         return;
     }
-    if (same) there = RootsInWorld(roots, toWorld);
+    if (same) there = RootsInWorld(roots, toWorld_);
     around.Begin(patch.Memory, things.Solid == patch.Things.Solid);
     patch.Things = things;
     patch.Carpet = BuildCarpet(*kind_, there, around, settings_.colorA, settings_.colorB);

@@ -17,8 +17,8 @@ class IAquarium;
 // A carpet of one kind on one host, registered with its tank. Its mesh is in world space, so it must grow again when
 // the host has moved.
 //
-// It consists of patches, which are a few centimetres wide. Grow only rebuilds those whose roots or surroundings have
-// changed: a stroke of the brush costs little.
+// It consists of patches, which are a few centimetres wide. GrowNext only rebuilds those whose roots or surroundings
+// have changed: a stroke of the brush costs little.
 class ScatteredSurface : public platform::Component, public virtual IScatteredSurface {
 public:
     struct Settings {
@@ -33,8 +33,9 @@ public:
     // Call it for all carpets of a host before the first one grows: others ignore its colliders until it has grown.
     void Await() { waiting_ = true; }
     bool IsWaiting() const { return waiting_; }
-    // `roots` are in the host's frame.
-    void Grow(Roots roots, const platform::Matrix4& toWorld, TankSurroundings& around);
+    // Sets where the carpet grows. `roots` are in the host's frame. Call GrowNext until it returns false.
+    void Plan(Roots roots, const platform::Matrix4& toWorld);
+    bool GrowNext(TankSurroundings& around); // grows the next patch; false if there was none left
     bool IsEmpty() const { return VertexCount() <= 2; }
     int PlacedRoots() const;
 
@@ -76,7 +77,7 @@ private:
     };
     using Cell = std::array<int, 3>;
 
-    void Build(Patch& patch, Roots roots, const platform::Matrix4& toWorld, bool moved, TankSurroundings& around);
+    void Build(Patch& patch, Roots roots, TankSurroundings& around);
     void Solidify(Patch& patch);
     void Draw(Patch& patch);
     void ShowOrHide(Patch& patch);
@@ -85,11 +86,14 @@ private:
     const ScatteredData* kind_ = nullptr;
     Settings settings_;
     std::map<Cell, Patch> patches_;
+    std::map<Cell, std::vector<VertexNormalSizeAndSeed>> planned_; // roots of the patches that are yet to grow
     platform::Matrix4 toWorld_;
     platform::Ref<CarpetCrowd> crowd_;
     TankEntry inTank_;
     bool hidden_ = false, drawnByCrowd_ = false, waiting_ = false;
+    bool moved_ = false; // the host has moved since the carpet grew
     int frames_ = 0, revision_ = 0;
+    int formerRevision_ = 0; // when Plan was called
 };
 
 } // namespace Shoalcore

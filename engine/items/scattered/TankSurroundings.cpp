@@ -33,9 +33,10 @@ size_t GrowthMemory::PlaceHash::operator()(const Place& place) const {
     return hash;
 }
 
-TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host)
+TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host, Obstacles obstacles)
     : aquarium_(aquarium),
       host_(host),
+      obstacles_(obstacles),
       physics_(PhysicsOf(host.Owner())),
       layers_(EngineLayers::Now().fishDecoCollisionLayers) {
     if (aquarium && aquarium->gravel()) gravel_ = aquarium->gravel()->TerrainCollider();
@@ -73,8 +74,10 @@ bool TankSurroundings::IsAboveGravel(const Sphere& place) const {
     return at.y - highest > place.Radius * std::sqrt(1 + steepest_ * steepest_);
 }
 
-// Returns false for colliders of carpets that are yet to grow again: they will be replaced.
+// Returns whether the collider is an obstacle. Those of carpets that are yet to grow again aren't: they will be
+// replaced.
 bool TankSurroundings::Counts(const Collider& collider) const {
+    if (obstacles_ == Obstacles::OnlyHost && &collider.Owner() != &host_.Owner()) return false;
     const ScatteredSurface* const carpet = collider.Owner().Get<ScatteredSurface>();
     return !carpet || !carpet->IsWaiting();
 }

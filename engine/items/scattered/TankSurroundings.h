@@ -42,8 +42,10 @@ struct ThingsThere {
 // The surroundings of a host in its tank.
 class TankSurroundings : public CarpetSurroundings {
 public:
+    enum class Obstacles { All, OnlyHost };
+
     // `host` owns the places that are taken. If `aquarium` is null, only solid things are in the way.
-    TankSurroundings(IAquarium* aquarium, const platform::Component& host);
+    TankSurroundings(IAquarium* aquarium, const platform::Component& host, Obstacles obstacles = Obstacles::All);
 
     // Returns hashes of what stands in the area. As long as they stay the same, so do the results of queries there.
     ThingsThere ThingsIn(const platform::Box& area);
@@ -67,6 +69,7 @@ private:
 
     IAquarium* aquarium_;
     const platform::Component& host_;
+    Obstacles obstacles_;
     platform::PhysicsWorld& physics_;
     platform::Collider* gravel_ = nullptr;
     const platform::TerrainCollider* terrain_ = nullptr;

@@ -60,6 +60,7 @@ template <class Interface>
 class BlockHost : public BlockItem<Interface> {
 public:
     Shoalcore::ScatteredPersistData Spheres;
+    int FramesToGrow = 0; // calls of ComputeSomeSurfaces that don't complete the carpets yet
 
     bool CanBeOvergrownByScattered() const override { return true; }
     Shoalcore::ScatteredPersistData scatteredSpheres() const override { return Spheres; }
@@ -73,6 +74,11 @@ public:
     }
     void RemoveAllScatteredSpheres() override { Spheres.clear(); }
     void ComputeScatteredSurfaces() override { this->Calls.push_back("ComputeScatteredSurfaces"); }
+    bool ComputeSomeSurfaces(const std::function<bool()>&) override {
+        if (FramesToGrow > 0) return --FramesToGrow, false;
+        ComputeScatteredSurfaces();
+        return true;
+    }
     void DestroyScatteredSurfaces() override { this->Calls.push_back("DestroyScatteredSurfaces"); }
     void RefreshScatteredSurfaces() override { this->Calls.push_back("RefreshScatteredSurfaces"); }
     void RemoveStressedScatteredSurfaces(bool, bool) override {
