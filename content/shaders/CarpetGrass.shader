@@ -1,11 +1,11 @@
 // Blades of grass on flat cards. Uv0: texture coordinates, height of this vertex, flexibility. Uv1: phase.
 @include carpet
 void Move(inout Vertex v) {
-  vec3 root = v.World;
+  vec3 root = v.Local; // as v.World, but stays the same while the polyps of a coral are moved with it
   // Each tuft bends in its own direction, so that the bottoms are hidden.
   float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;
   vec3 lean = vec3(sin(turn), -0.35, cos(turn)) * v.Uv0.z * v.Uv0.w * 0.42;
-  v.World = WithinGlass(root + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);
+  v.World = WithinGlass(v.World + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT

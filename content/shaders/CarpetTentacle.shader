@@ -2,16 +2,18 @@
 // flexibility. Uv2: direction upwards. Alpha of the colour: a random number for each tube.
 @property float _Blunt 0   // 1: the tip is round and as thick as the bottom
 @include carpet
+#ifdef VERTEX
 void Move(inout Vertex v) {
-  vec3 root = v.World, up = v.Uv2.xyz;
+  vec3 root = v.World, up = WayToWorld(v.Uv2.xyz), out_ = WayToWorld(v.Uv1.xyz);
   float phase = v.Color.a * 6.2832, bend = v.Uv1.w * v.Uv1.w;
-  vec3 lean = Sway(root, phase) * 2.0 + vec3(sin(phase * 3.0), 0.0, cos(phase * 2.0)) * 0.25 * v.Uv0.w;
+  vec3 lean = Sway(v.Local, phase) * 2.0 + vec3(sin(phase * 3.0), 0.0, cos(phase * 2.0)) * 0.25 * v.Uv0.w;
   vec3 middle = up * v.Uv0.w + lean * bend;
   middle -= up * dot(lean, lean) * bend * 0.12 / max(v.Uv0.w, 0.5);
   float thick = mix(1.0, mix(0.62, 2.0, smoothstep(0.3, 1.0, v.Uv0.y)), _Blunt);
-  v.World = root + middle + v.Uv1.xyz * (v.Uv0.z * thick);
-  v.Normal = normalize(v.Uv1.xyz + up * 0.15);
+  v.World = root + middle + out_ * (v.Uv0.z * thick);
+  v.Normal = normalize(out_ + up * 0.15);
 }
+#endif
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   vec4 skin = texture(_MainTex, p.Uv0.xy);

@@ -1,9 +1,11 @@
 // Funnel-shaped tufts. Uv0: texture coordinates, phase. Uv1: direction from the root, distance.
 @include carpet
+#ifdef VERTEX
 void Move(inout Vertex v) {
-  vec3 root = v.World;
-  v.World = WithinGlass(root + v.Uv1.xyz * v.Uv1.w + Sway(root, v.Uv0.z) * min(v.Uv1.w, 1.0));
+  v.Uv1.xyz = WayToWorld(v.Uv1.xyz);
+  v.World = WithinGlass(v.World + v.Uv1.xyz * v.Uv1.w + Sway(v.Local, v.Uv0.z) * min(v.Uv1.w, 1.0));
 }
+#endif
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   vec4 tuft = texture(_MainTex, p.Uv0.xy);

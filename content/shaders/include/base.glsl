@@ -108,14 +108,8 @@ void AddBone(inout vec4 rows[3], int bone, float weight) {
 #endif
 }
 
-Vertex TakeVertex() {
-  Vertex v;
-  v.Local = InPosition;
-#if defined(SHAPED) && defined(SKINNED)
-  v.Local += InOffset * OwnBones().y;
-#elif defined(SHAPED)
-  v.Local += InOffset * DrawValues[5].y;
-#endif
+// Returns the rows of this vertex's matrix from mesh to world.
+vec4[3] RowsToWorld() {
   vec4 rows[3] = vec4[3](DrawValues[0], DrawValues[1], DrawValues[2]);
 #ifdef SKINNED
   rows = vec4[3](vec4(0.0), vec4(0.0), vec4(0.0));
@@ -128,6 +122,24 @@ Vertex TakeVertex() {
   int at = int(DrawValues[5].x) + 3 * gl_InstanceID;
   rows = vec4[3](texelFetch(Matrices, at), texelFetch(Matrices, at + 1), texelFetch(Matrices, at + 2));
 #endif
+  return rows;
+}
+
+// Converts a direction of the mesh, such as one in its texture coordinates, to world space.
+vec3 WayToWorld(vec3 way) {
+  vec4 rows[3] = RowsToWorld();
+  return vec3(dot(rows[0].xyz, way), dot(rows[1].xyz, way), dot(rows[2].xyz, way));
+}
+
+Vertex TakeVertex() {
+  Vertex v;
+  v.Local = InPosition;
+#if defined(SHAPED) && defined(SKINNED)
+  v.Local += InOffset * OwnBones().y;
+#elif defined(SHAPED)
+  v.Local += InOffset * DrawValues[5].y;
+#endif
+  vec4 rows[3] = RowsToWorld();
   vec4 local = vec4(v.Local, 1.0);
   v.World = vec3(dot(rows[0], local), dot(rows[1], local), dot(rows[2], local));
 

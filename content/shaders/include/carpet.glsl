@@ -9,7 +9,8 @@
 #define GROUND   // don't blend it with the colour of the sand below; see Rooted
 @include lit
 
-// Returns the offset of a tip at this time. Each copy has its own phase; neighbours also follow the same slow wave.
+// Returns the offset of a tip at this time. Each copy has its own phase; neighbours also follow the same slow wave. For
+// carpets that are moved with their host, `root` is the place in the mesh: else they would flutter on the way.
 vec3 Sway(vec3 root, float phase) {
   float t = _MyTime.y, swell = 0.35 * root.x + 0.22 * root.z;
   vec3 still = vec3(sin(phase * 7.0), 0.0, cos(phase * 5.0)) * _Distortion;

@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <initializer_list>
+#include <vector>
 
 namespace scenes {
 
@@ -76,20 +77,17 @@ void Corals() {
     Rows({"GorgoniaB", "GorgoniaA", "CoralTube", "CoralD", "CoralBrain", "CoralFungia", "AnemoneSand"}, 20);
 }
 
-// Corals as in a tank: with their tentacles and polyps.
-void ReefCorals() {
+struct Coral {
+    const char* Kind;
+    float Size;
+    Vector2 At;
+};
+
+// Puts corals on the ground of a tank, with their tentacles and polyps.
+std::vector<IDecoration*> GrowCorals(std::initializer_list<Coral> corals) {
     const tests::StageParts stage = tests::SetStage({.ItemMaker = false, .TankSize = {80, 50, 50}},
                                                     [](SceneObject& root) { root.Add<DecorationLibrary>(); });
     Sun({62, 25, 0}, 1.5f);
-    struct Coral {
-        const char* Kind;
-        float Size;
-        Vector2 At;
-    };
-    constexpr Coral corals[] = {
-        {"GorgoniaA", 26, {-20, 16}},   {"GorgoniaB", 24, {27, 16}},         {"CoralTube", 18, {8, 15}},
-        {"CoralBrain", 15, {6, 1}},     {"CoralD", 14, {-13, -1}},           {"CoralFungia", 9, {2, -9}},
-        {"AnemoneSand", 10, {-25, -6}}, {"AnemoneBubbleTip", 10, {18, -10}}, {"AnemoneFoot", 9, {31, -3}}};
     std::vector<IDecoration*> all;
     for (const Coral& coral : corals)
         all.push_back(Single<IItemMaker>()->CreateDecoration({.identifier = coral.Kind,
@@ -100,14 +98,37 @@ void ReefCorals() {
                                                               .aquarium = stage.Tank}));
     const auto arrived = [](IDecoration* item) { return !item || item->isLoaded(); };
     for (int i = 0; i < 5000 && !std::ranges::all_of(all, arrived); ++i) World::Now().Frame(0.02);
+    std::erase_if(all, [](IDecoration* item) { return !item || !item->isLoaded(); });
     for (IDecoration* item : all) {
-        if (!item || !item->isLoaded()) continue;
         item->UnfixPosition();
         item->FindPlaceAndFixPosition();
         item->RefreshScatteredSurfaces();
     }
     Put("Ground", Floor(200), Paint({0.60f, 0.55f, 0.46f, 1}), {0, stage.Tank->BottomY(), 0});
+    return all;
+}
+
+void ReefCorals() {
+    GrowCorals({{"GorgoniaA", 26, {-20, 16}},
+                {"GorgoniaB", 24, {27, 16}},
+                {"CoralTube", 18, {8, 15}},
+                {"CoralBrain", 15, {6, 1}},
+                {"CoralD", 14, {-13, -1}},
+                {"CoralFungia", 9, {2, -9}},
+                {"AnemoneSand", 10, {-25, -6}},
+                {"AnemoneBubbleTip", 10, {18, -10}},
+                {"AnemoneFoot", 9, {31, -3}}});
     Look({2, 6, -95}, {2, -11, 0}, {0.16f, 0.38f, 0.50f, 1}).SetFieldOfView(32);
+}
+
+// As the player moves and turns them: their carpets don't grow anew until he is done.
+void TurnedCorals() {
+    for (IDecoration* item : GrowCorals({{"AnemoneSand", 10, {-24, 0}},
+                                         {"AnemoneFoot", 9, {-8, 0}},
+                                         {"CoralFungia", 9, {8, 0}},
+                                         {"StoneHMarimo", 10, {24, 0}}}))
+        item->SetValidPositionAndRotation(item->Position() + AxisY * 10, FromEuler(0, 0, 100) * item->Rotation());
+    Look({0, -4, -95}, {0, -12, 0}, {0.16f, 0.38f, 0.50f, 1}).SetFieldOfView(24);
 }
 
 } // namespace
@@ -118,6 +139,8 @@ std::span<const TestScene> DecorationScenes() {
         {"Wood", "Fibres run along each branch; wet brown.", Wood, 2, 960, 640},
         {"Corals", "Ridges never cross, tubes are open and dark, fans lie in one plane.", Corals, 2, 960, 720},
         {"ReefCorals", "Tentacles on anemones and plates, polyps like frost on the fans.", ReefCorals, 4, 960, 600},
+        {"TurnedCorals", "Lifted and tipped over: tentacles, polyps and moss stand on them as before.", TurnedCorals, 4,
+         640, 320},
     };
     return scenes;
 }
