@@ -74,6 +74,7 @@ std::string SpokenUI::Say(const SimpleMonetaryValueStructBased& price) {
 }
 void SpokenUI::Answer(const Func<bool>& onYes, const Action<>& onNo) {
     QuestionClosed = true;
+    if (const auto meanwhile = std::exchange(Meanwhile, {})) meanwhile();
     if (!SaysYes) return onNo();
     QuestionClosed = onYes();
 }

@@ -21,6 +21,8 @@ public:
     static std::function<void(StartUp&)> Sits(std::shared_ptr<SpokenUI>& seat);
 
     bool SaysYes = true; // the answer to all questions and adverts
+    // Called once, after the next question has been asked and before it is answered.
+    std::function<void()> Meanwhile;
     // False if the last question stays open, because its action failed.
     bool QuestionClosed = true;
     // Chooses an aquarium or habitat. Without this function, the player closes the window.

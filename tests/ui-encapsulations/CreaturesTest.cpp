@@ -97,6 +97,24 @@ TEST_F(CreatureFacades, AMissingAmountKeepsTheQuestionOpen) {
     EXPECT_EQ(egg->MaturityState().Get(), MaturityStates::Juvenile);
 }
 
+// Young fish grow in a tank only, and for many more diamonds than an egg needs to hatch.
+TEST_F(CreatureFacades, AnEggThatHatchesDuringTheQuestionIsNotGrown) {
+    const auto nursery = game.Nurseries()
+                             .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
+                             ->GetDefaultCreationParameters()
+                             .Create(game);
+    game.Nurseries().Items().Restore(nursery);
+    game.Payout({Currencies::Diamond, 1'000}, true, true);
+    const BigInt diamonds = game.Funds().Diamonds().Get();
+    const auto egg = Put(*nursery, MaturityStates::Egg);
+    player->Meanwhile = [&] {
+        egg->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
+    };
+    EditCreatureEncapsulation(egg).InstantGrowInWithUIIntegration(nursery.get(), ui, {});
+    EXPECT_EQ(egg->MaturityState().Get(), MaturityStates::Juvenile);
+    EXPECT_EQ(game.Funds().Diamonds().Get(), diamonds);
+}
+
 TEST_F(CreatureFacades, AFishIsBoughtOrMovesInFromTheStorage) {
     const auto kind = game.Creatures().GetTheOnePrototype(Identifier("cpd1"));
     const auto waiting = Put(TheStorage());

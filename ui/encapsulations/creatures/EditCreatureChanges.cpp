@@ -87,7 +87,12 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                  isEgg ? &ILidManager::GetCreatureInstantHatchConfirmationMessage
                        : &ILidManager::GetCreatureInstantGrowConfirmationMessage,
                  &ILidManager::GetCreatureGrownMessage, GetPriceInstantGrowIn(container, true), true, onGrown,
-                 [](Creature& creature) { return creature.InstantGrow(); });
+                 [held = container ? HoldContainer(*container) : nullptr](Creature& creature) {
+                     // An egg may have hatched since the question. Young fish don't grow in a nursery.
+                     const InstantGrowResults code =
+                         EditCreatureEncapsulation(Hold(&creature)).CanInstantGrowIn(held.get());
+                     return code == InstantGrowResults::Success ? CodeOf(creature.InstantGrow()) : code;
+                 });
 }
 
 // Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the question's
