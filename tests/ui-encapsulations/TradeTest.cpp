@@ -4,6 +4,7 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
+#include "game/core/AvailablePrototypes.h"
 #include "game/core/GameHost.h"
 #include "game/creatures/ListOfCreatures.h"
 #include "game/modes/GameSandbox.h"
@@ -19,6 +20,7 @@
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/placed/BackgroundEncapsulations.h"
+#include "ui/encapsulations/placed/GravelEncapsulations.h"
 
 #include <gtest/gtest.h>
 
@@ -133,6 +135,25 @@ TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
         EXPECT_EQ(std::exchange(calls, 0), 1) << read;
         EXPECT_LT(Wealth(), before);
     }
+}
+
+// A kind is unlocked for money, once for all tanks. If this tank refuses it, the player must keep his money.
+TEST_F(Trades, AKindThatTheTankRefusesCostsNothing) {
+    BecomeRich();
+    int refused = 0;
+    for (ScatteredPrototype* const kind : game.Available().GetAvailableScatteredPrototypes()) {
+        EditScatteredEncapsulation offer(kind);
+        if (MultipleWaterTypesExtensions::Contains(kind->SupportedWaterTypes(), tank.CurrentWaterType()) ||
+            offer.CanBuyFor(game) != BuyResults::Success)
+            continue;
+        ++refused;
+        const BigInt before = Wealth();
+        player->Read();
+        offer.BuyForAndSetInWithUIIntegration(tank, ILogicScatteredIndex::One, ui, Fn([] { FAIL(); }));
+        EXPECT_EQ(player->Read().find("refused: ErrorIncompatible"), 0u);
+        EXPECT_EQ(Wealth(), before);
+    }
+    EXPECT_GT(refused, 0);
 }
 
 // The tank is gone already: selling it again must pay nothing and report no success.

@@ -2,9 +2,13 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
+#include "game/core/AvailablePrototypes.h"
 #include "game/creatures/BreedLibrary.h"
-#include "game/placed/GravelPrototype.h"
+#include "game/placed/Gravel.h"
 #include "game/placed/Gravels.h"
+#include "game/placed/ListOfGravels.h"
+#include "game/placed/Scattered.h"
+#include "game/placed/Scattereds.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
 
@@ -98,6 +102,36 @@ TEST(OwnedContainersTest, ATankOfAnUnknownTypeStays) {
     ASSERT_TRUE(stage.Game().AquariumWorkingOn());
     EXPECT_EQ(stage.Game().AquariumWorkingOn()->GivenName(), "Odd");
     stage.Play(2);
+}
+
+// A tank may come from a later version that has more kinds. It mustn't stay bare, and must look as before there.
+TEST(OwnedContainersTest, GroundOfUnknownKindsCanBeReplaced) {
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    game.Payout({Currencies::LevelInternalOnly, 30}, true, true); // else the player can't change the ground cover yet
+    AquariumCreationData data = tests::NewTankData(game);
+    ASSERT_EQ(data.Gravels.size(), 1u);
+    ASSERT_EQ(data.Scattereds.size(), 1u);
+    const Identifier later("of-a-newer-game");
+    data.Gravels[0].Prototype1 = data.Scattereds[0].Prototype = later;
+    Aquarium& tank = tests::OwnTank(game, data);
+    constexpr auto layer = GravelFamily::ThePosition;
+    ASSERT_TRUE(tank.Gravels().GetAtPosition(layer));
+    EXPECT_EQ(&tank.Gravels().GetAtPosition(layer)->GetGravelPrototype(ILogicGravelIndex::One),
+              game.Available().GetAvailableGravelPrototypes().front());
+    EXPECT_EQ(tank.GetCreationData().Gravels, data.Gravels);
+    EXPECT_EQ(tank.GetCreationData().Scattereds, data.Scattereds);
+
+    GravelPrototype& gravel = *tank.GetAvailableGravelPrototypesShop().front();
+    ScatteredPrototype& cover = *tank.GetAvailableScatteredPrototypesShop().front();
+    game.Gravels().UnlockForFree(gravel);
+    game.Scattereds().UnlockForFree(cover);
+    EXPECT_EQ(tank.BuyGravelViaPrototypeForFree(gravel, layer, ILogicGravelIndex::One).Value(), BuyResults::Success);
+    EXPECT_EQ(
+        tank.BuyScatteredViaPrototypeForFree(cover, ScatteredFamily::ThePosition, ILogicScatteredIndex::One).Value(),
+        BuyResults::Success);
+    EXPECT_EQ(tank.GetCreationData().Gravels.at(0).Prototype1, gravel.Id());
+    EXPECT_EQ(tank.GetCreationData().Scattereds.at(0).Prototype, cover.Id());
 }
 
 TEST(OwnedContainersTest, ListsFullOfUnknownEntriesCanBeSaved) {

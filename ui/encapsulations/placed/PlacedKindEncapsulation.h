@@ -132,6 +132,11 @@ public:
         const auto held = HoldContainer(container);
         const auto kind = this->SharedKind();
         const Action<> then = onSet;
+        const BuyResults code = CanBuyForAndSetIn(container, place);
+        if (!BuyResultExtensions::IsSuccess(code)) { // takes no money for a kind that this container refuses
+            ShowRefusal(ui, code, GetPriceBuyFor(container.Game()));
+            return;
+        }
         if (Unlock(kind, container.Game(), ui) && Set(kind, container, place, ui)) then();
     }
 
