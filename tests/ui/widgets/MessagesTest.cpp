@@ -95,9 +95,11 @@ TEST_F(Messages, TooltipsExplainWhatAFingerRestsOn) {
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= 1920 && high.y <= 1080) << corner;
         EXPECT_FALSE(shown.Contains(middle)) << corner;
 
-        stage.Press({960, 540}, 1); // another finger changes nothing
-        stage.Release(1);
-        EXPECT_EQ(Tip(), "A") << corner;
+        for (const Vector2 elsewhere : {Vector2(960, 540), middle}) { // another finger changes nothing
+            stage.Press(elsewhere, 1);
+            stage.Release(1);
+            EXPECT_EQ(Tip(), "A") << corner;
+        }
         if (std::string_view(corner) == "bottom-right")
             platform::Destroy(&source); // while the finger is over it
         else

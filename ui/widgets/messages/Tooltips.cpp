@@ -174,7 +174,7 @@ void TooltipProviderBase::OnPointerMove(const platform::PointerEvent& event) {
     context->TooltipManager()->PointerMoved(*this, event);
 }
 void TooltipProviderBase::OnPointerExit(const platform::PointerEvent& event) {
-    if (std::exchange(entered_, false)) UIContext()->TooltipManager()->PointerExited(*this, event);
+    if (entered_) UIContext()->TooltipManager()->PointerExited(*this, event); // it follows only one of the pointers
 }
 
 void TooltipProviderBase::Remove() {
