@@ -107,6 +107,18 @@ TEST_F(Controls, RefusedChangesGoBack) {
     EXPECT_EQ(field.Instance()->InputField->String(), "Coral");
 }
 
+TEST_F(Controls, APadlockShowsItsStateHoweverOftenItIsConfigured) {
+    auto& toggle = widgets.Widget<ToggleReplacementV2>(R"({"size": [53, 55], "toggle": "ButtonRound_53_55"})");
+    for (const bool isLocked : {true, true, false, false, true}) {
+        toggle.Reconfigure(ToggleReplacementV2Callbacks(
+            Context(), IconTypesV2::Locked, IconTypesV2::Unlocked,
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(isLocked, true, Flags())));
+        stage.Frame();
+        EXPECT_EQ(toggle.Instance()->Icon->Owner().ActiveInHierarchy(), isLocked);
+        EXPECT_EQ(toggle.Instance()->Icon2->Owner().ActiveInHierarchy(), !isLocked);
+    }
+}
+
 TEST_F(Controls, ButtonsLiveThroughTheirOwnClick) {
     int clicks = 0;
     auto& button = widgets.Widget<ButtonReplacementV2>(R"({"size": [80, 84], "button": "Square_80_84"})");

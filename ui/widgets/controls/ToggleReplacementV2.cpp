@@ -133,6 +133,15 @@ void ToggleReplacementV2::Reconfigure(const std::optional<ToggleReplacementV2Cal
     if (callbacks) ConfigureSafely();
 }
 
+// An effect shows one of the two icons and hides the other one. Configuring them has made both visible, and an effect
+// only acts when it changes.
+static void ShowSides(const ToggleReplacementV2UI& view) {
+    if (!view.Toggle || !view.Icon2) return;
+    for (const platform::Ref<EffectV2Base>& effect : view.PotentialEffects)
+        for (const bool isOn : {!view.Toggle->IsOn(), view.Toggle->IsOn()})
+            if (effect) effect->SetOrUnset(isOn, EffectTypesV2::ToggleEffect);
+}
+
 void ToggleReplacementV2::Configure() {
     ToggleReplacementV2UI* const view = Instance();
     if (!view || !lastCallbacks_) return;
@@ -147,6 +156,7 @@ void ToggleReplacementV2::Configure() {
     show(view->Icon2, isAlike ? shown.Sprite : shown.Sprite2);
     show(view->IconCheckmark, shown.SpriteCheckmarkIfUsed);
     view->SetTheOneEncapsulationCallbacks(shown.EncapsulationCallbacks);
+    ShowSides(*view);
 }
 
 void ToggleReplacementV2::ReplaceToggleStyle(ToggleStylesV2 toggleStyle) {
