@@ -176,7 +176,10 @@ bool HabitatHud::CanAct() {
 void HabitatHud::CatchNow() {
     const std::shared_ptr<Habitat> sea = Sea();
     const auto creature = Session().HabitatCatchMode().State().Get().CreatureInFocus.lock();
-    if (sea && creature) sea->ReportCreatureCaught(GfxCatchCreatureResult{creature.get(), sea.get()});
+    if (!sea || !creature) return;
+    // The creature stays there until the next frame. Before that, a second press must not catch it again.
+    Session().HabitatCatchMode().ReportState({});
+    sea->ReportCreatureCaught(GfxCatchCreatureResult{creature.get(), sea.get()});
 }
 
 void HabitatHud::TakePhoto() {

@@ -98,7 +98,7 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
 // player's one.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
-    if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() != 0)
+    if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() > 0)
         MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(result);
     else
         ShowMainMissionCatchCreatureEndScreen(result);

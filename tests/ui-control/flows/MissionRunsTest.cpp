@@ -1,5 +1,8 @@
 #include "contracts/gfx/GfxInteractions.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/screen/IHudManager.h"
 #include "contracts/screen/IParticleManager.h"
 #include "contracts/screen/IToastManager.h"
 #include "contracts/screen/Screenshots.h"
@@ -177,6 +180,23 @@ private:
         last_ = now;
     });
 };
+
+// In a slow frame, a key can be pressed twice. A caught creature leaves the water only in the next frame.
+TEST_F(MissionRuns, AQuickHandCatchesEachFishOnce) {
+    auto& hunt = Mission<MainMissionTimeBasedHabitatCatch>();
+    Begin(hunt);
+    Habitat& sea = hunt.GetNewOrCurrentMissionHabitat()->AsHabitat();
+    const int count = sea.Creatures().Count();
+    for (const auto& fish : sea.Creatures().ToArray()) {
+        if (fish->CreaturePrototype().Id() != hunt.RequiredCreaturePrototype()->Id()) continue;
+        career.stage.UIContext().SessionManager()->UIData().HabitatCatchMode().ReportState({1, true, fish});
+        for (int presses = 0; presses < 2; ++presses) career.stage.UIContext().HudManager()->Act();
+        break;
+    }
+    EXPECT_EQ(hunt.CreaturesCaughtCount(), 1);
+    career.Play(0.1);
+    EXPECT_EQ(sea.Creatures().Count(), count - 1);
+}
 
 TEST_F(MissionRuns, AWonDiveIsPaidOnceWhateverLeadsOut) {
     // What the player uses to leave the window (empty: the back key), and how many frames after it began to open. After
