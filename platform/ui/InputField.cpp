@@ -114,7 +114,7 @@ void InputField::SetPlaceholder(Ref<Graphic> graphic) {
 }
 
 void InputField::Switched(bool on) {
-    if (!on) Cancel();
+    if (!on) EndEditing();
     Control::Switched(on);
     if (on) SetDisplay(display_);
 }
@@ -243,6 +243,7 @@ void InputField::OnDrag(const PointerEvent& event) {
 }
 
 void InputField::OnFrame() {
+    if (editing_ && !IsUsable()) EndEditing();
     if (!editing_ || !caret_) return;
     const double blink = std::fmod(World::Now().Time().RealSeconds() - shownSince_, 1.0);
     if (Graphic* graphic = caret_->Owner().Get<Graphic>()) graphic->SetRendererAlpha(blink < 0.5 ? 1 : 0);

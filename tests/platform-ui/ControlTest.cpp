@@ -87,8 +87,8 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     stage.Tap(box.Owner());
     stage.Type("コイ");
     EXPECT_EQ(field.String(), "コイ"); // replaces the old name
-    box.Owner().SetActive(false);      // cancels the edit
-    EXPECT_EQ(edits, 1);
+    box.Owner().SetActive(false);      // ends the edit
+    EXPECT_EQ(edits, 2);
     EXPECT_EQ(InputField::Editing(), nullptr);
 }
 
