@@ -91,6 +91,19 @@ TEST_F(MoneyInFlight, WhatBeginsToFlyLateIsNoLoss) {
     EXPECT_EQ(Shown(), 0);
 }
 
+TEST_F(MoneyInFlight, APaymentMeanwhileIsShown) {
+    funds.coins.Set(100);
+    stage.Run(1);
+    const auto earned = Earn(200);
+    funds.coins.Set(300);
+    stage.Run(1);
+    ASSERT_FALSE(Change());
+    funds.coins.Set(250);
+    stage.Run(0.3);
+    ASSERT_TRUE(Change());
+    EXPECT_EQ(Seen(*Change()), "-50");
+}
+
 TEST_F(MoneyInFlight, ManyShareTheParticles) {
     constexpr int64_t much = 900'000'000;
     for (int i = 0; i < 6; ++i) { // more than 256 coins at once

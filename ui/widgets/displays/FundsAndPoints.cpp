@@ -131,6 +131,7 @@ void UIFunds::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (!funds_ || (lastAmountShown_ && now < lastShown_ + SecondsToAccumulateAtMost)) return;
     if (const BigInt amount = lastAmount_ - lastFlying_; lastAmountShown_ != amount) Show(amount);
+    lastOwned_ = lastAmount_;
     lastShown_ = now;
     correctedLastShown_ = false;
 }
@@ -155,7 +156,6 @@ void UIFunds::Show(const BigInt& amount) {
     if (ChangeEffectHelper && onlyFlies) ChangeEffectHelper->Forget();
     if (ChangeEffectHelper) ChangeEffectHelper->OnChanged(amount);
     lastAmountShown_ = amount;
-    lastOwned_ = lastAmount_;
 }
 
 namespace {

@@ -64,7 +64,7 @@ private:
     FundTypes fundType_ = FundTypes::Coins;
     int64_t lastFlying_ = 0;
     BigInt lastAmount_ = 0;
-    BigInt lastOwned_ = 0; // lastAmount_ when lastAmountShown_ was shown
+    BigInt lastOwned_ = 0; // lastAmount_ at the last update of the display
     std::optional<BigInt> lastAmountShown_;
     bool correctedLastShown_ = false; // the next update was postponed
     double lastShown_ = 0;
