@@ -261,6 +261,15 @@ void Pointers::Cancel() {
     std::erase_if(pointers_, [](const auto& pointer) { return pointer->Id > 0; });
 }
 
+void Pointers::LetGo() {
+    for (size_t i = 0; i < pointers_.size(); ++i) {
+        Pointer& pointer = *pointers_[i];
+        if (!pointer.Down) continue;
+        Release(pointer, nullptr, true);
+        pointer.Down = true; // it still is: otherwise the mouse would press again in the next frame
+    }
+}
+
 // Sends last events to objects that are off or destroyed. Else a tooltip or a dragged item would wait for ever.
 void Pointers::DropGone() {
     for (size_t i = 0; i < pointers_.size(); ++i) {

@@ -15,6 +15,7 @@
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Pointers.h"
 #include "platform/views/Views.h"
 #include "ui/screen/SafeAreas.h"
 #include "ui/windows/ModalWindowManager.h"
@@ -131,8 +132,10 @@ void ModalWindow::AddBackground() {
         image.SetTint(Black);
 }
 
-// Adds a layer in front of the view that takes all touches while the view is animated.
+// Adds a layer in front of the view that takes all touches while the view is animated. Ends the touches that began
+// before: a slider that is still held must not change what the player has just paid.
 void ModalWindow::BlockTouches() {
+    platform::Pointers::Now().LetGo();
     if (blocker_) return;
     SceneObject& blocker = AddLayer(*outer_, "BlockerSelf", BeyondSafeArea);
     blocker.Add<Touchable>();

@@ -10,6 +10,7 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
 #include "game/decorations/Decoration.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
@@ -23,6 +24,8 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/TankFigures.h"
@@ -30,6 +33,7 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/OwnedCards.h"
@@ -484,6 +488,40 @@ TEST_F(Places, AFishMovesWhereItFits) {
         AquariumCreationData data = tests::NewTankData(Game());
         for (int i = 0; i < fish; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
         Aquarium& made = tests::OwnTank(Game(), data);
+// The window closes slowly, as for players. Until it is gone, another finger may still hold a slider.
+TEST(NewAquarium, StaysAsItWasPaid) {
+    struct Moving {
+        tests::WindowedCareer Career{{.Configure = [this](StartUp& startUp) {
+            startUp.Use<IModalWindowManagerSettings>(
+                [this] { return std::make_shared<ModalWindowManagerSettings>(Career.Canvases().Window.Canvas); });
+        }}};
+    } moving;
+    tests::WindowedCareer& career = moving.Career;
+    GameReal& game = career.stage.Game();
+    game.Payout({Currencies::Coin, 100'000}, true, true);
+    career.Play(1);
+    career.UI().ShowAddAquarium({});
+    career.Play(1);
+    const auto placeOn = [](const platform::Component& widget, float share) {
+        const auto& rect = *widget.Owner().Get<platform::RectTransform>();
+        const platform::Rect local = rect.LocalRect();
+        return rect.PointToWorld({local.x + share * local.width, local.Center().y, 0}).XY();
+    };
+    const auto* const view = career.Canvas().GetInChildren<ModalWindowAddAquariumUIV2>();
+    const platform::Vector2 large = placeOn(*view->RectSliderHeight, 0.95f);
+    career.screen.Press(placeOn(*view->RectSliderHeight, 0.5f), 1);
+    career.screen.Move(placeOn(*view->RectSliderHeight, 0.1f), 1);
+    const int count = game.Aquariums().Count();
+    career.screen.Tap(placeOn(*view->ButtonBuy, 0.5f));
+    ASSERT_EQ(game.Aquariums().Count(), count + 1);
+    Aquarium& bought = *game.Aquariums().TheItems()[count];
+    const SimpleContainerSizeStructBased paid = bought.ContainerSize().AsStruct();
+    ASSERT_TRUE(career.Canvas().GetInChildren<ModalWindowAddAquariumUIV2>()) << "still closing";
+    career.screen.Move(large, 1);
+    EXPECT_EQ(bought.ContainerSize().AsStruct(), paid);
+    career.screen.Release(1);
+}
+
         made.SetGivenName(name);
         return made;
     };
