@@ -146,6 +146,14 @@ TEST_F(ContainerFacades, WhoHasNoTankIsAskedBeforeHeSpendsTheMoneyForOne) {
         game.Payout({Currencies::Coin, coins}, true, true);
         player->Read();
     };
+    have(10);
+    const auto nursery = game.Nurseries()
+                             .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::RectFirstBuy)
+                             ->GetDefaultCreationParameters()
+                             .Create(game);
+    EditNurseryEncapsulation(nursery).AddToWithUIIntegration(game.Nurseries(), ui, {});
+    EXPECT_EQ(player->Read().find("buy.notankleft"), std::string::npos) << "the first one is free";
+    EXPECT_EQ(game.Nurseries().Count(), 1);
     player->SaysYes = false;
     have(price.Amount + 10);
     site.BuyWithUIIntegration(habitats, ui, {});

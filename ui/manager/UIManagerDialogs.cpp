@@ -158,7 +158,7 @@ void UIManager::ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Te
 void UIManager::ShowMonetaryValueConfirmationWithDetails(
     const Text& details, const Price& sum, const std::vector<SimpleMonetaryValueAndComponentType>& components,
     const Func<Result<SellResults>>& operation) {
-    windows_->Show(SaleWindow{details, sum, components, operation});
+    windows_->Show(SaleWindow{details, sum, components, operation, game_});
 }
 
 void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {

@@ -186,6 +186,7 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
     IParticleManager& particles = *career.stage.UIContext().ParticleManager();
     const auto all = [&] { return std::pair(Game().Funds().Coins().Get(), Game().Funds().Diamonds().Get()); };
     const auto check = [&](const char* what, const std::function<void()>& open, const char* button, bool agrees) {
+    int grown = 0;
         SCOPED_TRACE(what);
         CloseAll();
         career.Play(3, 20);
@@ -196,6 +197,9 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
         if (career.Windows().OpeningOrOpenModalWindowCount() > 1) {
             career.Play(60, 20); // fish grow while the player thinks
             before = all();
+            if (career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails))
+                other.Creatures().TheItems()[grown++]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(
+                    MaturityStates::Adult);
             agrees ? career.Press(career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails) ? 0 : 1)
                    : career.PressBack();
         }

@@ -37,7 +37,8 @@ BigInt PriceOfABeginning(GameBase& game) {
 
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy) {
-    if (game.Aquariums().Count() > 0 || price.Currency != Currencies::Coin || !game.CanAfford(price)) return buy();
+    if (game.Aquariums().Count() > 0 || price.IsZero() || price.Currency != Currencies::Coin || !game.CanAfford(price))
+        return buy();
     const BigInt needed = PriceOfABeginning(game);
     if (game.CanAfford({Currencies::Coin, price.Amount + needed})) return buy();
     ILidManager& texts = *ui.LidManager();

@@ -100,10 +100,14 @@ int ModalWindowDetailedHabitatListUI::DiamondsToCollect() const {
 }
 
 void ModalWindowDetailedHabitatListUI::CollectAll() {
-    const int all = DiamondsToCollect();
-    for (const auto& habitat : Given().Game->Habitats().Items().ToArray())
-        if (const auto payout = Item(habitat).PayoutDiamondsOperation(); payout->CanOperation()) payout->Operation();
-    ButtonCollectAll->EmitMonetaryValueNow({Currencies::Diamond, all - DiamondsToCollect()});
+    int paid = 0;
+    for (const auto& habitat : Given().Game->Habitats().Items().ToArray()) {
+        Item item(habitat);
+        const int before = item.GetCurrentDiamonds();
+        if (const auto payout = item.PayoutDiamondsOperation(); payout->CanOperation()) payout->Operation();
+        paid += before - item.GetCurrentDiamonds();
+    }
+    if (paid > 0) ButtonCollectAll->EmitMonetaryValueNow({Currencies::Diamond, paid});
     OnDiamonds(0);
     list_.Changed();
 }
@@ -223,7 +227,12 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
 }
 
 void ModalWindowDetailedHabitatListUI::OnMade() {
-    const bool isDeep = ShowsDeep();
+    const auto memory = Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); });
+    const bool isDeep = ShowsDeep(), hasDeep = HasDeep();
+    if (auto& tab = memory->Rows.GetDisjunction(TabsRow)[Deep]; tab.Shown() != hasDeep) { // reached at a new level
+        tab.SetShownToBeDoneInitially(hasDeep);
+        list_.ShowRows();
+    }
     using Mark = TutorialHighlightTypes;
     using Step = TutorialTypes;
     if (isDeep)
@@ -234,7 +243,7 @@ void ModalWindowDetailedHabitatListUI::OnMade() {
                       Step::FeatureShallowHabitatInfo_EnabledInExtraCode);
     Habitats& habitats = Given().Game->Habitats();
     UIFilterWater->Owner().SetActive(!isDeep && HasSaltwater());
-    UIFilterTabs->Owner().SetActive(HasDeep());
+    UIFilterTabs->Owner().SetActive(hasDeep);
     ToggleEdit->SetEnabled(isDeep);
     ItemCount->Owner().SetActive(isDeep);
     ItemCount->Reconfigure(static_cast<int>(list_.Shown().size()), habitats.GetMaxCapacityDeep(), MoreRoom());

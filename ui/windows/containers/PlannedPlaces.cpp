@@ -49,6 +49,7 @@ void OnWaterChosen(Waters water, const IUIContext& ui) {
 void AskForName(InputFieldReplacementV2& field, ComponentExtensionBase& window, std::string& name,
                 std::shared_ptr<const IString> placeholder, const IUIContext& ui) {
     const Func<bool, std::string> change = Fn(&window, [&name](const std::string& changed) {
+        if (changed.find_first_not_of(' ') == changed.npos) return false; // the old name stays
         name = changed;
         return true;
     });

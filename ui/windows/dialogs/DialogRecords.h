@@ -55,6 +55,7 @@ struct SaleWindow {
     SimpleMonetaryValueStructBased Sum;
     std::vector<SimpleMonetaryValueAndComponentType> Components; // the first four are shown
     Func<Result<SellResults>> Sell;
+    std::shared_ptr<GameBase> Game; // gets the money; may be null
 };
 
 // Starts `Value` when the window is fully shown, and closes once it has a result.

@@ -50,9 +50,15 @@ void SaleView::Configure() {
 
 bool SaleView::Sell() {
     const SimpleMonetaryValueStructBased sum = Given().Sum;
+    const std::shared_ptr<GameBase> game = Given().Game;
+    const auto owned = [&game, &sum] {
+        if (!game) return BigInt(0);
+        return sum.Currency == Currencies::Diamond ? game->Funds().Diamonds().Get() : game->Funds().Coins().Get();
+    };
+    const BigInt before = owned();
     const SellResults code = CodeOf(Func<Result<SellResults>>(Given().Sell)());
-    if (SellResultExtensions::IsSuccess(code))
-        Button->EmitMonetaryValueNow(sum);
+    if (SellResultExtensions::IsSuccess(code)) // creatures that have grown since the question bring more
+        Button->EmitMonetaryValueNow({sum.Currency, owned() - before});
     else
         UIContext()->UIManager()->HandleSellError(code, sum);
     return SellResultExtensions::IsSuccess(code);
