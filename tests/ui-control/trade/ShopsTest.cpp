@@ -6,6 +6,7 @@
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/persistence/files/File.h"
+#include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/habitats/Habitat.h"
@@ -39,6 +40,7 @@
 #include "support/game/IAPManagerDummy.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/flows/LocalDeviceMedia.h"
 #include "ui/manager/UIManager.h"
@@ -209,7 +211,13 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
         }
     EXPECT_EQ(Read(*window->CreaturesUsedUnits), "100%");
 
-    // A better filter makes room. The button that leads to the filters is beside this message.
+    // A better filter makes room. The button that leads to the filters is there at each opening.
+    for (int openings = 0; openings < 2; ++openings) {
+        career.Windows().CloseAllModalWindows();
+        career.UI().ShowAddCreature(&tank);
+        career.Play(4, 20); // messages cover it for a moment
+        EXPECT_TRUE(career.screen.IsShown("ButtonFilter")) << openings;
+    }
     career.Tap("ButtonFilter");
     career.Play(0.2);
     EXPECT_TRUE(career.Windows().IsTopmost(Types::EquipmentFilters));
@@ -346,6 +354,94 @@ TEST_F(Shops, AHybridLeadsToTheShopWhereItWaits) {
     EXPECT_TRUE(std::ranges::any_of(Cards<CreaturePrototypeBuyCardUI>(), [&](const auto* card) {
         return NameOn(*card) == name;
     })) << name;
+}
+
+// Opened for a new hybrid, the shop shows that first. Then each purchase must leave the list where it is.
+TEST_F(Shops, TheNextTapBuysTheSameFishAgain) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20);
+    const std::shared_ptr<CreaturePrototype> hybrid = Game().BreedLibrary().TheItems()[0];
+    const std::string name = hybrid->GetFixedName(career.stage.UIContext())->Value();
+    career.UI().WindowMakers().Show(BuyCreatureWindow{Hold(&tank), hybrid});
+    career.Play(0.5);
+    career.screen.Press({700, 300});
+    for (const float x : {600, 500, 400}) career.screen.Move({x, 300});
+    career.Play(0.3);
+    career.screen.Release();
+    career.Play(0.5);
+    const auto cards = Buyable();
+    const auto found = std::ranges::find_if(cards, [&](const auto& each) { return NameOn(*each.first) != name; });
+    ASSERT_NE(found, cards.end());
+    const std::string other = NameOn(*found->first);
+    const Vector2 at = found->second;
+    career.screen.Tap(at);
+    career.Play(1);
+    EXPECT_TRUE(std::ranges::any_of(
+        Buyable(), [&](const auto& each) { return NameOn(*each.first) == other && Distance(each.second, at) < 1; }));
+}
+
+// A random cross may give a hybrid that the player already has, even if he hasn't looked at it yet.
+TEST_F(Shops, AHybridIsNewOnce) {
+    StartCrowdedCareer();
+    BreedLibrary& library = Game().BreedLibrary();
+    const std::shared_ptr<CreaturePrototype> hybrid = library.TheItems()[0];
+    ASSERT_EQ(library.Items().Remove(hybrid.get()), RemoveResults::Success);
+    for (const auto& [useCase, window] :
+         {std::pair(BreedLibraryBuyUseCases::Specific, Types::CreaturePrototypeInfoCollectionJustBred),
+          std::pair(BreedLibraryBuyUseCases::Random, Types::CreaturePrototypeInfoBreedLab)}) {
+        BreedLibraryCreaturePrototypeEncapsulation(hybrid).BuyForWithUIIntegration(library, {Currencies::Coin, 5},
+                                                                                   useCase, career.stage.UIContext());
+        career.Play(0.2);
+        career.Press(1);
+        career.Play(0.2);
+        EXPECT_TRUE(career.Windows().IsTopmost(window));
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.2);
+    }
+}
+
+// Room that the player has got in a window above must show in the list below it.
+TEST_F(Shops, NewRoomShowsInTheListBelow) {
+    StartCrowdedCareer();
+    for (const Currencies currency : {Currencies::Diamond, Currencies::SkillPoint})
+        Game().Payout({currency, 1'000}, true, true);
+    Game().Payout({Currencies::LevelInternalOnly, 50}, true, true);
+    career.Play(1);
+    Aquarium& tank = Tank(8, 2);
+    const auto learn = [this](ILogicSkillTypes skill) { return Game().BuyNextSkillLevel(skill).Value(); };
+    const struct {
+        const char* Name;
+        std::function<void()> Open;
+        const char* Figure;
+        std::function<BuyResults()> MakeRoom;
+    } lists[] = {{"tanks", [&] { career.UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); },
+                  "ItemCount", [&] { return learn(ILogicSkillTypes::AquaristMoreTanks); }},
+                 {"creatures", [&] { career.UI().ShowCreaturesInAquarium(&tank); }, "CreaturesUsedUnits",
+                  [&] { return tank.BuyEquipmentFilter(ILogicEquipmentFilterLevelLevels::Sponge_1).Value(); }},
+                 {"hybrids",
+                  [&] {
+                      career.UI().ShowBreedLab();
+                      career.Play(0.2);
+                      career.Tap("Toggles.1");
+                  },
+                  "ItemCount", [&] { return learn(ILogicSkillTypes::ScientistXLibraryUpgrade); }}};
+    for (const auto& list : lists) {
+        SCOPED_TRACE(list.Name);
+        for (int i = 0; i < 4; ++i) {
+            career.Windows().CloseAllModalWindows();
+            career.Play(0.2);
+        }
+        list.Open();
+        career.Play(0.5);
+        const std::string before = career.screen.TextOf(list.Figure);
+        career.UI().ShowInfoMessage(AsDirectString("above"), {}, {});
+        career.Play(0.2);
+        EXPECT_EQ(list.MakeRoom(), BuyResults::Success);
+        career.Play(0.2);
+        career.PressBack();
+        career.Play(0.2);
+        EXPECT_NE(career.screen.TextOf(list.Figure), before);
+    }
 }
 
 // The shop may be open when the player reaches the level.

@@ -42,6 +42,8 @@ void ShowCrossed(const IUIContext& ui, CreaturePrototype& kind, bool wasBred, bo
     if (!wasInLibrary) {
         ui.ToastManager()->ShowToast(texts.AddedToXLibMessage());
         session.HandleCreaturePrototypeAddedToBreedLibrary(kind);
+    } else if (IUnviewedKinds* const unviewed = session.UnviewedInBreedLibrary()) {
+        unviewed->ConsiderViewed({&kind}); // else the window would celebrate it again as a new hybrid
     }
     manager.ShowCreaturePrototypeInfoBreedLibrary(kind);
 }

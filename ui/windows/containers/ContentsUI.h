@@ -43,6 +43,7 @@ protected:
     virtual Text NothingHere() = 0;
     virtual void OnMade() = 0; // called after each rebuild of the list
     void OnClosing() override { list_.Remember(); }
+    void OnTopmostAgain() override { list_.Changed(); } // an item may look different now
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 

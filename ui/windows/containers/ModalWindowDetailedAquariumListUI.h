@@ -36,6 +36,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
+    void OnTopmostAgain() override { list_.Changed(); } // tanks may have changed, or there may be room for more
     void OnCloseOnly() override;
 
 private:

@@ -54,6 +54,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
+    void OnTopmostAgain() override { list_.Changed(); } // also shows badge and prices again
 
 private:
     using Item = BreedLibraryCreaturePrototypeEncapsulation;

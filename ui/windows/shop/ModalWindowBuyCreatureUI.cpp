@@ -75,6 +75,7 @@ void ModalWindowBuyCreatureUI::Configure() {
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     PrepareRows(*memory);
     beginsFull_ = UIFilterTabs && IsFull();
+    hasShownWanted_ = false;
     List->ShowCards<CreaturePrototypeBuyCardUI, MoreCardUI>();
     WindowListBase::FilterRows rows{UIFilterSizeClass, UIFilterTabs ? UIFilterTabs->Row : nullptr};
     list_.Show(ui, *List, rows,
@@ -179,9 +180,12 @@ Identifier ModalWindowBuyCreatureUI::WantedKind() {
 void ModalWindowBuyCreatureUI::OnMade() {
     ShowAmounts();
     ShowBadges();
-    if (const Identifier wanted = WantedKind(); !wanted.IsNone())
+    if (const Identifier wanted = hasShownWanted_ ? Identifier::None : WantedKind(); !wanted.IsNone())
         for (const ItemPtr& item : list_.Shown())
-            if (item->Kind().Id() == wanted) return list_.BringIntoView(item);
+            if (item->Kind().Id() == wanted) {
+                hasShownWanted_ = true;
+                return list_.BringIntoView(item);
+            }
     list_.BeginAtTheNewest();
 }
 
@@ -233,7 +237,7 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
                                             !used.ThisHasSpaceFor(size, most, false));
     }
     CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, IsFull());
-    const Operation filters = beginsFull_ ? nullptr : ShowFilters();
+    const Operation filters = ShowFilters();
     TextFull->ReconfigureOrHide(filters ? Texts().GetLocalizedString("hints.general.18") : nullptr);
     ButtonFilter->SetEnabled(filters != nullptr);
     if (filters)

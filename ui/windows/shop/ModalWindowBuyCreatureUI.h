@@ -68,7 +68,8 @@ private:
 
     CreaturePrototypeArray shop_, hybrids_, collected_; // read only when the window opens
     WindowList<Item> list_;
-    bool beginsFull_ = false; // whether the tank was full when the window opened
+    bool beginsFull_ = false;     // whether the tank was full when the window opened
+    bool hasShownWanted_ = false; // whether the list has scrolled to the wanted kind, which it does only once
 };
 
 } // namespace kt7
