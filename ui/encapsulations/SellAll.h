@@ -3,11 +3,13 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/windows/IUIManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/lists/ListOfTradables.h"
 #include "ui/encapsulations/Operations.h"
 
 #include <functional>
+#include <string_view>
 
 namespace kt7 {
 
@@ -24,6 +26,7 @@ struct SellAllOperation {
     std::function<Sale()> Check; // the exact check: returns what would be sold, and for how much
     std::function<Sale()> Sell;
     Action<IConnectionToGfxIUI&> Report = {};
+    std::string_view ToastIfFree = {}; // id of the phrase that replaces Toast if the player got nothing for them
 };
 
 template <class T>
@@ -44,7 +47,11 @@ void SellAll(const IUIContext& ui, const SellAllOperation<T>& operation,
                 manager.ShowErrorMessage(texts.ErrorUnknown());
                 return true;
             }
-            ShowSuccess(ui, {.Toast = (texts.*operation.Toast)(sale.Value().CountSold()),
+            const int count = sale.Value().CountSold();
+            const bool isFree = sale.Value().PriceSold.IsZero() && !operation.ToastIfFree.empty();
+            ShowSuccess(ui, {.Toast = isFree ? texts.GetLocalizedString(operation.ToastIfFree,
+                                                                        {texts.GetIntegerAsFormattingParameter(count)})
+                                             : (texts.*operation.Toast)(count),
                              .Report = operation.Report,
                              .Then = Fn([onSold, price = sale.Value().PriceSold] { onSold(price); }),
                              .IsSale = true});

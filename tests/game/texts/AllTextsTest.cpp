@@ -213,6 +213,7 @@ public:
         for (const char* phrase : {"creature.breed.growing",
                                    "creature.breed.resting",
                                    "creature.breed.unhappy",
+                                   "creatures.released",
                                    "equipmentfilter.after",
                                    "equipmentfilter.room",
                                    "equipmentfilter.room.now",

@@ -36,6 +36,7 @@
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
+#include "ui/windows/containers/ModalWindowStorageUI.h"
 #include "ui/windows/containers/OwnedCards.h"
 #include "ui/windows/containers/TankCards.h"
 #include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
@@ -185,8 +186,8 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
     Aquarium& other = tests::OwnTank(Game(), data);
     IParticleManager& particles = *career.stage.UIContext().ParticleManager();
     const auto all = [&] { return std::pair(Game().Funds().Coins().Get(), Game().Funds().Diamonds().Get()); };
-    const auto check = [&](const char* what, const std::function<void()>& open, const char* button, bool agrees) {
     int grown = 0;
+    const auto check = [&](const char* what, const std::function<void()>& open, const char* button, bool agrees) {
         SCOPED_TRACE(what);
         CloseAll();
         career.Play(3, 20);
@@ -196,10 +197,10 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
         career.Tap(button);
         if (career.Windows().OpeningOrOpenModalWindowCount() > 1) {
             career.Play(60, 20); // fish grow while the player thinks
-            before = all();
             if (career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails))
                 other.Creatures().TheItems()[grown++]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(
                     MaturityStates::Adult);
+            before = all();
             agrees ? career.Press(career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails) ? 0 : 1)
                    : career.PressBack();
         }
@@ -487,11 +488,6 @@ TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + "\xC2\xA0small")) << said;
 }
 
-TEST_F(Places, AFishMovesWhereItFits) {
-    const auto tank = [this](const char* name, int fish) -> Aquarium& {
-        AquariumCreationData data = tests::NewTankData(Game());
-        for (int i = 0; i < fish; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
-        Aquarium& made = tests::OwnTank(Game(), data);
 // The window closes slowly, as for players. Until it is gone, another finger may still hold a slider.
 TEST(NewAquarium, StaysAsItWasPaid) {
     struct Moving {
@@ -526,6 +522,11 @@ TEST(NewAquarium, StaysAsItWasPaid) {
     career.screen.Release(1);
 }
 
+TEST_F(Places, AFishMovesWhereItFits) {
+    const auto tank = [this](const char* name, int fish) -> Aquarium& {
+        AquariumCreationData data = tests::NewTankData(Game());
+        for (int i = 0; i < fish; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
+        Aquarium& made = tests::OwnTank(Game(), data);
         made.SetGivenName(name);
         return made;
     };
@@ -579,6 +580,11 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
         CloseAll();
         UI().ShowItemsInStorage(&storage);
         career.Play(0.4, 20);
+        const auto icon = [this] {
+            const auto* const view = career.Canvas().GetInChildren<ModalWindowStorageUI>();
+            return view->ButtonSellAll->Instance()->Icon->Instance()->Shown().Name;
+        };
+        const std::string coin = icon();
         career.Tap("Toggles.2");
         career.Play(0.4, 20);
         const auto deedOf = [this](const std::string& name) {
@@ -587,6 +593,7 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
             return std::string("it isn't there");
         };
         EXPECT_EQ(deedOf("Soon"), "general.delivernow") << "and not its price alone";
+        EXPECT_NE(icon(), coin) << "nobody pays for parcels";
         career.Play(25, 20);
         EXPECT_EQ(deedOf("Soon"), "general.place") << "it stays here until the list is made anew";
         EXPECT_EQ(deedOf("Late"), "general.delivernow");

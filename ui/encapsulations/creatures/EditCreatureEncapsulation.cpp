@@ -32,7 +32,8 @@ void EditCreatureEncapsulation::SellAllInWithUIIntegration(IContainerWithCreatur
                        .CanSell = CanSellAllIn(container),
                        .Check = [held] { return held->CanSellAllCreatures(); },
                        .Sell = [held] { return held->SellAllCreatures(); },
-                       .Report = Fn([held](IConnectionToGfxIUI& gfx) { gfx.ReportAllCreaturesRemoved(*held); })},
+                       .Report = Fn([held](IConnectionToGfxIUI& gfx) { gfx.ReportAllCreaturesRemoved(*held); }),
+                       .ToastIfFree = "creatures.released"},
                       onSold);
 }
 bool EditCreatureEncapsulation::CanAddTo(IContainerWithCreatures* container) {

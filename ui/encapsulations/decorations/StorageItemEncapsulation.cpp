@@ -42,7 +42,8 @@ void StorageItemEncapsulation::SellAllCreaturesInWithUIIntegration(Storage* stor
                        .CanSell = CanSellAllCreaturesIn(storage, deliveryState),
                        .Check = [held, deliveryState] { return held->CanSellAllCreatures(deliveryState); },
                        .Sell = [held, deliveryState] { return held->SellAllCreatures(deliveryState); },
-                       .Report = Fn([held](IConnectionToGfxIUI& gfx) { gfx.ReportAllCreaturesRemoved(*held); })},
+                       .Report = Fn([held](IConnectionToGfxIUI& gfx) { gfx.ReportAllCreaturesRemoved(*held); }),
+                       .ToastIfFree = "creatures.released"},
                       onSold);
 }
 

@@ -190,8 +190,9 @@ void ModalWindowStorageUI::OnMade() {
         showsDecorations ? Item::SellAllDecorationsInWithUIIntegration(storage.get(), ui, flies)
                          : Item::SellAllCreaturesInWithUIIntegration(storage.get(), state, ui, flies);
     });
+    const bool isPaid = state == PostalDeliveryStates::Delivered;
     ButtonSellAll->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, IconTypesV2::CoinColored, nullptr,
+        ButtonReplacementV2Callbacks(ui, isPaid ? IconTypesV2::CoinColored : IconTypesV2::Delete, nullptr,
                                      {sell, showsDecorations ? Item::CanSellAllDecorationsIn(storage.get())
                                                              : Item::CanSellAllCreaturesIn(storage.get(), state)}));
 }
