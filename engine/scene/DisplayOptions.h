@@ -20,7 +20,7 @@ struct DisplayValues {
     bool InteractiveWaterEnabled = false, ComplexMirrors = true, ScaleDownMode = false, ShowOuterAquarium = false;
     bool FishFishCollisionsEnabled = false, PlantPlantCollisionsEnabled = false, PlantFishCollisionsEnabled = false;
     Shoalcore::ShadowOption ShadowOption = ShadowOption::ShadowOptionNone;
-    Shoalcore::VSyncOption VSyncOption = VSyncOption::VerticalSyncOptionNo;
+    Shoalcore::VSyncOption VSyncOption = VSyncOption::VerticalSyncOption1;
     int MirrorTextureSize = 2048;
 
     friend bool operator==(const DisplayValues&, const DisplayValues&) = default;
