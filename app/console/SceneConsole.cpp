@@ -154,7 +154,8 @@ void SceneConsole::OnFrame() {
 }
 
 bool SceneConsole::IsWaiting() const {
-    return quits_ || !finger_.IsFree() || framesToWait_ > 0 || soughtCreatures_ > 0 || Now() < nextAt_;
+    return quits_ || !finger_.IsFree() || framesToWait_ > 0 || soughtCreatures_ > 0 || measurement_.Running() ||
+           Now() < nextAt_;
 }
 
 void SceneConsole::MoveFinger() {
@@ -363,9 +364,7 @@ bool SceneConsole::TellCost(Words) {
 }
 
 bool SceneConsole::TellFrames(Words) {
-    nextAt_ = Now() + 1;
-    framesToWait_ = 1;
-    StartRoutine(MeasureFrames());
+    measurement_ = StartRoutine(MeasureFrames());
     return true;
 }
 

@@ -74,8 +74,9 @@ private:
     int framesToWait_ = 0, bareFrames_ = 0;
     int mostDraws_ = 0, mostTriangles_ = 0; // greatest numbers in a frame since the last command "cost"
     int soughtCreatures_ = 0;
-    double patienceEndsAt_ = 0; // when to stop looking for soughtCreatures_, in seconds of the world time
-    double nextAt_ = 0;         // time of the next command, in seconds of the world time
+    double patienceEndsAt_ = 0;           // when to stop looking for soughtCreatures_, in seconds of the world time
+    double nextAt_ = 0;                   // time of the next command, in seconds of the world time
+    platform::RoutineHandle measurement_; // of the command "frames"; the next command waits for its end
     bool quits_ = false;
 };
 

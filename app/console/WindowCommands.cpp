@@ -78,7 +78,8 @@ std::string BuyAquarium(const Player& player, Words words) {
     const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
     if (!type) return NoSuchKind;
     auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
-    if (words.size() > 1 && words[1] != "largest" && words[1] != "usual") return "there is no such size: largest, usual";
+    if (words.size() > 1 && words[1] != "largest" && words[1] != "usual")
+        return "there is no such size: largest, usual";
     if (words.size() > 2) {
         const auto water = platform::EnumFromName<IndividualWaterTypes>(words[2]);
         if (!water) {
@@ -118,9 +119,11 @@ std::string BuyHabitat(const Player& player, Words words) {
     const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
     HabitatPrototype* const kind = type ? habitats.GetTheOnePrototype(*type) : nullptr;
     if (!kind) return NoSuchKind;
+    // Some types are bought as a habitat, others as the right to dive there.
     const int before = habitats.Count();
+    const bool wasOpen = habitats.CanUse(*kind);
     HabitatPrototypeEncapsulation(*kind).BuyWithUIIntegration(habitats, player.UI, {});
-    return habitats.Count() > before || habitats.CanUse(*kind) ? "yours to dive" : "";
+    return habitats.Count() > before || habitats.CanUse(*kind) != wasOpen ? "yours to dive" : "";
 }
 
 std::string BuyStorageLevel(const Player& player, Words) {
