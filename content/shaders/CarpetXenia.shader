@@ -3,7 +3,7 @@
 @include carpet
 void Move(inout Vertex v) {
   float phase = fract(sin(dot(v.Uv3.xyz, vec3(1.7, 3.1, 2.3))) * 437.5) * 6.2832;
-  float beat = pow(0.5 + 0.5 * sin(_MyTime.y * 1.6 + phase), 2.0);   // 1: open
+  float pulse = 0.5 + 0.5 * sin(_MyTime.y * 1.6 + phase), beat = pulse * pulse;   // 1: open
   float along = v.Uv2.w, size = v.Uv0.w;
   v.World += v.Uv2.xyz * along * size * mix(0.07, 0.24, beat);
   v.World += v.Uv1.xyz * along * size * mix(0.10, -0.03, beat) * step(0.5, along);

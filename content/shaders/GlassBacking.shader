@@ -9,7 +9,7 @@ void main() {
   // Skips the upper edge where it is thinner than a pixel: it would look like a dashed line.
   if (p.Normal.y > 0.5 && 0.5 < fwidth(p.World.z)) discard;
   vec3 eye = ToCamera(p.World);
-  float facing = abs(dot(p.Normal, eye));
+  float facing = min(abs(dot(p.Normal, eye)), 1.0);
   float up = clamp((p.World.y - _BorderMin.y) / max(_BorderMax.y - _BorderMin.y, 1.0), 0.0, 1.0);
   vec3 film = _Color.rgb * vec3(0.33, 0.38, 0.41) * mix(0.5, 1.2, up);   // the lamp lights its upper part
   vec3 room = texture(_ReflectionMap, reflect(-eye, p.Normal)).rgb;

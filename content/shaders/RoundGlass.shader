@@ -12,7 +12,7 @@ void main() {
   Point p = TakePoint();
   vec3 eye = ToCamera(p.World), n = p.Normal;
   float up = clamp((p.World.y - _BorderMin.y) / max(_BorderMaxNoTop.y > 1e5 ? _BorderMax.y - _BorderMin.y : _BorderMaxNoTop.y - _BorderMin.y, 1.0), 0.0, 1.0);
-  float facing = max(dot(n, eye), 0.0), aside = dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), eye)));
+  float facing = clamp(dot(n, eye), 0.0, 1.0), aside = dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), eye)));
   vec3 lamp = AmbientLight.rgb * (0.35 + 0.65 * min(LightColor, vec3(1.0)));
   if (_DotOffset > 0.55) {
     vec3 c = mix(_Deep.rgb, _Pale.rgb, up * up) * (0.55 + 0.45 * facing);

@@ -83,7 +83,7 @@ void main() {
   Result = vec4(Tone(light), 1.0);
 #endif
 #else
-  float facing = max(dot(n, eye), 0.0), share = 0.03 + 0.97 * pow(1.0 - facing, 5.0);
+  float facing = clamp(dot(n, eye), 0.0, 1.0), share = 0.03 + 0.97 * pow(1.0 - facing, 5.0);
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
   Result = vec4(Tone(_WaterReflAddColor.rgb), 0.3);
 #else
