@@ -28,7 +28,6 @@ using Shoalcore::Single;
 void DecoInfo::Describe(Fields<DecoInfo>& f) {
     f("decoData", &DecoInfo::decoData);
     f("slotSizeMult", &DecoInfo::slotSizeMult).AtLeast(0.01);
-    f("growsOnFirst", &DecoInfo::growsOnFirst);
 }
 
 void MgBackgroundData::Describe(Fields<MgBackgroundData>& f) {
@@ -110,20 +109,13 @@ void MgBackgroundLayer::LayOut(const Slots& slots) {
             const auto place = static_cast<int64_t>(static_cast<int32_t>(seed));
             random_.Seed(static_cast<int32_t>(seed));
             const Vector3 at(slot * static_cast<float>(i), slot * static_cast<float>(j), 0);
-            MeshData& mesh = meshData_[static_cast<size_t>(std::abs(place)) % meshData_.size()];
-            if (mesh.info->growsOnFirst && &mesh != &meshData_.front()) Place(meshData_.front(), at);
-            Place(mesh, at);
+            Place(meshData_[static_cast<size_t>(std::abs(place)) % meshData_.size()], at);
         }
 }
 
 void MgBackgroundLayer::Place(MeshData& mesh, Vector3 slotAt) {
     if (mesh.matrices.size() >= MostOfAMesh) return;
     const float slot = data_.slotSize, scale = mesh.info->slotSizeMult * slot;
-    if (mesh.info->growsOnFirst) {
-        const Vector3 outwards(random_.Value() - 0.5f, random_.Value(), -1);
-        mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * scale, FromTo(AxisY, outwards), One * scale));
-        return;
-    }
     const Quaternion rotation = random_.Rotation();
     const float back = random_.Value() < 0.5f ? slot : 0;
     mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * Max(slot / 2 + back, scale / 2), rotation, One * scale));

@@ -26,8 +26,7 @@ namespace QVMinGame {
 // A kind of decoration in the backdrop.
 struct DecoInfo {
     const Shoalcore::DecoModelledData* decoData = nullptr;
-    float slotSizeMult = 1;    // size of the decoration, in slots
-    bool growsOnFirst = false; // stands on the backdrop's first decoration and points towards the player
+    float slotSizeMult = 1; // size of the decoration, in slots
 
     static void Describe(platform::Fields<DecoInfo>& f);
 };

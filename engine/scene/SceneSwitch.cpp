@@ -199,8 +199,11 @@ bool SceneSwitch::DestroyShownTank() {
 }
 
 void SceneSwitch::DestroyMiniGame() {
-    if (QVMinGame::IMiniGameManager* games = World::Now().Single<QVMinGame::IMiniGameManager>())
-        games->DestroyMiniGame();
+    QVMinGame::IMiniGameManager* const games = World::Now().Single<QVMinGame::IMiniGameManager>();
+    if (!games) return;
+    const bool hasPlayed = games->currentGame();
+    games->DestroyMiniGame();
+    if (hasPlayed) CollectGarbage(); // its fish and its backdrop
 }
 
 } // namespace Shoalcore

@@ -164,12 +164,12 @@ TEST(FishEaterWall, StandsTheSameWheneverItIsSeenAgain) {
                                  eye = &at.Add<Camera>(
                                      [](Camera& camera) { camera.SetFieldOfView(50), camera.SetAspect(1.6f); });
                              }};
-    const auto* const reef = World::Now().Files().Find<MgBackgroundData>("Reef");
-    ASSERT_TRUE(reef);
-    MgBackgroundLayer wall(*eye, *reef);
+    const auto* const roots = World::Now().Files().Find<MgBackgroundData>("Roots");
+    ASSERT_TRUE(roots);
+    MgBackgroundLayer wall(*eye, *roots);
     for (int frame = 0; frame < 600 && !wall.IsLoaded(); ++frame) stage.Run();
     ASSERT_TRUE(wall.IsLoaded());
-    ASSERT_EQ(wall.MeshCount(), reef->decoInfo.size());
+    ASSERT_EQ(wall.MeshCount(), roots->decoInfo.size());
 
     const auto seenFrom = [&](float x) {
         eye->Transform().SetLocalPosition({x, 0, -50});

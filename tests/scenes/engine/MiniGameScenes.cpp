@@ -70,8 +70,8 @@ void Play(float difficulty) {
 std::span<const TestScene> MiniGameScenes() {
     static const TestScene all[] = {
         {"FishEater",
-         "Eat or be eaten, steered by W, A, S and D: one's own fish in the middle, small fish before a wall of reef "
-         "that loses itself in blue haze",
+         "Eat or be eaten, steered by W, A, S and D: one's own fish in the middle, small fish before a wall of rocks "
+         "or roots that loses itself in haze",
          [] { Play(0); }, 240, 960, 540, false},
         {"FishEaterHunted", "A later stage: the hunter is there within a second", [] { Play(1.1f); }, 300, 960, 540,
          false},
