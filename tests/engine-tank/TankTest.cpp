@@ -1,5 +1,6 @@
 #include "core/callbacks/CallbackTarget.h"
 #include "engine-tank/TankStage.h"
+#include "engine/animals/jellyfish/JE_Solver.h"
 #include "engine/contract/tank/IAquariumGlass.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/BackgroundData.h"
@@ -479,6 +480,17 @@ TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
                 EXPECT_EQ(lens.Far(), 700);
                 EXPECT_EQ(lens.FieldOfView(), 41);
             }
+}
+
+TEST(Tank, JellyfishSwimAlsoIfTheLastTankWasPaused) {
+    JellyEngine::JE_Solver* solver = nullptr;
+    TankStage stage({}, [&](SceneObject& root) { solver = &root.Add<JellyEngine::JE_Solver>(); });
+    Aquarium& sold = stage.Begin(true);
+    sold.Pause(true);
+    EXPECT_TRUE(solver->Paused());
+    DestroyNow(&sold.Owner());
+    stage.Begin(true);
+    EXPECT_FALSE(solver->Paused());
 }
 
 TEST(Timelapse, RemovesWhatHasOutgrownItsBody) {

@@ -44,6 +44,7 @@ RoundAquarium& RoundAquarium::Create(IConnectorAquarium& connector) {
             solver->SetWaterHit(kt7::Bind<&RoundAquarium::WaterHit>(&tank));
             solver->SetGround(kt7::Bind<&RoundAquarium::GroundHit>(&tank));
         }
+        tank.RefreshSolver(); // the tank before may have been paused
         tank.MakeBorders();
         tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(2 * tank.heightHalf()));
         tank.floorYPosition_ = -1.166f * tank.heightHalf();
