@@ -126,9 +126,12 @@ void SceneFollower::OnSelectedCreatureChanged(const std::weak_ptr<ILogicCreature
 
 void SceneFollower::OnSelectedDecorationChanged(const std::weak_ptr<ILogicDecoration>& selected) {
     const std::shared_ptr<ILogicDecoration> decoration = selected.lock();
-    auto* const twin = ExistingTwinOf<IShownDecoration>(decoration.get());
-    Shoalcore::IDecoration* const item = twin ? twin->shcDecoration() : nullptr;
-    if (item && !item->isLoaded()) return twin->SelectAfterLoadFinishes();
+    auto* const twin = TwinOf<IShownDecoration>(decoration.get());
+    Shoalcore::IDecoration* item = twin ? twin->shcDecoration() : nullptr;
+    if (twin && !(item && item->isLoaded())) { // decorations enter their tank one after the other
+        twin->SelectAfterLoadFinishes();
+        item = nullptr;
+    }
     Shoalcore::IAquarium* const tank = scene_.Current();
     if (tank) tank->SetSelectedDecoration(item && item->aquarium() == tank ? item : nullptr);
 }

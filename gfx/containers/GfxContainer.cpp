@@ -76,6 +76,7 @@ void GfxContainer::RequestScene() {
     // Waits until the loading circle is visible: the previous scene still draws its picture before it closes.
     const auto show = [this, request = ++requests_] {
         if (request != requests_) return;
+        if (!isWorkedOn_) return LeaveScene(); // the player has already gone elsewhere
         if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
     };
     parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, show));

@@ -1,5 +1,8 @@
 #include "contracts/creatures/ILogicSticker.h"
 #include "contracts/creatures/MaturityStates.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "core/observables/ObservableObject.h"
+#include "core/ui/IUIContext.h"
 #include "engine/contract/animals/IAnimal.h"
 #include "engine/contract/animals/IBigFish.h"
 #include "engine/contract/animals/ICreature.h"
@@ -14,6 +17,7 @@
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/decorations/Decorations.h"
+#include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/TwinBytes.h"
@@ -343,6 +347,25 @@ TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
         EXPECT_TRUE(x > 0.1f && x < 0.9f) << x;
     }
     stage.Scene().Eye = nullptr;
+}
+
+// New decorations come into the tank one after the other, so the second one has no body yet when it is chosen.
+TEST_F(ItemTwinTest, WhatIsChosenTooEarlyIsSelectedLater) {
+    Aquarium& tank = Furnish();
+    const Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    Game().Payout({Currencies::Coin, 1000}, false, true);
+    DecorationPrototype& stone = *Game().Decorations().GetTheOnePrototype(Stone());
+    static_cast<void>(tank.BuyDecorationViaPrototype(stone, nullptr));
+    const std::shared_ptr<Decoration> second = tank.BuyDecorationViaPrototype(stone, nullptr).Value2();
+    ASSERT_TRUE(second);
+    auto& selection = stage.Career().UIContext().SessionManager()->UIData().EditDecorationMode().Selection();
+    dynamic_cast<IWritableObservableObject<std::weak_ptr<Decoration>>&>(selection).Set(second);
+    EXPECT_FALSE(shown->selectedDecoration());
+    stage.Play(1, 30);
+    const auto& twin = dynamic_cast<GfxDecoration&>(*second->GfxOnlyUseIfReallyNeeded());
+    ASSERT_TRUE(twin.shcDecoration());
+    EXPECT_EQ(shown->selectedDecoration(), twin.shcDecoration());
 }
 
 // The program ends while the stones are sinking.

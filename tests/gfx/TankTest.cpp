@@ -173,6 +173,7 @@ TEST(TankRequestsTest, TheLastOneIsShown) {
         {"!ab", '0'},    {"a-!b.a", 'a'},
         {"ag", '0'},     {"a-g", '0'},
         {"cag-u", '0'},  {"a.s.b", 'b'},
+        {"a-ba", 'a'},
     };
     for (const Row& row : rows) {
         tests::GfxStage fresh;

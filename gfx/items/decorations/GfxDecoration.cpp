@@ -243,7 +243,6 @@ void GfxDecoration::Leave() {
     WriteBack();
     EndBody();
     tank_ = nullptr;
-    selectWhenLoaded_ = false;
     ticket_.Done();
 }
 
@@ -271,8 +270,6 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     formerSeed_ = formerSeed;
     return Build(*tank_, Loads::OtherVariant, false);
 }
-
-void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = loads_ != Loads::Nothing; }
 
 // The decoration's place in the previous tank doesn't fit the new one.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {

@@ -34,7 +34,7 @@ public:
     EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     void Leave() override;
-    void SelectAfterLoadFinishes() override;
+    void SelectAfterLoadFinishes() override { selectWhenLoaded_ = true; }
     void WriteBack() override;
 
     // For the logic
