@@ -70,6 +70,8 @@ Ref<Texture2D> Aquarium::CreateAndPersistThumbnail(bool returnResult) {
     {
         const KeepView keep(*this, *manager, *view);
         SetMode(Kind() == AquariumKind::Round ? AquariumMode::ThumbnailRound : AquariumMode::Thumbnail);
+        // First of all, as this shows the present algae again.
+        if (manager->NightMode()) manager->SetNightMode(false);
         // Shows the tank as if it had been cleaned; only the lime on stones stays.
         const float lime = gfxAquarium_->GetWaterPropertiesRawValue().calcHard * 0.6f;
         const AutoMossDataDefinition moss[] = {{AutoAlgae::GreenMoss(), 0, 0, 0, 0},
@@ -77,7 +79,6 @@ Ref<Texture2D> Aquarium::CreateAndPersistThumbnail(bool returnResult) {
         OverrideMossData(moss, 0);
         manager->HideDirtParticles(true);
         manager->RefreshShadowAfterAquaChange();
-        if (manager->NightMode()) manager->SetNightMode(false);
         picture = view->RenderThumbnail(*this);
     }
     if (!picture) return nullptr;
