@@ -5,10 +5,22 @@
 #include "engine/tank/habitats/FishSwarms.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "engine/tank/preview/PreviewAquarium.h"
+#include "platform/base/Log.h"
+#include "platform/base/TypeName.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 
 namespace Shoalcore {
+namespace {
+
+void CheckRecipes(platform::Content& content) {
+    for (const AutoAquariumDefinition* recipe : content.All<AutoAquariumDefinition>())
+        if (!recipe->IsValid())
+            platform::Log(platform::LogLevel::Error,
+                          platform::ShortTypeNameOf(*recipe) + "/" + recipe->Name + ": gravelData: there is none");
+}
+
+} // namespace
 
 void RegisterTankTypes(platform::Content& content) {
     content.AddType<AutoAquariumDefinition>();
@@ -20,6 +32,7 @@ void RegisterTankTypes(platform::Content& content) {
     content.AddType<PreviewAquarium>();
     content.AddType<PreviewAquariumCamera>();
     content.AddType<TankMaker>();
+    content.AddCheck([&content] { CheckRecipes(content); });
 }
 
 } // namespace Shoalcore

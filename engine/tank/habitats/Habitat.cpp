@@ -62,9 +62,10 @@ Habitat& Habitat::Create(IConnectorHabitat& connector) {
 
 Habitat& Habitat::Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                          int32_t seed, HabitatState state, HabitatMission mission) {
-    if (!definition)
+    const auto isUsable = [](const AutoAquariumDefinition* one) { return one && one->IsValid(); };
+    if (!isUsable(definition))
         if (const HabitatLibrary* library = Single<HabitatLibrary>()) definition = library->DefaultHabitatDefinition();
-    if (!definition) throw std::runtime_error("there is no habitat to be shown");
+    if (!isUsable(definition)) throw std::runtime_error("there is no habitat to be shown");
     return Make<Habitat>("Habitat", [&](Habitat& habitat) {
         habitat.definition_ = definition;
         habitat.creatures_ = creatures;
@@ -85,16 +86,12 @@ void Habitat::Begin() {
     Light().SetGlobalLight({GlobalLightOfHabitats, White});
     const auto& gravels = definition_->gravelData;
     untilFirstFrame_ = loads_.Begin();
-    LoadTicket ticket = loads_.Begin();
-    if (!gravels.empty()) {
-        const AutoAquaGravelData& gravel =
-            gravels[static_cast<size_t>(std::abs(seed_ % static_cast<int32_t>(gravels.size())))];
-        mossOnGravel_ = gravel.mossMult;
-        SetGravel(Single<IItemMaker>()->CreateGravel(
-            *this,
-            {.gravelDataA = gravel.gravelDataA, .gravelDataB = gravel.gravelDataB, .seed = seed_, .recipe = &gravel},
-            std::move(ticket)));
-    }
+    const AutoAquaGravelData& gravel =
+        gravels[static_cast<size_t>(std::abs(seed_ % static_cast<int32_t>(gravels.size())))];
+    mossOnGravel_ = gravel.mossMult;
+    SetGravel(Single<IItemMaker>()->CreateGravel(
+        *this, {.gravelDataA = gravel.gravelDataA, .gravelDataB = gravel.gravelDataB, .seed = seed_, .recipe = &gravel},
+        loads_.Begin()));
     ApplyLight();
     CreateWaterSurface();
     CreateMapBorder();
