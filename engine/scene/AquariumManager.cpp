@@ -151,8 +151,10 @@ void AquariumManager::OnLateFrame() {
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
         if (current_ && !std::exchange(shownWhole_, true)) {
-            mirrors_->SetDirty(true, current_); // so that no visible mirror is empty at first
-            GiveBackFreedMemory();              // which loading textures needed
+            // Habitats have many probes, which they draw themselves in several frames.
+            if (current_->Kind() != AquariumKind::Habitat) current_->RefreshReflectionProbes();
+            mirrors_->RenderFacing(current_); // so that no mirror is empty at first
+            GiveBackFreedMemory();            // which loading textures needed
         }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }

@@ -147,7 +147,6 @@ void SceneSwitch::ShowTank(IConnectorAquarium& connector) {
 void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
     IAquarium* tank = manager_.currentAquarium();
     if (!tank) return;
-    tank->RefreshReflectionProbes();
     if (manager_.NightMode()) manager_.SetNightMode(true);
     manager_.SetMirrorDirty(false);
     manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true);

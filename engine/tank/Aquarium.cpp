@@ -7,6 +7,7 @@
 #include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IGravel.h"
 #include "engine/contract/items/IScatteredSurface.h"
+#include "engine/contract/scene/IAquariumCamera.h"
 #include "engine/contract/scene/IAquariumManager.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/AquariumZone.h"
@@ -121,6 +122,9 @@ Routine Aquarium::Furnish() {
     algae_.Refresh();
     if (manager) manager->SetMirrorDirty();
     MovePlantsOutOfPenetration();
+    // Only now it is known whether all creatures are small, so that the camera begins nearer.
+    if (manager && manager->currentAquarium() == this && manager->aquariumCamera())
+        manager->aquariumCamera()->SetToAutoPosition(CameraPositions::Front, true);
     if (gfxAquarium_) gfxAquarium_->LoadingDidFinish();
 }
 

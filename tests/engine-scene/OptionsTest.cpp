@@ -85,6 +85,12 @@ TEST(MirrorRenderer, MirrorsTakeTurns) {
         mirrors.RenderNext(nullptr);
         EXPECT_EQ(pictures(), std::min(frame, 3)) << frame; // never the one behind the camera
     }
+    mirrors.EndPictures();
+    EXPECT_EQ(pictures(), 0);
+    stage.Run(3); // the loading circle hides the panes, so no camera sees them
+    view.SetEnabled(false);
+    mirrors.RenderFacing(nullptr);
+    EXPECT_EQ(pictures(), 3) << "they would be empty in the first frame that shows them";
     mirrors.RemoveAll();
     EXPECT_EQ(pictures(), 0);
 }

@@ -74,7 +74,7 @@ void MirrorRenderer::SetViewCamera(Camera* camera) { view_ = camera; }
 
 bool MirrorRenderer::FacesView(const Mirror& mirror, Vector3& normal) const {
     normal = mirror.settings.normal;
-    if (!mirror.surface || !mirror.surface->IsOn() || !mirror.surface->IsVisible()) return false;
+    if (!mirror.surface || !mirror.surface->IsOn()) return false;
     const Vector3 eye = view_->Transform().Position(), place = mirror.surface->WorldBounds().Center;
     if (mirror.settings.isOceanWaterSurface) {
         const Ray up = view_->ViewportRay({0.5f, 1});
@@ -147,6 +147,13 @@ void MirrorRenderer::SetDirty(bool atOnce, IAquarium* tank) {
     if (!atOnce || !view_ || rendering_) return;
     Vector3 normal;
     for (Mirror& mirror : mirrors_)
+        if (FacesView(mirror, normal) && mirror.surface->IsVisible()) Render(mirror, normal, tank);
+}
+
+void MirrorRenderer::RenderFacing(IAquarium* tank) {
+    if (!view_) return;
+    Vector3 normal;
+    for (Mirror& mirror : mirrors_)
         if (FacesView(mirror, normal)) Render(mirror, normal, tank);
 }
 
@@ -171,7 +178,7 @@ void MirrorRenderer::RenderNext(IAquarium* tank) {
     Vector3 normal, found;
     for (Mirror& mirror : mirrors_) {
         ++mirror.waited;
-        if ((!mirror.wanted && !complex_) || !FacesView(mirror, normal)) continue;
+        if ((!mirror.wanted && !complex_) || !FacesView(mirror, normal) || !mirror.surface->IsVisible()) continue;
         if (!next || mirror.waited > next->waited) next = &mirror, found = normal;
     }
     if (next) Render(*next, found, tank);

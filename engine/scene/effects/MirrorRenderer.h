@@ -35,9 +35,11 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // largest width and height of a reflection
 
     void SetDirty(bool atOnce, IAquarium* tank); // all images are outdated; `atOnce` redraws the visible ones now
-    void Rehearse(IAquarium* tank);              // within a platform::Rehearsal: draws all, visible or not
-    void EndPictures();                          // removes the images of all mirrors
-    void RenderNext(IAquarium* tank);            // to be called once a frame
+    // Draws all mirrors that face the view camera, also if no camera has seen them yet, as behind the loading circle.
+    void RenderFacing(IAquarium* tank);
+    void Rehearse(IAquarium* tank);   // within a platform::Rehearsal: draws all, visible or not
+    void EndPictures();               // removes the images of all mirrors
+    void RenderNext(IAquarium* tank); // to be called once a frame
 
     void OnCreated() override;
     void OnDestroyed() override { RemoveAll(); }

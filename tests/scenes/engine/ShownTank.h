@@ -92,7 +92,10 @@ public:
 
     void InitBackground2D() override;
     void RefreshMode() override;
-    void LoadingDidFinish() override { Furnish(); }
+    void LoadingDidFinish() override {
+        RefreshMode(); // the engine has just moved the camera to the front
+        Furnish();
+    }
 
 private:
     explicit ShownTank(ShownTankData data) : data_(std::move(data)) {}
