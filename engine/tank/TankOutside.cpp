@@ -27,6 +27,9 @@ constexpr int SidesOfProbe = 6; // a probe draws the six sides of a cube
 constexpr int PartsOfSide = 3;  // steps for each side, so that no frame takes much longer than others
 constexpr int StepsOfProbe = SidesOfProbe * PartsOfSide;
 
+// The colour behind all things in a reflection. White light makes grey water; more would outshine everything else.
+Color BehindAll() { return (Surroundings::Now().Ambient * 0.35f).WithAlpha(1); }
+
 } // namespace
 
 TankOutside::TankOutside(Aquarium& tank) : tank_(tank) {}
@@ -153,35 +156,42 @@ void TankOutside::SetProbesActive(bool active) {
     }
 }
 
+std::vector<Ref<ReflectionProbe>> TankOutside::NeededProbes() const {
+    std::vector<Ref<ReflectionProbe>> needed = probes_;
+    std::erase_if(needed, [](const Ref<ReflectionProbe>& probe) { return !probe->IsNeeded(); });
+    return needed;
+}
+
 void TankOutside::RefreshProbes() {
     SetProbesActive(true);
-    for (const Ref<ReflectionProbe>& probe : probes_) {
-        probe->SetBackground(Surroundings::Now().Ambient);
+    for (const Ref<ReflectionProbe>& probe : NeededProbes()) {
+        probe->SetBackground(BehindAll());
         probe->Render();
     }
 }
 
 void TankOutside::RehearseProbes() {
-    if (probes_.empty()) return;
+    const std::vector<Ref<ReflectionProbe>> needed = NeededProbes();
+    if (needed.empty()) return;
     const TemporaryTexture picture({.Width = 16, .Height = 16, .DepthBits = 24, .Cube = true});
-    probes_.front()->RenderInto(*picture);
+    needed.front()->RenderInto(*picture);
 }
 
 void TankOutside::RefreshProbesAround(Vector3 viewer) {
     SetProbesActive(true);
-    waitingProbes_ = probes_;
+    waitingProbes_ = NeededProbes();
     stepsDrawn_ = 0;
+    stepsWanted_ = StepsOfProbe * static_cast<int>(waitingProbes_.size());
     std::ranges::stable_sort(waitingProbes_, std::greater(), [viewer](const Ref<ReflectionProbe>& probe) {
         return SqrDistance(probe->Transform().Position(), viewer);
     });
 }
 
 void TankOutside::DrawNextProbes(float share) {
-    const int all = StepsOfProbe * static_cast<int>(probes_.size());
-    for (int steps = Max(CeilToInt(share * static_cast<float>(all)), 1); steps > 0 && !waitingProbes_.empty();
+    for (int steps = Max(CeilToInt(share * static_cast<float>(stepsWanted_)), 1); steps > 0 && !waitingProbes_.empty();
          --steps) {
         ReflectionProbe& probe = *waitingProbes_.back();
-        probe.SetBackground(Surroundings::Now().Ambient);
+        probe.SetBackground(BehindAll());
         probe.RenderSide(stepsDrawn_ / PartsOfSide, stepsDrawn_ % PartsOfSide, PartsOfSide);
         if (++stepsDrawn_ < StepsOfProbe) continue;
         stepsDrawn_ = 0;

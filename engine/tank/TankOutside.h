@@ -60,6 +60,7 @@ public:
 
     void CreateProbes();
     void SetProbesActive(bool active);
+    // Probes that nothing reflects are never drawn.
     void RefreshProbes();  // draws all of them now
     void RehearseProbes(); // within a platform::Rehearsal: draws just one, and not into its own picture
     // For tanks with many probes: RefreshProbesAround marks all for drawing, those near `viewer` first. Each call of
@@ -71,6 +72,7 @@ public:
 
 private:
     void DestroyStand();
+    std::vector<platform::Ref<platform::ReflectionProbe>> NeededProbes() const;
 
     Aquarium& tank_;
     platform::Ref<platform::SceneObject> border_, gfx_;
@@ -81,7 +83,8 @@ private:
     std::vector<platform::Ref<platform::ReflectionProbe>> probes_;
     std::vector<platform::Vector3> probeSizes_;
     std::vector<platform::Ref<platform::ReflectionProbe>> waitingProbes_; // to be drawn, the nearest last
-    int stepsDrawn_ = 0; // of the probe that is being drawn, which is the last in waitingProbes_
+    int stepsDrawn_ = 0;  // of the probe that is being drawn, which is the last in waitingProbes_
+    int stepsWanted_ = 0; // by the last RefreshProbesAround, for all probes together
 };
 
 } // namespace Shoalcore

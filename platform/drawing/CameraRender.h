@@ -12,7 +12,6 @@
 namespace platform {
 
 class DrawingState;
-class ReflectionProbe;
 
 std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip); // left, right, bottom, top, near, far; normals inwards
 
@@ -57,7 +56,7 @@ private:
     void TellRenderers();
     void Collect();
     float Away(const Box& place) const; // its distance, as it counts for the choice of simpler shapes
-    Stroke StrokeOf(const Renderer& thing, const Mesh& shape, Vector3 center);
+    Stroke StrokeOf(const Renderer& thing, const Mesh& shape);
     void CollectInstanced();
     const Material* LookOf(const Material& look);
     void GatherEqual();
@@ -70,7 +69,6 @@ private:
     void Draw(PaintTarget target, bool tellAfterwards);
     void KeepLargest();
     void ApplyEffects(RenderTexture& picture, RectInt area);
-    const ReflectionProbe* ProbeFor(const Renderer& thing, Vector3 center) const;
 
     Camera& camera_;
     Vector3 eye_;

@@ -3,12 +3,25 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/CameraRender.h"
 #include "platform/drawing/DrawingState.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace platform {
+namespace {
+
+bool Reflects(const Ref<Material>& look) {
+    static const PropertyId reflection("_Reflection");
+    const Value* const own = look ? look->Own(reflection) : nullptr;
+    const float* const share = own ? std::get_if<float>(own) : nullptr;
+    return share && *share > 0;
+}
+
+} // namespace
 
 void ReflectionProbe::Switched(bool on) { DrawingState::Keep(DrawingState::Now().Probes, *this, on); }
 
@@ -18,6 +31,25 @@ bool ReflectionProbe::Holds(Vector3 point) const {
     const Vector3 away = point - Transform().Position(), reach = boxSize_ / 2;
     return boxSize_ != Vector3() && std::abs(away.x) <= reach.x && std::abs(away.y) <= reach.y &&
            std::abs(away.z) <= reach.z;
+}
+
+const ReflectionProbe* ReflectionProbe::Of(const Renderer& thing) {
+    if (!thing.UsesProbes() || !std::ranges::any_of(thing.Materials(), Reflects)) return nullptr;
+    const Ref<platform::Transform> anchor = thing.ProbeAnchor();
+    if (const ReflectionProbe* own = anchor ? anchor->Owner().Get<ReflectionProbe>() : nullptr) return own;
+    const Vector3 center = anchor ? anchor->Position() : thing.WorldBounds().Center;
+    const auto rank = [center](const ReflectionProbe& probe) {
+        return std::pair(-probe.importance_, SqrDistance(probe.Transform().Position(), center));
+    };
+    const ReflectionProbe* best = nullptr;
+    for (const ReflectionProbe* probe : DrawingState::Now().Probes)
+        if (probe->Holds(center) && (!best || rank(*probe) < rank(*best))) best = probe;
+    return best;
+}
+
+bool ReflectionProbe::IsNeeded() const {
+    return std::ranges::any_of(DrawingState::Now().Renderers,
+                               [this](const Renderer* thing) { return Of(*thing) == this; });
 }
 
 void ReflectionProbe::Make() {

@@ -8,6 +8,7 @@
 namespace platform {
 
 class Camera;
+class Renderer;
 
 template <class T>
 class Fields;
@@ -39,6 +40,11 @@ public:
     void RenderInto(RenderTexture& cube);
     Ref<Texture> Picture() const { return drawnSides_ == AllSides ? picture_ : Ref<RenderTexture>(); }
     bool Holds(Vector3 point) const;
+
+    // Returns the probe that the thing reflects: of those around it the most important, then the nearest one. Null if
+    // there is none, or if the thing doesn't use probes or has no material with a _Reflection of its own.
+    static const ReflectionProbe* Of(const Renderer& thing);
+    bool IsNeeded() const; // whether anything reflects this probe
 
     static void Describe(Fields<ReflectionProbe>& fields);
 

@@ -1,12 +1,18 @@
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IHabitat.h"
 #include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/tank/habitats/FishSwarms.h"
+#include "engine/tank/habitats/Habitat.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Mesh.h"
 #include "platform/drawing/ReflectionProbe.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneWorks.h"
+#include "support/engine/BallFish.h"
 #include "support/engine/EngineStage.h"
 
 #include <gtest/gtest.h>
@@ -123,31 +129,97 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
     }
 }
 
-// Each reflection probe draws its surroundings six times, so all at once would make the game stutter. Yet all must be
-// ready when the loading circle disappears, the nearest first.
+// Each reflection probe draws its surroundings six times. So those that nothing reflects aren't drawn, and the others
+// come one after the other, or the game would stutter. Yet all must be ready when the loading circle disappears.
 TEST(Dive, ReflectionsComeWhileTheSceneIsStillCoveredTheNearestFirst) {
     DiveStage stage;
     stage.Dive();
-    ASSERT_TRUE(stage.Load());
-    auto probes = stage.Sea.Habitat->sceneObject().GetAllInChildren<ReflectionProbe>();
+    stage.Run(2);
+    const auto probes = stage.Sea.Habitat->sceneObject().GetAllInChildren<ReflectionProbe>();
     ASSERT_EQ(probes.size(), 25u);
+    const Ref<Material> bronze = New<Material>(Shader::Find("Lit"));
+    bronze->Set("_Reflection", 0.5f);
+    std::vector<const ReflectionProbe*> needed;
+    for (size_t i = 0; i < probes.size(); i += 2) {
+        needed.push_back(probes[i]);
+        MeshRenderer& bell = Create("Bell").Add<MeshRenderer>();
+        bell.SetMaterials({bronze});
+        bell.Transform().SetPosition(probes[i]->Transform().Position());
+    }
+    ASSERT_TRUE(stage.Load());
     const Vector3 diver = stage.Manager().diver()->myTransform().Position();
-    std::ranges::sort(probes, {},
+    std::ranges::sort(needed, {},
                       [&](const ReflectionProbe* probe) { return Distance(probe->Transform().Position(), diver); });
+    const auto isDrawn = [](const ReflectionProbe* probe) { return probe->Picture() != nullptr; };
     const auto drawn = [&] {
-        const auto isDrawn = [](const ReflectionProbe* probe) { return probe->Picture() != nullptr; };
-        const auto count = std::ranges::count_if(probes, isDrawn);
-        EXPECT_TRUE(std::all_of(probes.begin(), probes.begin() + count, isDrawn)) << count;
+        const auto count = std::ranges::count_if(needed, isDrawn);
+        EXPECT_TRUE(std::all_of(needed.begin(), needed.begin() + count, isDrawn)) << count;
         return count;
     };
     auto before = drawn();
-    for (int frame = 0; before < 25; ++frame) {
+    for (int frame = 0; before < 13; ++frame) {
         ASSERT_LT(frame, 6);
         stage.Run();
         const auto now = drawn();
-        EXPECT_LE(now, before + 5);
+        EXPECT_LE(now, before + 3);
         before = now;
     }
+    stage.Run(20);
+    EXPECT_EQ(std::ranges::count_if(probes, isDrawn), 13);
+}
+
+// Young fish would hardly be seen from afar, but they come into the tank only while it loads.
+TEST(Dive, AtHomeTheCameraBeginsNearerToYoungFish) {
+    DiveStage stage;
+    stage.Root->Get<RecordedScreen>()->Flat = true;
+    stage.Home.CreatureCount = 1;
+    const auto away = [&stage](float grown) {
+        stage.Home.MakeCreatures = [&stage, grown](std::vector<LoadTicket> tickets) -> Routine {
+            BallFish::Create(4, stage.Home.Aquarium).SetScale(grown);
+            tickets.front().Done();
+            co_return;
+        };
+        EXPECT_TRUE(stage.GoHome());
+        stage.Run(2);
+        return stage.Home.Aquarium->bounds().Min().z - stage.Manager().OrbitCamera().Transform().Position().z;
+    };
+    EXPECT_LT(away(0.5f), 0.7f * away(1));
+}
+
+// Notes how murky the water is when it is drawn by day.
+class Witness : public Component, public RendererListener {
+public:
+    void OnWillDraw(Camera&) override {
+        const auto* const manager = Single<IAquariumManager>();
+        if (!manager->NightMode()) Murk = manager->FogColor().a;
+    }
+    float Murk = -1;
+};
+
+TEST(Dive, TheHomeTankIsPicturedClearAlsoAtNight) {
+    DiveStage stage;
+    stage.Root->Get<RecordedScreen>()->Night = true;
+    stage.Home.Simulation = true;
+    stage.Home.Water.greenWater = 1;
+    ASSERT_TRUE(stage.GoHome());
+    const Ref<Mesh> shape = New<Mesh>();
+    shape->SetPositions({{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}});
+    shape->SetTriangles({0, 1, 2});
+    SceneObject& stone = Create("Stone");
+    stone.SetLayer(EngineLayers::Now().decoGfxLayer);
+    stone.Add<MeshRenderer>().SetMesh(shape);
+    const Witness& witness = stone.Add<Witness>();
+    stage.Run(3);
+    EXPECT_GT(stage.Manager().FogColor().a, 0.5f);
+    dynamic_cast<Aquarium&>(*stage.Home.Aquarium).CreateAndPersistThumbnail(false);
+    EXPECT_EQ(witness.Murk, 0);
+    EXPECT_GT(stage.Manager().FogColor().a, 0.5f);
+}
+
+TEST(HabitatLibrary, ARecipeWithoutGravelIsReplaced) {
+    const AutoAquariumDefinition bare;
+    DiveStage stage;
+    EXPECT_TRUE(Habitat::Create(&bare, nullptr, 1, HabitatState::Default, HabitatMission::None).gravel());
 }
 
 TEST(HabitatLibrary, EachPlaceHasALayoutOfItsOwn) {

@@ -154,7 +154,7 @@ vec4 LitColor(Point p) {
 #endif
 #ifndef NOREFLECTION
   if (look.Reflect > 0.0) {
-    vec3 mirrored = Untone(texture(_ReflectedCube, reflect(-eye, n)).rgb) * ReflectionStrength;
+    vec3 mirrored = Untone(texture(_ReflectedCube, reflect(-eye, n)).rgb) * ReflectionStrength * look.ShineTint;
     color = mix(color, mirrored, clamp(look.Reflect, 0.0, 1.0));
   }
 #endif

@@ -49,6 +49,8 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     const RecipeMesh* const first = asset->meshData.front().mesh.Get();
     look->SetKeyword("SOLID", first && first->Drawn && first->Drawn->Uvs(0).empty()); // no UVs: projects the texture
     look->Set("_SeeThrough", record_->seeThrough);
+    look->SetKeyword("REFLECTING", record_->reflection > 0);
+    look->Set("_Reflection", record_->reflection);
     look->SetPass("Always", false);
     ShowMaterials({look});
     ShowSize();
@@ -56,7 +58,11 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     InitScattered(scattered_ ? &*scattered_ : nullptr);
     scattered_.reset();
     RefreshSpecialScatteredData();
+    // While a tank loads, it waits with its reflections until everything is there.
+    const Ref<IAquarium> tank = record_->reflection > 0 ? aquarium() : nullptr;
+    const bool comesLater = tank && tank->FinishedLoading();
     FinishLoading();
+    if (comesLater && tank) tank->RefreshReflectionProbes();
 }
 
 void ModelledDecoration::ShowSize() {

@@ -69,6 +69,7 @@ struct DecoModelledData : DecoBaseData {
     float scatteredDensityMultiplier = 1;
     float massMuliplier = 0.5f; // g per cm³, as if it were a cube of its size
     float seeThrough = 0;
+    float reflection = 0; // gloss of glazes and metal: share of its surroundings that it reflects
     // For meshes without texture coordinates: the length that the projected texture covers, as a multiple of the
     // decoration's size. 0: 7 cm
     float pictureSize = 0;

@@ -182,6 +182,7 @@ void DecoModelledData::Describe(Fields<DecoModelledData>& f) {
     f("scatteredDensityMultiplier", &D::scatteredDensityMultiplier);
     f("massMuliplier", &D::massMuliplier).AtLeast(0.0001);
     f("seeThrough", &D::seeThrough);
+    f("reflection", &D::reflection).AtLeast(0).AtMost(1);
     f("pictureSize", &D::pictureSize).AtLeast(0);
     f("cutout", &D::cutout);
     f("scatteredData", &D::scatteredData).Optional();
