@@ -23,10 +23,13 @@ void ConnectionFromGfxManager::InjectionManagerSetCalledOnceOnly() {
     settings_.SetInjectionManager(*InjectionManager());
 }
 
-// Waits for the next frame, as the scene is still reporting its failure.
+// Waits for the next frame, as the scene is still reporting its failure. Does nothing if the player goes elsewhere
+// until then.
 void ConnectionFromGfxManager::LeaveFailedScene() {
-    infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this] {
-        if (!currentGame_) return;
+    if (!currentGame_) return;
+    const auto failed = currentGame_->ContainerWorkingOn().Get();
+    infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this, failed] {
+        if (!currentGame_ || currentGame_->ContainerWorkingOn().Get() != failed) return;
         const UIContextImpl ui(*InjectionManager());
         ui.UIManager()->ShowErrorMessage(ui.Phrases()->GetLocalizedString("error.scenefailed"));
         const auto left = currentGame_->ContainerWorkingOn().Get();
