@@ -2,8 +2,10 @@
 
 #include "engine/base/FarShapes.h"
 #include "engine/contract/items/IBackground3D.h"
+#include "engine/contract/items/IDecoration.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"
@@ -137,26 +139,42 @@ void Plant::OnDestroyed() {
 
 SceneObject* Plant::GfxSceneObject() const { return renderer_ ? &renderer_->Owner() : nullptr; }
 
+namespace {
+
+// Returns whether divers will collect the item that the collider belongs to.
+bool IsGarbage(const Collider& collider) {
+    const auto* const item = collider.Owner().GetInParents<Shoalcore::IDecoration>();
+    const auto* const sea = item ? dynamic_cast<const Shoalcore::IHabitat*>(item->aquarium()) : nullptr;
+    return sea && sea->IsPollutionCollider(collider);
+}
+
+} // namespace
+
 Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) const {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const Vector3 down(0, -1, 0), middle = Transform().Position();
     const uint32_t ground = generator_->phyLayerToCheckToPlacePlant;
+    const auto below = [&](Vector3 from, uint32_t layers) {
+        auto hit = physics.Raycast({from, down}, 1000, layers, Triggers::Ignore);
+        while (hit && IsGarbage(*hit->Collider)) // goes on inside it, where rays don't hit it any more
+            hit = physics.Raycast({hit->Point + down * 0.01f, down}, 1000, layers, Triggers::Ignore);
+        return hit;
+    };
     std::vector<Collider*> around;
     physics.Overlap(Sphere{middle, noDecoHeight_}, ground, Triggers::Ignore, around);
     Ground found;
     found.Top = middle.y;
     for (const Collider* collider : around) {
         if (collider->Owner().GetInParents<Shoalcore::IBackground3D>()) continue; // else plants would climb up it
+        if (IsGarbage(*collider)) continue;
         if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000))
             found.Top = Max(found.Top, hit->Point.y);
     }
     for (const GrownStem& stem : stems_) {
         const Vector3 root = Transform().PointToWorld(stem.rootPosition);
-        auto hit = physics.Raycast({{root.x, found.Top + 1, root.z}, down}, 1000, ground, Triggers::Ignore);
+        auto hit = below({root.x, found.Top + 1, root.z}, ground);
         found.Colliders.emplace_back(hit ? hit->Collider : nullptr);
-        if (!hit)
-            hit = physics.Raycast({{root.x, watersurfaceLevel + 100, root.z}, down}, 1000,
-                                  generator_->selectableDecoLayer, Triggers::Ignore);
+        if (!hit) hit = below({root.x, watersurfaceLevel + 100, root.z}, generator_->selectableDecoLayer);
         found.Heights.push_back(hit ? hit->Point.y : bottomLevel);
     }
     return found;

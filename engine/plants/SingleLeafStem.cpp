@@ -54,7 +54,8 @@ void BuildSingleLeaf(StemBuilder& b) {
     const bool grass = b.definition.stemType == StemType::JustLeafGrassLike;
     const BonePoints points = grass ? PointsOfBlade(leaf, b.boneCount) : PointsOfLeaf(leaf, b.boneCount);
     const int bones = b.boneCount - 1;
-    const auto x = [&](int bone) { return points.X[static_cast<size_t>(b.boneCount - 1 - bone)]; };
+    // The lowest bone stands on the ground. What the leaf has below its base reaches into it.
+    const auto x = [&](int bone) { return Min(points.X[static_cast<size_t>(b.boneCount - 1 - bone)], 0.0f); };
     for (int i = 0; i < bones; ++i) {
         StemBone& bone = b.AddBone(x(i) * b.length, i - 1, b.RelativePosition(i));
         bone.length = (x(i) - x(i + 1)) * b.length;

@@ -42,7 +42,7 @@ TEST(PlantGrowth, IsTheSameEverywhere) {
             for (const Vector3& vertex : plant.vertices) hash = HashOf(&vertex, sizeof vertex, hash);
             for (const StemBone& bone : plant.bones) hash = HashOf(&bone.position, sizeof bone.position, hash);
         }
-    EXPECT_EQ(hash, 10612926280664064621u);
+    EXPECT_EQ(hash, 16294058840485328541u);
 }
 
 TEST(PlantGrowth, KeepsToItsLimits) {
@@ -62,6 +62,21 @@ TEST(PlantGrowth, KeepsToItsLimits) {
                 ASSERT_NEAR(weight.Weights[0] + weight.Weights[1], 1, 1e-4f);
         }
         EXPECT_LE(bones, 6000u) << kind.Name;
+    }
+}
+
+// On a slope, one would see the cut ends of stems that begin at the ground.
+TEST(PlantGrowth, ReachesIntoTheGround) {
+    const tests::EngineStage stage;
+    for (const Kind& kind : kinds) {
+        const GrownPlant plant = GrowPlant(DefinitionOf(kind), 3, kind.Size, 1);
+        for (const GrownStem& stem : plant.stems) {
+            float below = 0;
+            for (size_t i = 0; i < plant.vertices.size(); ++i)
+                if (plant.boneWeights[i].Bones[0] == stem.firstBone)
+                    below = Max(below, plant.vertices[i].x - plant.bones[static_cast<size_t>(stem.firstBone)].straight);
+            EXPECT_GE(below, 0.99f) << kind.Name;
+        }
     }
 }
 
