@@ -21,6 +21,7 @@
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
+#include "support/engine/SceneStage.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -278,6 +279,38 @@ TEST_F(ItemTest, PlantsThatAreTurnedStandOnWhatIsBelowThemThen) {
     const std::vector<float> turned = heights();
     plant.PlaceRoots();
     for (size_t i = 0; i < turned.size(); ++i) EXPECT_NEAR(turned[i], heights()[i], 0.01f) << i;
+}
+
+TEST_F(ItemTest, PlantsThatAreTurnedAndResizedStayWhereTheyAre) {
+    const Vector3 corner(stage_.Tank->bounds().Max().x - 1, stage_.Tank->BottomY(), 0);
+    std::vector<IDecoration*> plants;
+    for (const Vector3 place : {corner, corner - AxisX * 2}) { // saved when they could stand so close
+        plants.push_back(Make("AmazonSword", 16, loads_.Begin()));
+        Load();
+        plants.back()->SetValidPositionAndRotation(place, Quaternion());
+        plants.back()->PlaceRoots();
+    }
+    for (IDecoration* const plant : plants) {
+        const Vector3 place = plant->Position();
+        plant->SetRotation(FromEuler(0, 70, 0));
+        EXPECT_LT(Distance(plant->Position(), place), 0.001f);
+        plant->Resize(12);
+        EXPECT_LT(Distance(plant->Position(), place), 0.001f);
+    }
+}
+
+// They would drop when it is collected.
+TEST_F(ItemTest, PlantsStandOnNoGarbage) {
+    tests::SeaBox& sea = tests::SeaBox::Create();
+    IDecoration& plant = *Make("AmazonSword", 16, loads_.Begin());
+    Load();
+    plant.SetAquarium(&sea);
+    auto& barrel = tests::BlockDecoration::Create(10, {0, sea.BottomY() + 5, 0}, &sea);
+    plant.SetPosition({0, sea.BottomY(), 0});
+    EXPECT_GT(plant.Position().y, sea.BottomY() + 9);
+    sea.AddPollutionItem(barrel);
+    plant.SetPosition({0, sea.BottomY(), 0});
+    EXPECT_LT(plant.Position().y, sea.BottomY() + 1);
 }
 
 TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {

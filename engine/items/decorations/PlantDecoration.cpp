@@ -82,8 +82,9 @@ void PlantDecoration::Resize(float size) {
     plant_->SetSick(sick);
     plant_->SetMossTexture(mossTexture);
     plant_->SetMoss(moss);
-    Transform().SetPose(position, rotation);
-    SetPosition(position);
+    SetValidPositionAndRotation(position, rotation);
+    PlaceRoots();
+    MarkMirrors();
     FreezeMotion(true); // until the tank calls FreezeMotion(false)
     plant_->ResetShape();
 }
@@ -166,8 +167,8 @@ void PlantDecoration::SetRotation(Quaternion rotation) {
     PlaceRoots(); // its stems are above other ground now
 }
 
+// Only used to turn the plant. It stays where it is, however near others are: SetPosition keeps them apart.
 void PlantDecoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
-    if (aquarium()) PlaceOutsideOtherPlants(position);
     SetValidPositionAndRotation(position, rotation);
 }
 
