@@ -38,8 +38,10 @@ TEST(Layout, IsSampledWithAMarginThatHintsLeaveOut) {
     TankStage stage;
     stage.Show();
     BlockDecoration::Create(3.6f, {0, 0, 0}, stage.Manager->Current).Classes = DecoClass::Wood;
+    FlatWall::Create(*stage.Manager->Current); // no decoration, so it doesn't count
     auto sampled = SampleCurrentAquarium();
     ASSERT_TRUE(sampled);
+    EXPECT_EQ(std::ranges::count(sampled->samples, Sample::Plant), 0);
     EXPECT_EQ(sampled->counts, (std::array<int, 3>{30, 20, 20}));
     const auto count = [&] { return std::ranges::count(sampled->samples, Sample::Wood); };
     EXPECT_EQ(count(), 4 * 4 * 4);

@@ -78,9 +78,8 @@ std::optional<RectAquariumComparatorData> SampleCurrentAquarium() {
                                                MaskOf(layers.plantPhyLayer) | MaskOf(layers.selectableDecoPhyLayer),
                                                Triggers::Ignore, found);
         for (size_t i = 0; i < touched; ++i) {
-            if (dynamic_cast<TerrainCollider*>(found[i])) continue;
-            const IDecoration* decoration = found[i]->Owner().GetInParents<IDecoration>();
-            data.At(x, y, z) |= decoration ? SampleOf(decoration->DecoClasses()) : Sample::Plant;
+            const IDecoration* const decoration = found[i]->Owner().GetInParents<IDecoration>();
+            if (decoration) data.At(x, y, z) |= SampleOf(decoration->DecoClasses()); // else gravel or a rock wall
         }
     });
     const RectAquariumComparatorData sampled = data;
