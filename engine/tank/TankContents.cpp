@@ -190,7 +190,7 @@ void TankContents::SetDownWhatHangs() {
     bool moved = true;
     for (int i = 0; i < MostLetGo && std::exchange(moved, false); ++i)
         for (IDecoration* decoration : FromTheGroundUp())
-            if (decoration->Hangs()) {
+            if (decoration != selectedDecoration_ && decoration->Hangs()) {
                 decoration->UnfixPosition();
                 decoration->FindPlaceAndFixPosition();
                 moved = true;
@@ -202,6 +202,7 @@ void TankContents::LetGoWhatHangs() {
         return !one->IsPlant() && one->myRigidBody() && !one->myRigidBody()->Kinematic();
     });
     if (sinks || !std::exchange(sinking_, sinks)) return static_cast<void>(sinking_ = sinks);
+    if (letGo_ == MostLetGo) SetDownWhatHangs(), Changed(); // else it would only lie there after the next start
     for (IDecoration* decoration : decorations_)
         if (decoration != selectedDecoration_ && letGo_ < MostLetGo && decoration->Hangs()) {
             decoration->UnfixPosition();

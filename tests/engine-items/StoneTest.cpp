@@ -122,6 +122,35 @@ protected:
             EXPECT_TRUE(stone->myRigidBody()->Kinematic()) << stone->identifier() << ' ' << when;
         }
     }
+    // Loads the tank again, as after a new start of the game. `Standing` becomes each of the kinds in turn.
+    void Restart() {
+        struct Piece {
+            std::string Kind;
+            float Size;
+            Vector3 Position;
+            Quaternion Rotation;
+        };
+        std::vector<Piece> pieces;
+        for (const IDecoration* one : tank_->decorations())
+            pieces.push_back({one->identifier(), one->size(), one->Position(), one->Rotation()});
+        Again.Round = Twin.Round, Again.Bounds = Twin.Bounds;
+        Again.MakeDecorations = [&](PendingLoads& loads) {
+            for (size_t i = 0; i < pieces.size(); ++i) {
+                Standing.Id = pieces[i].Kind;
+                Single<IItemMaker>()->CreateDecoration({.identifier = pieces[i].Kind,
+                                                        .seed = static_cast<int32_t>(i),
+                                                        .size = pieces[i].Size,
+                                                        .position = pieces[i].Position,
+                                                        .rotation = pieces[i].Rotation,
+                                                        .aquarium = dynamic_cast<Aquarium*>(Again.Aquarium)},
+                                                       loads.Begin());
+            }
+        };
+        Destroy(&tank_->sceneObject());
+        stage_.Run();
+        MakeTank(Again);
+        ASSERT_EQ(tank_->decorations().size(), pieces.size());
+    }
     void RunUntilAllLie() {
         const auto lies = [](const IDecoration* one) { return one->myRigidBody()->Kinematic(); };
         for (int i = 0; i < 900 && !std::ranges::all_of(tank_->decorations(), lies); ++i) stage_.Run();
@@ -158,6 +187,9 @@ TEST_P(StoneTest, LieOnTheSandAfterAFall) {
         IDecoration& stone = Stone(i % 2 == 0 ? "Stones2PackA" : "StoneARound", chance.Float(6, 11), i);
         stone.SetRotation(FromEuler(chance.Float(0, 360), chance.Float(0, 360), 0));
         stone.LetSink();
+        stage_.Manager->Calls.clear();
+        stage_.Run(3);
+        EXPECT_TRUE(stage_.Manager->Called("SetMirrorDirty")) << "its shadow would stay behind";
         RunUntilAllLie();
         EXPECT_LT(Outside(stone), 0.6f) << i;
         EXPECT_LT(Gap(stone), 0.1f) << i;
@@ -241,6 +273,26 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
             for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
             stage_.Run();
         }
+}
+
+TEST_P(StoneTest, FallThroughTwigs) {
+    Standing.Sizes = {4, 20};
+    IDecoration& fan = Stone("GorgoniaB", 14, 1);
+    fan.UnfixPosition();
+    RunUntilAllLie();
+    const Vector3 place = fan.Position();
+    for (const float aside : {-3.0f, 0.0f, 2.0f})
+        for (const bool atOnce : {false, true}) {
+            IDecoration& stone = Stone("StoneARound", 7, 1);
+            stone.SetPosition({aside, 12, 0});
+            stone.UnfixPosition();
+            if (atOnce) stone.FindPlaceAndFixPosition();
+            RunUntilAllLie();
+            EXPECT_LT(Gap(stone), 0.1f) << aside << " " << atOnce;
+            tank_->RemoveDecoration(stone);
+            stage_.Run();
+        }
+    EXPECT_EQ(fan.Position(), place);
 }
 
 // If both are bought at once, the plant takes root while the stone has only begun to sink.
@@ -329,22 +381,12 @@ TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
     constexpr const char* kinds[] = {"StoneSlate",    "WoodMangrove", "PetrifiedWood", "SnailShells",
                                      "StoneARound",   "ClayPot",      "WoodSpider",    "StoneHoley",
                                      "CoralStaghorn", "FallenColumn", "Stones2PackA"};
-    constexpr int Count = 30;
-    struct Piece {
-        const char* Kind;
-        float Size;
-        int Seed;
-        Vector3 Position;
-        Quaternion Rotation;
-    };
     Random chance(11);
     for (const bool leaves : {true, false}) {
         tank_->SetMode(AquariumMode::EditDecoration);
-        std::vector<Piece> pieces;
-        for (int i = 0; i < Count; ++i) {
+        for (int i = 0; i < 30; ++i) {
             const char* const kind = kinds[chance.Below(static_cast<int>(std::size(kinds)))];
             const float size = chance.Float(4, 14);
-            pieces.push_back({kind, size, i, {}, {}});
             Standing.Id = kind;
             IDecoration& piece = Stone(kind, size, i);
             const float x = chance.Float(-20, 20), y = chance.Float(-8, 12), z = chance.Float(-10, 10);
@@ -359,28 +401,33 @@ TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
             RunUntilAllLie();
             ExpectAllBorne("later");
         }
-        for (size_t i = 0; i < pieces.size(); ++i) {
-            pieces[i].Position = tank_->decorations()[i]->Position();
-            pieces[i].Rotation = tank_->decorations()[i]->Rotation();
-        }
-        Again.Round = Twin.Round, Again.Bounds = Twin.Bounds;
-        Again.MakeDecorations = [&](PendingLoads& loads) {
-            for (const Piece& one : pieces) {
-                Standing.Id = one.Kind;
-                Single<IItemMaker>()->CreateDecoration({.identifier = one.Kind,
-                                                        .seed = one.Seed,
-                                                        .size = one.Size,
-                                                        .position = one.Position,
-                                                        .rotation = one.Rotation,
-                                                        .aquarium = dynamic_cast<Aquarium*>(Again.Aquarium)},
-                                                       loads.Begin());
-            }
-        };
-        Destroy(&tank_->sceneObject());
-        stage_.Run();
-        MakeTank(Again);
-        ASSERT_EQ(tank_->decorations().size(), pieces.size());
+        Restart();
         ExpectAllBorne("loaded");
+    }
+}
+
+TEST_P(StoneTest, LieTheSameAfterARestart) {
+    constexpr const char* kinds[] = {"WoodMangrove", "WoodSpider", "StoneARound", "PetrifiedWood", "StoneSlate"};
+    Random chance(17);
+    for (int tank = 0; tank < 4; ++tank) {
+        for (int i = 0; i < 12; ++i) { // more than find room on the ground
+            const char* const kind = kinds[chance.Below(static_cast<int>(std::size(kinds)))];
+            Standing.Id = kind;
+            IDecoration& piece = Stone(kind, chance.Float(8, 16), i);
+            const float x = chance.Float(-12, 12), z = chance.Float(-8, 8);
+            piece.SetValidPositionAndRotation({x, 8, z}, chance.Rotation());
+            piece.LetSink();
+            stage_.Run(40);
+        }
+        for (int i = 0; i < 8; ++i) RunUntilAllLie(), stage_.Run(2); // what hangs then is let go a few times
+        std::vector<Vector3> places;
+        for (const IDecoration* one : tank_->decorations()) places.push_back(one->Position());
+        Restart();
+        for (size_t i = 0; i < places.size(); ++i)
+            EXPECT_LT((tank_->decorations()[i]->Position() - places[i]).Length(), 0.05f)
+                << tank << ' ' << i << ' ' << tank_->decorations()[i]->identifier();
+        while (!tank_->decorations().empty()) tank_->RemoveDecoration(*tank_->decorations().back());
+        stage_.Run();
     }
 }
 

@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 using namespace platform;
 
@@ -28,10 +29,29 @@ constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
 constexpr float Support = 0.3f;      // cm: what is at most this far below a decoration may support it
-constexpr float LeastUpwards = 0.5f; // others only support a decoration if this share of their push points up
+constexpr float LeastUpwards = 0.5f; // others only support a decoration if this share of their pushes' sum points up
+constexpr float SteepSide = 0.2f;    // a push of which a smaller share points up comes from what only stands beside it
+constexpr float FlatFoot = 0.7f;     // a push of which a larger share points up comes from what it stands on
 constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
+constexpr int StepsToSlide = 10;     // physics steps within which a decoration begins to move if nothing holds it
 constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
+
+// For decorations on a stem: returns whether a height in the world is that of their branches.
+bool IsAboveFoot(const Decoration& thing, float height) {
+    constexpr float foot = 0.15f; // as a fraction of the decoration's height
+    const Box all = SolidBounds(thing);
+    return height > all.Min().y + foot * all.Size().y;
+}
+
+// Returns the corner that is farthest in this direction, in the world.
+Vector3 FarthestCorner(const Collider& part, Vector3 direction) {
+    const auto* const hull = dynamic_cast<const HullCollider*>(&part);
+    if (!hull || hull->Corners().empty()) return part.Bounds().Center;
+    const Vector3 local = hull->Transform().Rotation().Conjugate() * direction;
+    return hull->Transform().PointToWorld(
+        *std::ranges::max_element(hull->Corners(), {}, [&](Vector3 corner) { return Dot(corner, local); }));
+}
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
@@ -62,6 +82,8 @@ void Falling::Stop() {
     body->SetMaxPushOut(SlowPushOut);
     body->SetKinematic(true);
     body->SetExcludedLayers(0);
+    for (const Ref<Decoration>& twig : std::exchange(passed_, {}))
+        if (twig) Pass(*twig, false);
 }
 
 void Falling::Begin() {
@@ -71,7 +93,7 @@ void Falling::Begin() {
     body->SetVelocity({});
     body->SetSpin({});
     body->SetMaxPushOut(0);
-    stillSteps_ = 0;
+    stillSteps_ = -StepsToSlide;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // else it would rest on leaves
     Freeze(KeepsPose());
@@ -133,36 +155,41 @@ std::optional<float> Falling::HeightAboveTerrain() const {
 
 bool Falling::IsBelowTerrain() const { return HeightAboveTerrain().value_or(0) < 0; }
 
-// Returns whether `other` supports the decoration, tested at a slightly lower place. Adds to `pushes` the directions in
-// which `other` pushes its colliders away.
-bool Falling::RestsOn(const Collider& other, Vector3& pushes) const {
-    const Box there = other.Bounds();
-    bool rests = false;
-    for (Collider* const own : thing_.colliders()) {
-        Box here = own->Bounds();
-        here.Center.y -= Support;
-        if (!here.Overlaps(there)) continue;
-        const auto out = Physics::PushOut(*own, thing_.Position() - AxisY * Support, thing_.Rotation(),
-                                          const_cast<Collider&>(other));
-        if (!out) continue;
-        pushes += out->Normalized();
-        const float steepest = 0.2f; // what only stands beside it doesn't support it
-        rests |= (IsGround(&other) || out->y > steepest * out->Length()) &&
-                 !HangsOn(&other, Max(here.Min().y, there.Min().y));
-    }
-    return rests;
+std::vector<Falling::Solid> Falling::SolidsOf(const IDecoration& thing) {
+    std::vector<Solid> solids;
+    for (Collider* const part : thing.colliders()) solids.push_back({part, part->Bounds()});
+    return solids;
 }
 
-// Returns whether other decorations support this one. To touch only their sides isn't enough: it would slide down.
-bool Falling::OthersBear() const {
-    Vector3 pushes;
-    bool rests = false;
+// Adds how `other` would support the decoration, which consists of `parts`, if it were lower by `drop`.
+void Falling::AddSupport(const Solid& other, float drop, const std::vector<Solid>& parts, Supports& all) const {
+    const Vector3 down = AxisY * -(drop + Support);
+    for (const Solid& own : parts) {
+        const Box here{own.Bounds.Center + down, own.Bounds.Extents};
+        if (!here.Overlaps(other.Bounds)) continue;
+        const float lowest = Max(here.Min().y, other.Bounds.Min().y);
+        if (TwigBelow(other.Part, lowest)) continue;
+        const auto out = Physics::PushOut(*own.Part, thing_.Position() + down, thing_.Rotation(), *other.Part);
+        if (!out) continue;
+        const Vector3 way = out->Normalized();
+        all.Pushes += way;
+        if (HangsOn(other.Part, lowest)) continue;
+        all.Any |= IsGround(other.Part) || way.y > SteepSide;
+        if (way.y > FlatFoot) all.Feet.push_back(FarthestCorner(*own.Part, -way));
+    }
+}
+
+// Returns whether other decorations would support this one if it were lower by `drop`. To touch only their sides isn't
+// enough: it would slide down.
+bool Falling::OthersBear(float drop) const {
+    const std::vector<Solid> parts = SolidsOf(thing_);
+    Supports all;
     for (const IDecoration* const other : thing_.aquarium()->decorations()) {
         const RigidBody* const itself = other->myRigidBody();
         if (other == &thing_ || other->IsPlant() || other->IsBubble() || !itself || !itself->Kinematic()) continue;
-        for (const Collider* const solid : other->colliders()) rests |= RestsOn(*solid, pushes);
+        for (const Solid& solid : SolidsOf(*other)) AddSupport(solid, drop, parts, all);
     }
-    return rests && pushes.y > LeastUpwards * pushes.Length();
+    return all.Any && (all.Pushes.y > LeastUpwards * all.Pushes.Length() || Stands(all.Feet));
 }
 
 bool Falling::Hangs() const {
@@ -170,22 +197,22 @@ bool Falling::Hangs() const {
     const IAquarium* const tank = thing_.aquarium();
     if (!body || !body->Kinematic() || !tank || thing_.colliders().empty()) return false;
     if (SolidBounds(thing_).Min().y < tank->BottomY() + Support || IsBelowTerrain()) return false;
-    Vector3 pushes;
+    const std::vector<Solid> parts = SolidsOf(thing_);
+    Supports all;
     for (const IAquariumItem* const item :
          {static_cast<const IAquariumItem*>(tank->gravel()), static_cast<const IAquariumItem*>(tank->background3D())})
         if (item)
-            for (const Collider* const solid : item->colliders())
-                if (RestsOn(*solid, pushes)) return false;
-    return !OthersBear();
+            for (Collider* const solid : item->colliders()) AddSupport({solid, solid->Bounds()}, 0, parts, all);
+    return !all.Any && !OthersBear(0);
 }
 
-// Returns whether the centre of mass is above the area between the contact points, or nearly so. If not, the decoration
-// may still topple, however slow it is.
-bool Falling::Stands() const {
+// Returns whether the centre of mass is above the area between these contact points, or nearly so. If not, the
+// decoration may still topple, however slow it is.
+bool Falling::Stands(const std::vector<Vector3>& points) const {
     const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
     const float near = Max(0.03f * thing_.size(), 0.05f);
     std::vector<Vector2> feet;
-    for (const Vector3& point : touched_) feet.emplace_back(point.x - middle.x, point.z - middle.z);
+    for (const Vector3& point : points) feet.emplace_back(point.x - middle.x, point.z - middle.z);
     const auto side = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
     for (const Vector2 a : feet)
         for (const Vector2 b : feet) {
@@ -206,10 +233,14 @@ void Falling::ComeToRest() {
 }
 
 void Falling::Step(bool isHeld) {
+    if (!isHeld && thing_.myRigidBody() && !thing_.myRigidBody()->Kinematic()) {
+        thing_.MarkMirrors(); // its shadow moves, too
+        if (!AtFinalPosistion()) stillSteps_ = Max(stillSteps_, 0);
+    }
     if (!isHeld && PassesOthers() && IsBelowTerrain()) ComeToRest();
     RigidBody* const body = touched_.empty() ? nullptr : thing_.myRigidBody();
     if (body && !body->Kinematic() && !isHeld) {
-        const bool stands = IsFrozen() || Stands();
+        const bool stands = IsFrozen() || Stands(touched_);
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
         stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : 0;
         if (stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
@@ -225,12 +256,33 @@ bool Falling::AtFinalPosistion() const {
 // For decorations on a stem: returns whether they touch another such decoration, or anything else with their branches
 // instead of their foot.
 bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
-    constexpr float foot = 0.15f; // as a fraction of its height
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();
-    if (!other || other->StandsOnItsStem()) return other != nullptr;
-    const Box all = SolidBounds(thing_);
-    return lowestPoint > all.Min().y + foot * all.Size().y;
+    return other && (other->StandsOnItsStem() || IsAboveFoot(thing_, lowestPoint));
+}
+
+// Returns the decoration on a stem, such as a sea fan, whose branches this one touches. These can't carry it, unless it
+// stands on a stem, too: see HangsOn. Otherwise null.
+Decoration* Falling::TwigBelow(const Collider* touched, float lowestPoint) const {
+    if (thing_.StandsOnItsStem() || !touched || IsGround(touched)) return nullptr;
+    Decoration* const other = touched->Owner().GetInParents<Decoration>();
+    return other && other->StandsOnItsStem() && IsAboveFoot(*other, lowestPoint) ? other : nullptr;
+}
+
+void Falling::Pass(Decoration& twig, bool passes) {
+    for (Collider* const own : thing_.colliders())
+        for (Collider* const other : twig.colliders()) Physics::IgnorePair(*own, *other, passes);
+    if (passes) passed_.emplace_back(&twig);
+}
+
+// Returns the first thing below the decoration that can carry it.
+std::optional<RayHit> Falling::Below() {
+    std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
+    while (Decoration* const twig = hit ? TwigBelow(hit->Collider, hit->Point.y) : nullptr) {
+        Pass(*twig);
+        hit = thing_.myRigidBody()->Sweep(-AxisY);
+    }
+    return hit;
 }
 
 // Lets the decoration sink through others, as it grows up between them. It would also sink through the gravel: Step
@@ -251,6 +303,7 @@ void Falling::Touch(const Contact& contact) {
     if (!placing_ && !contact.Points.empty()) {
         const auto lowest = std::ranges::min_element(contact.Points, {}, [](const auto& one) { return one.Point.y; });
         if (HangsOn(contact.Other, lowest->Point.y)) return PassOthers();
+        if (Decoration* const twig = TwigBelow(contact.Other, lowest->Point.y)) return Pass(*twig);
         for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     }
     if (const IAquarium* const tank = thing_.aquarium()) {
@@ -301,37 +354,53 @@ void Falling::LandAtOnce() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
     const SolidThings solid; // else it would rest on leaves and fish
-    std::optional<RayHit> hit = body->Sweep(-AxisY);
+    std::optional<RayHit> hit = Below();
     if (hit && hit->Distance > LongFall * thing_.size() && Topples()) {
         const Vector3 position = thing_.Position();
         const Quaternion rotation = thing_.Rotation();
         LieDown();
-        if (SticksInOthers()) thing_.SetValidPositionAndRotation(position, rotation);
-        hit = body->Sweep(-AxisY);
+        if (SticksIn(OtherSolids())) thing_.SetValidPositionAndRotation(position, rotation);
+        hit = Below();
     }
+    bool passes = false;
     const auto passOthers = [&] {
         PassOthers();
-        hit = body->Sweep(-AxisY);
+        hit = Below();
+        passes = true;
     };
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) passOthers();
-    // A decoration that only touches others with its side comes down beside them.
-    if (hit && hit->Distance < Support && !IsGround(hit->Collider) && !OthersBear()) passOthers();
-    const bool isGround = PassesOthers() || (hit && IsGround(hit->Collider));
+    // A decoration that would only touch others with its side comes down beside them.
+    const bool landsOnOther = hit && (hit->Distance < Support || hit->Collider->Owner().GetInParents<Decoration>());
+    if (landsOnOther && !passes && !IsGround(hit->Collider) && !OthersBear(hit->Distance)) passOthers();
+    const bool isGround = passes || (hit && IsGround(hit->Collider));
     if (hit) { // a little way into what it hits
         const float way = Min(hit->Distance, Max(HeightAboveTerrain().value_or(hit->Distance), 0.0f)) + 0.1f;
         thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * way, thing_.Rotation());
     }
     thing_.FixPosition();
+    cameToRest_ = true;
     if (isGround) DigIn();
 }
 
-bool Falling::SticksInOthers() const {
+// Returns the colliders of all other decorations but plants. Computing their bounds takes long, so call it once for
+// several places.
+std::vector<Falling::Solid> Falling::OtherSolids() const {
+    std::vector<Solid> solids;
     for (const IDecoration* const other : thing_.aquarium()->decorations())
         if (other != &thing_ && !other->IsPlant() && !other->IsBubble())
-            for (Collider* const solid : other->colliders())
-                for (Collider* const own : thing_.colliders())
-                    if (Physics::PushOut(*own, thing_.Position(), thing_.Rotation(), *solid)) return true;
-    return false;
+            std::ranges::copy(SolidsOf(*other), std::back_inserter(solids));
+    return solids;
+}
+
+bool Falling::SticksIn(const std::vector<Solid>& others) const {
+    const std::vector<Solid> parts = SolidsOf(thing_);
+    const Box whole = SolidBounds(thing_);
+    return std::ranges::any_of(others, [&](const Solid& other) {
+        return whole.Overlaps(other.Bounds) && std::ranges::any_of(parts, [&](const Solid& own) {
+                   return own.Bounds.Overlaps(other.Bounds) &&
+                          Physics::PushOut(*own.Part, thing_.Position(), thing_.Rotation(), *other.Part);
+               });
+    });
 }
 
 void Falling::RiseToSurface() {
@@ -344,11 +413,12 @@ void Falling::RiseToSurface() {
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
+    const std::vector<Solid> others = OtherSolids();
     Vector3 best = places.front();
     float deepest = 0;
     for (const Vector3 place : places) {
         thing_.SetValidPositionAndRotation(place, rotation);
-        if (SticksInOthers()) continue;
+        if (SticksIn(others)) continue;
         const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
         if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // no hit: it is as tall as the tank
         if (hit && hit->Distance > deepest && Topples()) deepest = hit->Distance, best = place;
@@ -388,7 +458,7 @@ bool Falling::SinkFromSurface() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body) return isFree;
     body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
-    if (!isFree && IsUpright() && !body->Kinematic()) {
+    if (!isFree && !body->Kinematic() && (IsUpright() || SticksIn(OtherSolids()))) {
         PassOthers(); // it looks better between others than leaning on top of them
         Freeze(true);
     }

@@ -3,6 +3,8 @@
 #include "engine/items/decorations/FreeGround.h"
 #include "platform/maths/Geometry.h"
 #include "platform/physics/Contacts.h"
+#include "platform/physics/RayHit.h"
+#include "platform/scene/Ref.h"
 
 #include <optional>
 #include <utility>
@@ -42,6 +44,17 @@ public:
     bool CameToRest() { return std::exchange(cameToRest_, false); } // true once after each fall
 
 private:
+    struct Solid {
+        platform::Collider* Part;
+        platform::Box Bounds; // in the world
+    };
+    // How other things support the decoration.
+    struct Supports {
+        bool Any = false;                    // at least one doesn't only stand beside it
+        platform::Vector3 Pushes;            // sum of the directions in which they push it
+        std::vector<platform::Vector3> Feet; // where it stands on them
+    };
+
     std::optional<float> HeightAboveTerrain() const;
     bool IsBelowTerrain() const;
     bool Topples() const;
@@ -50,15 +63,20 @@ private:
     bool IsFrozen() const;
     void Freeze(bool freeze);
     void DigIn();
-    bool RestsOn(const platform::Collider& other, platform::Vector3& pushes) const;
-    bool OthersBear() const;
-    bool Stands() const;
+    static std::vector<Solid> SolidsOf(const IDecoration& thing);
+    void AddSupport(const Solid& other, float drop, const std::vector<Solid>& parts, Supports& all) const;
+    bool OthersBear(float drop) const;
+    bool Stands(const std::vector<platform::Vector3>& points) const;
     bool HangsOn(const platform::Collider* touched, float lowestPoint) const;
+    Decoration* TwigBelow(const platform::Collider* touched, float lowestPoint) const;
+    void Pass(Decoration& twig, bool passes = true);
+    std::optional<platform::RayHit> Below();
     void PassOthers();
     bool PassesOthers() const;
     void ComeToRest();
     bool AtFinalPosistion() const;
-    bool SticksInOthers() const;
+    std::vector<Solid> OtherSolids() const;
+    bool SticksIn(const std::vector<Solid>& others) const;
     void LieDown();
     void RiseToSurface();
     bool MoveAboveGround(const std::vector<platform::Vector3>& places);
@@ -69,9 +87,10 @@ private:
 
     Decoration& thing_;
     bool cameToRest_ = false;
-    int stillSteps_ = 0;                               // physics steps since it last moved, while it touches something
+    int stillSteps_ = 0; // physics steps since it last moved, while it touches something; below 0 if it just began
     bool placing_ = false, touchesJustGravel_ = false; // only while Place lets it fall
     std::vector<platform::Vector3> touched_;           // contact points since the last physics step
+    std::vector<platform::Ref<Decoration>> passed_;    // what it sinks through, until it is fixed
 };
 
 // Returns a random place within the area for something of this size.

@@ -93,8 +93,11 @@ public:
         float room = roomWanted_;
         for (const Footprint& other : others_) {
             if (Between(whole, other.Whole) >= room) continue;
-            for (const Box& own : own_.Parts)
-                for (const Box& part : other.Parts) room = Min(room, Between(Moved(own, move), part));
+            for (const Box& own : own_.Parts) {
+                const Box moved = Moved(own, move);
+                if (Between(moved, other.Whole) >= room) continue;
+                for (const Box& part : other.Parts) room = Min(room, Between(moved, part));
+            }
         }
         return room / roomWanted_;
     }
