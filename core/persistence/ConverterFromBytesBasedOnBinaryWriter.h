@@ -9,7 +9,7 @@ public:
     // Reads from the offset to the end. The bytes are not copied: they must outlive the converter.
     explicit ConverterFromBytesBasedOnBinaryWriter(std::span<const uint8_t> data, int32_t offset = 0);
     explicit ConverterFromBytesBasedOnBinaryWriter(Bytes&& data, int32_t offset = 0) = delete;
-    // Keeps the bytes alive.
+    // Like the first constructor, but keeps the bytes alive.
     explicit ConverterFromBytesBasedOnBinaryWriter(SharedBytes data, int32_t offset = 0);
 
     int32_t Cleanup() override;
