@@ -94,7 +94,7 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     static int GetBaseUnitsAquarium(const IContainerSize& containerSize,
                                     ILogicAquariumPrototypeAquariumTypes aquariumType,
                                     ILogicEquipmentFilterLevelLevels filterLevel);
-    // Throws if `maxOverallCreatures` is negative.
+    // Returns how many creatures of each size fit into an aquarium. Throws if `maxOverallCreatures` is negative.
     static ILogicCreaturePrototypeSizeClassesAmounts
     CreateMaximumForAquarium(IContainerSize& containerSize, ILogicAquariumPrototypeAquariumTypes aquariumType,
                              ILogicEquipmentFilterLevelLevels filterLevel, int maxOverallCreatures);

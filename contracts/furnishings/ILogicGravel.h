@@ -36,7 +36,7 @@ public:
     virtual IObservableObject<float>& SaturationOffsetBetweenMinus0_5And0_5() = 0;
 };
 
-// The floor of a tank: two layers, mixed.
+// The ground of a tank: a mix of two layers.
 class ILogicGravel : public virtual IGfxProvider<IGfxGravel> {
 public:
     using Index = ILogicGravelIndex;

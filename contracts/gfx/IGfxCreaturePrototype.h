@@ -99,8 +99,8 @@ public:
     GetDefaultPersonalizationInformation() = 0;
 };
 
-// The possible children of two kinds: one chosen at random, and specific ones, through which the player can step in a
-// circle.
+// The possible children of two kinds: one chosen at random, and a list of specific ones that the player can step
+// through. After the last, the list begins again.
 class ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:
     virtual ~ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult();

@@ -41,7 +41,7 @@ struct RecolorSpecifications {
     RecolorSpecification Specification1, Specification2, Specification3;
 
     RecolorSpecifications() = default;
-    // Keeps the first `maximumCount` of them.
+    // Keeps only the first `maximumCount` of the three.
     RecolorSpecifications(const RecolorSpecification& specification1, const RecolorSpecification& specification2,
                           const RecolorSpecification& specification3, int maximumCount = 3);
 
