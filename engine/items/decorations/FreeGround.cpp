@@ -17,7 +17,7 @@ namespace {
 
 constexpr float RoomToStand = 0.06f, RoomToTopple = 0.1f; // wanted room on each side, in sizes of the decoration
 constexpr int Steps = 40;                                 // places that are tried along each side of the tank
-constexpr size_t MostPlaces = 60;
+constexpr size_t MostPlaces = 60, MostParts = 30;
 constexpr float Apart = 0.1f; // least distance between the returned places, in sizes of the decoration
 
 // Deductions from the worth of a place; full room on all sides is worth 1.
@@ -51,7 +51,13 @@ struct Footprint {
             half.x = half.z = Max(half.x, Max(half.y, half.z));
             Parts = {Whole};
         } else {
-            for (const Collider* const part : thing.colliders()) Parts.push_back(part->Bounds());
+            // Branched wood has more than a hundred colliders. Neighbours share a box, or the search would take too
+            // long.
+            const size_t count = thing.colliders().size(), shared = (count + MostParts - 1) / MostParts;
+            for (size_t i = 0; i < count; ++i) {
+                const Box part = thing.colliders()[i]->Bounds();
+                i % shared == 0 ? Parts.push_back(part) : Parts.back().Grow(part);
+            }
         }
     }
     Box Whole;
@@ -80,11 +86,12 @@ public:
 
     bool IsInside(Vector3 move) const {
         const float height = tank_.bounds().Center.y;
-        return std::ranges::all_of(own_.Parts, [&](const Box& part) {
+        const auto isInside = [&](const Box& part) {
             const Vector3 low = part.Min() + move, high = part.Max() + move;
             return tank_.IsPositionInside({low.x, height, low.z}) && tank_.IsPositionInside({low.x, height, high.z}) &&
                    tank_.IsPositionInside({high.x, height, low.z}) && tank_.IsPositionInside({high.x, height, high.z});
-        });
+        };
+        return isInside(own_.Whole) || (!IsRect(tank_.Kind()) && std::ranges::all_of(own_.Parts, isInside));
     }
     // Returns the free room around the decoration: 1 if it has all that it wants, below 0 if it would come down on
     // others.
