@@ -121,6 +121,15 @@ Guid TypedGamePersisted::Guid() const {
     return record ? record->CreationDataBase().Guid : guidCorruptedOnly_;
 }
 
+void TypedGamePersisted::DetachFromOwner() {
+    GameBasePersistedBase* const record = Record();
+    if (!record) return;
+    GameBaseCreationDataBase& data = record->CreationDataBase();
+    data.Guid = kt7::Guid::New();
+    data.OwnerKey = kt7::Guid::New();
+    for (AquariumCreationData& aquarium : data.Aquariums) aquarium.ForgetPublication();
+}
+
 void TypedGamePersisted::RemoveExternalBackgrounds(GameBase& game) {
     GameBasePersistedBase* const record = Record();
     if (!record) return;

@@ -317,16 +317,19 @@ CloudStoreManager::Value<LoadSupportSaveResult> CloudStoreManager::LoadSupportSa
     using Results = ICloudStoreManagerLoadSupportSaveResults;
     return Begin<T>([this, blobName](const Report<T>& report) {
         if (!BlobRequests::IsSupportCase(blobName)) return report(Result<T>::Of(Coded<T>(Results::ErrorNoSaveFound)));
-        client_->Get(
-            BlobRequests::SupportCases, blobName, BlobRequests::MostOfSave,
-            Fn(this, [this, report](const HttpAnswer& answer) {
-                if (answer.Status == 404) return report(FailureOf<T>(Results::ErrorNoSaveFound, answer.Error));
-                if (!answer.IsSuccess()) return report(FailureOf<T>(Failures::External, answer.Error));
-                if (answer.Body.empty()) return report(FailureOf<T>(Failures::External, "null"));
-                auto loaded = Persister().LoadNoThrow<TypedGamePersisted>(answer.Body, PersistenceSystems::Cloud);
-                if (!loaded.Success() || !loaded.Value().Has()) return report(FailureOf<T>(Failures::Internal, "null"));
-                report(Result<T>::Of({Results::Success, std::move(loaded).Value().Take(), LastModified(answer)}));
-            }));
+        client_->Get(BlobRequests::SupportCases, blobName, BlobRequests::MostOfSave,
+                     Fn(this, [this, report](const HttpAnswer& answer) {
+                         if (answer.Status == 404) return report(FailureOf<T>(Results::ErrorNoSaveFound, answer.Error));
+                         if (!answer.IsSuccess()) return report(FailureOf<T>(Failures::External, answer.Error));
+                         if (answer.Body.empty()) return report(FailureOf<T>(Failures::External, "null"));
+                         auto loaded =
+                             Persister().LoadNoThrow<TypedGamePersisted>(answer.Body, PersistenceSystems::Cloud);
+                         if (!loaded.Success() || !loaded.Value().Has())
+                             return report(FailureOf<T>(Failures::Internal, "null"));
+                         const auto game = loaded.Value().Take();
+                         game->DetachFromOwner();
+                         report(Result<T>::Of({Results::Success, game, LastModified(answer)}));
+                     }));
     });
 }
 

@@ -130,7 +130,17 @@ TEST_F(SharedTanks, BelongToWhoeverSentThemFirst) {
     });
     EXPECT_EQ(Online(game), 1u);
     Player helper(sea, true);
-    helper.Play([&] { EXPECT_TRUE(helper.Await(helper.Cloud().LoadSupportSave(support)).Game); });
+    helper.Play([&] {
+        const auto sent = helper.Await(helper.Cloud().LoadSupportSave(support)).Game;
+        ASSERT_TRUE(sent);
+        sent->Unpersist(helper.Stage->Context(), File::None).Value()->TakeOverAsMainGame(helper.Game(), true, false);
+        helper.Stage->Play(0.1);
+        EXPECT_NE(helper.Game().GameGuid(), game);
+        EXPECT_FALSE(helper.Tank().MightBeOnline());
+        EXPECT_EQ(helper.Await(helper.Cloud().DeleteUserData(helper.Game())),
+                  ICloudStoreManagerDeleteUserDataResults::Success);
+    });
+    EXPECT_EQ(Online(game), 1u) << "the copy has no power over its original";
 
     // Continues under other GUIDs with the same key: in a new game, and in the old one, restored from the cloud.
     owner.Play([&] {

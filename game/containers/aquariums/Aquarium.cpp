@@ -124,9 +124,7 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
     auto& context = Game().GameContext();
     data.AssignNewIdentifier(*context.IdentifierManager());
     static_cast<HiddenProfitCreationData&>(data) = {};
-    data.LastPublicationUTC = {};
-    data.LastPublicationRandomness.clear();
-    data.ServerAssignedPublicationId = -1;
+    data.ForgetPublication();
     data.WaterChangeNeededInSeconds = IndividualWaterTypesExtensions::GetWaterChangedNeededAfterSeconds(data.WaterType);
     data.Creatures.clear();
     data.EquipmentFilterLevel = Levels::None;

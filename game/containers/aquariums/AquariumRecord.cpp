@@ -15,6 +15,12 @@ void AquariumCreationData::AssignNewIdentifier(IIdentifierManager& identifierMan
     IdOrNoneForCreateNew = identifierManager.GetNewIdentifier(IIdentifierManagerIdentifierTypes::Aquarium);
 }
 
+void AquariumCreationData::ForgetPublication() {
+    LastPublicationUTC = {};
+    LastPublicationRandomness.clear();
+    ServerAssignedPublicationId = -1;
+}
+
 AquariumCreationData AquariumCreationData::FullCopy() const {
     AquariumCreationData copy = *this;
     for (CreatureCreationData& creature : copy.Creatures) creature = creature.FullCopy();
