@@ -136,7 +136,7 @@ IObservableObject<bool>& EngineManager::IsOnline() { return Online(); }
 bool EngineManager::RunInBackground() const { return Host().RunInBackground(); }
 void EngineManager::SetRunInBackground(bool runInBackground) { Host().SetRunInBackground(runInBackground); }
 void EngineManager::SetKeepScreenOn(bool keepOn) { Host().SetKeepScreenOn(keepOn); }
-void EngineManager::QuitApp() { Host().Quit(); }
+void EngineManager::QuitApp() { Host().Close(); }
 
 std::string EngineManager::GetSystemFolder(SystemFolders folder) {
     const auto index = static_cast<size_t>(folder);

@@ -318,11 +318,13 @@ void Host::State::PumpEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) Owner.Take(event);
 }
 
+void Host::Close() {
+    const auto mayClose = OnClose;
+    if (!mayClose || mayClose()) Quit();
+}
+
 void Host::Take(const SDL_Event& event) {
-    if (event.type == SDL_QUIT) {
-        const auto mayClose = OnClose;
-        if (!mayClose || mayClose()) state_->QuitWanted = true;
-    }
+    if (event.type == SDL_QUIT) Close();
     if (event.type == SDL_WINDOWEVENT) {
         const Uint8 what = event.window.event;
         if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) state_->Background = true;

@@ -91,6 +91,10 @@ TEST_F(EngineManagerTest, ThinOperations) {
     EXPECT_EQ(host.TargetFrameRate(), 20);
     EXPECT_EQ(engine.GetSystemFolder(SystemFolders::None), "");
     EXPECT_FALSE(engine.GetSystemFolder(SystemFolders::Persistent).empty());
+    bool asks = false;
+    host.OnClose = [&asks] { return !(asks = true); };
+    engine.QuitApp();
+    EXPECT_TRUE(asks) << "the game may not be saved yet";
     engine.CopyToClipboard("coral");
     EXPECT_EQ(engine.PasteFromClipboard(), "coral");
 
