@@ -295,6 +295,7 @@ private:
     std::shared_ptr<GameReal> Career() const;
     // Opens a dialog whose window type depends on the length of its texts.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);
+    void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly);
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     // Returns false if there is nothing to offer, or if the offer is open already.

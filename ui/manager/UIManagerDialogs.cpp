@@ -66,22 +66,43 @@ void UIManager::ShowErrorMessage(const Text& title, const Text& message, const T
          .Options = ModalWindowTextOnlyGeneralOptions::Error});
 }
 
+// Calls one of the actions, once: `onCloseOnly` if anything but a button closes the window.
+void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly) {
+    const auto once = [isAnswered = std::make_shared<bool>()](const Action<>& answer) {
+        return Fn([isAnswered, answer] {
+            if (!std::exchange(*isAnswered, true)) answer();
+        });
+    };
+    const Action<> close = once(onCloseOnly);
+    message.Yes.OnClick = AndClose(once(onYes));
+    if (message.No) message.No->OnClick = AndClose(once(onNo));
+    message.OnCloseOnly = close;
+    const auto window = Say(std::move(message));
+    // Only in the next frame: code that closes all windows must not meet new ones which this action opens.
+    const Action<> closeLater =
+        Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
+    if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))
+        window->AppendClosingAction(closeLater);
+    else
+        closeLater(); // the window couldn't be shown
+}
+
 void UIManager::ShowInfoMessage(const Text& details, const Action<>& onClose,
                                 std::optional<ModalWindowTextOnlyTextOptions> options) {
-    Say({.Title = Texts().InfoWindowHeader(),
+    Ask({.Title = Texts().InfoWindowHeader(),
          .Message = details,
-         .Yes = {Texts().Okay(), AndClose(onClose)},
-         .OnCloseOnly = onClose,
-         .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft});
+         .Yes = {Texts().Okay()},
+         .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft},
+        onClose, {}, onClose);
 }
 
 void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                                  const Action<>& onCloseOnly) {
-    Say({.Title = Texts().YesNoWindowHeader(),
+    Ask({.Title = Texts().YesNoWindowHeader(),
          .Message = message,
-         .Yes = {Texts().Yes(), AndClose(onYes)},
-         .No = MessageWindow::Button{Texts().No(), AndClose(onNo)},
-         .OnCloseOnly = onCloseOnly});
+         .Yes = {Texts().Yes()},
+         .No = MessageWindow::Button{Texts().No()}},
+        onYes, onNo, onCloseOnly);
 }
 
 // Without `highlightedTitle`, a short message has no title and a long one the usual title.
@@ -93,26 +114,13 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
     const Text title = highlightedTitle ? highlightedTitle
                        : standsAlone    ? DirectString::Empty()
                                         : Texts().YesNoWindowHeader();
-    const auto once = [isAnswered = std::make_shared<bool>()](const Action<>& answer) {
-        return Fn([isAnswered, answer] {
-            if (!std::exchange(*isAnswered, true)) answer();
-        });
-    };
-    const Action<> close = once(onCloseOnly);
-    const auto window = Say({.Title = title,
-                             .Message = message,
-                             .Yes = {yes, AndClose(once(onYes))},
-                             .No = MessageWindow::Button{no, AndClose(once(onNo))},
-                             .OnCloseOnly = close,
-                             .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
-                                                         : ModalWindowTextOnlyGeneralOptions::None});
-    // Only in the next frame: code that closes all windows must not meet new ones which this action opens.
-    const Action<> closeLater =
-        Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
-    if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))
-        window->AppendClosingAction(closeLater);
-    else
-        closeLater(); // the window couldn't be shown
+    Ask({.Title = title,
+         .Message = message,
+         .Yes = {yes},
+         .No = MessageWindow::Button{no},
+         .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
+                                     : ModalWindowTextOnlyGeneralOptions::None},
+        onYes, onNo, onCloseOnly);
 }
 
 // Asks a question, with picture and price if there are any. If it is `switchable`, a toggle lets the player switch it

@@ -114,8 +114,15 @@ void UIManager::ShowHelp(HelpLinksTypes page) {
     if (address.empty()) return windows_->Show(HelpOf(HelpPages::LinesOf(page), *game_));
     ShowOpenInBrowser(Fn(this, [this, address] { uiContext_->EngineUIManager()->OpenUrl(address); }));
 }
+// Opens the browser only if the player closes the message, not if anything else does.
 void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
-    ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
+    Say({.Title = Texts().InfoWindowHeader(),
+         .Message = Texts().OpenInBrowser(),
+         .Yes = {Texts().Okay(), Fn([realAction] {
+                     realAction();
+                     return true;
+                 })},
+         .OnCloseOnly = realAction});
 }
 
 void UIManager::ShowOpenSupportCase() {

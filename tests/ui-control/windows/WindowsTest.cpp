@@ -11,6 +11,7 @@
 #include "ui/windows/dialogs/DialogRecords.h"
 
 #include <memory>
+#include <span>
 
 namespace kt7 {
 namespace {
@@ -92,23 +93,33 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 }
 
-// The advert service waits for the answer. If none came, it would never show an advert again.
-TEST_F(WindowStack, AQuestionIsAnsweredOnceWhateverClosesIt) {
+// Callers wait for the answer. If none came, the advert service would never show an advert again, and the game would
+// never ask again before it quits.
+TEST_F(WindowStack, AMessageIsAnsweredOnceWhateverClosesIt) {
+    const Action<> yes = Fn([this] { heard += "yes "; }), no = Fn([this] { heard += "no "; }),
+                   neither = Fn([this] { heard += "neither "; });
+    const std::function<void()> messages[] = {
+        [&] { ui->ShowChooseMessage(Say("Which?"), yes, no, Say("This"), Say("That"), neither, nullptr); },
+        [&] { ui->ShowYesNoMessage(Say("Really?"), yes, no, neither); },
+        [&] { ui->ShowInfoMessage(Say("So it is."), neither, {}); },
+    };
     const std::pair<std::function<void()>, const char*> ways[] = {
         {[this] { stage.Tap("Button1"); }, "yes "},
-        {[this] { stage.Tap("Button2"); }, "no "},
         {[this] { stage.Key(static_cast<int>(platform::InputField::Keys::Return)); }, "yes "},
         {[this] { stage.Back(); }, "neither "},
         {[this] { Stack().CloseAllModalWindows(); }, "neither "},
+        {[this] { stage.Tap("Button2"); }, "no "},
     };
-    for (const auto& [close, answer] : ways) {
-        ui->ShowChooseMessage(Say("Which?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
-                              Say("This"), Say("That"), Fn([this] { heard += "neither "; }), nullptr);
-        stage.Frame();
-        close();
-        stage.Frame();
-        stage.Frame();
-        EXPECT_EQ(Heard(), answer);
+    for (const auto& show : messages) {
+        const bool isInfo = &show == &messages[2];
+        for (const auto& [close, answer] : std::span(ways, isInfo ? 4 : 5)) {
+            show();
+            stage.Frame();
+            close();
+            stage.Frame();
+            stage.Frame();
+            EXPECT_EQ(Heard(), isInfo ? "neither " : answer);
+        }
     }
 }
 
