@@ -24,6 +24,7 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/AvailablePrototypes.h"
+#include "game/core/Changes.h"
 #include "game/core/GameClock.h"
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameContextImpl.h"
@@ -367,12 +368,12 @@ bool GameBase::AutomateWaterChange() {
 }
 bool GameBase::SetAutomateFeedingAndReturnIfSet(bool newValue) {
     if (!PermissionResultExtensions::Has(Permissions().CanAutomateFeeding())) return false;
-    automateFeedingSwitch_ = newValue;
+    MarkedIf(std::exchange(automateFeedingSwitch_, newValue) != newValue, *this);
     return true;
 }
 bool GameBase::SetAutomateWaterChangeAndReturnIfSet(bool newValue) {
     if (!PermissionResultExtensions::Has(Permissions().CanAutomateWaterChange())) return false;
-    automateWaterChangeSwitch_ = newValue;
+    MarkedIf(std::exchange(automateWaterChangeSwitch_, newValue) != newValue, *this);
     return true;
 }
 

@@ -109,7 +109,7 @@ void GameReal::Init(const CreationData& creationData) {
     Backgrounds().MixIn(creationData.BackgroundsToBeMixedIn);
     Lights().MixIn(creationData.LightsToBeMixedIn);
     HabitatsRealGame().MixIn(creationData.HabitatsToBeMixedIn);
-    settings_ = GameRealSettings::Create(context, creationData.Settings);
+    settings_ = GameRealSettings::Create(*this, creationData.Settings);
     InitEnd();
     GfxReal().ApplyPotentialUpdate(*logicView_, creationData.VersionLoaded, CreationData::LatestVersion);
 }

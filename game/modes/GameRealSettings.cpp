@@ -1,40 +1,50 @@
 #include "game/modes/GameRealSettings.h"
 
+#include "game/core/Changes.h"
+
 namespace kt7 {
 
 class GameRealSettings::Toggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
-    Toggle(WritableObservableObject<bool>& setting, bool raisesChanges, const ObservableObjectBaseContext& context)
-        : ToggleEncapsulationV2CallbacksSimpleBase(true, context), setting_(setting), raisesChanges_(raisesChanges) {}
+    Toggle(GameRealSettings& settings, WritableObservableObject<bool>& setting, bool raisesChanges)
+        : ToggleEncapsulationV2CallbacksSimpleBase(true, settings.context_),
+          settings_(settings),
+          setting_(setting),
+          raisesChanges_(raisesChanges) {}
 
     bool Get() override { return setting_.Get(); }
     bool SetAndReturnIfSet(bool value) override {
-        const bool changes = setting_.Get() != value;
-        setting_.Set(value);
-        if (changes && raisesChanges_) InvokeOnChanged(value);
+        if (settings_.Set(setting_, value) && raisesChanges_) InvokeOnChanged(value);
         return true;
     }
 
 private:
+    GameRealSettings& settings_;
     WritableObservableObject<bool>& setting_;
     const bool raisesChanges_;
 };
 
-std::unique_ptr<GameRealSettings> GameRealSettings::Create(const ObservableObjectBaseContext& context,
+std::unique_ptr<GameRealSettings> GameRealSettings::Create(GameBase& game,
                                                            const std::optional<CreationData>& creationData) {
     return std::unique_ptr<GameRealSettings>(
-        new GameRealSettings(context, creationData ? *creationData : GetDefaultCreationData()));
+        new GameRealSettings(game, creationData ? *creationData : GetDefaultCreationData()));
 }
 
-GameRealSettings::GameRealSettings(const ObservableObjectBaseContext& context, const CreationData& creationData)
-    : GameSettingsBase(context, creationData),
-      showProgressFeedCreatures_(creationData.ShowProgressFeedCreatures, context),
-      showProgressEditCreatures_(creationData.ShowProgressEditCreatures, context),
-      habitatsStickyController_(creationData.HabitatsStickyController, context),
-      miniGamesStickyController_(creationData.MiniGamesStickyController, context),
-      advancedEditDecoMode_(creationData.AdvancedEditDecoMode, context) {}
+GameRealSettings::GameRealSettings(GameBase& game, const CreationData& creationData)
+    : GameSettingsBase(game, creationData),
+      showProgressFeedCreatures_(creationData.ShowProgressFeedCreatures, context_),
+      showProgressEditCreatures_(creationData.ShowProgressEditCreatures, context_),
+      habitatsStickyController_(creationData.HabitatsStickyController, context_),
+      miniGamesStickyController_(creationData.MiniGamesStickyController, context_),
+      advancedEditDecoMode_(creationData.AdvancedEditDecoMode, context_) {}
 
 GameRealSettings::~GameRealSettings() = default;
+
+bool GameRealSettings::Set(WritableObservableObject<bool>& setting, bool value) {
+    const bool changes = setting.Get() != value;
+    setting.Set(value);
+    return MarkedIf(changes, game_);
+}
 
 GameRealSettings::CreationData GameRealSettings::GetDefaultCreationData() {
     CreationData result;
@@ -55,7 +65,7 @@ GameRealSettings::CreationData GameRealSettings::GetCreationData() const {
 
 IToggleEncapsulationV2Callbacks& GameRealSettings::Get(std::unique_ptr<Toggle>& toggle,
                                                        WritableObservableObject<bool>& setting, bool raisesChanges) {
-    if (!toggle) toggle = std::make_unique<Toggle>(setting, raisesChanges, context_);
+    if (!toggle) toggle = std::make_unique<Toggle>(*this, setting, raisesChanges);
     return *toggle;
 }
 

@@ -117,7 +117,7 @@ void GameSandbox::Init(const CreationData& creationData) {
     galleryAquariums_ = std::make_unique<GalleryAquariumsSandbox>(*this);
     miniGameContainers_ = std::make_unique<MiniGameContainersSandbox>(*this);
     InitMiddle(creationData);
-    settings_ = GameSandboxSettings::Create(GameContext().ObservableObjectContext(), creationData.Settings);
+    settings_ = GameSandboxSettings::Create(*this, creationData.Settings);
     InitEnd();
     Gfx();
     gfxSandbox_->ApplyPotentialUpdate(*logicView_, creationData.VersionLoaded, CreationData::LatestVersion);

@@ -2,16 +2,14 @@
 
 namespace kt7 {
 
-std::unique_ptr<GameSandboxSettings> GameSandboxSettings::Create(const ObservableObjectBaseContext& context,
+std::unique_ptr<GameSandboxSettings> GameSandboxSettings::Create(GameBase& game,
                                                                  const std::optional<CreationData>& creationData) {
     return std::unique_ptr<GameSandboxSettings>(
-        new GameSandboxSettings(context, creationData ? *creationData : GetDefaultCreationData()));
+        new GameSandboxSettings(game, creationData ? *creationData : GetDefaultCreationData()));
 }
 
-GameSandboxSettings::GameSandboxSettings(const ObservableObjectBaseContext& context, const CreationData& creationData)
-    : GameSettingsBase(context, creationData),
-      dummyInt3_(creationData.DummyInt3),
-      advancedEditDecoMode_(true, context) {}
+GameSandboxSettings::GameSandboxSettings(GameBase& game, const CreationData& creationData)
+    : GameSettingsBase(game, creationData), dummyInt3_(creationData.DummyInt3), advancedEditDecoMode_(true, context_) {}
 
 GameSandboxSettings::~GameSandboxSettings() = default;
 

@@ -6,6 +6,7 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/core/Changes.h"
 #include "game/core/GameBase.h"
 #include "game/core/GamePermissions.h"
 
@@ -138,6 +139,7 @@ bool GfxDisplayModeImpl::CanRequest(GameGfxDisplayModes mode) {
 
 bool GfxDisplayModeImpl::Request(GameGfxDisplayModes mode, bool isUIOperation) {
     if (!CanRequest(mode)) return false;
+    if (context_.Game) MarkedIf(mode_.Get() != mode, *context_.Game); // the save contains this mode
     mode_.Set(mode);
     IConnectionToGfx* const gfx = isUIOperation ? context_.UI.ConnectionToGfx() : nullptr;
     if (gfx) gfx->UI().ReportGameGfxDisplayModeChanged(mode);

@@ -9,6 +9,7 @@
 #include "game/core/GameHost.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/modes/GameRealSettings.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "game/placed/Scattered.h"
@@ -115,6 +116,16 @@ TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
              moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {}));
          }},
         {"a photo as background", [&] { HangUpPicture(); }},
+        {"automatic feeding", [&] { game.SetAutomateFeedingAndReturnIfSet(true); }},
+        {"automatic water changes", [&] { game.SetAutomateWaterChangeAndReturnIfSet(true); }},
+        {"a setting", [&] { game.Settings().SetHabitatsStickyController(true); }},
+        {"a question that isn't asked again",
+         [&] {
+             game.Settings()
+                 .GetNewToggleEncapsulationCallback(ConfirmationTypes::CreatureRemove,
+                                                    stage.Context().ObservableObjectContext())
+                 ->SetAndReturnIfSet(false);
+         }},
         {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
         {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};
     for (const auto& [what, change] : changes) {

@@ -4,12 +4,15 @@
 #include "core/events/IEventManager.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/base/HiddenProfitRecord.h"
+#include "game/core/GameContextImpl.h"
+#include "game/modes/GameReal.h"
 #include "game/modes/GameRealFunds.h"
 #include "game/modes/GameRealHiddenProfit.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealSettings.h"
 #include "game/modes/GameSandboxSettings.h"
 #include "support/core/CoreManagers.h"
+#include "support/game/CareerStage.h"
 
 #include <gtest/gtest.h>
 
@@ -242,8 +245,10 @@ TEST(GameRealHiddenProfit, UnsoundNumbersCountAsNothing) {
     EXPECT_EQ(profit.SubtractCoinsForegroundRoundedDownAndReturnSubtracted(), 0);
 }
 
-TEST_F(Economy, SettingsOfACareerFollowTheirToggles) {
-    const auto settings = GameRealSettings::Create(context, std::nullopt);
+TEST(SettingsOfGames, OfACareerFollowTheirToggles) {
+    tests::CareerStage stage;
+    const ObservableObjectBaseContext& context = stage.Context().ObservableObjectContext();
+    const auto settings = GameRealSettings::Create(stage.Game(), std::nullopt);
     EXPECT_TRUE(settings->AdvancedEditDecoMode());
     const auto confirmation = settings->GetNewToggleEncapsulationCallback(ConfirmationTypes::CreatureRemove, context);
     EXPECT_TRUE(confirmation->Get());
@@ -264,15 +269,16 @@ TEST_F(Economy, SettingsOfACareerFollowTheirToggles) {
     EXPECT_TRUE(habitats.SetAndReturnIfSet(true)); // this toggle doesn't notify its listeners
     EXPECT_EQ(changes, 1);
 
-    const auto again = GameRealSettings::Create(context, settings->GetCreationData());
+    const auto again = GameRealSettings::Create(stage.Game(), settings->GetCreationData());
     EXPECT_TRUE(again->IsNotShown(ConfirmationTypes::CreatureRemove));
     EXPECT_FALSE(again->ShowProgressFeedCreatures());
     EXPECT_TRUE(again->ShowProgressEditCreatures());
     EXPECT_TRUE(again->HabitatsStickyController());
 }
 
-TEST_F(Economy, SettingsOfASandboxStand) {
-    const auto settings = GameSandboxSettings::Create(context, std::nullopt);
+TEST(SettingsOfGames, OfASandboxStand) {
+    tests::CareerStage stage;
+    const auto settings = GameSandboxSettings::Create(stage.Game(), std::nullopt);
     auto& feed = settings->ToggleShowProgressFeedCreaturesEncapsulationCallbacksV2();
     EXPECT_FALSE(feed.IsInteractable().Get());
     EXPECT_TRUE(feed.SetAndReturnIfSet(true));

@@ -174,6 +174,17 @@ TEST_F(Session, NoSelectionNamesWhatIsGone) {
     Manager().PlayGame(game);
 }
 
+TEST_F(Session, AnotherViewOfATankIsSaved) {
+    ShowTank();
+    using enum GameGfxDisplayModes;
+    for (const GameGfxDisplayModes mode : {ThreeD, TwoD}) {
+        ASSERT_TRUE(stage.Game().SaveLocally().Success());
+        ASSERT_FALSE(stage.Game().SaveMightBeDirty());
+        EXPECT_TRUE(Data().GfxDisplayMode().Request(mode, true));
+        EXPECT_TRUE(stage.Game().SaveMightBeDirty());
+    }
+}
+
 TEST_F(Session, ControlsHideWhenThePlayerRestsAndComeBack) {
     ShowTank();
     const auto state = [&] { return Data().UIModeDisplayState().State().Get(); };
