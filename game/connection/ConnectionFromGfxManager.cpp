@@ -23,23 +23,23 @@ void ConnectionFromGfxManager::InjectionManagerSetCalledOnceOnly() {
     settings_.SetInjectionManager(*InjectionManager());
 }
 
-// Waits for the next frame, as the scene is still reporting its failure. Does nothing if the player goes elsewhere
-// until then.
+// Waits for the next frame, as the scene is still reporting its failure. If the player has gone elsewhere by then, he
+// stays there.
 void ConnectionFromGfxManager::LeaveFailedScene() {
     if (!currentGame_) return;
-    const auto failed = currentGame_->ContainerWorkingOn().Get();
-    infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this, failed] {
+    const std::weak_ptr<ContainerBase> place = currentGame_->ContainerWorkingOn().Get();
+    infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this, place] {
+        const auto failed = place.lock();
         if (!currentGame_ || currentGame_->ContainerWorkingOn().Get() != failed) return;
         const UIContextImpl ui(*InjectionManager());
         ui.UIManager()->ShowErrorMessage(ui.Phrases()->GetLocalizedString("error.scenefailed"));
-        const auto left = currentGame_->ContainerWorkingOn().Get();
         GameReal* const career = currentGame_->AsReal();
         if (auto* const mission = dynamic_cast<MainMissionBase*>(career ? career->CurrentMissionOrNull() : nullptr))
             mission->Stop();
         else
             currentGame_->WorkOnContainer(nullptr);
         for (const auto& tank : currentGame_->Aquariums().TheItems().AsVector())
-            if (tank != left) return currentGame_->WorkOnContainer(tank.get());
+            if (tank != failed) return tank->WorkOnContainer();
     }));
 }
 
