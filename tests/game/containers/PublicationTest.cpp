@@ -77,5 +77,15 @@ TEST_F(PublicationTest, LastsForAMonth) {
     EXPECT_NE(tank.ServerAssignedPublicationIdUserFacing(), number);
 }
 
+// While a tank is published again after its month, the answer may get lost. It can be withdrawn nevertheless.
+TEST_F(PublicationTest, AnotherMonthCanBeWithdrawnWithoutAnAnswer) {
+    Aquarium& plain = tests::OwnTank(stage.Game());
+    plain.OnPublished(Answer(Results::Success));
+    stage.Frame(32 * 86'400.0);
+    EXPECT_FALSE(plain.MightBeOnline());
+    ASSERT_EQ(plain.CollectPublishInformation().Value1(), Results::Success);
+    EXPECT_TRUE(plain.MightBeOnline());
+}
+
 } // namespace
 } // namespace kt7
