@@ -127,6 +127,7 @@ private:
 class NoSkillDummy final : public SkillBase {
 public:
     explicit NoSkillDummy(Skills& skills);
+    void SetCurrentLevelOneBased(uint8_t) override {} // a damaged save could lock the other skills
 };
 
 } // namespace kt7

@@ -235,12 +235,14 @@ TEST_F(SkillsTest, WhatWasBoughtIsSavedInAFixedLayout) {
         .GetObservable(stage.Context().ObservableObjectContext())
         .Listen(Fn([&told] { ++told; }), false);
     SkillsCreationData data;
-    data.Skills = {{Types::DiverTurboDive, 1}, {Types::UnusedRobustFish, 3}, {Types::AquaristMoreTanks, 25}};
+    data.Skills = {
+        {Types::DiverTurboDive, 1}, {Types::UnusedRobustFish, 3}, {Types::AquaristMoreTanks, 25}, {Types::None, 0}};
     data.PassiveGamePointsFromLevel = 0;
     skills.MixInIgnoringUnknownEntries(data);
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(skills.AquaristMoreTanks().GetIsActivatedFully());
     EXPECT_TRUE(skills.FeaturePassiveGamePoints().GetIsActivatedFully());
+    EXPECT_TRUE(skills.AquaristMoreTanks().IsActivatableDueToDependency()) << "it depends on none";
 }
 
 TEST(SkillTextsTest, DescriptionsTellWhatTheNextLevelYields) {
