@@ -115,6 +115,14 @@ IMainMissionStates MainMissionLevelBasedAquascape::TheState() {
                                                              : IMainMissionStates::Error;
 }
 
+// If the run ends as lost with everything in its place, later comparisons are more lenient.
+void MainMissionLevelBasedAquascape::FreeCurrentMission() {
+    const Run* const run = CurrentRun();
+    const bool isLost = run && run->HasContainer() && run->Booking == Run::Bookings::Lost;
+    if (isLost && PlacedAll()) IncreaseTimesFailedWithoutContinuePlacedAll();
+    MainMissionLevelBased::FreeCurrentMission();
+}
+
 SimpleMonetaryValueStructBased MainMissionLevelBasedAquascape::ContinuePaidPrice() { return definition_.PriceContinue; }
 int64_t MainMissionLevelBasedAquascape::AllowedTimeInSeconds() { return std::numeric_limits<int64_t>::max(); }
 

@@ -80,6 +80,7 @@ public:
         return IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased;
     }
     IMainMissionStates TheState() override;
+    void FreeCurrentMission() override;
     SimpleMonetaryValueStructBased ContinuePaidPrice() override;
     int64_t AllowedTimeInSeconds() override;
     int64_t AllowedTimeInSecondsForBonus() override { return 0; }

@@ -62,12 +62,16 @@ public:
     }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() override { throw std::logic_error("not seen"); }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() override { throw std::logic_error("not seen"); }
-    AquascapeRating GetRating(ILogicAquarium&, uint32_t) override { return {isAlike}; }
+    AquascapeRating GetRating(ILogicAquarium&, uint32_t timesFailedWithoutContinuePlacedAll) override {
+        failures = timesFailedWithoutContinuePlacedAll;
+        return {isAlike};
+    }
 
     void AddCreatureCreatesGarbage(const Identifier&, MaturityStates) override {}
     std::shared_ptr<AquariumCreationParameters> GetCreationParameters() override { return target_; }
 
     bool isAlike = false;
+    uint32_t failures = 0; // the number that the last rating was given
 
 private:
     std::shared_ptr<AquariumCreationParameters> target_;
@@ -105,9 +109,38 @@ TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
     EXPECT_TRUE(aquascape.ClaimReward());
     EXPECT_FALSE(aquascape.ClaimReward());
     EXPECT_EQ(Diamonds(), before - 1 + 2);
+    EXPECT_EQ(stones->failures, 0u);
     aquascape.Stop();
     EXPECT_EQ(Game().AquariumWorkingOn(), nullptr);
     EXPECT_EQ(aquascape.DerivedState().Get(), MainStates::AlreadyPlayed);
+}
+
+// Only runs count in which everything was placed, and which ended as lost.
+TEST_F(MainMissionRunTest, LostAquascapesMakeTheComparisonLenient) {
+    const auto stones = std::make_shared<ThreeStones>(Game());
+    MainMissionLevelBasedAquascapeDefinition definition(stones);
+    const auto mission = MainMissionLevelBased::Create(Game(), {}, definition, nullptr);
+    auto& aquascape = dynamic_cast<MainMissionLevelBasedAquascape&>(*mission);
+    enum Ends { Lost, LostThenContinued, Left };
+    const struct {
+        bool PlacesAll;
+        Ends End;
+        uint32_t Counted; // including the runs before
+    } runs[] = {{false, Lost, 0}, {true, Lost, 1}, {true, LostThenContinued, 1}, {true, Left, 2}, {false, Left, 2}};
+    for (const auto& run : runs) {
+        aquascape.Play();
+        auto& tank = dynamic_cast<MissionAquariumAquascape&>(*aquascape.GetCurrentMissionAquarium());
+        for (const auto& stone : tank.TargetAquarium()->Decorations().ToArray())
+            if (run.PlacesAll) static_cast<void>(tank.BuyDecoration(stone));
+        EXPECT_EQ(aquascape.PlacedAll(), run.PlacesAll);
+        if (run.End != Left) aquascape.DoNotClaimReward();
+        if (run.End == LostThenContinued) static_cast<void>(aquascape.BuyContinue(true));
+        if (run.End == Left)
+            tests::OwnTank(Game()).WorkOnContainer();
+        else
+            aquascape.Stop();
+        EXPECT_EQ(aquascape.TimesFailedWithoutContinuePlacedAll(), run.Counted);
+    }
 }
 
 TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
