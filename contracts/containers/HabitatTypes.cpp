@@ -1,6 +1,5 @@
 #include "contracts/containers/HabitatTypes.h"
 
-#include "contracts/game/ILogicGame.h"
 #include "contracts/texts/ErrorTexts.h"
 #include "contracts/texts/ILidManager.h"
 
@@ -63,15 +62,6 @@ std::shared_ptr<const IString> HabitatAbstractedTypeExtensions::GetText(Abstract
     case Abstracted::AddedAutomatically: return TextOf(&ILidManager::HabitatAbstractTypeShallow, uiContext);
     case Abstracted::CanBeBought: return TextOf(&ILidManager::HabitatAbstractTypeDeep, uiContext);
     default: return TextOf(&ILidManager::Unknown, uiContext);
-    }
-}
-
-double HabitatAbstractedTypeExtensions::MaxHiddenDiamonds(Abstracted type, ILogicGame& game) {
-    const double less = game.GameEvolution() == GameEvolutions::Evolution0 ? 0 : 1;
-    switch (type) {
-    case Abstracted::AddedAutomatically: return 2 - less;
-    case Abstracted::CanBeBought: return 3 - less;
-    default: return 0;
     }
 }
 

@@ -43,6 +43,11 @@ MissionRules::Money MissionRules::GetBonusReward(MissionHardness hardness) {
     return {Currencies::Diamond, hardness == MissionHardness::Easy ? 1 : hardness == MissionHardness::Medium ? 2 : 5};
 }
 
+std::span<const MissionRules::Money, 3> MissionRules::AchievementRewards() {
+    static const Money rewards[] = {{Currencies::Diamond, 5}, {Currencies::Diamond, 10}, {Currencies::Diamond, 15}};
+    return rewards;
+}
+
 int64_t MissionRules::GetMissionTimeInSeconds(int baseTime, uint32_t playedCount, MissionHardness hardness) {
     const float practice = std::min(static_cast<float>(playedCount) / 20.0f, 1.0f);
     const float factor = hardness == MissionHardness::Easy     ? 4.0f - 3.0f * practice

@@ -1,6 +1,7 @@
 #include "game/balance/Prices.h"
 
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/containers/StorageTypes.h"
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/items/TimeWarpOptions.h"
 #include "contracts/skills/SkillTypes.h"
@@ -124,6 +125,10 @@ Money OfHabitat(ILogicHabitatPrototypeHabitatTypes type) {
         {Mission_Clean, usual},
     });
     return InCoins(coins.Or(type, usual));
+}
+
+Money OfStorage(ILogicStorageLevelLevels level) {
+    return {Currencies::Diamond, 10 * (std::clamp(static_cast<int>(level), 1, 9) + 1)};
 }
 
 TimeWarp OfTimeWarp(TimeWarpOptionSpecificationTimeWarpOptions option) {

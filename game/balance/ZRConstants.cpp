@@ -1,5 +1,6 @@
 #include "game/balance/ZRConstants.h"
 
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/game/GameEvolutions.h"
 #include "core/helpers/RoundingHelper.h"
@@ -93,6 +94,16 @@ double GetPassiveMultiplierCoins(int64_t worth, int32_t level) {
 
 double GetPassiveMultiplierGamePoints(int32_t level) {
     return AutoXPPerSecondValueMultiplier() * double(GetLevelScaleFactorForAutoValues(level));
+}
+
+double MaxHiddenDiamonds(ILogicHabitatPrototypeHabitatAbstractedTypes type, GameEvolutions evolution) {
+    using enum ILogicHabitatPrototypeHabitatAbstractedTypes;
+    const double less = evolution == GameEvolutions::Evolution0 ? 0 : 1;
+    switch (type) {
+    case AddedAutomatically: return 2 - less;
+    case CanBeBought: return 3 - less;
+    default: return 0;
+    }
 }
 
 BigInt ReducedDiamondPriceForOversizeAndFilter(int32_t slots) {

@@ -1,5 +1,6 @@
 #include "game/modes/GameRealRecord.h"
 
+#include "game/balance/ZRConstants.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameSaver.h"
 #include "game/missions/Missions.h"
@@ -79,10 +80,10 @@ void GameRealPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceSyst
 GameRealCreationParameters
 GameRealCreationParameters::CreateTheDefaultNewGame(bool hasLookedUpNetworkBackedUpGamesAutomatically) {
     GameRealCreationData d;
-    d.FundsCoins = 1500;
-    d.FundsDiamonds = 10;
+    d.FundsCoins = ZRConstants::CoinsAtStart;
+    d.FundsDiamonds = ZRConstants::DiamondsAtStart;
     d.GameLevelOnlyForInformationalPurposes = 1;
-    d.FreeTimeWarpsLeft = 3;
+    d.FreeTimeWarpsLeft = ZRConstants::FreeTimeWarpsAtStart;
     d.GfxDisplayMode = GameGfxDisplayModeExtensions::Default;
     d.HasLookedUpNetworkBackedUpGamesAutomatically = hasLookedUpNetworkBackedUpGamesAutomatically;
     return GameRealCreationParameters(std::move(d));

@@ -1,5 +1,6 @@
 #include "game/modes/GameSandboxRecord.h"
 
+#include "game/balance/ZRConstants.h"
 #include "game/core/GameSaver.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxSettings.h"
@@ -25,7 +26,7 @@ void GameSandboxPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceS
 
 GameSandboxCreationParameters GameSandboxCreationParameters::CreateAsNew() {
     GameSandboxCreationData data;
-    data.FreeTimeWarpsLeft = 3;
+    data.FreeTimeWarpsLeft = ZRConstants::FreeTimeWarpsAtStart;
     data.GfxDisplayMode = GameGfxDisplayModeExtensions::Default;
     return GameSandboxCreationParameters(std::move(data));
 }

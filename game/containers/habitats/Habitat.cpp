@@ -12,6 +12,7 @@
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "core/money/MonetaryValuesForComponents.h"
+#include "game/balance/ZRConstants.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
@@ -83,9 +84,7 @@ void Habitat::Init(const HabitatCreationData& creationData) {
     InitGivenName(creationData.GivenName, Bind<&Habitats::ExistsWithGivenName>(&habitats), habitats.GetCount(type));
     InitCreatures(creationData.Creatures, !HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(type));
 
-    const auto maxDiamonds = [this, type] {
-        return HabitatAbstractedTypeExtensions::MaxHiddenDiamonds(type, Game().AsLogic());
-    };
+    const auto maxDiamonds = [this, type] { return ZRConstants::MaxHiddenDiamonds(type, Game().GameEvolution()); };
     hiddenProfit_ = HabitatAbstractedTypeExtensions::CanBuy(type)
                         ? Game().CreateHiddenProfit(creationData, Fn(maxDiamonds))
                         : Game().CreateHiddenProfit(creationData, maxDiamonds());

@@ -1,6 +1,6 @@
 #include "game/containers/storages/StorageLevel.h"
 
-#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/balance/Prices.h"
 
 #include <deque>
 
@@ -16,7 +16,7 @@ StorageLevel& StorageLevel::Of(ILogicStorageLevelLevels level) {
 
 SimpleMonetaryValueStructBased StorageLevel::GetPriceBuy(const IBuyableBaseIContextBase& context) {
     return context.BuyOption() == IBuyableBaseBuyOptions::ForFree ? SimpleMonetaryValueStructBased::Free()
-                                                                  : StorageLevelLevelExtensions::GetPriceBuy(level_);
+                                                                  : Prices::OfStorage(level_);
 }
 
 } // namespace kt7

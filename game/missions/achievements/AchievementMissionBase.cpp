@@ -4,6 +4,7 @@
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
+#include "game/balance/MissionRules.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/missions/MissionProgress.h"
@@ -29,9 +30,7 @@ AchievementMissionBase::AchievementMissionBase(GameBase& game, IAchievementMissi
 AchievementMissionBase::~AchievementMissionBase() = default;
 
 std::span<const SimpleMonetaryValueStructBased> AchievementMissionBase::Rewards() {
-    static const SimpleMonetaryValueStructBased rewards[MaxAchievementLevels] = {
-        {Currencies::Diamond, 5}, {Currencies::Diamond, 10}, {Currencies::Diamond, 15}};
-    return rewards;
+    return std::span<const SimpleMonetaryValueStructBased, MaxAchievementLevels>(MissionRules::AchievementRewards());
 }
 SimpleMonetaryValueStructBased AchievementMissionBase::Reward() { return Rewards()[levelIndex_.Get()]; }
 

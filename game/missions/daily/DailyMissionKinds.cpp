@@ -5,6 +5,7 @@
 #include "contracts/water/EquipmentFilterLevels.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
+#include "game/balance/MissionRules.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/Habitats.h"
@@ -77,7 +78,7 @@ bool WasNeverWon(const Missions& missions, IMainMissionTimeBasedTimeBasedTypes t
 } // namespace
 
 SimpleMonetaryValueStructBased GetReward(Types type) {
-    return platform::IsDefined(type) ? SimpleMonetaryValueStructBased(Currencies::Diamond, 1)
+    return platform::IsDefined(type) ? MissionRules::DailyMissionReward()
                                      : SimpleMonetaryValueStructBased::NotApplicable();
 }
 int GetNumberNeeded(Types type) { return KindOf(type).NumberNeeded; }

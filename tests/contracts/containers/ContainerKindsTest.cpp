@@ -3,7 +3,6 @@
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/containers/NurseryTypes.h"
 #include "contracts/containers/StorageTypes.h"
-#include "core/money/SimpleMonetaryValueStructBased.h"
 
 #include <gtest/gtest.h>
 
@@ -47,15 +46,10 @@ TEST(ContainerSizes, RangesCountCubicCentimetres) {
 
 TEST(StorageLevels, RiseByTenSlots) {
     using namespace StorageLevelLevelExtensions;
-    const auto price = [](Levels level) { return GetPriceBuy(level).AmountAsInt(); };
     EXPECT_EQ(GetMaximumSlotCount(Levels::Ten), 100);
     EXPECT_EQ(GetMaximumSlotCount(static_cast<Levels>(-7)), 10);
     EXPECT_EQ(GetUpgradeLevel(Levels::Nine), Levels::Ten);
     EXPECT_FALSE(GetUpgradeLevel(Levels::Ten));
-    EXPECT_EQ(price(Levels::One), 20);
-    EXPECT_EQ(price(Levels::Two), 20);
-    EXPECT_EQ(price(Levels::Three), 30);
-    EXPECT_EQ(price(static_cast<Levels>(12)), 100);
 }
 
 TEST(HabitatTypes, KnowTheirKindAndWater) {

@@ -1,7 +1,9 @@
+#include "contracts/containers/StorageTypes.h"
 #include "contracts/creatures/CreatureTypes.h"
 #include "contracts/game/IBubblesBank.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "core/events/IEventManager.h"
+#include "game/balance/Prices.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/base/HiddenProfitRecord.h"
 #include "game/core/GameContextImpl.h"
@@ -243,6 +245,13 @@ TEST(GameRealHiddenProfit, UnsoundNumbersCountAsNothing) {
     EXPECT_EQ(profit.CoinsForegroundAccumulated(), 2);
     profit.AddCoinsForegroundForSeconds(-3, 1);
     EXPECT_EQ(profit.SubtractCoinsForegroundRoundedDownAndReturnSubtracted(), 0);
+}
+
+TEST(PricesTest, OfStorageRiseByTenDiamonds) {
+    using Levels = ILogicStorageLevelLevels;
+    const std::pair<Levels, int> prices[] = {
+        {Levels::One, 20}, {Levels::Two, 20}, {Levels::Three, 30}, {static_cast<Levels>(12), 100}};
+    for (const auto& [level, diamonds] : prices) EXPECT_EQ(Prices::OfStorage(level).AmountAsInt(), diamonds);
 }
 
 TEST(SettingsOfGames, OfACareerFollowTheirToggles) {
