@@ -169,13 +169,18 @@ bool GameHost::MayQuit(const Action<>& quit) {
     return !asksWhetherToQuit_;
 }
 
+void GameHost::CloseWindows() {
+    gameContext_.Guarded("the end of all windows", [&] {
+        if (auto* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
+            windows->CloseAllModalWindows();
+    });
+}
+
 void GameHost::Quit() {
     if (const auto held = game_) {
+        CloseWindows(); // before the save, since some pay a reward when they close
         gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
-        gameContext_.Guarded("the end of all windows", [&] {
-            if (auto* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
-                windows->CloseAllModalWindows();
-        });
+        CloseWindows(); // if the save has failed, a message has opened
         gameContext_.Guarded("the end of play", [&] { held->StopPlayingGame(); });
     }
     if (IAdManager* const adverts = gameContext_.AdManager()) adverts->Destroy();
@@ -187,18 +192,20 @@ void GameHost::Quit() {
 bool GameHost::LeaveGame(const Guid& next) {
     const std::shared_ptr<GameBase> left = game_;
     const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };
+    CloseWindows(); // before the save, since some pay a reward when they close
     if (left) {
         SaveResults backup = SaveResults::FailedUnknown;
         leave("the last save", [&] { static_cast<void>(left->SaveLocally()); });
         leave("the last backup", [&] { backup = left->Saver().SaveLastLocalBackup().Value(); });
         if (!SaveResultExtensions::IsSuccess(backup)) {
+            if (IUIManager* const ui = gameContext_.UIManager())
+                leave("the return to the game", [&] { ui->ShowMainMenuByClosingOtherWindows(); });
             ShowError(SaveResultExtensions::GetErrorString(backup, UIContextImpl(gameContext_.InjectionManager())));
             return false;
         }
         SaveCopies(gameContext_.StorageContext(), FILENAME_GAME).ForgetOldGames(GamesKept, next);
     }
-    if (IModalWindowManager* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
-        windows->CloseAllModalWindows();
+    CloseWindows(); // the save may have opened a message
     overlay_.Show();
     if (!left) return true;
     game_ = nullptr;

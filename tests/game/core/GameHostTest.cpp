@@ -3,6 +3,7 @@
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/content/CompressedTexture.h"
 #include "core/persistence/storages/IStorageContext.h"
+#include "core/ui/IUIContext.h"
 #include "game/core/DelayedSimulationHelper.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameLoop.h"
@@ -13,6 +14,7 @@
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "game/standins/SpokenUI.h"
+#include "game/standins/UIStandIns.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
@@ -313,6 +315,28 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     EXPECT_FALSE(fs::exists(stage.Folder() + "/" + folder(14)));
     EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(15)));
     EXPECT_EQ(Read(folder(10) + "/picture"), "old");
+}
+
+// Some windows pay a reward when they close.
+TEST_F(GameHostTest, WhatWindowsPayAtTheEndIsSaved) {
+    const auto open = [this] {
+        auto& windows = dynamic_cast<ModalWindowManagerStandIn&>(*stage.UIContext().ModalWindowManager());
+        windows.Cover(true);
+        windows.WindowsHideEntireScreen().Listen(
+            Fn([this](bool covers) {
+                stage.Game().Payout({Currencies::Coin, covers ? 0 : 5}, false, true);
+            }),
+            false);
+    };
+    open();
+    stage.Quit();
+    stage.Start();
+    EXPECT_EQ(Coins(), 1505);
+    open();
+    stage.Game().StartAnotherNewGame();
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    ASSERT_EQ(backups.size(), 1u);
+    EXPECT_EQ(backups[0]->GetQuickInfo().Coins, 1510);
 }
 
 TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {
