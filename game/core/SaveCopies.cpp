@@ -145,10 +145,15 @@ std::vector<std::string> SaveCopies::Backups() const {
     return paths;
 }
 
-void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning) const {
+void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning,
+                                const std::function<Result<>(const Bytes&)>& read) const {
     const std::vector<std::string> backups = Backups();
-    for (size_t i = kept; i < backups.size(); ++i) {
-        const std::string folder = FolderOf(backups[i]);
+    if (backups.size() <= kept) return; // reads none of them in vain
+    size_t sound = 0, damaged = 0;
+    for (const std::string& backup : backups) {
+        size_t& newer = TryCopy(*context_.Files, backup, read).Kind == CopyStates::Usable ? sound : damaged;
+        if (newer++ < kept) continue;
+        const std::string folder = FolderOf(backup);
         const std::optional<Guid> game = Guid::FromString(std::filesystem::path(folder).filename().string());
         if (game && *game != returning) // without a GUID it isn't ours
             static_cast<void>(FileSystemHelper::DeleteFolderNoThrow(folder, true, ErrorUseCases::GameStorage));
@@ -159,8 +164,14 @@ bool SaveCopies::SetAside(const std::string& path) const {
     return Guarded("keeping a save that can't be used", [&] {
         const std::string folder =
             Folder(SystemFolders::Persistent, Guid::New().ToString()).GetFullFolder(context_.FolderContext);
+        const std::string backup = folder + "/" + RefusedName;
         context_.Files->CreateFolders(folder);
-        context_.Files->Rename(path, folder + "/" + RefusedName);
+        context_.Files->Rename(path, backup);
+        // The copy may be refused for lack of permissions. The list of backups must be able to read it.
+        using std::filesystem::perms;
+        std::error_code notOurs;
+        std::filesystem::permissions(backup, perms::owner_read | perms::owner_write, std::filesystem::perm_options::add,
+                                     notOurs);
         context_.Files->FlushFolder(folder);
         context_.Files->FlushFolder(FolderOf(path));
     });

@@ -37,7 +37,7 @@ TypedGamePersistedEncapsulation::Create(std::vector<std::shared_ptr<TypedGamePer
     }
     std::ranges::stable_sort(entries, [](const Entry& x, const Entry& y) {
         if (x.Corrupted != y.Corrupted) return y.Corrupted;
-        return x.LastPlayed.DateTime().Ticks() < y.LastPlayed.DateTime().Ticks();
+        return x.LastPlayed.DateTime().Ticks() > y.LastPlayed.DateTime().Ticks();
     });
     All all;
     for (Entry& entry : entries)
@@ -52,7 +52,11 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetName(c
 }
 std::string TypedGamePersistedEncapsulation::GetGuid() { return game_->Guid().ToString(); }
 std::string TypedGamePersistedEncapsulation::GetDateLastPlayed(const IUIContext& ui) {
-    return game_->GetQuickInfo().LastInfrequentGameLoopUTCNeverGoingBackwards.AsLocal().ToShortDateTimeString(ui);
+    const DateTimeReplacement played = game_->GetQuickInfo().LastInfrequentGameLoopUTCNeverGoingBackwards;
+    // A day is allowed for clocks that differ between devices.
+    const bool isPossible = !played.DateTime().IsNever() &&
+                            (played - DateTimeReplacement::UTCNowCachedCanBeCheated()).TotalSeconds() < 86'400;
+    return isPossible ? played.AsLocal().ToShortDateTimeString(ui) : "";
 }
 int TypedGamePersistedEncapsulation::GetLevel() { return game_->GetQuickInfo().Level; }
 BigInt TypedGamePersistedEncapsulation::Coins() { return game_->GetQuickInfo().Coins; }

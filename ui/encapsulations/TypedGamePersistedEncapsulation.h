@@ -26,7 +26,7 @@ public:
     TypedGamePersistedEncapsulation(std::shared_ptr<TypedGamePersisted> game, int sortingRank);
     ~TypedGamePersistedEncapsulation() override;
 
-    // Sorts the games by the time when they were last played, the latest last, and numbers them from 1. Those that
+    // Sorts the games by the time when they were last played, the latest first, and numbers them from 1. Those that
     // can't be read follow at the end.
     static All Create(std::vector<std::shared_ptr<TypedGamePersisted>> games);
 
@@ -34,7 +34,7 @@ public:
     int DefaultSortingRank() override { return sortingRank_; }
     Text GetName(const IUIContext& ui);
     std::string GetGuid();
-    std::string GetDateLastPlayed(const IUIContext& ui);
+    std::string GetDateLastPlayed(const IUIContext& ui); // empty if the game was never played, or in the future
     int GetLevel();
     BigInt Coins();
     BigInt Diamonds();

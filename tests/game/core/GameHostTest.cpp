@@ -2,7 +2,9 @@
 
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/content/CompressedTexture.h"
+#include "core/persistence/files/FileLayer.h"
 #include "core/persistence/storages/IStorageContext.h"
+#include "core/results/Failures.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/DelayedSimulationHelper.h"
 #include "game/core/GameContextImpl.h"
@@ -28,6 +30,7 @@
 #include <fstream>
 #include <map>
 #include <set>
+#include <span>
 
 namespace kt7 {
 namespace {
@@ -187,6 +190,41 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     EXPECT_EQ(backups[0]->Guid(), old);
 }
 
+// The system's files. Root, too, can't read a file without permission.
+class GuardedFiles final : public IFileLayer {
+public:
+    Bytes Read(const std::string& path) override {
+        if (fs::exists(path) && (fs::status(path).permissions() & fs::perms::owner_read) == fs::perms::none)
+            throw UnauthorizedAccessException(path);
+        return SystemFiles().Read(path);
+    }
+    bool Exists(const std::string& path) override { return SystemFiles().Exists(path); }
+    void CreateFolders(const std::string& path) override { SystemFiles().CreateFolders(path); }
+    void Write(const std::string& path, std::span<const uint8_t> bytes) override { SystemFiles().Write(path, bytes); }
+    void Rename(const std::string& from, const std::string& to) override { SystemFiles().Rename(from, to); }
+    void Remove(const std::string& path) override { SystemFiles().Remove(path); }
+    void FlushFolder(const std::string& path) override { SystemFiles().FlushFolder(path); }
+};
+
+TEST(UnreadableGames, AreListedOnceANewGameHasBegun) {
+    const tests::RecordingLog log;
+    GuardedFiles files;
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage{{.Configure = SpokenUI::Sits(player), .Files = &files}};
+    ASSERT_TRUE(stage.Game().SaveLocally().Success()); // also writes the backup, which then lacks the coin
+    stage.Game().Payout({Currencies::Coin, 1}, false, true);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    stage.Kill();
+    for (const char* name : {"/kt7mobile", "/kt7mobile.bak"}) fs::permissions(stage.Folder() + name, fs::perms::none);
+    stage.Start();
+    player->SaysYes = false; // the player chooses a new game
+    stage.Play(7);
+    std::multiset<std::string> coins;
+    for (const auto& backup : stage.Game().EnumerateAllBackupGames(false, true))
+        coins.insert(backup->GetQuickInfo().Coins.ToString());
+    EXPECT_TRUE(coins.contains("1501"));
+}
+
 // The list of backups shows the valid one, and the one with the impossible date as damaged.
 TEST_F(GameHostTest, ABackupWithAnImpossibleDateHidesNoOther) {
     const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
@@ -298,11 +336,14 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     }
 }
 
+// Damaged ones, here those with even numbers, take no places from sound ones.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
-    for (int game = 10; game < 24; ++game) {
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const std::string sound = Read("kt7mobile");
+    for (int game = 10; game < 38; ++game) {
         fs::create_directories(stage.Folder() + "/" + folder(game));
-        Write(folder(game) + "/backup", "old");
+        Write(folder(game) + "/backup", game % 2 == 0 ? "damaged" : sound);
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
@@ -312,8 +353,9 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     ASSERT_TRUE(oldest.Success());
     oldest.Value()->SetGameGuid(*Guid::FromString(folder(10)));
     oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
-    EXPECT_FALSE(fs::exists(stage.Folder() + "/" + folder(14)));
-    EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(15)));
+    // Ten of each are kept; the game that was just left is another sound one.
+    for (int game = 11; game < 38; ++game)
+        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game >= (game % 2 == 0 ? 18 : 21)) << game;
     EXPECT_EQ(Read(folder(10) + "/picture"), "old");
 }
 
