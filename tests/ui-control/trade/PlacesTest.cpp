@@ -186,7 +186,6 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
     Aquarium& other = tests::OwnTank(Game(), data);
     IParticleManager& particles = *career.stage.UIContext().ParticleManager();
     const auto all = [&] { return std::pair(Game().Funds().Coins().Get(), Game().Funds().Diamonds().Get()); };
-    int grown = 0;
     const auto check = [&](const char* what, const std::function<void()>& open, const char* button, bool agrees) {
         SCOPED_TRACE(what);
         CloseAll();
@@ -197,9 +196,8 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
         career.Tap(button);
         if (career.Windows().OpeningOrOpenModalWindowCount() > 1) {
             career.Play(60, 20); // fish grow while the player thinks
-            if (career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails))
-                other.Creatures().TheItems()[grown++]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(
-                    MaturityStates::Adult);
+            other.Creatures().Restore({tests::CreatureData(Game(), "cpd1")}, Game(),
+                                      IGfxGameCreationUseCases::Standard); // and the tank gains value
             before = all();
             agrees ? career.Press(career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails) ? 0 : 1)
                    : career.PressBack();

@@ -356,26 +356,35 @@ TEST_F(Shops, AHybridLeadsToTheShopWhereItWaits) {
     })) << name;
 }
 
-// Opened for a new hybrid, the shop shows that first. Then each purchase must leave the list where it is.
+// The shop scrolls to the fish for which it was opened, once. Then each purchase must leave the list where it is.
 TEST_F(Shops, TheNextTapBuysTheSameFishAgain) {
     StartCrowdedCareer();
+    Game().Payout({Currencies::LevelInternalOnly, 30}, true, true);
+    career.Play(1);
+    career.Windows().CloseAllModalWindows();
     Aquarium& tank = Tank(20);
-    const std::shared_ptr<CreaturePrototype> hybrid = Game().BreedLibrary().TheItems()[0];
-    const std::string name = hybrid->GetFixedName(career.stage.UIContext())->Value();
-    career.UI().WindowMakers().Show(BuyCreatureWindow{Hold(&tank), hybrid});
+    const std::shared_ptr<CreaturePrototype> wanted = tank.GetAvailableCreaturePrototypesShop()[0];
+    const std::string name = wanted->GetFixedName(career.stage.UIContext())->Value();
+    tutorial->Wanted = wanted->Id();
+    career.UI().ShowAddCreature(&tank);
     career.Play(0.5);
-    career.screen.Press({700, 300});
-    for (const float x : {600, 500, 400}) career.screen.Move({x, 300});
-    career.Play(0.3);
-    career.screen.Release();
-    career.Play(0.5);
-    const auto cards = Buyable();
-    const auto found = std::ranges::find_if(cards, [&](const auto& each) { return NameOn(*each.first) != name; });
-    ASSERT_NE(found, cards.end());
-    const std::string other = NameOn(*found->first);
-    const Vector2 at = found->second;
+    // The player goes on to where that one can't be seen any more.
+    std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> cards;
+    const auto isWanted = [&](const auto& each) { return NameOn(*each.first) == name; };
+    auto& list = *The<CardList>();
+    for (int card = static_cast<int>(list.Data.size()) - 1;
+         card > 0 && (cards.empty() || std::ranges::any_of(cards, isWanted)); --card) {
+        list.ScrollTo(card, 0.5f, 0.5f);
+        career.Play(0.2);
+        cards = Buyable();
+    }
+    ASSERT_FALSE(cards.empty());
+    const std::string other = NameOn(*cards[0].first);
+    const Vector2 at = cards[0].second;
+    ASSERT_NE(other, name);
     career.screen.Tap(at);
     career.Play(1);
+    EXPECT_EQ(tank.Creatures().Count(), 1);
     EXPECT_TRUE(std::ranges::any_of(
         Buyable(), [&](const auto& each) { return NameOn(*each.first) == other && Distance(each.second, at) < 1; }));
 }
