@@ -281,8 +281,12 @@ bool UIManager::PayLevelRewards() {
 void UIManager::ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) {
     if (!CheckGameLoaded()) return;
     const auto level = static_cast<int32_t>(mission.Level());
-    const Action<> show = Fn(this, [this, level, of = std::weak_ptr<GameBase>(Hold<GameBase>(&game))] {
-        if (game_ && of.lock() == game_) windows_->Show(LevelUpWindow{game_, level});
+    // Paid just now. The money display adds the rewards only when the player collects them.
+    std::vector<std::shared_ptr<IParticleManagerIEmitOperation>> flights;
+    for (const SimpleMonetaryValueStructBased& reward : mission.Rewards())
+        if (reward.IsRealAmount()) flights.push_back(uiContext_->ParticleManager()->EmitMonetaryValue(reward));
+    const Action<> show = Fn(this, [this, level, flights, of = std::weak_ptr<GameBase>(Hold<GameBase>(&game))] {
+        if (game_ && of.lock() == game_) windows_->Show(LevelUpWindow{game_, level, flights});
     });
     if (!uiContext_->ModalWindowManager()->AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes::OfflineEarnings, show))
         show();

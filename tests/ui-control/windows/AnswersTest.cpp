@@ -3,6 +3,7 @@
 #include "contracts/creatures/PersonalizeResults.h"
 #include "contracts/creatures/PostalDelivery.h"
 #include "contracts/items/RecolorResults.h"
+#include "contracts/screen/IParticleManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "contracts/windows/IShopPurchaseEncapsulation.h"
@@ -227,6 +228,14 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
         play();
         EXPECT_EQ(career.stage.Game().Level(), 5);
         EXPECT_EQ(funds(), expected);
+        if (!swaps) { // the money display leaves out what the player hasn't collected yet
+            const auto last = game.Missions()->GetNewLevelMission(5);
+            int64_t diamonds = 0;
+            for (const SimpleMonetaryValueStructBased& reward : last->Rewards())
+                if (reward.Currency == Currencies::Diamond) diamonds += reward.AmountAsInt();
+            EXPECT_GT(diamonds, 0);
+            EXPECT_EQ(career.stage.UIContext().ParticleManager()->DiamondsFlying().Get(), diamonds);
+        }
         EXPECT_TRUE(career.Windows().IsTopmost(Types::LevelUp));
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), swaps ? 2 : 1); // in the second run, above the menu
         if (!swaps) career.stage.Host().RequestStartNewGame();

@@ -70,13 +70,13 @@ void ModalWindowLevelUpUIV2::Configure() {
     LevelWithNumber->Reconfigure(Texts().GetIntAsIString(Given().Level));
     TextTitle->Reconfigure(Texts().LevelUp());
 
-    rewards_.clear();
+    std::vector<SimpleMonetaryValueStructBased> rewards;
     for (const SimpleMonetaryValueStructBased& reward : mission->Rewards())
-        if (reward.IsRealAmount()) rewards_.push_back(reward);
+        if (reward.IsRealAmount()) rewards.push_back(reward);
     size_t next = 0;
     for (const Reward& view : {Reward1, Reward2, Reward3}) {
-        view->Owner().SetActive(next < rewards_.size());
-        if (next < rewards_.size()) view->Reconfigure(rewards_[next]);
+        view->Owner().SetActive(next < rewards.size());
+        if (next < rewards.size()) view->Reconfigure(rewards[next]);
         ++next;
     }
 
@@ -97,11 +97,10 @@ void ModalWindowLevelUpUIV2::Configure() {
 
 void ModalWindowLevelUpUIV2::OnFullyShown() { UIContext()->ConnectionToGfx()->UI().ReportLeveledUp(Given().Level); }
 
-// The rewards have been paid already; only their animation begins now.
 void ModalWindowLevelUpUIV2::OnClosing() {
     size_t next = 0;
     for (const Reward& view : {Reward1, Reward2, Reward3})
-        if (next < rewards_.size()) view->EmitMonetaryValueNow(rewards_[next++]);
+        if (next < Given().Flights.size()) view->EmitMonetaryValue(Given().Flights[next++]);
 }
 
 void ModalWindowLevelUpUIV2::OnCloseOnly() {

@@ -52,9 +52,6 @@ protected:
     void OnCloseOnly() override;
     Text Header() override { return nullptr; }
     WindowMovements Movement() const override { return WindowMovements::Fades; }
-
-private:
-    std::vector<SimpleMonetaryValueStructBased> rewards_;
 };
 
 } // namespace kt7

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <vector>
 
 // Records with which the windows of this folder are opened.
 namespace kt7 {
@@ -25,6 +26,8 @@ struct LevelUpWindow {
     static constexpr auto Type = ModalWindowTypes::LevelUp;
     std::shared_ptr<GameBase> Game;
     int32_t Level = 0;
+    // Animations of the rewards, which have been paid already. Rewards of no real amount have none.
+    std::vector<std::shared_ptr<IParticleManagerIEmitOperation>> Flights = {};
 };
 
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
