@@ -26,6 +26,7 @@ using platform::Rect, platform::RectTransform, platform::Vector2, platform::Vect
 namespace {
 
 constexpr double SecondsPerTap = 1.2, SecondsToMoveIn = 0.25;
+constexpr double SecondsToHoldBrush = 0.8;           // a finger that moves sooner turns the view instead of painting
 constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // canvas units
 constexpr float WidePanel = 548, NarrowPanel = 250, LeastBeside = 190;
 constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
@@ -182,7 +183,8 @@ void TutorialUI::PointAt(const Rects& targets) {
         targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
     PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
     if (two) toMouse_ ? MoveMouse() : MoveTwoHands();
-    if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick)) MoveRound(target);
+    if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick))
+        MoveRound(target, paints ? SecondsToHoldBrush : 0);
 }
 
 // The panel is at the top or at the bottom of the screen, as the step wants it. If it covers the target there or leaves
@@ -271,10 +273,11 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     return free != angles.end();
 }
 
-// Moves the hand in a circle around the target's centre.
-void TutorialUI::MoveRound(Rect target) {
-    const double rounds = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
-    const auto degrees = static_cast<float>(360 * (rounds - std::floor(rounds)));
+// Moves the hand in circles around the target's centre. It stands still for `rest` seconds before each circle.
+void TutorialUI::MoveRound(Rect target, double rest) {
+    constexpr double Round = 2 * SecondsPerTap;
+    const double now = std::fmod(DateTimeReplacement::SecondsSinceStartup() - since_, rest + Round);
+    const auto degrees = static_cast<float>(360 * std::max(now - rest, 0.0) / Round);
     Hand->SetLocalEuler({0, 0, 20});
     Hand->SetAnchoredPosition(target.Center() + Along(degrees) * (target.width / 5));
 }

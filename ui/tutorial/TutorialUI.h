@@ -49,7 +49,7 @@ private:
     bool PlaceHand(platform::Rect target, platform::Rect panel);
     void MoveTwoHands();
     void MoveMouse();
-    void MoveRound(platform::Rect target);
+    void MoveRound(platform::Rect target, double rest);
     void TouchElsewhere();
     float ShareOf(double seconds) const; // eased from 0, when the step was shown, to 1
 
