@@ -5,6 +5,9 @@
 #include "contracts/windows/IUIManager.h"
 #include "core/results/CodeOf.h"
 #include "game/containers/habitats/HabitatPrototype.h"
+#include "game/core/GameBase.h"
+#include "game/core/GamePermissions.h"
+#include "game/creatures/CreaturePrototype.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementKinds.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
@@ -122,6 +125,12 @@ SimpleMonetaryValueStructBased MissionCollectionItemEncapsulation::GetReward() {
 IObservableObject<ICreatureCollectionMissionAbstractedStates>&
 MissionCollectionItemEncapsulation::GetAbstractedState() {
     return CollectionMission().DerivedAbstractedState();
+}
+ILogicSkillTypes MissionCollectionItemEncapsulation::MissingSkill() {
+    CreaturePrototype& kind = Kind();
+    const bool canCross = HasAny(kind.ParentA().SupportedWaterTypes(), kind.ParentB().SupportedWaterTypes()) ||
+                          PermissionResultExtensions::Has(kind.Game().Permissions().CanXBreedDifferentWater());
+    return canCross ? ILogicSkillTypes::None : ILogicSkillTypes::ScientistBrackishXBreed;
 }
 bool MissionCollectionItemEncapsulation::IsDone() {
     return CreatureCollectionMissionStateExtensions::IsBred(GetAbstractedState().Get());

@@ -7,6 +7,7 @@
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/DailyMissionTypes.h"
 #include "contracts/missions/MissionTypes.h"
+#include "contracts/skills/SkillTypes.h"
 #include "ui/encapsulations/creatures/CreaturePrototypeEncapsulations.h"
 
 #include <memory>
@@ -105,6 +106,8 @@ public:
 
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<ICreatureCollectionMissionAbstractedStates>& GetAbstractedState();
+    // The skill without which parents from different waters can't be crossed; None if the player needs none.
+    ILogicSkillTypes MissingSkill();
 
     MissionTypes MissionType() override { return MissionTypes::Collection; }
     bool IsDone() override;

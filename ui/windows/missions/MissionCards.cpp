@@ -253,7 +253,8 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowDone();
 }
 
-// If the kind can be bred now, a button leads to the lab and shows the reward.
+// If the kind can be bred now, a button leads to the lab and shows the reward. If only a skill is missing, the button
+// shows its name and leads to it.
 void KindMissionCardUI::ShowDone() {
     const IUIContext& ui = *UIContext();
     ObjectDone->SetActive(mission_->IsDone());
@@ -262,6 +263,11 @@ void KindMissionCardUI::ShowDone() {
     ButtonLab->SetEnabled(isNext);
     Reward->SetEnabled(!isNext && !ObjectLocked->Active() && !ButtonUnlock->Owner().Active());
     if (!isNext) return;
+    if (const ILogicSkillTypes skill = toBreed->MissingSkill(); skill != ILogicSkillTypes::None)
+        return ButtonLab->Reconfigure(
+            ButtonReplacementV2Callbacks(ui, IconTypesV2::None, ui.LidManager()->GetSkillName(skill),
+                                         {Fn([&ui, skill] { ui.UIManager()->ShowDetailedSkillOverview(skill); }), true},
+                                         ui.LidManager()->GetLocalizedString("aquarium.clone.skillsizerequired.get")));
     const SimpleMonetaryValueStructBased reward = toBreed->GetReward();
     ButtonLab->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::None, AsDirectString(reward.GetText(ui, false, true)),

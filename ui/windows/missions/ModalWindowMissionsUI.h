@@ -31,6 +31,7 @@ public:
 
 protected:
     void Configure() override;
+    void OnTopmostAgain() override { list_.Changed(); } // a skill may have been learnt meanwhile
     void OnClosing() override;
     void OnCloseOnly() override;
 
