@@ -11,6 +11,7 @@
 #include "support/game/OwnedTank.h"
 #include "support/ui/TappingPlayer.h"
 #include "ui/encapsulations/Operations.h"
+#include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/CreatureMoves.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
@@ -77,7 +78,7 @@ TEST_F(CreatureFacades, NothingIsAskedWhereOnlyLockedOnesCouldBeSold) {
     Lock(Put(tank), LockStates::Locked);
     player->Read();
     EditCreatureEncapsulation::SellAllInWithUIIntegration(&tank, ui, {});
-    EXPECT_EQ(player->Read(), "error: " + SellResultExtensions::GetErrorString(SellResults::ErrorLocked, ui)->Value());
+    EXPECT_EQ(player->Read(), "error: error.alllocked");
     Put(tank);
     EditCreatureEncapsulation::SellAllInWithUIIntegration(&tank, ui, {});
     EXPECT_EQ(tank.Creatures().Count(), 1);
@@ -170,11 +171,17 @@ TEST_F(CreatureFacades, AnEmptiedNurseryKeepsEggsAndLockedOnes) {
         young[i]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
     Lock(young[1], LockStates::Locked);
     int moved = -1, notMoved = -1;
+    EditNurseryEncapsulation facade(nursery);
+    facade.MoveAllCreaturesWithUIIntegration(ui, {});
+    EXPECT_EQ(player->Read().find("error"), std::string::npos);
     CreatureMoves::MoveAll(*nursery, tank, ui, Fn([&](int yes, int no) { moved = yes, notMoved = no; }));
     EXPECT_EQ(moved, 2);
     EXPECT_EQ(notMoved, 1);
     EXPECT_EQ(nursery->Creatures().Count(), 2);
     EXPECT_EQ(tank.Creatures().Count(), 2);
+    player->Read();
+    facade.MoveAllCreaturesWithUIIntegration(ui, {});
+    EXPECT_EQ(player->Read(), "error: error.alllocked");
 
     // A storage takes only as many creatures as it has slots.
     young[0]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);

@@ -36,8 +36,7 @@ void SellAll(const IUIContext& ui, const SellAllOperation<T>& operation,
     IUIManager& manager = *ui.UIManager();
     const auto check = operation.CanSell ? operation.Check() : typename SellAllOperation<T>::Sale();
     if (!check.Success()) return manager.ShowErrorMessage(texts.ErrorUnknown());
-    if (check.Value().Sold.empty())
-        return manager.ShowErrorMessage(SellResultExtensions::GetErrorString(SellResults::ErrorLocked, ui));
+    if (check.Value().Sold.empty()) return manager.ShowErrorMessage(texts.GetLocalizedString("error.alllocked"));
 
     const SimpleMonetaryValueStructBased price = check.Value().PriceSold;
     Ask(ui, {operation.Type, (texts.*operation.Question)(check.Value().CountSold(), price), price},

@@ -16,6 +16,8 @@
 #include "ui/encapsulations/containers/ContainerTrade.h"
 #include "ui/encapsulations/creatures/CreatureMoves.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 EditNurseryEncapsulation::EditNurseryEncapsulation(std::shared_ptr<Nursery> nursery)
@@ -134,6 +136,11 @@ int CountMovable(Nursery& nursery, IContainerWithCreatures* target) {
 
 void EditNurseryEncapsulation::MoveAllCreaturesWithUIIntegration(const IUIContext& ui,
                                                                  const Action<int, int>& onMoved) {
+    const auto canLeave = [this](const auto& creature) {
+        return MoveFromResultExtensions::IsSuccess(CreatureMoves::CanMoveFrom(creature.get(), *nursery_));
+    };
+    if (CanMoveAll() && std::ranges::none_of(nursery_->Creatures().TheItems(), canLeave))
+        return ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetLocalizedString("error.alllocked"));
     GameBase& game = nursery_->Game();
     const auto includesOurs = [water = CurrentWaterType()](auto& container) {
         return IndividualWaterTypesExtensions::Includes(container.CurrentWaterType(), water);

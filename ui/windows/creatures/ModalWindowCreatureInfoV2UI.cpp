@@ -117,7 +117,7 @@ void CreatureView::Configure() {
     const bool isForReading = Given().UseCase == UseCases::FromShop || Given().UseCase == UseCases::BasicOnly;
     Operations->SetActive(!isForReading);
     const auto showPager = [&](ButtonReplacementV2& button, IconTypesV2 icon, size_t by) {
-        button.Owner().SetActive(!isForReading && Given().Creatures.All.size() > 1);
+        button.SetEnabled(!isForReading && Given().Creatures.All.size() > 1);
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, {Fn(this, [this, by] { Turn(by); }), true}));
     };
     showPager(*ButtonPrevious, IconTypesV2::Previous, Given().Creatures.All.size() - 1);
