@@ -9,6 +9,7 @@
 #include "core/texts/Utf16.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/containers/base/FilterTerms.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
@@ -141,7 +142,8 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
         }
     data.Scattereds = std::move(scattereds);
 
-    const std::string name = context.LidManager()->GetAquariumCloneGivenName(GivenName());
+    const bool isFromGallery = Game().GalleryAquariums().Contains(*this); // the player has no tank of that name yet
+    const std::string name = isFromGallery ? GivenName() : context.LidManager()->GetAquariumCloneGivenName(GivenName());
     data.GivenName.emplace(Utf16Prefix(name, GivenNameTypeExtensions::GetLength(GivenNameType())));
     data.GfxData = Share(GfxOnlyUseIfReallyNeeded()->AdjustOrReplaceGfxDataWhenCloning(data.GfxData));
 

@@ -1,6 +1,7 @@
 #include "game/containers/aquariums/Aquarium.h"
 
 #include "contracts/services/Notifications.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"
@@ -330,6 +331,18 @@ TEST_F(AquariumTest, ACopyCostsTheTankAndItsDecorations) {
     EXPECT_EQ(copy.ServerAssignedPublicationId, -1);
     EXPECT_NE(copy.IdOrNoneForCreateNew, tank.Id());
     EXPECT_NE(copy.IdOrNoneForCreateNew, Identifier::None);
+}
+
+TEST_F(AquariumTest, ACopyFromTheGalleryKeepsItsName) {
+    game.Payout({Currencies::LevelInternalOnly, 50}, true, true);
+    const std::vector<Aquarium*> gallery = game.GalleryAquariums().ComputeAvailableAquariums();
+    ASSERT_FALSE(gallery.empty());
+    const auto nameOfCopy = [](Aquarium& tank) {
+        return tank.GetCreationParametersCloneInGame().Parameters->CreationData.GivenName;
+    };
+    EXPECT_EQ(nameOfCopy(*gallery[0]), gallery[0]->GivenName());
+    Aquarium& own = tests::OwnTank(game);
+    EXPECT_NE(nameOfCopy(own), own.GivenName());
 }
 
 TEST_F(AquariumTest, TheTankWorkedOnEndsWhenItIsSold) {
