@@ -13,8 +13,6 @@ class GameBase;
 // Creates links to published aquariums, and shows the aquarium when the player opens such a link.
 class DeepLinkManager final : public ManagerBase<IDeepLinkManager> {
 public:
-    static constexpr const char* SubfolderTanks = "kt7tanks";
-
     // If `domain` is empty, GetDeepLink returns an empty text.
     DeepLinkManager(std::string domain, const IUIContext& ui) : domain_(std::move(domain)), ui_(ui) {}
     ~DeepLinkManager() override;

@@ -65,6 +65,8 @@ TEST_F(SocialTest, CodesAreTakenAsTheyCome) {
              {"AbC1", "AbC1", "AbC1"},
              {"  AbC1\n", "AbC1", "AbC1"},
              {"AbCdEfGhI", "AbCdEf", "AbCdEf"},
+             {"https://a.example/kt7tanks/AbC1", "AbC1", "AbC1"},
+             {"Visit me: https://a.example/kt7tanks/AbC1?from=chat Bye", "AbC1", "AbC1"},
              {"Abé1", "Abé1", ""},
              {"AbC", "AbC", ""},
              {"", "", ""},

@@ -1,6 +1,7 @@
 #include "ui/windows/social/VisitWindow.h"
 
 #include "contracts/services/ICloudStoreManager.h"
+#include "contracts/services/IDeepLinkManager.h"
 #include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/windows/IUIManager.h"
@@ -16,12 +17,19 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 namespace {
 
-// Removes blanks around a pasted code, and what is too long for a code.
-std::string CodeIn(const std::string& text) {
+// Returns the code that a pasted text or link contains, without blanks around it and cut to the length of a code.
+std::string CodeIn(std::string text) {
+    const std::string folder = std::string("/") + IDeepLinkManager::SubfolderTanks + "/";
+    if (const size_t link = text.find(folder); link != text.npos) {
+        text.erase(0, link + folder.size());
+        text.resize(std::min(text.size(), text.find_first_of("/?# \t\r\n")));
+    }
     const size_t begin = text.find_first_not_of(" \t\r\n");
     if (begin == text.npos) return {};
     const size_t end = text.find_last_not_of(" \t\r\n");
