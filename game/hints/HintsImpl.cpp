@@ -7,6 +7,7 @@
 #include "platform/scene/World.h"
 
 #include <algorithm>
+#include <string>
 
 namespace kt7 {
 
@@ -14,7 +15,7 @@ namespace {
 
 using Windows = ModalWindowTypes;
 
-// Common hints about the subject of a window. Such a window shows only its own hints, and these have no action there.
+// General hints about the subject of a window, which shows them first. They have no button there.
 constexpr std::pair<Windows, std::string_view> Subjects[] = {
     {Windows::EquipmentFilters, "hints.general.18"},
     {Windows::EquipmentFilters, "hints.general.25"},
@@ -38,6 +39,8 @@ constexpr std::pair<Windows, std::string_view> Subjects[] = {
     {Windows::PublishAquariums, "hints.general.45.sharepublishcode"},
 };
 
+std::string TextOf(const IHintsHintsData& hint) { return hint.Text->Value(); }
+
 } // namespace
 
 std::unique_ptr<HintsImpl> HintsImpl::Create(GameBase& game) {
@@ -51,10 +54,10 @@ HintsImpl::~HintsImpl() = default;
 void HintsImpl::Populate() {
     ILidManager* const texts = game_.GameContext().LidManager();
     if (!texts) return;
-    commonHints_ = texts->GetHintsGeneral();
+    generalHints_ = texts->GetHintsGeneral();
     highPriorityHints_ = texts->GetHintsHighPriority();
     const auto add = [this](ModalWindowTypes windowType, const std::vector<std::shared_ptr<const IString>>& hints) {
-        for (const auto& text : hints) hintsOfWindows_[windowType].push_back({text, IHintsHintActions::None});
+        for (const auto& text : hints) ownHints_[windowType].push_back({text, IHintsHintActions::None});
     };
     add(ModalWindowTypes::PersonalizeCreature, texts->GetHintsPersonalizeCreature());
     add(ModalWindowTypes::BuyGravel, texts->GetHintsBuyGravel());
@@ -64,7 +67,10 @@ void HintsImpl::Populate() {
     add(ModalWindowTypes::Backups, texts->GetHintsBackups());
     add(ModalWindowTypes::SelectDecorationPrototypeVariant, texts->GetHintsSelectDecorationPrototypeVariant());
     add(ModalWindowTypes::SelectDecorationPrototypeVariant1, texts->GetHintsSelectDecorationPrototypeVariant1());
-    for (const auto& [windowType, lid] : Subjects) add(windowType, {texts->GetLocalizedString(lid)});
+    for (const auto& [windowType, lid] : Subjects) {
+        const auto general = std::ranges::find(generalHints_, texts->GetLocalizedString(lid)->Value(), &TextOf);
+        if (general != generalHints_.end()) ownHints_[windowType].push_back(*general);
+    }
 }
 
 HintsCreationData HintsImpl::GetCreationData() const {
@@ -94,17 +100,22 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
             if (!urgent.IsNone()) return urgent;
         }
     }
-    const auto own = hintsOfWindows_.find(windowType);
-    const List& hints = own != hintsOfWindows_.end() ? own->second : commonHints_;
-    if (hints.empty()) return IHintsHintsData::None();
-    // Windows with the common hints begin at different ones.
-    const int32_t first =
-        &hints == &commonHints_ ? static_cast<int32_t>(windowType) % static_cast<int32_t>(hints.size()) : 0;
-    int32_t& next = nextHintIndexesToShow_.try_emplace(windowType, first).first->second;
-    for (int attempt = 0; attempt < 10; ++attempt) {
-        if (static_cast<size_t>(next) >= hints.size()) next = 0;
-        const IHintsHintsData& hint = hints[static_cast<size_t>(next++)];
-        if (hint.IsNone() || IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;
+    const List& own = ownHints_[windowType];
+    const size_t count = own.size() + generalHints_.size();
+    int32_t& next = nextHintIndexesToShow_[windowType];
+    for (size_t attempt = 0; attempt < count; ++attempt) {
+        if (static_cast<size_t>(next) >= count) next = 0;
+        const auto index = static_cast<size_t>(next++);
+        if (index < own.size()) {
+            // Its button would lead to this window: hide it, but still ask whether the player can follow the advice.
+            if (IHintsExtensions::IsCurrentlyAvailable(own[index].Action, game_, Windows::None))
+                return {own[index].Text, IHintsHintActions::None};
+            continue;
+        }
+        // Each window begins at another general hint.
+        const IHintsHintsData& hint = generalHints_[(index + static_cast<size_t>(windowType)) % generalHints_.size()];
+        const bool isOwn = std::ranges::find(own, TextOf(hint), &TextOf) != own.end();
+        if (!isOwn && IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;
     }
     return IHintsHintsData::None();
 }

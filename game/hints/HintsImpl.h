@@ -12,8 +12,8 @@ namespace kt7 {
 
 class GameBase;
 
-// The hints of one game. Each full-screen window shows the next hint of its list, skipping those whose action isn't
-// useful right now.
+// The hints of one game. Each full-screen window shows those about its own subject and then the general ones, one after
+// the other, skipping those whose advice isn't useful right now.
 class HintsImpl final : public IHints {
 public:
     using CreationData = HintsCreationData;
@@ -37,8 +37,8 @@ private:
     GameBase& game_;
     int32_t nextCommonHintIndexToShow_ = 0;
     std::map<ModalWindowTypes, int32_t> nextHintIndexesToShow_;
-    std::map<ModalWindowTypes, List> hintsOfWindows_; // only for windows with a list of their own
-    List commonHints_, highPriorityHints_;
+    std::map<ModalWindowTypes, List> ownHints_;
+    List generalHints_, highPriorityHints_;
 };
 
 namespace IHintsExtensions {

@@ -1,3 +1,4 @@
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/windows/ModalWindowTypes.h"
 #include "core/texts/IString.h"
 #include "game/core/GameHost.h"
@@ -6,11 +7,14 @@
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
+#include "game/skills/SkillBase.h"
+#include "game/skills/Skills.h"
 #include "game/texts/LidManager.h"
 #include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
 
+#include <set>
 #include <string>
 
 namespace kt7 {
@@ -33,15 +37,13 @@ struct HintsTest : testing::Test {
 };
 
 TEST_F(HintsTest, WindowsShowTheirHintsInTurn) {
-    const std::string first = Next(Windows::PersonalizeCreature), second = Next(Windows::PersonalizeCreature);
+    const std::string first = Next(Windows::PersonalizeCreature);
     EXPECT_FALSE(first.empty());
-    EXPECT_NE(first, second);
-    EXPECT_EQ(Next(Windows::PersonalizeCreature), first);
 
     const HintsCreationData saved = hints->GetCreationData();
     hints = HintsImpl::Create(game);
     hints->MixInSafely(saved);
-    EXPECT_EQ(Next(Windows::PersonalizeCreature), second);
+    EXPECT_NE(Next(Windows::PersonalizeCreature), first);
     hints->MixInSafely({.NextHintIndexesToShow = {-7, 900, 3},
                         .NextHintIndexesToShowModalWindowTypes = {static_cast<int32_t>(Windows::PersonalizeCreature),
                                                                   static_cast<int32_t>(Windows::BuyGravel)}});
@@ -49,12 +51,26 @@ TEST_F(HintsTest, WindowsShowTheirHintsInTurn) {
     EXPECT_FALSE(Next(Windows::BuyGravel).empty());
 }
 
-// The window for filters only shows hints about filters.
-TEST_F(HintsTest, WindowsKeepToTheirSubject) {
+TEST_F(HintsTest, WindowsBeginWithTheirSubjectAndThenTellEverythingOnce) {
     const std::string first = Next(Windows::EquipmentFilters);
     EXPECT_NE(first.find("filter"), std::string::npos) << first;
-    EXPECT_NE(Next(Windows::EquipmentFilters), first);
-    EXPECT_EQ(Next(Windows::EquipmentFilters), first);
+    std::set<std::string> all{first};
+    std::string next = Next(Windows::EquipmentFilters);
+    for (; next != first; next = Next(Windows::EquipmentFilters)) EXPECT_TRUE(all.insert(next).second) << next;
+    EXPECT_GT(all.size(), 10u);
+}
+
+TEST_F(HintsTest, NoWindowRecommendsWhatThePlayerHasLearnt) {
+    game.Payout({Currencies::LevelInternalOnly, 100}, true, true);
+    const auto recommendsLargerTanks = [this] {
+        for (int i = 0; i < 60; ++i)
+            if (Next(Windows::DetailedSkillList).starts_with("Is your aquarium too small?")) return true;
+        return false;
+    };
+    EXPECT_TRUE(recommendsLargerTanks());
+    SkillBase& skill = *game.Skills().GetSkill(ILogicSkillTypes::AquaristLargerTanks);
+    skill.SetCurrentLevelOneBased(skill.TotalLevels());
+    EXPECT_FALSE(recommendsLargerTanks());
 }
 
 TEST_F(HintsTest, LeadOnlyWhereThereIsSomethingToDo) {
