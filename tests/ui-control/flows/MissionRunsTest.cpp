@@ -366,6 +366,15 @@ TEST_F(MissionRuns, WhoWouldLoseSomethingIsAskedBeforeHeLeaves) {
     }
 }
 
+TEST_F(MissionRuns, TheFishEaterIsNeverLeftWithoutAQuestion) {
+    Mission<MainMissionStageBasedMiniGameContainerEat>().Play();
+    career.Windows().CloseAllModalWindows();
+    Settle();
+    career.PressBack();
+    Settle();
+    EXPECT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
+}
+
 // The player asks to leave in the same frame in which he catches a wrong fish, which ends the dive anyway.
 TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
     auto& mission = Mission<MainMissionTimeBasedHabitatCatch>();

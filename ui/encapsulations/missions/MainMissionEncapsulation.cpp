@@ -335,6 +335,9 @@ Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetAdditionalShotC
 Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetDescription(const IUIContext& ui) {
     return ui.LidManager()->GetMissionTakePictureDescription(NameOf(Mission().RequiredCreaturePrototype(), ui));
 }
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetAdvice(const IUIContext& ui) {
+    return ui.LidManager()->GetLocalizedString("general.mainmission.takepicture.near");
+}
 bool MainMissionItemEncapsulationTimeBasedHabitatTakePicture::IsSuccess() {
     const auto shot = Mission().LastSuccessfulShot();
     return shot && shot->Rating.IsSuccess();

@@ -42,6 +42,7 @@ public:
     IObservableObject<IMainMissionAbstractedStates>& GetAbstractedState();
     platform::Sprite GetSprite(const IUIContext& ui); // nothing calls it so far
     virtual Text GetDescription(const IUIContext& ui) = 0;
+    virtual Text GetAdvice(const IUIContext&) { return nullptr; } // how to succeed; null where the description says it
 
     // What windows and HUDs show of a mission: a picture of what the player has to find, his progress, what he gets if
     // he pays to continue, and why he has lost.
@@ -189,7 +190,7 @@ public:
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
-    bool LosesByLeaving() override { return CurrentStage1Based() > 1 || MainMissionEncapsulation::LosesByLeaving(); }
+    bool LosesByLeaving() override { return true; } // the stages begin anew, after a wait
 };
 
 // Facade of the missions in a habitat, which have a time limit. After the player has often run out of time, he may skip
@@ -263,6 +264,7 @@ public:
     std::vector<std::shared_ptr<const IString>> GetGainsOfContinue(const IUIContext& ui) override;
     Text GetReasonOfLoss(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
+    Text GetAdvice(const IUIContext& ui) override;
     bool IsSuccess() override;
     void OpenEndUIMission(const IUIContext& ui) override;
 };

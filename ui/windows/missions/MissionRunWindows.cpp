@@ -9,6 +9,7 @@
 #include "contracts/windows/IUIManager.h"
 #include "core/texts/IString.h"
 #include "core/texts/LocalisationFormattingParameter.h"
+#include "core/texts/StringJoin.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/ui/Canvas.h"
@@ -127,7 +128,10 @@ void ModalWindowMissionStartUI::Configure() {
     Commons->Configure(Closer(), mission.GetFixedName(ui));
     std::vector<MissionFigure> figures;
     if (DiveOf(Given())) figures.push_back({IconTypesV2::Time, mission.GetTimeGiven(ui)});
-    Facts->Show(SoughtIn(Given(), ui), mission.GetDescription(ui), figures);
+    Text words = mission.GetDescription(ui);
+    if (const Text advice = mission.GetAdvice(ui))
+        words = IStringExtensions::Join(StringJoinOptions::SeparateLines, {words, advice});
+    Facts->Show(SoughtIn(Given(), ui), words, figures);
     Facts->ShowRewards(mission, mission.GetReward1(), mission.GetAdditionalRewardBonus());
     if (auto* const delayed = dynamic_cast<Delayed*>(&mission)) {
         const Action<> show = Bind<&ModalWindowMissionStartUI::ShowButton>(this);
