@@ -36,7 +36,8 @@ OpenerPlaces OpenerPlaces::InFullCareer(GameReal& career) {
     at.Ornament = at.Tank->Decorations().TheItems()[0].get();
     at.Fish = std::make_shared<EditCreatureEncapsulation>(at.Tank->Creatures().TheItems()[0]);
     at.Stone = std::make_shared<EditDecorationEncapsulation>(at.Tank->Decorations().TheItems()[0]);
-    at.Stored = StorageItemEncapsulation::Create(*at.Shelf).front();
+    at.Stored = StorageItemEncapsulation::Create(*at.Shelf).front(); // a creature
+    at.StoredStone = StorageItemEncapsulation::Create(*at.Shelf).back();
     return at;
 }
 
@@ -131,7 +132,7 @@ std::vector<Opener> AllOpeners(UIManager& manager, const OpenerPlaces& places) {
         {"a decoration", [=] { ui->ShowDecorationInfo(at->Tank, at->Stone, {at->Stone}, Stone::Standard); },
          DecorationInfoAquarium, false, None, None},
         {"a stored decoration",
-         [=] { ui->ShowStorageItemInfoDecoration(at->Shelf, at->Stored, {at->Stored}, Stone::Storage); },
+         [=] { ui->ShowStorageItemInfoDecoration(at->Shelf, at->StoredStone, {at->StoredStone}, Stone::Storage); },
          DecorationInfoAquarium, false, None, None},
         {"a kind of decoration", [=] { ui->ShowDecorationPrototypeInfo(at->Ornament->DecorationPrototype()); },
          DecorationPrototypeInfo},

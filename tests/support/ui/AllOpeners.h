@@ -38,7 +38,7 @@ struct OpenerPlaces {
     kt7::Storage* Shelf = nullptr;
     std::shared_ptr<kt7::EditCreatureEncapsulation> Fish = {};
     std::shared_ptr<kt7::EditDecorationEncapsulation> Stone = {};
-    std::shared_ptr<kt7::StorageItemEncapsulation> Stored = {};
+    std::shared_ptr<kt7::StorageItemEncapsulation> Stored = {}, StoredStone = {};
 
     // For a career of StartFullCareer. Makes its first tank the current one.
     static OpenerPlaces InFullCareer(kt7::GameReal& career);

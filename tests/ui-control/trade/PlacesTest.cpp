@@ -592,6 +592,10 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
         };
         EXPECT_EQ(deedOf("Soon"), "general.delivernow") << "and not its price alone";
         EXPECT_NE(icon(), coin) << "nobody pays for parcels";
+        const std::string kind =
+            storage.Creatures().TheItems()[0]->CreaturePrototype().GetFixedName(career.stage.UIContext())->Value();
+        const auto* const parcel = career.Canvas().GetInChildren<OwnedCardUI>();
+        EXPECT_TRUE(parcel->TextDetails->Owner().GetInChildren<platform::Text>()->String().starts_with(kind + "\n"));
         career.Play(25, 20);
         EXPECT_EQ(deedOf("Soon"), "general.place") << "it stays here until the list is made anew";
         EXPECT_EQ(deedOf("Late"), "general.delivernow");
@@ -661,6 +665,7 @@ TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
                               ModalWindowCreatureInfoUseCases::Standard);
         career.Play(0.4, 20);
         const auto* const view = career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
+        EXPECT_FALSE(view->ButtonNext->Owner().ActiveInHierarchy()) << "there is no other one";
         return view->ButtonInstantGrow->Owner().GetInChildren<platform::Button>()->Interactable();
     };
     EXPECT_TRUE(canGrow(tests::OwnTank(Game())));

@@ -4,6 +4,7 @@
 #include "contracts/trade/TradeResults.h"
 #include "contracts/water/WaterTypes.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/StringJoin.h"
 #include "game/containers/storages/Storage.h"
 #include "game/core/GameBase.h"
 #include "game/core/GamePermissions.h"
@@ -116,9 +117,11 @@ std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item)
         .Name =
             Fn([item, &ui] { return item->ToCreature() ? AsDirectString(item->GivenName()) : item->GetFixedName(ui); }),
         .Details = Fn([item, isHere, &ui] {
-            if (isHere()) return item->ToCreature() ? item->GetFixedName(ui) : item->GetSize(ui);
-            return ui.LidManager()->GetDeliveryTime(
-                item->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get());
+            const Text about = item->ToCreature() ? item->GetFixedName(ui) : item->GetRealSizeMaxTextOrNull(ui);
+            if (isHere()) return about;
+            const Text time =
+                ui.LidManager()->GetDeliveryTime(item->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get());
+            return IStringExtensions::Join(StringJoinOptions::SeparateLines, {about, time});
         }),
         .StillIs = Fn([isHere] { return isHere() ? IconTypesV2::None : IconTypesV2::Storage; }),
         .Signs = Fn([item] {

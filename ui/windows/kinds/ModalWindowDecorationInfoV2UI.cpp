@@ -6,6 +6,7 @@
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/storages/Storage.h"
+#include "game/decorations/Decoration.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
@@ -24,7 +25,7 @@ namespace kt7 {
 
 namespace {
 
-// The common part of placed and stored decorations.
+// The common part of placed and stored decorations. TFacade is the facade of either.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:
@@ -35,8 +36,22 @@ public:
     ILogicDecorationPrototypeTypes Type() override { return facade_->DecorationType(); }
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) override { return facade_->GetThumbnailInfo(ui); }
     void OpenKind(const IUIContext& ui) override { facade_->OpenInfoUIPrototype(ui); }
+    bool HasShapes() override {
+        const int count = Kind().VariantCountOrNegativeForUnlimited();
+        return count < 0 || count > 1;
+    }
+    Text Shape(const IUIContext& ui) override {
+        if (!HasShapes()) return nullptr;
+        const auto all = Kind().GetAllVariantInformationOrNullForTooMany();
+        if (!all) return ui.LidManager()->GetLocalizedString("decoration.othershape");
+        const auto now = std::ranges::find_if(
+            *all, [this](const auto& one) { return *one == facade_->ToDecoration()->VariantInformation(); });
+        return ui.LidManager()->GetAOfB(static_cast<int>(now - all->begin()) + 1, static_cast<int>(all->size()));
+    }
 
 protected:
+    DecorationPrototype& Kind() { return facade_->ToDecoration()->DecorationPrototype(); }
+
     std::shared_ptr<TFacade> facade_;
 };
 
@@ -48,14 +63,6 @@ public:
           tank_(dynamic_cast<IContainerWithDecorations&>(*container_)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxText(ui); }
-    Text Shape(const IUIContext& ui) override {
-        if (!HasShapes()) return nullptr;
-        const auto all = facade_->Kind().GetAllVariantInformationOrNullForTooMany();
-        if (!all) return ui.LidManager()->GetLocalizedString("decoration.othershape");
-        const auto now =
-            std::ranges::find_if(*all, [this](const auto& one) { return *one == facade_->VariantInformation(); });
-        return ui.LidManager()->GetAOfB(static_cast<int>(now - all->begin()) + 1, static_cast<int>(all->size()));
-    }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(tank_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, tank_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
@@ -75,10 +82,6 @@ public:
         return facade_->GetNewToggleEncapsulationV2CallbacksLockState(tank_);
     }
     IObservableObject<LockStates>* LockState() override { return &facade_->LockState(); }
-    bool HasShapes() override {
-        const int count = facade_->Kind().VariantCountOrNegativeForUnlimited();
-        return count < 0 || count > 1;
-    }
     bool CanChangeShape() override { return facade_->HasNextVariant(tank_) || facade_->HasPreviousVariant(tank_); }
     void TakeNextShape() override {
         if (facade_->HasNextVariant(tank_)) return static_cast<void>(facade_->SetNextVariant(tank_));
@@ -97,7 +100,6 @@ public:
         : DecorationBy(std::move(facade)), storage_(std::move(storage)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxTextOrNull(ui); }
-    Text Shape(const IUIContext&) override { return nullptr; }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(*storage_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, *storage_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {

@@ -35,8 +35,8 @@ public:
     virtual Text Level(const IUIContext& ui) = 0;
     virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
-    // Which shape it has, such as "2 of 5". Null if there is only one, or if the decoration is in the storage.
-    virtual Text Shape(const IUIContext& ui) = 0;
+    virtual bool HasShapes() = 0;                 // whether there are several
+    virtual Text Shape(const IUIContext& ui) = 0; // which one it has, such as "2 of 5"; null if there is only one
     virtual void OpenKind(const IUIContext& ui) = 0;
 
     virtual bool CanSell() = 0;
@@ -48,7 +48,6 @@ public:
     // Only for decorations in a tank; stored ones keep these defaults.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual IObservableObject<LockStates>* LockState() { return nullptr; }
-    virtual bool HasShapes() { return false; }      // whether there are several
     virtual bool CanChangeShape() { return false; } // false while the decoration is locked
     virtual void TakeNextShape() {}                 // after the last one, the first
 };
