@@ -94,7 +94,9 @@ void UIManager::ShowSelectCreatureFromAquariums(
     }
     if (aquariums.empty() || !first || !fits(first)) {
         const auto last = std::ranges::find_if(aquariums.rbegin(), aquariums.rend(), fits);
-        if (last == aquariums.rend()) return ShowErrorMessage(Texts().ErrorNoMatchingAquariumAvailable());
+        if (last == aquariums.rend())
+            return ShowErrorMessage(aquariums.empty() ? Texts().GetLocalizedString("aquarium.none")
+                                                      : Texts().ErrorNoMatchingAquariumAvailable());
         first = *last;
     }
     windows_->Show(SelectCreatureWindow{aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available,

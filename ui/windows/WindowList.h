@@ -264,7 +264,7 @@ private:
 
         shown_.clear();
         std::vector<ScrollModelBase::Ptr> models;
-        if (settings_.CardsInFront) models = settings_.CardsInFront();
+        if (settings_.CardsInFront && !in.empty()) models = settings_.CardsInFront();
         inFront_ = models.size();
         for (const ItemPtr& item : in) {
             const std::shared_ptr<ItemModelBase> model = settings_.Card(item);

@@ -5,9 +5,11 @@
 #include "game/items/EquipmentFilterLevel.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
@@ -77,6 +79,25 @@ TEST_F(OwnedLists, OnlyPlacesWithRoomCanBeChosen) {
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the choice closes it";
     EXPECT_EQ(chosen(MoveFractionOnlyResults::ErrorNoSpace), std::pair(size_t{1}, 0));
     EXPECT_EQ(chosen(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{0}, 0));
+}
+
+TEST_F(OwnedLists, WhereNothingCanBeChosenItIsSaidWhy) {
+    const auto why = [&](Aquarium* from) {
+        career.Windows().CloseAllModalWindows();
+        SelectAquariumOrHabitat choice;
+        choice.ShowHabitats = false;
+        if (from) choice.InitialSelection = Hold(from);
+        choice.OnCanSelect =
+            Fn([](ContainerBase&) { return Result<MoveFractionOnlyResults>::Of(MoveFractionOnlyResults::ErrorOther); });
+        career.UI().ShowSelectAquariumOrHabitat(choice);
+        career.Play(0.2);
+        const auto* const view = career.Canvas().GetInChildren<ModalWindowSelectContainerUI>();
+        return view->TextAlone->Owner().GetInChildren<platform::Text>()->String();
+    };
+    EXPECT_EQ(why(nullptr), "aquarium.none");
+    Aquarium& tank = Tank("Home", 0);
+    EXPECT_EQ(why(&tank), "aquarium.noother");
+    EXPECT_EQ(why(nullptr), "error.nomatchingaquariumsavailable"); // for something from the storage
 }
 
 TEST_F(OwnedLists, DetailsTurnThroughAllTanksAndActOnTheShownOne) {

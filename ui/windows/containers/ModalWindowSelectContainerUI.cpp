@@ -114,9 +114,12 @@ void ModalWindowSelectContainerUI::ShowStorage() {
         list_.Items(), [&](const ItemPtr& item) { return &item->ToContainer() != choice.InitialSelection.get(); });
     List->Owner().SetActive(hasOthers);
     Alone->SetActive(!hasOthers);
-    TextAlone->Reconfigure(choice.ShowHabitats                     ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
-                           : Given().Game->Aquariums().Count() > 1 ? Texts().ErrorNoMatchingAquariumAvailable()
-                                                                   : Texts().GetLocalizedString("aquarium.noother"));
+    const auto& own = Given().Game->Aquariums().TheItems();
+    const bool isFromTheOnlyOne = own.Count() == 1 && own[0] == choice.InitialSelection;
+    TextAlone->Reconfigure(choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
+                           : own.IsEmpty()     ? Texts().GetLocalizedString("aquarium.none")
+                           : isFromTheOnlyOne  ? Texts().GetLocalizedString("aquarium.noother")
+                                               : Texts().ErrorNoMatchingAquariumAvailable());
     for (const auto& button : {ButtonStorage, ButtonOnlyStorage}) {
         button->SetEnabled(choice.ShowStorage && (button == ButtonStorage) == hasOthers);
         button->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Storage, Texts().Storage(),
