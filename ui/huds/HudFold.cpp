@@ -5,6 +5,8 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/huds/HudControl.h"
 
+#include <utility>
+
 namespace kt7 {
 
 void HudFold::Describe(platform::Fields<HudFold>& fields) {
@@ -18,8 +20,12 @@ void HudFold::Reconfigure() {
             std::make_shared<ToggleEncapsulationV2CallbacksSimple>(false, true, UIContext()->ObservableObjectContext());
         logic_->Listen(Bind<&HudFold::OnToggled>(this), false);
     }
-    logic_->SetAndReturnIfSet(false);
-    OnToggled(false);
+    if (std::exchange(wasHudHidden_, false)) logic_->SetAndReturnIfSet(false);
+    OnToggled(logic_->Get());
+}
+
+void HudFold::DisableInternal() {
+    if (Owner().Active()) wasHudHidden_ = true; // else only this control was hidden
 }
 
 void HudFold::SetShown(bool shown) { Owner().SetActive(shown); }

@@ -17,7 +17,7 @@ public:
     platform::Ref<HudToggle> ToggleMore;
     platform::Ref<platform::SceneObject> Folded;
 
-    // Also folds the controls.
+    // Folds the controls if the HUD was hidden since the last call, else leaves them as they are.
     void Reconfigure();
     void SetShown(bool shown);
     bool IsOpen() const { return Folded->Active(); }
@@ -25,10 +25,14 @@ public:
     void OnFrame() override;
     static void Describe(platform::Fields<HudFold>& fields);
 
+protected:
+    void DisableInternal() override;
+
 private:
     void OnToggled(bool open);
 
     std::shared_ptr<IToggleEncapsulationV2Callbacks> logic_;
+    bool wasHudHidden_ = false;
 };
 
 } // namespace kt7

@@ -14,6 +14,7 @@
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/minigames/MiniGameContainer.h"
+#include "game/core/GameBase.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Tween.h"
@@ -69,8 +70,22 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
     ButtonShowCreatures->Reconfigure(Icons::Fish, "hud.fish",
                                      Operation(Fn(this, [this] { Windows().ShowCreaturesInHabitat(Sea().get()); })));
     Follow(modes.Mode(), Fn(this, [this](GameUIModes mode) { OnModeChanged(mode); }));
-    if (sea->CanFeedAtAll() && sea->Creatures().Count() == 0)
-        static_cast<void>(UIContext()->ToastManager()->ShowToast(Texts().GetLocalizedString("hud.advice.bait")));
+    AdviseToThrowBait(sea);
+}
+
+// Tells the player once per visit how to attract sharks. While he can't throw bait yet, the advice waits.
+void HudHabitat::AdviseToThrowBait(const std::shared_ptr<Habitat>& sea) {
+    IObservableObject<std::shared_ptr<ContainerBase>>& place = Game()->ContainerWorkingOn();
+    const kt7::Action<std::shared_ptr<ContainerBase>> onMoved = kt7::Bind<&HudHabitat::OnPlayerMoved>(this);
+    place.Unlisten(onMoved);
+    place.Listen(onMoved, false); // also while this HUD is hidden
+    if (advisedIn_.lock() == sea || sea->Creatures().Count() > 0 || !sea->CanFeedNow()) return;
+    advisedIn_ = sea;
+    static_cast<void>(UIContext()->ToastManager()->ShowToast(Texts().GetLocalizedString("hud.advice.bait")));
+}
+
+void HudHabitat::OnPlayerMoved(const std::shared_ptr<ContainerBase>& to) {
+    if (advisedIn_.lock() != to) advisedIn_.reset();
 }
 
 void HudHabitat::OnModeChanged(GameUIModes mode) {

@@ -7,6 +7,7 @@
 namespace kt7 {
 
 class ColoredProgressV2;
+class Habitat;
 class MainMissionEncapsulation;
 class ThumbnailInUIV2;
 
@@ -28,8 +29,11 @@ protected:
 private:
     void OnModeChanged(GameUIModes mode);
     void PlaceModes();
+    void AdviseToThrowBait(const std::shared_ptr<Habitat>& sea);
+    void OnPlayerMoved(const std::shared_ptr<ContainerBase>& to);
 
-    int shownWait_ = -1; // seconds until the next bait
+    int shownWait_ = -1;                     // seconds until the next bait
+    std::weak_ptr<ContainerBase> advisedIn_; // where the player was told about bait; null after he has left
 };
 
 // HUD of a mission in a habitat: what to look for, how many were found, and the time left. The number of photos left is

@@ -32,6 +32,7 @@
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 #include <optional>
 #include <random>
@@ -252,7 +253,9 @@ TEST_F(Huds, CareForATank) {
     EXPECT_TRUE(IsShown("Advice"));
     Toggle("ToggleFeedMode");
     Toggle("ToggleMore");
-    Toggle("ToggleDayNight");
+    Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(3), false);
+    CloseWindows();
+    Toggle("ToggleDayNight"); // a new level doesn't fold the controls
     EXPECT_EQ(Session().LightingMode().Mode().Get(), GameLightingModes::NightMode);
     Toggle("ToggleKnockMode");
     EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumKnock);
@@ -409,6 +412,36 @@ TEST_F(Huds, PutAwayAndBack) {
     career.PressBack();
     Play(0.5);
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
+}
+
+TEST_F(Huds, BaitIsRecommendedOncePerVisit) {
+    static_cast<void>(Game().Payout({Currencies::LevelInternalOnly, 50}, true, true));
+    for (const Currencies currency : {Currencies::Coin, Currencies::Diamond})
+        static_cast<void>(Game().Payout({currency, 1'000'000}, true, true));
+    HabitatPrototype& kind = *Game().Habitats().GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::OceanDeep);
+    ASSERT_TRUE(Game().Habitats().BuyViaPrototype(kind).Success());
+    Habitat& sea = *Game().Habitats().TheItems()[Game().Habitats().Count() - 1];
+    ASSERT_TRUE(sea.CanFeedNow());
+    while (sea.Creatures().Count() > 0) sea.Creatures().Remove(sea.Creatures().TheItems()[0].get());
+    CloseWindows();
+    IToastManager& toasts = *career.stage.UIContext().ToastManager();
+    const auto advises = [&](const std::function<void()>& change) {
+        toasts.HideAll();
+        Play(1);
+        change();
+        Play(0.3);
+        return toasts.IsShown();
+    };
+    const auto dive = [&] { sea.WorkOnContainer(); };
+    EXPECT_TRUE(advises(dive));
+    career.UI().ShowMainMenuByClosingOtherWindows();
+    Play(1);
+    EXPECT_FALSE(advises([&] { career.Windows().CloseAllModalWindows(); }));
+    Enter(TankWithFish(1));
+    EXPECT_TRUE(advises(dive));
+    Enter(TankWithFish(1));
+    static_cast<void>(sea.Feed());
+    EXPECT_FALSE(advises(dive)) << "the next bait isn't ready yet";
 }
 
 TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {
