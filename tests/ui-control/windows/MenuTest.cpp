@@ -25,6 +25,7 @@
 #include "ui/windows/menu/ModalWindowSettingsUI.h"
 #include "ui/windows/menu/SettingsPages.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -266,9 +267,11 @@ TEST_F(MainMenu, CountsFramesOnlyForWhoWantsToKnow) {
     EXPECT_FALSE(counter->UI->ActiveInHierarchy());
     GameGlobalSettings& options = career.stage.UIContext().GlobalSettingsManager()->GlobalSettings();
     options.Switch(GameGlobalSettingsSwitches::ShowFPS).Set(true);
-    career.Play(1, 30);
-    EXPECT_TRUE(counter->UI->ActiveInHierarchy());
-    EXPECT_EQ(counter->TextReplacement->Instance()->String(), "FPS: 30.0");
+    for (const int rate : {30, 4}) {
+        career.Play(2, rate);
+        EXPECT_TRUE(counter->UI->ActiveInHierarchy());
+        EXPECT_EQ(counter->TextReplacement->Instance()->String(), fmt::format("FPS: {}.0", rate));
+    }
 }
 
 TEST_F(MainMenu, AReplacedGameCanBeTakenBack) {

@@ -38,7 +38,7 @@ void SetToStretchBelow::StartInternal() {
 }
 
 namespace {
-constexpr float UpdateInterval = 0.5f; // seconds
+constexpr double UpdateInterval = 0.5; // seconds
 }
 
 void FrameRateCounter::Describe(platform::Fields<FrameRateCounter>& fields) {
@@ -48,7 +48,7 @@ void FrameRateCounter::Describe(platform::Fields<FrameRateCounter>& fields) {
 
 void FrameRateCounter::StartInternal() {
     ComponentExtensionBase::StartInternal();
-    timeLeft_ = UpdateInterval;
+    shownAt_ = platform::World::Now().Time().RealSeconds();
     Show(60);
     ApplyVisibility();
 }
@@ -61,18 +61,14 @@ void FrameRateCounter::ApplyVisibility() {
 
 void FrameRateCounter::OnFrame() {
     ApplyVisibility();
-    const float seconds = platform::World::Now().Time().FrameSeconds();
-    if (seconds <= 0) return;
-    timeLeft_ -= seconds;
-    accumulated_ += 1 / seconds;
     ++frames_;
-    if (timeLeft_ > 0) return;
-    timeLeft_ = UpdateInterval;
-    Show(accumulated_ / static_cast<float>(std::exchange(frames_, 0)));
-    accumulated_ = 0;
+    const double now = platform::World::Now().Time().RealSeconds(), seconds = now - shownAt_;
+    if (seconds < UpdateInterval) return;
+    Show(std::exchange(frames_, 0) / seconds);
+    shownAt_ = now;
 }
 
-void FrameRateCounter::Show(float framesPerSecond) {
+void FrameRateCounter::Show(double framesPerSecond) {
     if (TextReplacement)
         TextReplacement->Reconfigure(TextReplacementV2Callbacks(fmt::format("FPS: {:.1f}", framesPerSecond)));
 }

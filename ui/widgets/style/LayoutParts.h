@@ -41,10 +41,10 @@ protected:
 
 private:
     void ApplyVisibility();
-    void Show(float framesPerSecond);
+    void Show(double framesPerSecond);
 
-    float accumulated_ = 0, timeLeft_ = 0;
-    int frames_ = 0;
+    double shownAt_ = 0; // when the text was last updated, on the clock of World
+    int frames_ = 0;     // since then
 };
 
 } // namespace kt7
