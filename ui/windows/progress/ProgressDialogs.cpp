@@ -31,11 +31,12 @@ void ModalWindowMilestonesUI::Configure() {
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(Closer(), Header());
     // Begins with something that the player's current level has unlocked, since all later milestones are still locked.
+    // If that level has a milestone of its own, nothing is added: it may show the same animal.
     std::vector<Milestone> milestones = MilestonesExtensions::All(game);
+    const auto [now, next] = std::ranges::equal_range(milestones, game.Level(), {}, &Milestone::Level);
     const auto brought = UnlockedThing::AllOf(*game.Missions()->GetNewLevelMission(game.Level()), *UIContext());
-    if (!brought.empty())
-        milestones.insert(std::ranges::upper_bound(milestones, game.Level(), {}, &Milestone::Level),
-                          {kt7::Milestones::SpecialCreatureA, brought[0].Picture, game.Level(), brought[0].Name});
+    if (now == next && !brought.empty())
+        milestones.insert(next, {kt7::Milestones::SpecialCreatureA, brought[0].Picture, game.Level(), brought[0].Name});
     Milestones->Reconfigure(milestones, game.Level());
     ButtonOkay->Reconfigure(
         ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Confirm, Texts().Okay(), {Closer(), true}));
