@@ -28,6 +28,11 @@ Parameter AsParameter(ILidManager& texts, const Price& value) {
     return texts.GetStringAsFormattingParameter(texts.GetMonetaryValue(value, true));
 }
 
+// For phrases that end with the details of an error.
+std::string OrUnknown(ILidManager& texts, const std::string& details) {
+    return details.empty() ? texts.Unknown()->Value() : details;
+}
+
 template <class... V>
 Text With(ILidManager* texts, std::string_view lid, const V&... values) {
     std::vector<Parameter> parameters;
@@ -203,15 +208,15 @@ Text ILidManager::ScreenshotSaveSuccess(const std::string& fileName) { return Wi
 Text ILidManager::GetErrorMessage(const Text& details) { return With(this, "error.message", details); }
 Text ILidManager::GetErrorTransferringInvalidBackup(const std::string& errorCode) { return With(this, "error.backedupgames.invalid.transfer", errorCode); }
 Text ILidManager::GetErrorDeletingCloudBackup(const std::string& errorCode, const std::string& details) {
-    return With(this, "error.deletecloudbackup", errorCode, details);
+    return With(this, "error.deletecloudbackup", errorCode, OrUnknown(*this, details));
 }
 Text ILidManager::GetErrorRetrievingCloudBackups(const std::string& errorCode, const std::string& details) {
-    return With(this, "error.getcloudbackups", errorCode, details);
+    return With(this, "error.getcloudbackups", errorCode, OrUnknown(*this, details));
 }
 Text ILidManager::GetErrorNoMateFoundMessage(const Text& speciesName) { return With(this, "error.nomatefound.advanced", speciesName); }
 Text ILidManager::GetCloudBackupIssues(const std::string& error) { return With(this, "general.cloudbackups.failure", error); }
 Text ILidManager::GetErrorIAPFailed(const std::string& errorCode, const std::string& details) {
-    return With(this, "error.iapfailed", errorCode, details.empty() ? Unknown()->Value() : details);
+    return With(this, "error.iapfailed", errorCode, OrUnknown(*this, details));
 }
 
 // Counts

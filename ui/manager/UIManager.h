@@ -337,6 +337,7 @@ private:
     void OpenLink(const std::shared_ptr<const std::string>& link);
     void Visit(const PublishedAquariumInformation& information, bool isFromFriend);
     void ShowErrorOfVisit(ICloudStoreManagerGetAquariumResults result, Search search);
+    void SignInToCloud(const Action<>& onSuccess, bool opensBackups);
     void ShowFoundCloudBackups();
     void LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp);
     void OpenSupportCase(const std::string& information);
@@ -381,6 +382,7 @@ private:
     std::weak_ptr<const std::string> openedLink_; // exists while a link is being opened
     std::optional<double> lastPicturesAt_;        // when thumbnails in the UI were last updated, in s since start-up
     bool hasShownDiscount_ = false;               // in this run of the program
+    bool opensCloudBackups_ = false;              // the last sign-in was for the list of backups
 };
 
 } // namespace kt7

@@ -34,11 +34,14 @@ void UIManager::ShowBrowseNetworkBackups() {
     if (!game_) return;
     ICloudBackupable& cloud = InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable();
     if (cloud.AuthentificationState().Get() == IAuthenticatableStates::Authenticated) return ShowCloudBackups();
-    ShowLoginToNetworkBackup(Bind<&UIManager::ShowCloudBackups>(this));
+    SignInToCloud(Bind<&UIManager::ShowCloudBackups>(this), true);
 }
 
-void UIManager::ShowLoginToNetworkBackup(const Action<>& onSuccess) {
+void UIManager::ShowLoginToNetworkBackup(const Action<>& onSuccess) { SignInToCloud(onSuccess, false); }
+
+void UIManager::SignInToCloud(const Action<>& onSuccess, bool opensBackups) {
     if (!CheckGameLoaded()) return;
+    opensCloudBackups_ = opensBackups;
     using Answer = Result<IAuthenticatableStates>;
     ICloudBackupable& cloud = InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable();
     WaitFor<Answer>([&cloud] { return cloud.ManualAuthenticate(); },
@@ -86,13 +89,14 @@ void UIManager::ShowFoundCloudBackups() {
         });
 }
 
-// Looks for backups in the background, without a waiting window. Tells the player only if there are some.
+// Looks for backups in the background, without a waiting window. If there are some, asks whether to show them, unless
+// the player has signed in to see them anyway.
 void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
     if (!game_) return;
     const Action<GameCloudBackupsLookup> onAnswer =
         InThisGame([this, onLookedUp](const GameCloudBackupsLookup& lookup) {
             onLookedUp(lookup.Result);
-            if (ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) && lookup.Found)
+            if (ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) && lookup.Found && !opensCloudBackups_)
                 ShowYesNoMessage(Texts().CloudBackupsFound(), Bind<&UIManager::ShowBrowseNetworkBackups>(this), {}, {});
         });
     game_->CloudBackups().HasNetworkBackedUpGamesIncludingCorrupted(false)->Get(onAnswer,
