@@ -40,13 +40,13 @@ void AdHelperAdNetwork::ConsiderConsent() {
 }
 
 void AdHelperAdNetwork::ShowConsentForm(const Action<Rewarded>& report) {
-    network_->Ask(Fn(this, [this, report] {
+    network_->Ask(Fn(this, [this, report](bool wasShown) {
         ConsiderConsent();
-        report(isStarted_ ? Rewarded::ConsentNeededShown : Rewarded::ErrorShowingConsentForm);
+        report(wasShown ? Rewarded::ConsentNeededShown : Rewarded::ErrorShowingConsentForm);
     }));
 }
 void AdHelperAdNetwork::ShowPrivacyOptions() {
-    if (NeedsPrivacyOptions()) network_->Ask(Bind<&AdHelperAdNetwork::ConsiderConsent>(this));
+    if (NeedsPrivacyOptions()) network_->Ask(Fn(this, [this](bool) { ConsiderConsent(); }));
 }
 
 void AdHelperAdNetwork::OnInitialized() {

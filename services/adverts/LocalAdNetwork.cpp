@@ -43,16 +43,17 @@ LocalAdNetwork::LocalAdNetwork(IFileLayer& files, const std::string& folder, con
 }
 LocalAdNetwork::~LocalAdNetwork() = default;
 
-void LocalAdNetwork::Ask(const Action<>& onDone) {
+void LocalAdNetwork::Ask(const Action<bool>& onDone) {
     const auto answer = [&](AdConsents consent) {
         return Fn(this, [this, consent, onDone] {
             Answer(consent);
-            onDone();
+            onDone(true);
         });
     };
     ILidManager& texts = *ui_.LidManager();
     ui_.UIManager()->ShowChooseMessage(texts.AdvertsQuestion(), answer(AdConsents::Yes), answer(AdConsents::No),
-                                       texts.Yes(), texts.No(), onDone, texts.PrivacyOptionsHeader());
+                                       texts.Yes(), texts.No(), Fn([onDone] { onDone(true); }),
+                                       texts.PrivacyOptionsHeader());
 }
 
 // If the answer can't be saved, it isn't used either: the player is asked again.

@@ -17,7 +17,7 @@ public:
     ~LocalAdNetwork() override;
 
     AdConsents Consent() override { return consent_; }
-    void Ask(const Action<>& onDone) override;
+    void Ask(const Action<bool>& onDone) override;
     void Start(const Action<>& onReady) override { onReady(); }
     void Load(AdKinds kind, const Action<std::shared_ptr<IAd>>& onLoaded) override;
 

@@ -55,10 +55,10 @@ struct ScriptedNetwork final : IAdNetwork {
     };
 
     AdConsents Consent() override { return Given; }
-    void Ask(const Action<>& onDone) override {
+    void Ask(const Action<bool>& onDone) override {
         ++Asked;
         if (!FormFails) Given = Next;
-        onDone();
+        onDone(!FormFails);
     }
     void Start(const Action<>& onReady) override {
         EXPECT_NE(Given, AdConsents::Unasked);
@@ -147,6 +147,15 @@ TEST_F(AdvertsTest, NothingBeginsBeforeTheAnswer) {
         network->Started = 0;
     }
     EXPECT_GT(network->Asked, 10);
+}
+
+TEST_F(AdvertsTest, AFormThatWasClosedIsNoFailure) {
+    network->Next = AdConsents::Unasked;
+    PlayOn();
+    EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::ConsentNeededShown);
+    network->FormFails = true;
+    EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::ErrorShowingConsentForm);
+    EXPECT_EQ(network->Started, 0);
 }
 
 TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
