@@ -43,10 +43,13 @@ void ModalWindowCommonHeaderUI::DestroyInternal() {
 
 std::shared_ptr<OperationWithMethodAndPermission<>> ModalWindowCommonHeaderUI::AddOperation(const IUIContext& uiContext,
                                                                                             Currencies currency) {
-    return std::make_shared<OperationWithMethodAndPermission<>>(Fn([&uiContext, currency] {
+    const Action<> add = Fn([&uiContext, currency] {
         if (!uiContext.ModalWindowManager()->IsTopmost(ModalWindowTypes::PleaseWait))
             uiContext.UIManager()->ShowSimpleShop(SimpleMonetaryValueStructBased(currency, 0));
-    }));
+    });
+    if (currency != Currencies::LevelInternalOnly) return std::make_shared<OperationWithMethodAndPermission<>>(add);
+    return std::make_shared<OperationWithMethodAndPermission<>>( // only a store sells levels
+        add, Fn([&uiContext] { return uiContext.UIManager()->HasStore(); }));
 }
 
 void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configuration& configuration) {

@@ -5,6 +5,8 @@
 #include "contracts/windows/IUIManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
+#include "game/items/ExchangeOptionSpecification.h"
+#include "game/modes/GameReal.h"
 #include "game/shop/ShopPurchaseEncapsulation.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -12,6 +14,8 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/shop/OfferCard.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -45,7 +49,8 @@ void ModalWindowShopSimpleV2UI::Configure() {
                        return true;
                    })),
          true}));
-    if (ButtonExchange)
+    if (ButtonExchange) {
+        ButtonExchange->SetEnabled(CanExchange());
         ButtonExchange->Reconfigure(
             ButtonReplacementV2Callbacks(ui, IconTypesV2::Exchange, Texts().Exchange(),
                                          {Closer(Fn(this,
@@ -54,6 +59,20 @@ void ModalWindowShopSimpleV2UI::Configure() {
                                                         return true;
                                                     })),
                                           true}));
+    }
+}
+
+// Whether the player owns something that he can exchange for what the packs give.
+bool ModalWindowShopSimpleV2UI::CanExchange() const {
+    using Funds = IShopPurchaseEncapsulationConsumableWithMonetaryValue;
+    auto* const pack = dynamic_cast<Funds*>(Given().Packs.front().get());
+    GameReal* const career = Given().Game->AsReal();
+    if (!pack || !career) return false;
+    const ExchangeOptionSpecification ways[] = {career->ExchangeOptionSpecification1(),
+                                                career->ExchangeOptionSpecification3()}; // of one unit each
+    return std::ranges::any_of(ways, [pack](const ExchangeOptionSpecification& way) {
+        return way.Target().Currency == pack->MonetaryReward().Currency && way.CanDo();
+    });
 }
 
 void ModalWindowShopSimpleV2UI::ShowPacks() {

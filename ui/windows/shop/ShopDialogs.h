@@ -32,6 +32,7 @@ protected:
 private:
     using PackPtr = std::shared_ptr<IShopPurchaseEncapsulation>;
 
+    bool CanExchange() const;
     void ShowPacks();
     void ShowPack(size_t index);
     void Buy(const PackPtr& pack);
