@@ -14,6 +14,7 @@
 #include "ui/huds/HudFold.h"
 #include "ui/huds/HudFrame.h"
 #include "ui/huds/HudHabitat.h"
+#include "ui/huds/VisitExit.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
 #include "ui/pictures/HabitatMapUI.h"
@@ -101,7 +102,7 @@ void RegisterUiTypes(platform::Content& content) {
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
     AddTypes<ModalWindowCommonHeaderUI, HudFrame, HudControl, HudButton, HudToggle, HudPicture, HudFold, ChosenMark,
-             CreatureMarkers, HudAquariumCommon, HudAquariumView, HudNurseryDefault, HudAquariumEditCreature,
+             CreatureMarkers, VisitExit, HudAquariumCommon, HudAquariumView, HudNurseryDefault, HudAquariumEditCreature,
              HudNurseryEditCreature, HudAquariumEditDecoration, HudAquascapeMissionEditDecoration,
              HudAquariumEditGravel, HudAquariumEditBackground, HudAquariumEditScattered, HudAquariumEditLight,
              HudHabitat, HudHabitatMission, HudMiniGameContainerMissionEat>(content);

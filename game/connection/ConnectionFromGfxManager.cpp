@@ -45,12 +45,14 @@ void ConnectionFromGfxManager::LeaveFailedScene() {
 
 void ConnectionFromGfxManager::PlayGame(IGame& game) {
     currentGame_ = dynamic_cast<GameBase*>(&game);
+    ui_.SetGame(currentGame_);
     skills_.Follow(currentGame_ ? currentGame_->AsReal() : nullptr);
 }
 
 void ConnectionFromGfxManager::StopPlayingGame(IGame& game) {
     if (!currentGame_ || dynamic_cast<GameBase*>(&game) != currentGame_) return; // another game is already being played
     skills_.Follow(nullptr);
+    ui_.SetGame(nullptr);
     currentGame_ = nullptr;
 }
 

@@ -22,8 +22,15 @@
 #include "core/persistence/storages/TypedStorages.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -50,8 +57,9 @@ platform::Rect UIImpl::LastKnownScreenRectCrosshairCleanHabitat() {
 }
 
 void UIImpl::ShowPleaseWaitRememberingHowOftenItWasCalled() {
+    if (game_ && !IsVisiting()) lastBuilt_ = game_->ContainerWorkingOn().Get();
     if (pleaseWaitOpenCount_++ > 0) return;
-    if (IBackKeyManager* const keys = uiContext_.BackKeyManager()) backKeyBlock_.emplace(*keys);
+    if (IBackKeyManager* const keys = uiContext_.BackKeyManager()) keys->Register(*this);
     pleaseWait_.Show();
 }
 
@@ -62,7 +70,34 @@ void UIImpl::HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() {
     }
     if (--pleaseWaitOpenCount_ > 0) return;
     pleaseWait_.Hide();
-    backKeyBlock_.reset();
+    if (IBackKeyManager* const keys = uiContext_.BackKeyManager()) keys->Deregister(*this);
+}
+
+BackKeyHandlerResults UIImpl::OnBackKeyPressed() {
+    EndVisit();
+    return BackKeyHandlerResults::Handled;
+}
+
+bool UIImpl::IsVisiting() const { return game_ && dynamic_cast<IPublishedAquarium*>(game_->AquariumWorkingOn()); }
+
+void UIImpl::EndVisit() {
+    if (!IsVisiting()) return;
+    if (const std::shared_ptr<ContainerBase> home = Home())
+        home->WorkOnContainer();
+    else
+        game_->WorkOnContainer(nullptr);
+}
+
+// Returns the place in which the player was before the visit. If he has sold it meanwhile, or if it belonged to a
+// mission, returns his first tank, or null if he has none.
+std::shared_ptr<ContainerBase> UIImpl::Home() const {
+    const std::shared_ptr<ContainerBase> last = lastBuilt_.lock();
+    const auto has = [&last](const auto& places) {
+        return std::ranges::any_of(places.AsVector(), [&last](const auto& place) { return place == last; });
+    };
+    const auto& tanks = game_->Aquariums().TheItems();
+    if (has(tanks) || has(game_->Nurseries().TheItems()) || has(game_->Habitats().TheItems())) return last;
+    return tanks.AsVector().empty() ? nullptr : tanks.AsVector().front();
 }
 
 void UIImpl::ShowInformation(IConnectionFromGfxIUIInformationTypes type) {

@@ -15,14 +15,23 @@
 
 namespace kt7 {
 
+class ContainerBase;
 class Creature;
 class Decoration;
+class GameBase;
 class IInjectionManager;
 
-class ConnectionFromGfxManagerUIImpl final : public IConnectionFromGfxIUI {
+class ConnectionFromGfxManagerUIImpl final : public IConnectionFromGfxIUI, public IBackKeyCallbacks {
 public:
     ConnectionFromGfxManagerUIImpl(const IUIContext& uiContext, IPleaseWait& pleaseWait)
         : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
+
+    void SetGame(GameBase* game) { game_ = game; } // null while no game is played
+    // The player needn't wait until another player's tank has loaded: EndVisit brings him back to where he came from.
+    bool IsVisiting() const;
+    void EndVisit();
+    // While the overlay is shown, the back key only ends a visit.
+    BackKeyHandlerResults OnBackKeyPressed() override;
 
     platform::Rect LastKnownScreenRectCrosshairTakePicture() override;
     platform::Rect LastKnownScreenRectCrosshairCatchFish() override;
@@ -48,6 +57,7 @@ public:
     IObservableObject<const IScreenProperties*>& ScreenProperties() override;
 
 private:
+    std::shared_ptr<ContainerBase> Home() const;
     void ShowNextInformation();
     void OnInformationClosed();
 
@@ -58,7 +68,8 @@ private:
     const IUIContext& uiContext_;
     IPleaseWait& pleaseWait_;
     int32_t pleaseWaitOpenCount_ = 0;
-    std::optional<BackKeyBlock> backKeyBlock_;                           // set while the overlay is shown
+    GameBase* game_ = nullptr;
+    std::weak_ptr<ContainerBase> lastBuilt_;                             // other players' tanks left out
     Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is on the screen
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicDecoration>>> selectedDecoration_;
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicCreature>>> selectedCreature_;

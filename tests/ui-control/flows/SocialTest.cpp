@@ -1,8 +1,10 @@
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/services/ICloudStoreManager.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/PublishedAquariumInformation.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
@@ -134,6 +136,43 @@ TEST_F(SocialTest, ATitleIsNoCross) {
     ASSERT_FALSE(title.empty());
     EXPECT_THROW(career.Tap(title), std::runtime_error);
     EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::Social));
+}
+
+// Another player's tank may take long to load.
+TEST_F(SocialTest, AVisitCanBeLeftWhileItsTankLoads) {
+    GameReal& game = career.stage.Game();
+    tests::OwnTank(game);
+    Aquarium& home = tests::OwnTank(game);
+    const auto place = [&] { return game.ContainerWorkingOn().Get(); };
+    const auto isLoading = [&] {
+        return career.stage.Managers().Get<IConnectionFromGfxManager>()->UI().IsPleaseWaitOpen();
+    };
+    career.Windows().CloseAllModalWindows();
+    home.WorkOnContainer();
+    career.Frame();
+    ASSERT_TRUE(isLoading());
+    career.PressBack(); // the player's own tanks have to be awaited
+    EXPECT_EQ(place().get(), &home);
+    for (const bool byKey : {true, false}) {
+        career.Play(2);
+        EXPECT_FALSE(isLoading());
+        career.UI().ViewPublishedAquarium(
+            {.Publisher = {},
+             .Aquarium = std::make_shared<AquariumCreationParameters>(tests::NewTankData(game)),
+             .PotentialThumbnail = nullptr,
+             .PotentialExternalBackground = nullptr,
+             .LastModifiedUTC = {}});
+        career.Frame();
+        const std::weak_ptr<ContainerBase> visited = place();
+        ASSERT_NE(visited.lock().get(), &home);
+        ASSERT_TRUE(isLoading());
+        byKey ? career.PressBack() : career.Tap("ButtonBack");
+        EXPECT_EQ(place().get(), &home) << byKey;
+        career.Play(2);
+        EXPECT_TRUE(visited.expired());
+        EXPECT_FALSE(isLoading());
+        EXPECT_EQ(career.Windows().OpeningOrOpenOrClosingModalWindowCount(), 0);
+    }
 }
 
 TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {

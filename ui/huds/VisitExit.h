@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/components/ComponentExtensionBase.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+template <class T>
+class Fields;
+}
+
+namespace kt7 {
+
+class ConnectionFromGfxManagerUIImpl;
+class HudButton;
+
+// Part of the loading overlay: shows a button that leaves another player's tank while it is loading. The button lies
+// where the same button will be once the tank is shown.
+class VisitExit final : public ComponentExtensionBase {
+public:
+    platform::Ref<HudButton> ButtonBack;
+
+    void OnFrame() override;
+
+    static void Describe(platform::Fields<VisitExit>& fields);
+
+protected:
+    void StartInternal() override;
+
+private:
+    ConnectionFromGfxManagerUIImpl* visits_ = nullptr; // null without a graphics layer
+};
+
+} // namespace kt7
