@@ -1,16 +1,17 @@
-# Sources that compile in one piece can't call two things by one name, nor what is theirs like something in a header of
-# another one. Reads pieces.txt of a build folder; run it in the repository's.
+# Prints names that are used for two different things in sources that are compiled as one unit: private names of two
+# sources, or a private name and one that a header of the unit declares. The input is pieces.txt of a build folder,
+# which lists the unit of each source. Run it in the repository's root folder.
 
-function word(text) { # the last one
+function word(text) { # returns the last word of the text, or "" if that is a member or a macro
     sub(/[^A-Za-z0-9_]+$/, "", text)
-    if (text ~ /[:~][A-Za-z0-9_]+$/) return "" # a member
+    if (text ~ /[:~][A-Za-z0-9_]+$/) return ""
     sub(/^.*[^A-Za-z0-9_]/, "", text)
-    return text ~ /^[A-Z_]*$|^static_assert$/ ? "" : text # a call of a macro
+    return text ~ /^[A-Z_]*$|^static_assert$/ ? "" : text
 }
-function types(text,    parameters, count, i, all) { # of the parameters, without their names
+function types(text,    parameters, count, i, all) { # returns the types of a function's parameters, without their names
     sub(/^[^(]*\(/, "", text)
     sub(/\).*/, "", text)
-    while (match(text, /<[^<>]*>/)) { # commas in there part nothing
+    while (match(text, /<[^<>]*>/)) { # commas in template arguments don't separate parameters
         all = substr(text, RSTART + 1, RLENGTH - 2)
         gsub(/,/, "_", all)
         text = substr(text, 1, RSTART - 1) "[" all "]" substr(text, RSTART + RLENGTH)
@@ -25,8 +26,9 @@ function types(text,    parameters, count, i, all) { # of the parameters, withou
     }
     return all
 }
-# Fills names and kinds with what a line declares: "type", "value", "(" and a function's parameters, or a whole
-# alias.
+# Sets `names` to what a line declares, and returns how many names there are. `kinds` tells what each is: "type",
+# "value", "(" with the types of a function's parameters, "defaults" for a function with default arguments, or the whole
+# text of an alias.
 function declared(text,    parts, count, i) {
     sub(/^template *<[^<>]*(<[^<>]*>[^<>]*)*> */, "", text)
     kinds[1] = "type"
@@ -46,7 +48,7 @@ function declared(text,    parts, count, i) {
         gsub(/"[^"]*"/, "\"\"", text)
         if (text ~ /^[^={]*\(([^0-9"{-]|$)/) {
             names[1] = word(substr(text, 1, index(text, "(") - 1))
-            kinds[1] = text ~ /\(.*=.*\)/ ? "defaults" : "(" types(text) # with which calls may fit several
+            kinds[1] = text ~ /\(.*=.*\)/ ? "defaults" : "(" types(text) # a call may fit several functions then
         } else {
             while (gsub(/\([^()]*\)|\{[^{}]*\}|\[[^][]*\]|<[^<>]*>/, "", text)) continue
             gsub(/ *=[^,]*/, "", text)
@@ -60,7 +62,8 @@ function declared(text,    parts, count, i) {
     }
     return names[1] != ""
 }
-# What stands in a file's outermost namespace goes to all[FILE], what is only its own to own[FILE], headers to needs[FILE].
+# Reads a file, once. Names in its outermost namespace go to all[FILE], names that are private to it to own[FILE], and
+# the headers that it includes to needs[FILE].
 function read(file,    line, more, inside, depth, former, count, i, folder, parts) {
     if (file in needs) return
     needs[file] = all[file] = own[file] = ""
@@ -111,7 +114,7 @@ function exists(file,    line, result) {
     }
     return found[file]
 }
-function visit(file, piece,    folder, headers, lines, count, i) { # all that a piece's sources include
+function visit(file, piece,    folder, headers, lines, count, i) { # reads a file of this unit, and all that it includes
     if ((piece, file) in visited) return
     visited[piece, file]
     read(file)

@@ -1,6 +1,7 @@
 #!/bin/sh
-# Layers stay in their order: no include climbs out of a layer, and one of a higher layer does not compile. Sources that
-# players and CI compile in one piece don't call two things by one name.
+# rules.sh BUILD_FOLDER COMPILER: checks the rules for the source code. No include leaves its layer by "../", and layers
+# can't include higher ones. Saved enumerations are written without a cast. Sources that are compiled as one unit don't
+# use one name for two things.
 set -u
 build=$1 compiler=$2
 cd "$(dirname "$0")/../.." || exit 2
@@ -11,7 +12,7 @@ if [ -n "$climbing" ]; then
   echo "Includes with '..':"; echo "$climbing"; failed=1
 fi
 
-probe() {   # probe "layers that are visible" HEADER
+probe() {   # probe "VISIBLE LAYERS" HEADER: succeeds if the header compiles when only these layers can be included
   flags=
   for layer in $1; do flags="$flags -I$build/include/$layer"; done
   # shellcheck disable=SC2086
@@ -20,7 +21,8 @@ probe() {   # probe "layers that are visible" HEADER
 probe "platform" platform/base/Log.h || { echo "a layer can't see its own headers"; failed=1; }
 if probe "platform" core/base/Shared.h; then echo "platform/ sees core/"; failed=1; fi
 
-# A cast would hide that an enumeration's numbers may change, and with them what players own: see SAVED_ENUM.
+# Only enumerations that are declared with SAVED_ENUM can be written without a cast. The numbers of others may change,
+# and saves would then be read wrongly.
 casts=$(grep -rnE 'Write(Byte|UShort|Int|UInt|Long)OrThrow\(static_cast' core contracts game engine gfx ui services |
   grep -vE 'size\(\)|SavedNumber')
 if [ -n "$casts" ]; then

@@ -73,7 +73,7 @@ void Directions() {
             camera.SetCullingMask(8);
             break;
         }
-        case 3: { // as in a mirror at x = 0 of the body's own place
+        case 3: { // the world mirrored at the plane x = place.x
             Matrix4 turn = Translation(place) * Scaling({-1, 1, 1}) * Translation(-place);
             camera.SetWorldToCamera(camera.WorldToCamera() * turn);
             break;
@@ -122,7 +122,7 @@ void Materials() {
         Put("Glass", Block({2, 2, 0.1f}), glass, at);
     }
 
-    // Two materials on one mesh. What belongs to a later queue covers others, even nearer ones.
+    // Two materials on one mesh, then three translucent panes. Materials with a lower queue are drawn first.
     SceneObject& two = Put("Extra material", ball, Paint({0.3f, 0.7f, 0.3f, 1}), place(10));
     const Ref<Material> shine = Paint({0.5f, 0, 0, 1}, "Unlit");
     shine->Set("_SrcBlend", 1);
@@ -158,7 +158,8 @@ void Cameras() { BuildCameraParts(); }
 
 void Textures() {
     Look({0, 0, -14}, {});
-    // Quads that are drawn over each other, each as a sub-mesh of its own. The third texture coordinate matters, too.
+    // Quads that are drawn over each other, each as a sub-mesh of its own. Their texture coordinates have three
+    // components.
     const Ref<Mesh> layers = New<Mesh>();
     std::vector<Vector3> positions;
     for (int i = 0; i < 3; ++i)

@@ -124,7 +124,7 @@ void ShowMore(SupportedLanguages language) {
     Tap(career, "ToggleMore");
 }
 
-// Returns the item that is closest to where one looks first.
+// Returns the item that is closest to a point slightly above the middle of the screen.
 template <class T>
 T* InTheMiddle(const std::vector<std::shared_ptr<T>>& items) {
     const platform::Vector2 middle = platform::Vector2(platform::Device::Size()) * platform::Vector2(0.5f, 0.55f);
@@ -175,7 +175,7 @@ void ShowDive(GameUIModes mode) {
 }
 
 void ShowMission(IMainMissionTypes type) {
-    // The real engine offers no tank that could be rebuilt.
+    // Shows the aquascape mission over a picture instead of a living tank.
     const bool isAquascape = type == IMainMissionTypes::AquascapeLevelBased;
     (isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive()).BeginMission(type);
 }

@@ -49,7 +49,7 @@ void Lost() {
                                                    nullptr);
 }
 
-// Wins a hunt after `Seconds`, and shows the window over the sea.
+// Wins a mission of catching fish after `Seconds`, and shows the window that opens then, over the sea.
 template <int Seconds>
 void WonAfter() {
     const auto mission = PlayedCareer::BeginAlive().BeginMission(IMainMissionTypes::CatchTimeBased);

@@ -32,6 +32,7 @@ public:
     PlayedCareer();
     ~PlayedCareer() override;
 
+    // Starts a career over a picture, which is the name of a texture in the game's content.
     static PlayedCareer& Begin(const char* picture,
                                kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
     // Starts a career over the real engine, so that tanks and habitats are alive.

@@ -121,7 +121,7 @@ void ReefCorals() {
     Look({2, 6, -95}, {2, -11, 0}, {0.16f, 0.38f, 0.50f, 1}).SetFieldOfView(32);
 }
 
-// As the player moves and turns them: their carpets don't grow anew until he is done.
+// Corals while the player moves and turns them: their carpets don't grow anew until he is done.
 void TurnedCorals() {
     for (IDecoration* item : GrowCorals({{"AnemoneSand", 10, {-24, 0}},
                                          {"AnemoneFoot", 9, {-8, 0}},

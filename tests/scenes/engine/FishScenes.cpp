@@ -164,7 +164,7 @@ void BuildTurn() {
 
 std::shared_ptr<FishData> Species(const char* name) { return World::Now().Single<IFishLibrary>()->GetFishData(name); }
 
-// What fins do, near enough to see each ray. All fish are copied at the same moment.
+// Shows how fins move, near enough to see each ray. All fish are copied at the same moment.
 void BuildFins() {
     constexpr int Moment = 170;
     const tests::StageParts stage = FishStage({4000, 400, 1000});

@@ -45,10 +45,10 @@ public:
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
 
-    // Gives the player a tank with this data and goes there. It has loaded when this returns.
+    // Gives the player a tank with this data and goes there. The tank has loaded when this returns.
     kt7::Aquarium& Visit(const kt7::AquariumCreationData& data);
 
-    // Goes to any other place of the game.
+    // Goes to any place of the game. The place has loaded when this returns.
     void GoTo(kt7::ContainerBase& place);
 
     // Lets the time pass without drawing.

@@ -22,7 +22,8 @@ std::shared_ptr<FishData> FlatFish(); // like a ray, with mouth and gills on its
 void AddSoftFins(FishData& species); // a back, tail, anal, pelvic and pectoral fin
 FinData& AddSoftFin(FishData& species, FinType type);
 void GrowVeils(FishData& species);               // replaces its fins by long soft ones, like those of veiltails
-void AddGills(FishData& species, int lines = 1); // on the sides
+void AddGills(FishData& species, int lines = 1); // on the sides; `lines` is the number of gill slits
+// Gill slits and a mouth on the underside, as rays have them
 void AddTopGills(FishData& species, int lines = 3);
 void UseTopMouth(FishData& species);
 void AddTeeth(FishData& species);

@@ -8,7 +8,8 @@
 
 namespace tests {
 
-// A base class of its own, so that it outlives the world, as twins do in the game.
+// Holds the game's side of the tank. It is a base class of SceneStage, listed before EngineStage, so that it outlives
+// the world, as in the game.
 struct TwinOfTank {
     RecordedAquarium Twin;
 };

@@ -129,7 +129,7 @@ public:
     void ShowHandle(Shoalcore::HandleType type, Shoalcore::IDecoration* decoration) override {
         AtHandle = type == Shoalcore::HandleType::None ? nullptr : decoration;
     }
-    // For test scenes that draw mirrors
+    // Called by AddMirror, for test scenes that draw mirrors
     std::function<void(platform::Renderer&, const Shoalcore::MirrorSettings&)> OnMirror;
     void AddMirror(platform::Renderer& surface, const Shoalcore::MirrorSettings& settings) override {
         Mirrors.push_back(&surface);

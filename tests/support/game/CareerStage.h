@@ -57,7 +57,8 @@ public:
     kt7::TutorialManagerStandIn& Tutorial();
     StandInEngine& Engine() { return *run_->Engine; }
     const std::string& Folder() const { return folder_; }
-    bool IsCovered() const { return overlay_.Shown; } // by the overlay that hides the change from one game to another
+    // True while the overlay is shown that hides the change from one game to another
+    bool IsCovered() const { return overlay_.Shown; }
     // True while the graphics side builds a tank, habitat or mini game
     bool IsBuilding() const { return buildingOverlay_.Shown; }
 

@@ -12,8 +12,8 @@
 
 namespace tests {
 
-// Stand-in for the items of the graphics layer: the numbers of its kinds are those of the headless game, and its twins
-// put simple bodies into the tank. Decorations also keep their position.
+// Stand-in for the items of the graphics layer: its kinds have the prices and most other values of the headless game,
+// and its twins put simple bodies into the tank. Decorations also keep their position.
 class PlainItems final : public kt7::IItemSide {
 public:
     // Called with the name of each function before it creates or adds something. It may throw.

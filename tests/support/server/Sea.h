@@ -85,8 +85,8 @@ public:
     kt7::ICloudStoreManager& Cloud() { return *Stage->Context().CloudStoreManager(); }
     kt7::Aquarium& Tank() { return *Game().Aquariums().TheItems()[0]; }
 
-    // Runs frames until the result arrives and returns its value, which also has the code of a failure. Throws if no
-    // result comes.
+    // Runs frames until the result arrives, and returns its value. If the operation failed, the value contains the
+    // error code. Throws if no result comes.
     template <class T>
     T Await(const std::shared_ptr<kt7::IDelayedValue<kt7::Result<T>>>& value) {
         std::optional<T> answer;

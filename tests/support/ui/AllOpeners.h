@@ -44,6 +44,7 @@ struct OpenerPlaces {
     static OpenerPlaces InFullCareer(kt7::GameReal& career);
 };
 
+// A function of the UI that opens a window, and the windows that it opens in different games.
 struct Opener {
     static constexpr auto Same = kt7::ModalWindowTypes(-1);
 
@@ -51,6 +52,7 @@ struct Opener {
     std::function<void()> Show;
     kt7::ModalWindowTypes Full; // the window that opens in a career that has everything
     bool Once = false;          // when it is called twice, there is still only one window
+    // The windows that open instead in a new career and in a sandbox; `Same` means the same as `Full`.
     kt7::ModalWindowTypes New = Same, Sandbox = Same;
 };
 

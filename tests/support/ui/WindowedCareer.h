@@ -51,8 +51,10 @@ public:
     kt7::SetupComponent& Canvases() { return *canvases_; }
     platform::SceneObject& Canvas(); // the canvas of the windows
 
-    // The text of the topmost message, and its buttons counted from the left, without those for closing and help.
+    // Returns the text of the topmost window if that is a message, else an empty text.
     std::string TopMessage();
+    // Presses a button of the topmost window. `button` counts them from the left, beginning at 0, without those for
+    // closing and help.
     void Press(size_t button);
 
     platform::UiStage screen;
