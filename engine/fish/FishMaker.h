@@ -12,10 +12,11 @@ class Fields;
 
 namespace Shoalcore {
 
-// Creates all fish and holds the materials that they share. There is one in the scene.
+// Creates all fish. The scene has one FishMaker.
 class FishMaker : public platform::Component, public virtual IFishMaker {
 public:
-    // Each fish gets its own copies of these materials. Without fishMaterial, fish are invisible, for tests.
+    // The patterns for the materials of bodies and fins: each fish gets its own copies. Without fishMaterial, fish are
+    // invisible, for tests.
     platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
     const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
 

@@ -27,7 +27,7 @@ public:
     // Beats the wings of rays. `phase` is in radians, `height` in cm.
     void ShowWings(float phase, float height);
     void SetLayer(int layer);
-    void SetShrunk(float scale); // only the stiff copy, while the fish is being swallowed
+    void SetShrunk(float scale); // of the stiff copy, which shrinks while the fish is being swallowed
 
 private:
     platform::Renderer* Shown() const;

@@ -89,7 +89,7 @@ N_Fish& N_Fish::Create(const FishMaker& maker, FishData& species, const FishGene
     try {
         fish.Build(config, sizeInCm);
     } catch (...) {
-        DestroyNow(&object); // at once: an unfinished fish wouldn't survive a frame
+        DestroyNow(&object); // at once, since the next frame would crash with an unfinished fish
         throw;
     }
     return fish;
@@ -181,7 +181,8 @@ void N_Fish::SetScale(float scale) {
 
 // Places and states
 
-// In a tank, the player sees fish from the side. In a habitat the diver may be anywhere, so any direction will do.
+// Returns a random heading for a fish that is put into its zone. In a tank it shows the player its side. In a habitat
+// the diver may be anywhere, so any direction will do.
 Quaternion N_Fish::HeadingAtHome() const {
     Random& chance = World::Now().Chance();
     if (brain_->staysInOpenWater()) return AngleAxis(chance.Float(0, 360), AxisY);
@@ -189,7 +190,7 @@ Quaternion N_Fish::HeadingAtHome() const {
     return AngleAxis(side + chance.Float(-MostTurned, MostTurned), AxisY);
 }
 
-// Returns the distance to the next creature, as seen by someone in front of the tank.
+// Returns the distance to the nearest other creature in x and y, as the player sees them through the front glass.
 float N_Fish::RoomBeforeTheGlass(Vector3 place) const {
     float room = aquarium_->MaxExtents();
     for (const ICreature* const other : aquarium_->creatures())
@@ -425,7 +426,7 @@ void N_Fish::OnLateFrame() {
 }
 
 void N_Fish::OnDestroyed() {
-    if (!World::Now().HasQuit()) { // after that, its twin and other fish are destroyed anyway
+    if (!World::Now().HasQuit()) { // once the program ends, its twin and other fish are destroyed anyway
         if (IConnectorCreature* twin = std::exchange(gfxCreature_, nullptr)) twin->SetConnected(nullptr);
         if (brain_) brain_->Clear();
     }

@@ -41,7 +41,7 @@ public:
     // Returns a copy of `pattern` with the textures of this fish, or null if `pattern` is null.
     platform::Ref<platform::Material> MakeMaterial(const platform::Ref<platform::Material>& pattern) const;
 
-    // The thickness of victims that it can swallow, and its own thickness as a victim.
+    // In cm: how thick a victim may be for this fish to swallow it, and how thick this fish is as a victim.
     float maxFoodSize() const { return maxFoodSizeBase_ * SizeInCmScaled(); }
     float maxSizeAsFood() const { return maxSizeAsFoodBase_ * SizeInCmScaled(); }
     bool closeToDead() const { return sickness_ > 0.95f; }
@@ -143,7 +143,7 @@ private:
     int32_t phenotypeRandomSeed_ = 0;
     std::string identifier_, identifierForMesh_;
     platform::Box approxBounds_;
-    float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // shares of its length
+    float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // of maxFoodSize and maxSizeAsFood, in lengths of the fish
 
     // Created in this order: the later ones use the earlier ones.
     std::unique_ptr<N_FishRagdoll> ragdoll_;

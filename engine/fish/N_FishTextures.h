@@ -23,7 +23,7 @@ public:
     platform::Ref<platform::Texture> normalTexture() const;
     platform::Ref<platform::Texture> reflectionTexture() const;
 
-    // Recolours the painted skin, even if the fish has been recoloured before. Empty data changes nothing.
+    // Replaces an earlier recolouring, since it always begins with the painted skin. Empty data changes nothing.
     void Recolor(const RecolorData& data);
     void Recolor(int32_t seed); // replaces all six hues by random colours
     void ResetColor();

@@ -19,7 +19,7 @@ void N_Fish::EnableCustomization(std::span<const CustomFishSprite> stickers) {
     {
         DrawToTexture drawing(*customizeTexture_);
         for (const CustomFishSprite& sticker : stickers)
-            // The numbers may come from another player's code and be unknown here.
+            // Skips unknown stickers: the fish may come from another player's tank.
             if (const Sprite* sprite = library->GetSprite(sticker.spriteIdx))
                 drawing.DrawSprite(*sprite,
                                    {.position = sticker.position,

@@ -13,7 +13,7 @@ class FishData;
 // of the species' definition.
 namespace Jaws {
 
-// The joint of the jaws, and the front of the mouth.
+// Return the joint of the jaws (Hinge) and the front of the mouth (Opening).
 platform::Vector2 Hinge(const FishData& species);
 platform::Vector2 Opening(const FishData& species, const FishConstructor& constructor);
 

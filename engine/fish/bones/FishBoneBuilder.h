@@ -17,7 +17,7 @@ public:
     FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,
                     float sizeInCm);
 
-    // Call it only once. `parent` must be at the origin.
+    // Creates the skeleton below `parent`, which must be at the origin. Call it only once.
     FishBones& AddBones(platform::SceneObject& parent);
     // In the order of the skin's bone indices.
     const std::vector<platform::Ref<platform::Transform>>& bonesList() const { return bonesList_; }

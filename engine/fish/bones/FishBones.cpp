@@ -75,7 +75,6 @@ void FishBones::ForEachBone(Bones& bones, const Do& act) {
     for (auto& bone : bones.extensionBoneInfo) act(bone);
 }
 
-// Adds the offset only to bones directly below the root.
 void FishBones::ScaleBones(float scale, Vector3 offset) {
     const auto place = [&](const platform::Transform& bone) {
         return (bone.LocalPosition() + (bone.Parent() == &Transform() ? offset : Vector3())) * scale;
@@ -171,7 +170,7 @@ void FishBones::UpdateSpine(float swimAnimPower, Vector3 localAngularVelocity, f
     BeatWings(localAngularVelocity);
 }
 
-// A wave also runs along the wings.
+// Beats the wings of a ray; each beat runs along them as a wave.
 void FishBones::BeatWings(Vector3 localAngularVelocity) {
     const float most = 20 + 10 * std::cos(0.033f * swimPhase_);
     const float shift = rayWingFlexibility_ * (1 + 0.5f * std::sin(0.025f * swimPhase_));

@@ -51,6 +51,7 @@ public:
     std::set<int> boneIndicesToBeMirrored; // left bones; the right counterpart has the next index
 
     void Init(const FishData& fishData, float speciesScale); // `speciesScale` in cm per percent of the length
+    // Multiplies the distances between bones by `scale`. First moves the bones directly below the root by `offset`.
     void ScaleBones(float scale, platform::Vector3 offset);
     void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const;
 
@@ -76,7 +77,8 @@ private:
     float bodyLength_ = 100;
     bool useWhaleStylePropulsion_ = false, useRayStyleAnimation_ = false, hasSoftTail_ = false;
     float rayWingFlexibility_ = 0;
-    float swimStartAtSpineRelativePosition_ = 0; // the body of a ray is stiff in front of it
+    // Position on the spine, 0 to 1. In front of it, the body of a ray is stiff.
+    float swimStartAtSpineRelativePosition_ = 0;
     float swimPhase_ = 0;
     bool animated_ = true;
     float animTransitionTimer_ = 0; // seconds since StopAnimating

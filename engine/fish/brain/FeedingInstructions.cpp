@@ -17,7 +17,7 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// The distance from a flake's middle to its corner: small mouths get no nearer.
+// The distance from a flake's middle to its corner, in cm. Small mouths get no nearer, so they eat it from there.
 constexpr float FlakeReach = 0.9f * IFoodParticle::Width;
 
 } // namespace

@@ -39,7 +39,7 @@ N_FishBrain::N_FishBrain(N_Fish& parent)
       ragdoll_(parent.ragdoll()),
       fishData_(*parent.fishData()),
       chance_(World::Now().Chance()),
-      slowMultiplier_(0.33f + 0.67f * Clamp01(fishData_.agileBehaviour)),
+      idleSpeedFactor_(0.33f + 0.67f * Clamp01(fishData_.agileBehaviour)),
       canEatFallingFood_(!fishData_.isSuckingPleco()),
       searchStep_(static_cast<int>(parent.Id() % 10)),
       stuck_(parent),
@@ -225,15 +225,16 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 
 bool N_FishBrain::PlanFood() {
     if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
-        // Else an old plan, buried under others, would be counted below, and the fish would ignore the next flake.
+        // Remove an old plan for eating, which may lie under others: it would still be counted below, and the fish
+        // would ignore the next flake.
         if (stack_.Count(Type::Eat) > 0) {
             stack_.RemoveAllInstructionsOfType(Type::Eat);
-            RefreshWanderAngle(); // else it would turn back to the course that it had before the meal
+            RefreshWanderAngle(); // else the fish would turn back to the course that it had before the meal
         }
         return false;
     }
     if (stack_.Count(Type::Eat) == 0) {
-        stack_.RemoveAllInstructionsOfType(Type::Suck); // it lets go of the surface
+        stack_.RemoveAllInstructionsOfType(Type::Suck); // the fish lets go of the surface
         Plan<FoodTargetInstruction>();
     }
     return true;
@@ -264,7 +265,7 @@ void N_FishBrain::ChooseSpeed(float dt) {
             trgRelSpeedMove_ = night ? 0.5f / highest * chance_.Float(1, 3) : 0.05f / highest * chance_.Float(1, 5);
         } else {
             if (chance_.Value() < 0.1f) calm = stack_.Peek().type == Type::School;
-            trgRelSpeedMove_ = chance_.Float(0.02f, 0.1f) * slowMultiplier_ * (calm ? 1 : 2);
+            trgRelSpeedMove_ = chance_.Float(0.02f, 0.1f) * idleSpeedFactor_ * (calm ? 1 : 2);
         }
         trgRelSpeedRotate_ = Max(trgRelSpeedMove_, leastTurn);
         nextSpeedChangeInSec_ = calm ? chance_.Float(5, 10) : chance_.Float(2, 5);
@@ -302,7 +303,7 @@ void N_FishBrain::Knock() {
 void N_FishBrain::SetNewPlayerControlledTargetPosition(Vector3 position) {
     const Vector3 way = position - parent_.centerPosition();
     const float distance = way.Length();
-    // Once it has arrived, it keeps looking in the same direction.
+    // A fish that has arrived keeps looking in the same direction.
     SetNewPlayerControlledTargetVector(distance > 0.001f ? way : wish_.targetVector,
                                        0.25f * Clamp01(std::pow(distance / 10, 5.0f)), 1);
 }

@@ -51,8 +51,8 @@ public:
     bool isEscaping() const;
     bool NightMode() const;
     bool staysInOpenWater() const; // lives in a habitat
-    // Returns the flake that it should eat next, or null if there is none or it isn't hungry. Plecos only eat flakes
-    // that lie still.
+    // Returns the flake that the fish should eat next, or null if there is none or the fish isn't hungry. Plecos only
+    // eat flakes that lie still.
     IFoodParticle* FoodToEat() const;
     void Clear(); // drops all plans but wandering
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
@@ -76,7 +76,7 @@ public:
     platform::Vector3 GetWanderVector(float dt);
     // Returns `way` with length 1, and less steep if it leads up or down too steeply.
     platform::Vector3 Flattened(platform::Vector3 way) const;
-    // Changes the direction `wandering` so that the fish stays near the floor.
+    // Returns the direction `wandering`, changed so that the fish stays near the floor.
     platform::Vector3 GetFloorVector(platform::Vector3 wandering);
     void RefreshWanderAngle() { RefreshWanderAngle(wish_.targetVector); }
     void RefreshWanderAngle(platform::Vector3 direction);
@@ -125,8 +125,7 @@ private:
     SwimWish wish_;
     InstructionStack stack_;
     FishMoods moods_;
-    // The higher slowMultiplier_, the quicker the fish swims while no plan sets a speed.
-    float slowMultiplier_ = 1, fishBodyWidthRadius_ = 0;
+    float idleSpeedFactor_ = 1, fishBodyWidthRadius_ = 0;
     float trgRelSpeedMove_ = 0, trgRelSpeedRotate_ = 0, nextSpeedChangeInSec_ = 0;
     float nextFloorMoodChangeInSec_ = 0, nextSuckMoodChangeInSec_ = 0;
     bool canEatFallingFood_ = true;

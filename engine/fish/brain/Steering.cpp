@@ -91,7 +91,7 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Slerp(*avoid, next->Normal, 0.5f);
     avoid->y /= 2;
     avoid = avoid->Normalized();
-    if (std::fabs(avoid->y) > steepestWay) { // better sideways along it than steeply up or down
+    if (std::fabs(avoid->y) > steepestWay) { // better sideways along the obstacle than steeply up or down
         Vector3 aside = Flat(ProjectOnPlane(parent_.heading(), hit.Normal));
         if (aside == Vector3()) aside = Flat(Cross(hit.Normal, AxisY));
         avoid = (aside + AxisY * std::copysign(steepestWay, avoid->y)).Normalized();
@@ -148,7 +148,7 @@ N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
     PhysicsWorld& physics = PhysicsOf(parent_.Owner());
     FloorSight sight;
     auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
-    if (floor && floor->Distance > parent_.SizeInCmScaled()) { // it is far below, or this is slanting glass
+    if (floor && floor->Distance > parent_.SizeInCmScaled()) { // the floor is far below, or this is slanting glass
         back = AxisY;
         floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
     }

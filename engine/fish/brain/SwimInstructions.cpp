@@ -190,7 +190,7 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const float distance = HeadFor(position_, mouth), length = parent.SizeInCmScaled();
     if (validForSeconds < 0) return;
     if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // the player may have moved the stone away
-    const bool arrives = heldFor_ > 0 && heldFor_ < 2;           // its body still swings round then
+    const bool arrives = heldFor_ > 0 && heldFor_ < 2;           // the body still swings round for two seconds
     if (distance > (arrives ? 0.4f : 0.2f) * length) {
         if (heldFor_ > 0) End(); // the fish was pulled off the surface
         return;

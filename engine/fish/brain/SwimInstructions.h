@@ -186,7 +186,7 @@ private:
     float initialSpeed_;
 };
 
-// Does nothing itself: the player steers the fish through N_FishBrain.
+// On top of the stack while the player steers the fish. It does nothing itself: the player's input goes to N_FishBrain.
 class PlayerControlledTargetInstruction : public TargetInstruction {
 public:
     explicit PlayerControlledTargetInstruction(N_FishBrain& brain);

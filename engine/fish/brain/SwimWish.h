@@ -18,7 +18,7 @@ struct SwimWish {
     platform::Vector3 targetVector{-1, 0, 0};
     float relativeSpeedMove = 0, relativeSpeedRotate = 0;
     bool reverse = false;                  // swims backwards
-    bool directMove = false;               // swims straight there, without turning first
+    bool directMove = false;               // swims straight towards targetVector, without turning first
     bool canFollowPath = true;             // the body may follow the path of the head
     std::optional<platform::Vector3> back; // where its back should point; none: up
     platform::Vector3 pull;                // acceleration of a sucking mouth; a fifth of it presses the body on

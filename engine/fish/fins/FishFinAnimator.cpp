@@ -83,13 +83,14 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
             fins_[fin].triangles.insert(fins_[fin].triangles.end(), {point, a, b});
         }
     }
-    SetFinRotation(FinType::PectoralFinL, 1); // both are folded
+    SetFinRotation(FinType::PectoralFinL, 1); // both pectoral fins begin folded
     SetFinRotation(FinType::PectoralFinR, 0);
     BuildMesh(material);
     FindCollisionCheckers((species.bezierSide.dimension().y + 100) * 0.5f * parameters.frame.scale * 0.66f);
 }
 
-// Uses only one of the two vertices of each point: the material shows both sides.
+// Adds a fin to the simulation and to the mesh. Uses only one of the two vertices of each point, since the material
+// shows both sides.
 void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps, bool fleshy) {
     const int first = verlet_.PointCount();
     verlet_.AddFin(built, rays, steps);

@@ -26,7 +26,7 @@ public:
     int finCount() const { return static_cast<int>(fins_.size()); }
     void SetCamera(platform::Camera* camera); // the fins are sorted by their distance to it
 
-    // 0: spread, 1: folded; the other way round for the right pectoral fin.
+    // Folds a fin: `amount` 0 is spread, 1 folded; the other way round for the right pectoral fin.
     void SetFinRotation(FinType type, float amount);
     // Folds a fin by `folded` (0 to 1), and further while it touches something.
     void MoveFin(FinType type, float folded, float seconds);

@@ -77,7 +77,7 @@ void FishFinVerlet::UpdateRoots() {
         const Matrix4& first = skin_[static_cast<size_t>(bones[0])];
         root.position = first.Point(root.local);
         root.way = first.Direction(root.direction);
-        root.auxNormalNow = first.Direction(root.auxNormal); // one bone is enough: it hardly differs between them
+        root.auxNormalNow = first.Direction(root.auxNormal); // one bone is enough: others would hardly change it
         if (weights[1] <= 0) continue;
         root.position *= weights[0];
         root.way *= weights[0];

@@ -50,7 +50,7 @@ void ShcAnimal::ResetPosition() {
     animal_->SetPose(pose.position, pose.rotation);
 }
 
-// An animal that hatches in a paused tank stays paused.
+// `paused_` is kept apart from isEgg_, so that an animal that hatches in a paused tank stays paused.
 void ShcAnimal::Pause(bool pause) {
     paused_ = pause;
     if (animal_) animal_->Pause(IsPaused());

@@ -75,7 +75,8 @@ void N_FishRagdoll::KeepIn(const IAquarium& tank) {
         if (const Vector3 back = BackInside(tank, i); back != Vector3()) bodies_[i]->Shift(back);
 }
 
-// In a single step, a fast fish can get into a stone before the physics notices the contact.
+// Moves the fish back if its snout is in a stone: in a single step, a fast fish can get there before the physics
+// notices the contact.
 void N_FishRagdoll::KeepSnoutOut() {
     const RigidBody& head = headRigidbody();
     const float length = parent_.SizeInCmScaled();

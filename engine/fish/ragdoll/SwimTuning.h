@@ -7,8 +7,8 @@ struct SwimTuning {
     float PullForce = 10;        // factor of the acceleration towards the next place
     float LookForce = 100;       // turns the head towards where it wants to go
     float BeatForce = 400;       // turns the head with the beat of the tail
-    float LookDamping = 0.0001f; // for both, relative to their force
-    float MostTurnForce = 400;   // with more, a long tail would strike out
+    float LookDamping = 0.0001f; // of LookForce and BeatForce, relative to them
+    float MostTurnForce = 400;   // limit of the force that turns the head; with more, a long tail would strike out
     float TiltShare = 0.25f;     // how much the body follows when the head turns up or down
 
     float LightestInFlow = 0.1f;  // mass in grams: the flow would throw lighter bodies about
@@ -24,7 +24,7 @@ struct SwimTuning {
         float Drifting = 0.15f;     // below this share of the usual speed, as in sleep, the tail comes to rest
         float LeastSwing = 10;      // smallest swing at the middle of the body
         float MostSwing = 20;       // largest swing at the middle of the body
-        float HalvedAt = 25;        // at this speed a body only follows half of the swing, so it is doubled
+        float HalvedAt = 25;        // at this speed a body only follows half of the swing, so the swing is doubled
         float HeadShare = 0.2f;     // of the swing, for head and neck
         float TailShare = 3;        // of the swing, for the end of the tail
         float FinLift = 0.4f;       // 0: the tail fin turns about its middle, 1: about its root

@@ -25,7 +25,7 @@ struct PartView {
 // Returns the view for a fin. Positions are relative to `origin`, which is a point in the units of the fin's outline.
 PartView FinView(const FinData& fin, platform::Vector2 origin);
 
-// Decides what is painted onto a part beside its markings.
+// Decides what is painted onto a part in addition to its markings.
 enum class PartKind { Plain, Body, Extension, InnerMouth };
 
 // The shapes that make up the picture of one part, in drawing order. Their positions are from 0 to 1.

@@ -43,7 +43,7 @@ public:
     std::vector<SourceTextureData> patternData;
 
     const SourceTextureData* GetData(PatternId idx) const; // null if it is unknown
-    // Set the textures of scales while a creature is being painted, and null afterwards.
+    // Pass the textures of a creature's scales before it is painted, and null afterwards.
     void SetSpecialScale1Texture(platform::Texture* texture);
     void SetSpecialScale2Texture(platform::Texture* texture);
 

@@ -33,7 +33,7 @@ TextureMesh ScaleTexture::CreateMesh(SeededRandom& random) const {
     const std::vector<float> columnSizes = Multipliers(2 * columns, width * 0.5f, leftScale, rightScale, scaleExponent);
     TextureMesh mesh;
     float left = 1 - width / 2, right = 1 + width / 2;
-    for (int column = 2 * columns - 1; column >= 0; --column) { // those further left cover the others
+    for (int column = 2 * columns - 1; column >= 0; --column) { // each column is drawn over the one to its right
         const float columnSize = columnSizes[static_cast<size_t>(column)];
         float top = column % 2 == 0 ? -height / 2 : 0;
         for (const float rowSize : rowSizes) {

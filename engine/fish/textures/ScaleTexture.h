@@ -23,7 +23,7 @@ struct ScaleTexture {
     bool IsUsed() const { return !baseTexture.Path().empty(); }
     // Draws four random numbers for each scale.
     TextureMesh CreateMesh(SeededRandom& random) const;
-    // If only one of them has scales, returns that one.
+    // Blends the scales of two species. If only one of them has scales, returns its texture.
     static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);
     static void Describe(platform::Fields<ScaleTexture>& f);
 };

@@ -16,7 +16,7 @@ public:
                      int fillIdxReplacement);
     // Returns the fill's index in the crossbreed's list, or -1 if the species has no such fill.
     int AddAndGetIdx(const FishData& srcFishData, int fillIdx);
-    // The fills belong to the parents: copy them.
+    // Returns the collected fills. They belong to the parents, so copy them.
     const std::vector<const TexFill*>& ToArray() const { return texfills_; }
 
 private:

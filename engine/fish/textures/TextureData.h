@@ -35,7 +35,7 @@ struct TextureDataSimple {
 
     int& SpriteCount(FishTextureType texType);
     int GetBaseFillIdx(FishTextureType texType) const;
-    // In the order in which they are drawn.
+    // Returns the markings for this type of texture, in drawing order.
     std::vector<const StencilTexAndFillAggregate*>
     GetSortedStencilTexAndFillAggregateForType(FishTextureType texType) const;
 

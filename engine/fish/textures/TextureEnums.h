@@ -2,15 +2,15 @@
 
 #include "platform/base/NamedEnum.h"
 
-// Missing numbers belonged to values that no longer exist.
+// Numbers that are missing here belonged to values that no longer exist: don't use them again.
 namespace Shoalcore {
 
 // The part of the body that a TextureData describes.
 PLATFORM_ENUM(TextureDataType, int32_t, FishBody, PectoralFin = 2, Eye, Extension, DefaultFin, InnerMouth, InnerGill,
               Undefined)
 
-// Groups of markings. Those of one group vary together from creature to creature, and crossbreeds take them from the
-// same parent. VOLAT: created by the engine, or unusable.
+// Groups of markings. The markings of a group vary together from creature to creature. For each group, a crossbreed
+// chooses whether to inherit from one parent or from both. VOLAT: created by the engine, or unusable.
 PLATFORM_ENUM(TextureTag, int32_t, VOLAT, Back = 1000, Patt = 3000, Refin = 6000, Nose = 7000, Head = 7100, SdLn = 7200,
               TailC = 7300, Mouth = 7400, CrMisc = 10000, CrArm = 11000, CrLeg1 = 12000, CrLeg2 = 13000, CrLeg3 = 14000,
               CrLeg4 = 15000, CrMouth = 16000, CrTail = 17000, CrEye = 18000)
