@@ -10,7 +10,7 @@ namespace Shoalcore {
 // Offsets of mesh vertices, by vertex index. Never loop over them: a hash table's order differs between platforms.
 using VertexDeltas = std::unordered_map<int, platform::Vector3>;
 
-// For fish that swim with wing beats, like rays.
+// The wings of a fish that swims like a ray.
 struct RayParameters {
     float wingFlexibility = 0;
     float swimStartX = 0, wingStartX = 0; // x at which the swimming movement and the wings begin

@@ -23,8 +23,9 @@ class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
     FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
-    // With limited variants (see UsesLimitedVariants), returns the same object for both orders of the parents, and for
-    // all seeds that stand for the same variant.
+    // Returns the crossbreed of two species; creates it if nobody holds it. With limited variants (see
+    // UsesLimitedVariants), both orders of the parents give the same object, as do all seeds that stand for the same
+    // variant.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 
     const std::vector<FishData*>& fishData(); // those from content files, sorted by CatalogueRecord::order

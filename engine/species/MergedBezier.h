@@ -20,7 +20,7 @@ public:
     platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // relative to the curve's size
     platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // relative to the curve's size
     std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // `relativeX` is a share of the curve's width
-    // Returns the nearest end (0 or 1) if the curve doesn't reach `y`.
+    // Returns the t of the first point with this y, or the nearest end (0 or 1) if the curve doesn't reach `y`.
     float GetFirstTOfIntersectionsY(float y) const;
 
 private:

@@ -27,7 +27,7 @@ public:
 
     virtual float StartX() const = 0;
     virtual float EndX() const = 0;
-    // Returns none where the body keeps its skin.
+    // Returns the part of the cross-section at `xPos` that the hole covers, or none if there is no hole.
     virtual std::optional<HoleRange> GetTPositions(float xPos) const = 0;
     virtual bool AffectsXPosition(float xPos) const;
     virtual bool IsInXRange(float x) const;
@@ -35,9 +35,9 @@ public:
     virtual std::vector<float> GetAllXPositions() const;
 
     virtual void ValidateAndRepairData(FishData& parent);
-    // Call it before each build.
+    // Prepares the add-on for one build of the mesh.
     virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent);
-    // Called after the body is built: `seam_`, the border of the part's hole, is complete by then.
+    // Adds the add-on's geometry. Called after the body is built: `seam_`, the border of the hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
     // Returns the species' part from which this copy was made, or itself. Skinners find the part's bones by it.

@@ -16,7 +16,7 @@ constexpr float gapErrorCloseLength = 0.2f; // how far the faces of AddSkirt rea
 
 // How extensions of a type are built.
 struct Kind {
-    enum class Follows { Spine, Itself, Head }; // the bones that move it beyond its root
+    enum class Follows { Spine, Itself, Head }; // the bones that move the extension beyond its root
     enum class Root { OnBody, Drawn, Middle };  // moved onto the skin, left as authored, or moved to z = 0
     enum class Joint { Skirt, Sewn, Open }; // the gap to the body: closed by AddSkirt or SewTailToBody, or left open
 

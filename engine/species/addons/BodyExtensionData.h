@@ -25,7 +25,8 @@ public:
     platform::Vector3 GetPointAtT(float t, BodyExtensionConstraint constraint) const;
     platform::Vector3 GetSlopeAtT(float t) const; // zero if the curve has no direction there
     bool PathShowsDown() const { return bezier.firstPoint().y < bezier.lastPoint().y; }
-    // Scales about the path's beginning or, with `caseVertTailFin`, about its point nearest to the head.
+    // Moves and scales the path. The centre of scaling is its beginning or, with `caseVertTailFin`, its point nearest
+    // to the head.
     void MovePathAndScale(platform::Vector3 offset, float scale, bool caseVertTailFin);
 };
 

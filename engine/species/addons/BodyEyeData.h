@@ -15,7 +15,7 @@ public:
     platform::Vector2 center; // in the side view
     float radius = 3;         // of the socket
     float eyeBallRadius = 3.5f;
-    float insideAmount = 0; // how much deeper the ball is in the head
+    float insideAmount = 0; // how far the ball is moved further into the head
     TextureData textureData;
     std::optional<TextureUVRect> uvRect;
 

@@ -189,7 +189,8 @@ Vector2 BodyGills::Builder::HingePoint(const Bezier& line, const Flap* before, f
     return point;
 }
 
-// The flap turns about its hinge, most in its middle and not at all at the ends of its line.
+// Stores how far the open gills move a vertex: the flap turns about its hinge, most in its middle and not at all at the
+// ends of its line.
 void BodyGills::Builder::RecordOpening(const Bezier& line, const Flap* before, Vector3 vertex, int index) {
     const Vector2 from = line.firstPoint(), to = line.lastPoint();
     const float share = (plane.Of(vertex).y - line.minPosition().y) / line.dimension().y;

@@ -15,7 +15,7 @@ public:
     std::optional<TextureUVRect> uvRect;
     VertexDeltas vertexDeltasOpenGill; // how far the open gills move vertices, in the last build
 
-    virtual bool useGillData() const = 0; // whether any of them can open
+    virtual bool useGillData() const = 0; // whether any gill can open
 
     float StartX() const override { return startX_; }
     float EndX() const override { return endX_; }

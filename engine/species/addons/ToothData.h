@@ -12,7 +12,7 @@ struct ToothData {
     float toothRootOffsetInOut = 1;                      // 0: at the edge of the lip, 1: at the hinge of the jaws
     float toothRootOffsetUpDown = 0.5f;                  // how deep the roots are
     float toothMinHeight = 1, toothMaxHeight = 2, toothMinWidth = 0.2f, toothMaxWidth = 0.3f;
-    // Each tooth points in a random direction between these.
+    // Each tooth points in a random direction between these two.
     platform::Vector3 toothNormalStart{0, 1, 0}, toothNormalEnd{0, 1, 0};
     int toothAmount = 5;
 

@@ -128,7 +128,8 @@ void TextureMerge::CopyGroup(TextureTag tag, const FishData& parent, const TexDe
         StencilTexAndFillAggregate marking = source;
         if (marking.useBezier()) marking.fillBezier.Refine(maxPieceLength);
         SetFills(marking, parent, sortOffset);
-        if (!marking.ApplyPointDeformation(grid)) continue; // it has folded over, so nothing of it would be visible
+        // A marking that has folded over is left out, since nothing of it would be visible.
+        if (!marking.ApplyPointDeformation(grid)) continue;
         if (marking.useBezier()) marking.fillBezier.MakeSmooth();
         markings.push_back(std::move(marking));
     }

@@ -15,8 +15,8 @@ using platform::Vector2;
 
 Vector2 OnSkin(const FishData& species, Vector2 point) { return ConvertToSideTexViewCoord(species, point, true); }
 
-// The upper and lower edge of the body at `x`, on the unrolled skin. If the outline isn't crossed twice there, those of
-// the whole skin.
+// The upper and lower edge of the body at `x`, on the unrolled skin. If the outline isn't crossed twice there, the
+// edges of the whole skin.
 struct Column {
     float x = 0, low = 0, high = 0;
 };
@@ -29,8 +29,8 @@ Column ColumnAt(const FishData& species, float bodyX) {
     return {top.x, top.y, OnSkin(species, high).y};
 }
 
-// Returns a coordinate of a point on the edge from `a` to `b`. `share` is the point's position along the other axis,
-// limited to 0 to 1.
+// Returns the coordinate on `axis` of a point on the line between `a` and `b`. `share` is the point's position along
+// the other axis, limited to 0 to 1.
 float Along(Vector2 a, Vector2 b, int axis, float share) {
     const int other = 1 - axis;
     if (b[other] < a[other]) std::swap(a, b);
@@ -198,7 +198,7 @@ TexGrid::Position TexGrid::GetPointPositionData(Vector2 point) const {
         return {found, 0, ShareWithin(point.x, left(rect), right(rect)), ShareWithin(point.y, top(rect), bottom(rect))};
     }
 
-    // Otherwise it is on the body.
+    // The point isn't on a fin, so it is on the body.
     const int slots = static_cast<int>(gridRects_.size());
     Position position;
     while (position.slot + 1 < slots && xPositions_[static_cast<size_t>(position.slot) + 1] < point.x) ++position.slot;
