@@ -55,7 +55,8 @@ protected:
     const Record* Find(std::string_view key) const { return platform::World::Now().Files().template Find<Record>(key); }
 
     virtual platform::AssetLoad<Assets> Begin(const Record& species) const = 0;
-    // `load` keeps `assets` in memory. An animal that isn't simulated never moves by itself.
+    // Creates an animal from its loaded assets; `load` keeps them in memory. An animal that isn't simulated never moves
+    // by itself.
     virtual Animal* Create(const Record& species, Assets& assets, platform::AssetLoad<Assets> load,
                            bool isSimulated) = 0;
 };

@@ -27,7 +27,8 @@ public:
     float openMouth() const { return openMouth_; }                 // 0 to 1
 
     BF_Target* currentTarget() const { return currentTarget_; }
-    // Null ends the chase. A target behind the mouth or less than two body lengths away is ignored.
+    // Lets the fish follow a target, unless that is behind the mouth or less than two body lengths away. Null ends the
+    // chase.
     void SetTarget(BF_Target* target);
 
     void Update(float seconds);        // call it in each frame

@@ -18,7 +18,7 @@ public:
     // Attaches the target to `parent`, so that it moves along.
     void SetTarget(platform::Transform& parent, platform::Vector3 localOffset);
 
-    // Whether a fish with its mouth there should bite.
+    // Whether a fish whose mouth is at this position should bite.
     virtual bool OpenMouth(platform::Vector3 mouthPosition) const = 0;
     virtual void SetAlive() = 0;
     virtual bool IsAlive() const = 0;
@@ -42,7 +42,7 @@ public:
     static void Describe(platform::Fields<BF_BloodTarget>& f);
 
 private:
-    platform::ParticleSystem& bloodParticles() const; // the cloud is alive as long as they are
+    platform::ParticleSystem& bloodParticles() const; // the cloud is alive as long as these particles are
 
     float openMouthDistSqr_ = 2500;
 };

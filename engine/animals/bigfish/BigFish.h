@@ -24,7 +24,7 @@ public:
         float sizeUnitsPerMetre = 100;
         platform::Box swimBounds;
     };
-    // Without `isSimulated`, it stands still for a picture.
+    // Builds the body and brain of a new fish. Without `isSimulated`, the fish stands still for a picture.
     void Init(const BigFishData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, const Waters& waters,
               bool isSimulated);

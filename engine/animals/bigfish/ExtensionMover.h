@@ -31,7 +31,7 @@ class ExtensionMover {
 public:
     ExtensionMover(Shoalcore::ChildOfTwoBones joint, const ExtensionMoverConfig& config);
 
-    // `bodyLength` is in scene units, `swimPower` from 0 to 1.
+    // Moves the fin or leg by one frame. `bodyLength` is in scene units, `swimPower` from 0 to 1.
     void Update(float seconds, float bodyLength, float swimPower);
 
 private:

@@ -48,8 +48,8 @@ struct CrabLayers {
 // follow. It walks sideways.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
-    // Call it right after the crab was created, while it is at the origin. Without `isSimulated`, it stands still for a
-    // picture.
+    // Builds the crab's body. Call it right after the crab was created, while it is at the origin. Without
+    // `isSimulated`, the crab stands still for a picture.
     void InitFromLibrary(const CrabData& species, const platform::AssetLoad<CrabAddrData>& assets,
                          const platform::Material& look, const platform::PhysicsMaterial* touch, bool isSimulated);
 

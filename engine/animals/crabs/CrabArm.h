@@ -29,7 +29,7 @@ public:
     void PlayAnimation(const ArmAnimation& animation, bool playQueued = false);
     void SetThumbOpen(float speed);
     void SetThumbClosed(float speed);
-    void SetThumbToggle(float speed, int count); // opens and closes it by turns, `count` + 1 times in all
+    void SetThumbToggle(float speed, int count); // opens and closes the thumb by turns, `count` + 1 times in all
 
     void UpdateArm(); // call it in each physics step
     platform::Transform& tip() const { return *bones_[4]; }

@@ -32,7 +32,7 @@ public:
     float cylinderRadius() const { return cylinderRadius_; }
     float cylinderHeightHalf() const { return cylinderHeightHalf_; }
     float waterLevel() const { return waterLevel_; }
-    float FloorBelow(platform::Vector3 place, float radius) const; // without SetGround, the cylinder's bottom
+    float FloorBelow(platform::Vector3 place, float radius) const; // height of the ground
 
     void OnPhysicsStep() override;
     void OnFrame() override;

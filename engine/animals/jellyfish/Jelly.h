@@ -29,7 +29,7 @@ public:
         float RestDistance = 1; // distance of `Rest` from the centre
     };
 
-    // Without a solver, it stands still for a picture.
+    // Builds the body of a new jellyfish. Without a solver, the jellyfish stands still for a picture.
     void Init(const JellyData& data, const JellyBody& body, platform::Ref<platform::Mesh> skin,
               platform::Ref<platform::Material> material, JE_Solver* solver);
 

@@ -63,7 +63,7 @@ public:
 protected:
     static constexpr float maxRotateAnglePerSec = 90;
 
-    // `length` is in scene units; `masses` has a value for each part.
+    // Sets the length of the whole animal (in scene units) and the mass of each part.
     void Resize(float length, const std::vector<float>& masses);
     void TurnWay(platform::Vector3 target);
     // Turns the head and the next part towards lastTargetVector.

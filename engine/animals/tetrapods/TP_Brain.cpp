@@ -79,7 +79,7 @@ void TP_Brain::Decide() {
     nextSwimPowerChange_ /= 2;
 }
 
-// Now and then it walks a little while it rests.
+// Lets a resting animal walk a little now and then.
 void TP_Brain::DecideSteps(float seconds) {
     nextAir_ -= seconds;
     nextSteps_ -= seconds;

@@ -16,7 +16,7 @@ namespace TetrapodEngine {
 // A living newt or turtle. Lengths in cm.
 class Tetrapod : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
-    // Without `isSimulated`, it stands still for a picture.
+    // Builds the body and brain of a new animal. Without `isSimulated`, the animal stands still for a picture.
     void Init(const TetrapodData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, bool isSimulated);
 
