@@ -121,7 +121,8 @@ void MgBackgroundLayer::Place(MeshData& mesh, Vector3 slotAt) {
     mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * Max(slot / 2 + back, scale / 2), rotation, One * scale));
 }
 
-// Uses the material of a decoration: the fog hides what the plane looks like.
+// Draws the plane behind the wall. It borrows the material of a decoration, since the fog hides what the plane looks
+// like.
 void MgBackgroundLayer::DrawWater(int layer) {
     if (!water_) {
         water_ = New<Mesh>();
