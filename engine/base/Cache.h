@@ -90,7 +90,8 @@ class Cache {
 public:
     using Use = CacheUse<V>;
 
-    // `removed` must free a value that the cache drops.
+    // Keeps at most `capacity` values, or more while they are in use. Calls `removed` for each value that it drops, to
+    // free it.
     Cache(int capacity, std::function<void(V&)> removed) : state_(std::make_shared<detail::CacheState<V>>()) {
         state_->capacity = static_cast<size_t>(std::max(capacity, 0));
         state_->removed = std::move(removed);
@@ -113,7 +114,7 @@ public:
         return Use(state_, found->second);
     }
 
-    // If the key exists already, drops the new value and returns the old one.
+    // Adds a value and returns it. If the key exists already, frees `value` and returns the old one.
     Use Add(std::string_view key, V value) {
         if (Use known = Get(key)) {
             state_->removed(value);
@@ -127,7 +128,7 @@ public:
         return use;
     }
 
-    // Calls `make` if there is no such key. If that throws, the cache stays as it was.
+    // Returns the value of this key, or adds the one that `make` returns. If `make` throws, the cache stays as it was.
     template <class F>
     Use GetOrMake(std::string_view key, F&& make) {
         if (Use known = Get(key)) return known;

@@ -104,7 +104,8 @@ void EdgeCollapse::FindPlaces() {
     points_ = std::move(places);
 }
 
-// Makes changes of an open edge expensive unless it moves along itself. The two sides of a leaf count as one surface.
+// Makes it expensive to move an open edge, except along itself. Both sides of a leaf have the same places, so they
+// count as one surface, whose edges are open.
 void EdgeCollapse::AddRims(bool keepsRim) {
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t)
         for (int k = 0; k < 3 && corners_[At(3 * t)] >= 0; ++k) {
@@ -158,7 +159,8 @@ int EdgeCollapse::SurfacesAt(int from, int to) const {
     return count;
 }
 
-// Returns false if the texture would tear, a triangle flip over, or two separate surfaces be joined.
+// Returns whether `from` can be merged into `to`, and writes to moves_ which points replace which. False if the texture
+// would tear, a triangle flip over, or two separate surfaces be joined.
 bool EdgeCollapse::MayGo(int from, int to) {
     moves_.clear();
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])

@@ -50,7 +50,7 @@ private:
     void AddRims(bool keepsRim);
     void OfferNext(int place, double afterCost, int afterTo); // offers the next more expensive edge
     void Offer(int place);
-    int CornerAt(int triangle, int place) const; // -1 if it has none there
+    int CornerAt(int triangle, int place) const; // the triangle's corner at this place, or -1
     int SurfacesAt(int from, int to) const;      // number of surfaces that meet at this edge, at most 3
     bool MayGo(int from, int to);
     float MovedBy(int from, int to) const; // how far the surface would move

@@ -40,8 +40,8 @@ platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const
 // Gives the renderer of its object simpler shapes for the distance, once a loading thread has made them.
 class FarShapes : public platform::Component {
 public:
-    // `mesh` must be the one that the renderer shows now; null only removes the former shapes. The object must have no
-    // other renderer.
+    // Begins to make simpler shapes of `mesh`, which must be the one that the renderer shows now. Null only removes the
+    // former shapes. The object must have no other renderer.
     static void Begin(platform::Renderer& renderer, platform::Ref<platform::Mesh> mesh, FarShapeSettings settings = {});
 
     void OnFrame() override;

@@ -15,13 +15,13 @@ namespace {
 
 constexpr int Side = 64;
 
-// 1 inside a rectangle around the origin, 0 outside, with a soft edge.
+// Returns 1 inside a rectangle around the origin and 0 outside, with a soft edge.
 float Pane(float x, float y, float halfWidth, float halfHeight, float soft) {
     return (1 - Smooth(halfWidth - soft, halfWidth + soft, std::fabs(x))) *
            (1 - Smooth(halfHeight - soft, halfHeight + soft, std::fabs(y)));
 }
 
-// The colour of the room in the direction of the unit vector `to`.
+// Returns the colour of the room in the direction of the unit vector `to`.
 Color RoomAt(Vector3 to, bool night, bool roundGlass) {
     const Color wall = night ? Color(0.035f, 0.045f, 0.08f, 1) : Color(0.36f, 0.355f, 0.34f, 1);
     const Color ceiling = night ? Color(0.03f, 0.035f, 0.06f, 1) : Color(0.46f, 0.46f, 0.45f, 1);

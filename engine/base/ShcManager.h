@@ -35,7 +35,8 @@ public:
     ~ShcManager() override;
 
     const FishGeneratorConfig& fishGeneratorConfig() const; // the record "Default", unless another one was set
-    // Clears both caches; creatures keep the skins and bodies in use. Nothing calls SetFishGeneratorConfig so far.
+    // Replaces the settings and clears both caches; creatures keep the skins and bodies in use. Nothing calls
+    // SetFishGeneratorConfig so far.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
     bool persistThumbnails() const;
@@ -47,13 +48,15 @@ public:
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 
-    // Keys of the skins and bodies that creatures share. That of a body has the size rounded to 0.1 cm.
+    // Return the keys by which creatures share skins and bodies. The key of a body contains its size, rounded to 0.1
+    // cm.
     static std::string GetIdentifier(const platform::Record& definition, int32_t phenotypeRandomSeed);
     static std::string GetIdentifierForMesh(const platform::Record& definition, int32_t phenotypeRandomSeed,
                                             float sizeInCm);
     static float RoundCreatureSize(float sizeInCm); // to half centimetres, from 10 cm on to whole ones
 
-    // `render` and `build` are only called if the cache has no such value.
+    // Return the textures or meshes with this key from the cache. If there are none, add those that `render` or `build`
+    // returns.
     CacheUse<TextureGroup> GetTextures(const std::string& identifier, const std::function<TextureGroup()>& render);
     CacheUse<DynamicMeshGroup> GetMeshes(const std::string& identifier, const std::function<DynamicMeshGroup()>& build);
     bool IsTextureGroupCached(const platform::Record& definition, int32_t phenotypeRandomSeed);
@@ -61,7 +64,7 @@ public:
     std::string PrintTexCacheStats();
     std::string PrintMeshCacheStats();
 
-    // The room as glass reflects it: by day or night, in flat or round glass.
+    // Cube maps of the room that the tank's glass reflects: by day or night, for flat or round glass.
     platform::Ref<platform::Texture> defaultReflection() { return Reflection(false, false); }
     platform::Ref<platform::Texture> defaultReflectionNight() { return Reflection(true, false); }
     platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }

@@ -17,7 +17,8 @@ namespace Shoalcore {
 // sway, it is drawn in every frame. Nothing uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
-    // Without `target` it creates one of 1024 × 1024 pixels. Content that doesn't sway is inactive between pictures.
+    // Draws `content` into `target` or, if that is null, into a new texture of 1024 × 1024 pixels. Content that doesn't
+    // sway is inactive between pictures.
     static Thumbnail3DConfig& AddThumbnailConfig(platform::SceneObject& content, platform::Quaternion rotation,
                                                  ICreature* creature = nullptr,
                                                  platform::Ref<platform::RenderTexture> target = nullptr,

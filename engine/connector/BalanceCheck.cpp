@@ -60,7 +60,7 @@ void AddBalanceCheck(Content& content) {
         CheckAll<ScatteredData>(content, items, "KT7LogicData");
         CheckAll<LightData>(content, items, "KT7LogicData");
         for (const DecoBaseData* decoration : content.All<DecoBaseData>())
-            // The variants NAME&... share a record.
+            // Variants of a decoration, such as NAME&A and NAME&B, share the record NAME.
             if (!content.Find<KT7DecoData>(decoration->Name.substr(0, decoration->Name.find('&'))))
                 Miss(*decoration, "KT7DecoData");
     });

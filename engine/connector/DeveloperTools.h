@@ -25,7 +25,7 @@ class MarkedObject : public platform::Component {
 public:
     void OnStart() override { Refresh(); }
     void OnDestroyed() override;
-    // Call it after the object's mesh or a setting has changed.
+    // Draws the marks again. Call it after the object's mesh or a setting has changed.
     void Refresh();
 
 protected:

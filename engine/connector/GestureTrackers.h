@@ -49,7 +49,7 @@ private:
     };
 
     static size_t Index(Gestures gesture) { return static_cast<size_t>(gesture); }
-    // If the gesture is tracked, lets `add` add a movement. Once `add` returns true, reports the gesture and stops
+    // Calls `add` to add a movement, if the gesture is tracked. Once `add` returns true, reports the gesture and stops
     // tracking it.
     template <class F>
     void Report(Gestures gesture, F&& add);

@@ -20,7 +20,8 @@ public:
     const Bezier3D& curve() const { return curve_; }
 
     void SetPoints(std::vector<platform::Vector3> points);
-    // Returns false and changes nothing if there is no such point, or if its x and y stay the same.
+    // Moves a point and returns true. Returns false and changes nothing if there is no such point, or if its x and y
+    // stay the same.
     bool SetPoint(int idx, platform::Vector3 point);
     bool CanDeletePoint() const { return pointCount() > 4; }
     bool DeletePoint(int idx); // only an anchor; two handles go with it

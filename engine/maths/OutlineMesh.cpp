@@ -51,7 +51,8 @@ std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, floa
         if (i > 0) {
             way += Distance(p, before);
             const Rung& last = rungs.back();
-            // In a tight bend one side would run backwards, and the pattern would overlap itself.
+            // In a tight bend, one side of the band would run backwards, and the pattern would overlap itself: repeat
+            // the last vertex there instead.
             const Vector2 step = p - before;
             if (Dot(rung.inner - last.inner, step) < 0) rung.inner = last.inner;
             if (Dot(rung.outer - last.outer, step) < 0) rung.outer = last.outer;

@@ -18,10 +18,11 @@ public:
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<platform::Vector3>& cachedVertices() const { return vertices_; }
 
-    // Both ignore an index that is already at that end of the seam.
+    // Add a vertex at the end or at the beginning of the seam, unless it is there already.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
-    // Both do nothing if `pivot` isn't part of the seam. Nothing calls InsertAfterVertexIdx so far.
+    // Insert a vertex before or after `pivot`. Do nothing if `pivot` isn't part of the seam. Nothing calls
+    // InsertAfterVertexIdx so far.
     void InsertBeforeVertexIdx(int pivot, int idx, platform::Vector3 position);
     void InsertAfterVertexIdx(int pivot, int idx, platform::Vector3 position);
 

@@ -148,7 +148,7 @@ void CalcWForPerspectiveProjection(std::span<const Vector3> vertices, std::span<
     const auto at = [vertices](int i) { return vertices[static_cast<size_t>(i)].XY(); };
     const Vector2 center =
         LineSegment(at(a), at(c)).GetIntersection(at(b), at(d)).value_or((at(a) + at(b) + at(c) + at(d)) * 0.25f);
-    // Flat quads would divide by zero.
+    // Never 0, as flat quads would else lead to a division by zero.
     const auto far = [&](int i) { return platform::Max(Distance(at(i), center), 0.0001f); };
     const auto set = [&](int i, int opposite) {
         uvw[static_cast<size_t>(i)].z = (far(i) + far(opposite)) / far(opposite);

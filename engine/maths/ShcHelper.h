@@ -20,7 +20,7 @@ inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853
 // Angles
 float Clamp0360(float eulerAngles); // the same direction between 0 and 360 degrees; unused so far
 float NormalizeAngle(float angle);  // radians; adds or subtracts at most one turn
-// Degrees; adds or subtracts at most one turn.
+// For degrees; adds or subtracts at most one turn.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
 // Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, always below 2π. π/2 if both
 // points are equal.
@@ -31,7 +31,7 @@ float RoundFloat(float f, int decimals);     // halves to the even digit
 // Comparisons
 inline bool IsClose(float a, float b) { return std::fabs(a - b) < epsilon; }
 inline bool IsClose(platform::Vector2 a, platform::Vector2 b) { return IsClose(a.x, b.x) && IsClose(a.y, b.y); }
-// Relative tolerance, unlike IsClose.
+// Compares with a relative tolerance, unlike IsClose.
 inline bool Approximately(platform::Vector2 a, platform::Vector2 b) {
     return platform::NearlyEqual(a.x, b.x) && platform::NearlyEqual(a.y, b.y);
 }
@@ -59,7 +59,7 @@ inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform:
 struct CircleHits {
     platform::Vector2 first, second;
 };
-// None if the line misses the circle. Unused so far.
+// Returns both points, or none if the line misses the circle. Unused so far.
 std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigin, platform::Vector2 direction);
 
 // Geometry in space. The directions of rays must have length 1.

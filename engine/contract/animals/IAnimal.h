@@ -27,10 +27,11 @@ public:
 
     virtual float sizeInCm() const = 0;
     virtual float relativeSize() const = 0; // 0 (just hatched) to 1 (adult)
-    // `age` from 0 to 1 changes the look of jellyfish; others ignore it.
+    // Sets the size as a share of an adult's, 0 to 1. `age`, also from 0 to 1, changes the look of jellyfish; other
+    // animals ignore it.
     virtual void SetRelativeSize(float size, float age) = 0;
 
-    // `position` is that of the animal's centre.
+    // Places the animal with its centre at `position`.
     virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual PoseInTank FindRestingPlace(const IAquarium& tank) const = 0;
     virtual void Pause(bool pause) = 0;

@@ -43,7 +43,7 @@ public:
     virtual void SetSelectedColor(platform::Color color) = 0;
     // Replaces all stickers. An empty span removes them.
     virtual void EnableCustomization(std::span<const CustomFishSprite> stickers) = 0;
-    // The fish stays in this zone. Null: it chooses its zones itself.
+    // Keeps the fish in this zone. Null: it chooses its zones itself.
     virtual void SetFixedZone(std::shared_ptr<AquariumZone> zone) = 0;
 
     // Reactions to the diver in a habitat.

@@ -16,7 +16,7 @@ public:
     virtual platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint = BoneHint::None,
                                                const BodyEnhancementData* enhancement = nullptr,
                                                float power = 1) const = 0;
-    // In the model's frame, such a position is (position + modelOffset) · modelScale.
+    // Convert a position to the model's frame: (position + modelOffset) · modelScale.
     virtual float modelScale() const = 0;
     virtual platform::Vector3 modelOffset() const = 0;
 };

@@ -46,7 +46,7 @@ public:
     virtual float BrushSizeEditGravel() const = 0;
     virtual float BrushIntensityEditGravel() const = 0;
     virtual bool HasNoBrushMode() const = 0;
-    // In pixels; without a pointer, a point far outside the screen.
+    // Returns the pointer's position in pixels; without a pointer, a point far outside the screen.
     virtual platform::Vector3 PointerPosition() const = 0;
     virtual HandleType GetHandleType() const = 0;
     virtual std::span<IConnectorSimpleDecorationPt* const> GetAllDecoPrototypes() = 0;

@@ -102,19 +102,21 @@ public:
     virtual float WeightedCoralStressBetween0And1() const = 0;
     virtual float WeightedPlantStressBetween0And1() const = 0;
 
-    // Called after a jump in time, when all that had outgrown its body has been removed: create it anew, and return
-    // true if the shadows must be computed anew. The game's tanks don't do so yet.
+    // Called after a jump in time, when the tank has removed the plants and creatures that had outgrown their bodies:
+    // must create them anew at their present size. `survivors` are those that the tank has kept. Return true if the
+    // shadows must be computed anew. The game's tanks create nothing there yet.
     virtual bool GrowPlantsDiscrete(std::span<IConnectorDecoration* const> survivors, PendingLoads& loads) = 0;
     virtual bool GrowCreaturesDiscrete(std::span<IConnectorCreature* const> survivors) = 0;
 
-    // For creatures that eat others: tells whether the victim may be removed from the tank, and removes it.
+    // For creatures that eat others. SupportsRemoveCreature returns whether the eaten creature may be removed from the
+    // tank, RemoveCreature removes it.
     virtual bool SupportsRemoveCreature(const IConnectorCreature& creature) const = 0;
     virtual void RemoveCreature(IConnectorCreature& creature) = 0;
 
     virtual void InvalidateScatteredRootData() = 0;        // called when carpets have changed
     virtual void SaveBeforeDestructionOfAllGraphics() = 0; // the last call before the tank's objects are destroyed
     virtual bool UsesDynamicThumbnail() const = 0;
-    // The twin owns `thumbnail` from then on.
+    // Stores the picture of the tank, which the twin owns from then on.
     virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 

@@ -40,13 +40,14 @@ public:
 
     virtual void GarbageItemCollected() = 0;
     virtual void ReportGarbageInFocus(bool inFocus) = 0;
-    // `progress` from 0 to 1; `creature` may be null.
+    // Reports how far the diver has caught the creature that he looks at: `progress` goes from 0 to 1. `creature` is
+    // null while he looks at none.
     virtual void ReportCatchCreatureState(float progress, IConnectorCreature* creature) = 0;
     virtual void ReportTakePictureInFocus(bool inFocus) = 0;
 
     virtual void SaveBeforeDestructionOfAllGraphics() = 0;
     virtual bool UsesDynamicThumbnail() const = 0;
-    // The twin owns `thumbnail` from then on.
+    // Stores the picture of the habitat, which the twin owns from then on.
     virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 

@@ -10,7 +10,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// In cm. Spheres with a radius above MostInCells aren't entered into cells.
+// Edge length of a cell, and radius of the largest spheres that are entered into cells, in cm.
 constexpr float CellSize = 2, MostInCells = 3;
 
 // Calls `visit` with the key of each cell that the sphere's bounding box touches, until it returns true.

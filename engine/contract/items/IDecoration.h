@@ -24,7 +24,7 @@ struct AutoPlacement {
     bool stack = false;         // may lie on other decorations
     bool staysStraight = false; // upright, even on a slope
     bool forDivers = false;     // garbage: a diver must be able to reach it
-    float sinkInDefault = 0;    // in cm; sinkInGravel is used where it lies on gravel only
+    float sinkInDefault = 0;    // cm that it sinks in; where it lies on gravel only, sinkInGravel is used instead
     float sinkInGravel = 0;
     platform::Box area;
 };
@@ -45,7 +45,8 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual platform::Quaternion Rotation() const = 0;
-    // For dragging: keeps it within the tank and doesn't push it through other things.
+    // Drags the decoration towards this position, but keeps it within the tank and doesn't push it through other
+    // things.
     virtual void SetPosition(platform::Vector3 position) = 0;
     virtual void SetRotation(platform::Quaternion rotation) = 0;
     virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // angles about the axes of the camera
@@ -61,7 +62,7 @@ public:
     virtual bool LetSink() = 0;
     // Like LetSink, but holds it just above the ground. Prefers places that the player sees.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
-    // Returns false if it found no place.
+    // Lets the decoration fall to a random place that suits `how`. Returns false if it found none.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 
     virtual void SetSelected(bool selected) = 0;

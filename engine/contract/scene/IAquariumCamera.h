@@ -36,7 +36,7 @@ public:
     virtual bool NostalgicMode() const = 0; // whether the tank is seen straight from the side
     // The front part of the water, as far as the initial view shows it and no controls cover it.
     virtual platform::Box WaterInSight() const = 0;
-    // The caller owns the texture.
+    // Draws the tank's thumbnail. The caller owns the texture.
     virtual platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) = 0;
 };
 

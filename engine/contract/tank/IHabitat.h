@@ -41,10 +41,11 @@ public:
     virtual void RemovePollutionItem(IDecoration& item) = 0; // call it when the player has collected the item
     virtual int PollutionItemsCount() const = 0;
 
-    // Map. PopulatePollutionItemsForMap returns how many places it wrote.
+    // Map. PopulatePollutionItemsForMap writes the places of garbage on the map to `places`, as many as fit, and
+    // returns their number.
     virtual int PopulatePollutionItemsForMap(std::span<platform::Vector3> places) const = 0;
     virtual platform::Vector2 GetRelativeDiverPosition() const = 0;
-    // `z` of the result is the height, as a share of the habitat's.
+    // Returns the point's position on the map (x, y) and its height (z), all as shares of the habitat's size.
     virtual platform::Vector3 WorldToRelativeMapPosition(platform::Vector3 point) const = 0;
     virtual platform::Vector2 GetDiverVector() const = 0;         // the diver's view direction on the map
     virtual std::vector<platform::Vector3> Landmarks() const = 0; // places that the diver should look at first

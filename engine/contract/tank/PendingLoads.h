@@ -16,9 +16,10 @@ public:
     LoadTicket& operator=(LoadTicket&& other) noexcept;
     ~LoadTicket() { Done(); }
 
-    // `item` is the loaded item; null for creatures and failures.
+    // Reports the end of loading, unless that has been done already. `item` is the loaded item; null for creatures and
+    // failures.
     void Done(IAquariumItem* item = nullptr) noexcept;
-    // Whether Done hasn't been called yet.
+    // Returns whether Done must still be called.
     explicit operator bool() const { return static_cast<bool>(finished_); }
 
 private:
