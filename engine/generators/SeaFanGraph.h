@@ -28,7 +28,8 @@ public:
     SeaFanGraph(const GorgoniaGeneratorData& data, SeededRandom& random, int steps);
 
     const std::vector<Segment>& segments() const { return all_; }
-    // Point and slope at `t`, from 0 to 1 along the twig, which is a curve that bends towards its parent and its child.
+    // Return the point and the slope at `t`, from 0 to 1 along the twig, which is a curve that bends towards its parent
+    // and its child.
     platform::Vector3 GetPointAtPosition3d(const Segment& segment, float t) const;
     platform::Vector3 GetSlopeAtPosition3d(const Segment& segment, float t) const;
 

@@ -60,19 +60,19 @@ protected:
     void SetHulls(std::span<const std::vector<platform::Vector3>> hulls);
     void AddCollider(platform::Collider& collider, const platform::PhysicsMaterial* material);
     void RemoveColliders();
-    // If `owned` is set, the item destroys the mesh once it isn't used any more.
+    // Draws this mesh. If `owned` is set, the item destroys the mesh once it isn't used any more.
     void ShowMesh(platform::Ref<platform::Mesh> mesh, bool owned);
-    // The materials must be copies for this item only: it destroys them.
+    // Sets the materials. They must be copies for this item only, since it destroys them.
     void ShowMaterials(std::vector<platform::Ref<platform::Material>> materials);
 
     // Call it when everything is built: places the item, adds it to its tank and completes the load tickets.
     void FinishLoading();
-    // For items that are complete from the start, instead of FinishLoading: AddLoadFinishedData then places the item at
-    // once and completes the ticket in the next frame.
+    // Marks the item as loaded. For items that are complete from the start, instead of FinishLoading:
+    // AddLoadFinishedData then places the item at once and completes the ticket in the next frame.
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
-    // Called when the item has loaded, with the pose that was asked for.
+    // Called when the item has loaded, to place it at the pose that was asked for.
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}

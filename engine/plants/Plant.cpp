@@ -183,7 +183,8 @@ Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) cons
 void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
     if (stems_.empty()) return;
     ground_ = FindGround(watersurfaceLevel, bottomLevel);
-    // Never higher than what is below the plant's middle: else it would climb a slope a little further with each call.
+    // Never puts the plant higher than what is below its middle: else it would climb a slope a little further with each
+    // call.
     const Vector3 middle = Transform().Position();
     Transform().SetPosition({middle.x, Min(std::ranges::max(ground_.Heights), ground_.Top), middle.z});
     for (size_t i = 0; i < stems_.size(); ++i) {
@@ -244,7 +245,7 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
-// In calm water the stems' bodies fall asleep; the shader still lets the plant sway a little.
+// Leaves stems asleep as long as the push on them hardly changes. The shader still lets them sway a little.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     constexpr float stir = 2; // cm/s²: a sleeping piece wakes if the push changes by more
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());

@@ -23,7 +23,8 @@ struct PlantTextures;
 // world's origin, not rotated or scaled. If it creates no stems, all other functions do nothing.
 class Plant : public platform::Component {
 public:
-    // `size` in cm. If `plantTextures` is null, the plant is drawn without textures.
+    // Creates the plant that a seed gives. `size` is in cm. If `plantTextures` is null, the plant is drawn without
+    // textures.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
     // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is none. Levels are
@@ -37,7 +38,7 @@ public:
     bool LostGround(float watersurfaceLevel, float bottomLevel) const; // true if PlaceRoots would move a root
     // Pushes the stems by the water's flow. Call it once per physics step; does nothing while no camera sees the plant.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
-    // Like ApplyFlow, but also while no camera sees the plant.
+    // Like ApplyFlow, but also while no camera sees the plant. `flowAt` returns the water's flow at a point.
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt);
 
     void SetSelected(bool isSelected);

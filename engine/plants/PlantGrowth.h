@@ -30,9 +30,9 @@ struct GrownPlant {
     std::vector<StemBone> bones;
     std::vector<platform::Vector3> vertices; // of straight stems along −x, which the bones bend and place
     std::vector<platform::Vector4> uv;
-    // For the shader. x: distance from the root, in plant sizes; y: age, from 0 for the most upright stems to 1 for
-    // those that lean outwards most. For blades of grass, z: half the width, negative on the side with the smaller v;
-    // w: 1
+    // Values for the shader, one entry for each vertex. x: distance from the root, in plant sizes; y: age, from 0 for
+    // the most upright stems to 1 for those that lean outwards most. For blades of grass, z: half the width, negative
+    // on the side with the smaller v; w: 1
     std::vector<platform::Vector4> growth;
     std::vector<platform::Color> colors;
     std::vector<int> triangles;

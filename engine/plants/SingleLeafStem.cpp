@@ -54,7 +54,7 @@ void BuildSingleLeaf(StemBuilder& b) {
     const bool grass = b.definition.stemType == StemType::JustLeafGrassLike;
     const BonePoints points = grass ? PointsOfBlade(leaf, b.boneCount) : PointsOfLeaf(leaf, b.boneCount);
     const int bones = b.boneCount - 1;
-    // The lowest bone stands on the ground. What the leaf has below its base reaches into it.
+    // The lowest bone stands on the ground; the part of the leaf below its base reaches into the ground.
     const auto x = [&](int bone) { return Min(points.X[static_cast<size_t>(b.boneCount - 1 - bone)], 0.0f); };
     for (int i = 0; i < bones; ++i) {
         StemBone& bone = b.AddBone(x(i) * b.length, i - 1, b.RelativePosition(i));

@@ -78,7 +78,7 @@ public:
     Vector3& UvPosition(int vertex) { return uvPositions[static_cast<size_t>(vertex)]; }
     Vector3& Data(int vertex) { return data[static_cast<size_t>(vertex)]; }
 
-    // Each function takes one number from `random` unless its comment says otherwise.
+    // Random values. Each of these functions takes one number from `random`, unless its comment says otherwise.
     bool RandomBool() { return random.Next(2) == 1; }
     float RandomFloat() { return static_cast<float>(random.Next(10000)) / 10000; }
     float RandomFloatPlusMinus() { return static_cast<float>(random.Next(20000)) / 10000 - 1; }
@@ -91,15 +91,15 @@ public:
     struct Spot {
         Vector3 vertex, normal;
     };
-    Spot GetRandomVertexAndNormal(int quad); // a random place on the quad; takes three
+    Spot GetRandomVertexAndNormal(int quad); // a random place on the quad; takes three random numbers
 
     // Initial shapes, which replace the model. Along each axis there is at least one segment.
     void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
     void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
     void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
     // Replaces the model by copies of it at `duplPositions`. Merges each group of vertices in `vIdxToMerge` into one
-    // and leaves out `quadsToIgnore`; these numbers count through all copies. Returns for each copy the new numbers of
-    // its former vertices.
+    // vertex, and leaves out `quadsToIgnore`; for both, vertices and quads are numbered from the first copy to the
+    // last. Returns for each copy the new numbers of its former vertices.
     std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);

@@ -24,7 +24,7 @@ int QuadModel::GetEdge(int a, int b) {
 }
 
 QuadModel::Quad QuadModel::MakeQuad(std::array<int, 4> edgesOf) const {
-    // An edge may run against the quad's direction: turn it if it doesn't end where the next one lies.
+    // An edge may run against the quad's direction: turn it round if it doesn't end at the next edge.
     const auto along = [&](size_t i) {
         const Edge edge = edges[static_cast<size_t>(edgesOf[i])], next = edges[static_cast<size_t>(edgesOf[i + 1])];
         return edge.b == next.a || edge.b == next.b ? edge : Edge{edge.b, edge.a};
@@ -50,7 +50,8 @@ void QuadModel::Clear() {
     colliders.assign(1, {});
 }
 
-// Fills the box with vertices, but makes quads only on its outside, each just before the last of its vertices.
+// Fills the box with a grid of vertices and covers its outside with quads. Each quad is added just before the last one
+// of its vertices.
 void QuadModel::BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at) {
     Clear();
     const auto p = [&](int i, int j, int k) { return (i * (last[1] + 1) + j) * (last[2] + 1) + k; };

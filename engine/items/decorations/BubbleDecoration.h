@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// An air stone: a column of bubbles that rises to the water's surface, where each makes a ring. On gravel it also
+// An air stone: a column of bubbles that rise to the water's surface, where each bubble makes a ring. On gravel it also
 // raises dust.
 class BubbleDecoration : public Decoration {
 public:

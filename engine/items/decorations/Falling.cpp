@@ -28,16 +28,19 @@ constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
-constexpr float Support = 0.3f;      // cm: what is at most this far below a decoration may support it
-constexpr float LeastUpwards = 0.5f; // others only support a decoration if this share of their pushes' sum points up
-constexpr float SteepSide = 0.2f;    // a push of which a smaller share points up comes from what only stands beside it
-constexpr float FlatFoot = 0.7f;     // a push of which a larger share points up comes from what it stands on
-constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
-constexpr int StepsToSlide = 10;     // physics steps within which a decoration begins to move if nothing holds it
-constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
+constexpr float Support = 0.3f; // cm: what is at most this far below a decoration may support it
+// Limits for the y of the direction in which other things push a decoration (a vector of length 1). They support it
+// only if all pushes together point up by more than LeastUpwards. What pushes it by less than SteepSide is only beside
+// it; it stands on what pushes it by more than FlatFoot.
+constexpr float LeastUpwards = 0.5f;
+constexpr float SteepSide = 0.2f;
+constexpr float FlatFoot = 0.7f;
+constexpr int StepsToTopple = 100; // physics steps; what is still slow after them won't topple
+constexpr int StepsToSlide = 10;   // physics steps within which a decoration begins to move if nothing holds it
+constexpr float LongFall = 0.25f;  // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
 
-// For decorations on a stem: returns whether a height in the world is that of their branches.
+// Returns whether a height in the world is above the decoration's foot, where one on a stem has its branches.
 bool IsAboveFoot(const Decoration& thing, float height) {
     constexpr float foot = 0.15f; // as a fraction of the decoration's height
     const Box all = SolidBounds(thing);
@@ -253,16 +256,16 @@ bool Falling::AtFinalPosistion() const {
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
 }
 
-// For decorations on a stem: returns whether they touch another such decoration, or anything else with their branches
-// instead of their foot.
+// Returns whether a decoration on a stem touches another such decoration, or touches anything else with its branches
+// instead of its foot. Always false for decorations without a stem.
 bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();
     return other && (other->StandsOnItsStem() || IsAboveFoot(thing_, lowestPoint));
 }
 
-// Returns the decoration on a stem, such as a sea fan, whose branches this one touches. These can't carry it, unless it
-// stands on a stem, too: see HangsOn. Otherwise null.
+// If this decoration touches the branches of another one that is on a stem, such as a sea fan, returns that one, since
+// its branches can't carry this one. Otherwise null, also if this decoration is on a stem itself: see HangsOn.
 Decoration* Falling::TwigBelow(const Collider* touched, float lowestPoint) const {
     if (thing_.StandsOnItsStem() || !touched || IsGround(touched)) return nullptr;
     Decoration* const other = touched->Owner().GetInParents<Decoration>();

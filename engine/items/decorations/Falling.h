@@ -35,7 +35,7 @@ public:
     bool SinkFromSurface();
     // Like SinkFromSurface, but holds the decoration just above the ground.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // For the automatic filling of a tank: chooses a random place and lets the decoration fall there within this call.
+    // Chooses a random place and lets the decoration fall there within this call, for the automatic filling of a tank.
     // Returns false if it found no place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
@@ -50,7 +50,7 @@ private:
     };
     // How other things support the decoration.
     struct Supports {
-        bool Any = false;                    // at least one doesn't only stand beside it
+        bool Any = false;                    // at least one thing is below it, not only beside it
         platform::Vector3 Pushes;            // sum of the directions in which they push it
         std::vector<platform::Vector3> Feet; // where it stands on them
     };

@@ -58,7 +58,8 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     InitScattered(scattered_ ? &*scattered_ : nullptr);
     scattered_.reset();
     RefreshSpecialScatteredData();
-    // While a tank loads, it waits with its reflections until everything is there.
+    // Reflections are only drawn anew for a decoration that comes later: a tank that is still loading draws them when
+    // everything is there.
     const Ref<IAquarium> tank = record_->reflection > 0 ? aquarium() : nullptr;
     const bool comesLater = tank && tank->FinishedLoading();
     FinishLoading();
@@ -135,7 +136,7 @@ ScatteredSpecialData AddScattered(const Mesh& mesh, const ScatteredData& kind, f
                 return a + (values[one.Corners[1]] - a) * u + (values[one.Corners[2]] - a) * v;
             };
             const float factor = static_cast<float>(random.Next(90, 110)) * 0.01f;
-            // At the decoration's real size, not that of a mesh of length 1.
+            // Roots are placed at the decoration's real size, though the mesh has length 1.
             special.roots.push_back({mixed(positions) * size, mixed(normals).Normalized(),
                                      rootSize * factor * mixed(colors).r, random.seed()});
         }

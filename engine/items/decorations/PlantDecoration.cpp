@@ -54,7 +54,7 @@ void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
     FinishLoading();
 }
 
-// Plant::Generate needs the object at the origin, not rotated.
+// Creates the plant at the origin and not rotated, as Plant::Generate needs it.
 void PlantDecoration::Generate() {
     Transform().SetPose({}, {});
     Plant& plant = Owner().Add<Plant>();
@@ -167,7 +167,8 @@ void PlantDecoration::SetRotation(Quaternion rotation) {
     PlaceRoots(); // its stems are above other ground now
 }
 
-// Only used to turn the plant. It stays where it is, however near others are: SetPosition keeps them apart.
+// Sets this pose without keeping a distance to other plants, since it is only used to turn the plant: SetPosition keeps
+// plants apart.
 void PlantDecoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     SetValidPositionAndRotation(position, rotation);
 }

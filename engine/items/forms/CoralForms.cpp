@@ -187,7 +187,7 @@ struct CupCoral {
 
     static void AddCup(PlainMesh& mesh, Vector3 foot, Vector3 way, float radius, float tall) {
         const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
-        // Up the outer side, over the rim and down into the cup.
+        // The rings of vertices run up the outer side, over the rim and down into the cup.
         const struct {
             float Up, Out;
             bool Inner;
@@ -332,7 +332,7 @@ struct Chimneys {
             at += way * step;
             way = (way + AxisY * 0.06f + chance.OnSphere() * 0.09f).Normalized();
         }
-        // Over its round rim and down inside.
+        // The surface goes on over the tube's round rim and down inside.
         const float rim = rings.back().Radius;
         const struct {
             float Down, Out, Up;

@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Each registers shapes by name, for use in the mesh recipes of items.
+// Register shapes that the mesh recipes of items can name.
 void RegisterStoneForms(platform::Content& content);
 void RegisterCoralForms(platform::Content& content);
 void RegisterPlantForms(platform::Content& content); // moss, leaves, roots

@@ -62,7 +62,7 @@ struct RiverStones {
                 small(seed * 57 + static_cast<int>(i), 4.2f);
             const int steps = Max(static_cast<int>(static_cast<float>(rings) * std::sqrt(stone.Half.x / 0.3f)), 5);
             const std::vector<Vector3> points = AddBall(mesh, steps, steps * 3 / 2, [&](Vector3 n) {
-                // Between a ball and a box, like a worn stone.
+                // A shape between a ball and a box, like a worn stone.
                 const float round = std::pow(std::pow(std::fabs(n.x), 2.6f) + std::pow(std::fabs(n.y), 2.6f) +
                                                  std::pow(std::fabs(n.z), 2.6f),
                                              -1 / 2.6f);

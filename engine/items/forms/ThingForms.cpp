@@ -82,7 +82,7 @@ struct SnailHouses {
         constexpr float windings = 3.4f, shrinks = 0.46f; // factor for each winding towards the tip
         const int first = static_cast<int>(mesh.Positions.size());
         std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
-        // From the tip to the opening, over its lip and a little way back inside.
+        // Adds rows of vertices from the tip to the opening, over its lip and a little way back inside.
         for (int row = 0; row < rows + inner; ++row) {
             const float along = static_cast<float>(row < rows ? row : 2 * rows - 1 - row) / (rows - 1);
             const float grown = std::pow(shrinks, windings * (1 - along)), angle = 2 * Pi * windings * along;

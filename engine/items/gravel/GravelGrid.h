@@ -29,7 +29,7 @@ struct GravelGrid {
     std::vector<PointDefinition> points; // row by row
 
     GravelGrid() = default;
-    // For a floor of `floorSize` (x and z), in cm. Has at least 2 × 2 points.
+    // Creates a flat grid of at least 2 × 2 points. `floorSize` (x and z) is in cm.
     GravelGrid(platform::Vector3 floorSize, float pointsPerCm);
 
     PointDefinition& At(int column, int row) {

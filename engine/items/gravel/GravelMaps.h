@@ -15,7 +15,8 @@ public:
     GravelMaps(const GravelMaps&) = delete;
     ~GravelMaps() { Clear(); }
 
-    // `look` must have the passes "TerrainColor", "TerrainHeight" and "TerrainNormal".
+    // Draws the floor's mesh into the maps, which cover `bounds`. `look` must have the passes "TerrainColor",
+    // "TerrainHeight" and "TerrainNormal".
     void Draw(const platform::Mesh& mesh, const platform::Material& look, const platform::Box& bounds);
     void Clear();
 

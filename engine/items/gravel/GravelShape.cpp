@@ -8,7 +8,7 @@ namespace Shoalcore {
 namespace {
 
 constexpr float GlassInset = 0.01f; // from the glass, cm
-// The rim of a round floor stands back by this, so that the straight edges of the surface cover it.
+// cm by which the rim of a round floor is narrower than the tank, so that the straight edges of the surface cover it.
 constexpr float RimInset = 0.04f;
 
 Color SurfaceColor(const PointDefinition& point, bool edge) {

@@ -35,7 +35,7 @@ struct GravelShape {
 
     // Writes the whole mesh. `scales`: repeats of both textures per cm; `offsets`: where the textures begin.
     void Update(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales, platform::Vector4 offsets);
-    // Call it instead of Update if only the moss has changed.
+    // Writes only the colours. Call it instead of Update if only the moss has changed.
     void UpdateColors(const GravelGrid& grid, const GravelFloor& floor);
 
 private:

@@ -12,7 +12,7 @@ protected:
     void Show(platform::Ref<platform::Mesh> mesh);
     void SetLight(platform::Color color);
     void SetReflection(bool night);
-    // `aboveWater`: the camera is above the water, so the lamp is drawn after the water.
+    // Draws the lamp after the water if the camera is above the water, else before it.
     void SetSide(bool aboveWater);
 };
 

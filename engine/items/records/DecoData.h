@@ -65,7 +65,7 @@ struct DecoModelledDataAddressable : platform::Record {
 struct DecoModelledData : DecoBaseData {
     platform::AssetRef<DecoModelledDataAddressable> decoModelledDataAddressable;
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;
-    // Nothing reads scatteredDensityMultiplier so far.
+    // Factor for the density of carpets on the decoration; unused so far.
     float scatteredDensityMultiplier = 1;
     float massMuliplier = 0.5f; // g per cm³, as if it were a cube of its size
     float seeThrough = 0;

@@ -103,7 +103,7 @@ void CarpetCrowd::ChooseDetail() {
 
 void CarpetCrowd::Changed() {
     stale_ = true;
-    // Takes effect at once, as a picture may be taken in this frame.
+    // If all surfaces are hidden, hides the meshes at once, as a picture may be taken in this frame.
     const auto hidden = [](const Ref<ScatteredSurface>& surface) { return !surface || surface->Hidden(); };
     if (std::ranges::all_of(surfaces_, hidden)) Show(false);
 }

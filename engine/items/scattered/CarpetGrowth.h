@@ -36,7 +36,8 @@ public:
         std::vector<int> Triangles;
         size_t Near = 0;
     };
-    // Results are kept, as a stroke of the brush leaves most spheres where they are.
+    // Returns the triangles that a sphere reaches. Keeps the results, as a stroke of the brush leaves most spheres
+    // where they are.
     const Reach& ReachedBy(const ScatteredSphere& sphere) const;
 
     std::vector<VertexAndNormal> Corners; // three for each triangle

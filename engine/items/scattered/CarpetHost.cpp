@@ -151,7 +151,7 @@ bool CarpetHost::ComputeSomeSurfaces(const std::function<bool()>& isLate) {
     return true;
 }
 
-// Returns false if nothing can grow.
+// Prepares everything that GrowSome needs. Returns false if nothing can grow, as there are no spheres or no ground.
 bool CarpetHost::BeginToGrow() {
     std::vector<ScatteredSphere> all;
     for (Carpet& carpet : carpets_) all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());
@@ -211,7 +211,7 @@ void CarpetHost::GrowSpecial(TankSurroundings& around) {
             item_.aquarium(), *special_->scatteredData,
             {.apart = true, .solid = false, .colorA = special_->overrideColorA, .colorB = special_->overrideColorB});
         specialSurface_->HideGfx(specialHidden_);
-        // It moves with the host, and is hidden with it.
+        // As a child of the host's drawn object, the carpet moves with the host and is hidden with it.
         if (item_.gfxSceneObject()) specialSurface_->Transform().SetParent(&item_.gfxSceneObject()->Transform());
     }
     specialSurface_->Transform().SetPose({}, {}); // it grows in world space
@@ -282,7 +282,7 @@ void CarpetHost::SelectScatteredAndSetEditPosition(Vector3 hit, float radius, fl
     look.SetPass("Always", true);
 }
 
-// Only colours the area of the brush: a whole wall in red would be too much.
+// Marks only the area of the brush red, not the whole host: a whole wall in red would be too much.
 void CarpetHost::ShowUnavailableForScattered(Vector3 hit, float radius) {
     for (const Ref<Material>& look : item_.materials()) {
         look->Set("_SelectColor", UnavailableColor);

@@ -73,8 +73,8 @@ protected:
     // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none. The host carries it
     // wherever it is moved.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
-    // Lets that carpet grow now, as if nothing else were in the tank. To be called when the host has joined a tank;
-    // while the tank is still loading, it does nothing, since all carpets grow at the end of that.
+    // Lets the carpet of SetSpecialData grow now, as if nothing else were in the tank. To be called when the host has
+    // joined a tank; while the tank is still loading, it does nothing, since all carpets grow at the end of that.
     void CarrySpecial();
     void HideSpecial(bool hide);
 

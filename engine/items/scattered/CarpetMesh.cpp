@@ -114,7 +114,7 @@ std::vector<VertexNormalSizeAndSeed> RootsInWorld(Roots roots, const Matrix4& to
     for (VertexNormalSizeAndSeed& root : moved) {
         const Vector3 at = root.vertex;
         const float place = 1237534 * at.x + 976321 * at.y + 345834 * at.z;
-        // May exceed 32 bits: the seed then wraps around.
+        // `whole` may exceed 32 bits: the seed then wraps around.
         const auto whole = static_cast<int64_t>(Round(Clamp(place, -1e15f, 1e15f)));
         root.seed = static_cast<int32_t>(static_cast<uint32_t>(root.seed) + static_cast<uint32_t>(whole));
         root.vertex = toWorld.Point(at);

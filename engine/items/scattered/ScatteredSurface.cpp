@@ -117,7 +117,8 @@ void ScatteredSurface::Build(Patch& patch, Roots roots, TankSurroundings& around
     if (!drawnByCrowd_) Draw(patch);
 }
 
-// Keeps colliders that are still needed: new ones would make patches around them grow again.
+// Gives the patch its colliders. Keeps those that are still needed: new ones would make the patches around them grow
+// again.
 void ScatteredSurface::Solidify(Patch& patch) {
     std::vector<Sphere> wanted = patch.Carpet.Colliders;
     std::erase_if(patch.Colliders, [&](const Ref<Collider>& known) {
@@ -217,7 +218,7 @@ void ScatteredSurface::SetDrawnByCrowd(bool drawn) {
 void ScatteredSurface::HideGfx(bool hide) {
     if (hide == hidden_) return;
     hidden_ = hide;
-    // Takes effect at once, as a picture may be taken in this frame.
+    // Shows or hides all patches at once, as a picture may be taken in this frame.
     for (auto& [cell, patch] : patches_) ShowOrHide(patch);
     if (crowd_) crowd_->Changed();
 }

@@ -30,7 +30,8 @@ public:
     };
     static ScatteredSurface& Create(IAquarium* aquarium, const ScatteredData& kind, const Settings& settings);
 
-    // Call it for all carpets of a host before the first one grows: others ignore its colliders until it has grown.
+    // Makes other carpets ignore this one's colliders until it has grown. Call it for all carpets of a host before the
+    // first one grows.
     void Await() { waiting_ = true; }
     bool IsWaiting() const { return waiting_; }
     // Sets where the carpet grows. `roots` are in the host's frame. Call GrowNext until it returns false.

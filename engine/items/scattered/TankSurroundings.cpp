@@ -93,7 +93,7 @@ ThingsThere TankSurroundings::ThingsIn(const Box& area) {
         const platform::Transform& place = collider->Transform();
         const Vector3 at = place.Position();
         const Quaternion turned = place.Rotation();
-        // Rounded, as plants sway a little.
+        // Rounds the pose: plants sway a little, and would else always count as moved.
         for (const float length : {at.x, at.y, at.z}) one = Mix(one, static_cast<uint64_t>(RoundToInt(length * 10)));
         for (const float part : {turned.x, turned.y, turned.z, turned.w})
             one = Mix(one, static_cast<uint64_t>(RoundToInt(part * 100)));

@@ -44,7 +44,8 @@ class TankSurroundings : public CarpetSurroundings {
 public:
     enum class Obstacles { All, OnlyHost };
 
-    // `host` owns the places that are taken. If `aquarium` is null, only solid things are in the way.
+    // `host` is the item on which the carpet grows: places are taken in its name. If `aquarium` is null, other carpets
+    // are ignored and only solid things are in the way.
     TankSurroundings(IAquarium* aquarium, const platform::Component& host, Obstacles obstacles = Obstacles::All);
 
     // Returns hashes of what stands in the area. As long as they stay the same, so do the results of queries there.

@@ -116,7 +116,7 @@ std::optional<CarpetHost::BrushHit> Background3D::CastBrush(const Ray& ray) cons
             hit && (!nearest || hit->Distance < nearest->Distance))
             nearest = hit;
     if (!nearest) return {};
-    // The colliders lie in front of the visible surface.
+    // The colliders lie in front of the visible surface, so return the point on the surface behind the hit.
     return BrushHit{{nearest->Point.x, nearest->Point.y, shape_->GetPreciseZPos(nearest->Point)}, nearest->Normal};
 }
 

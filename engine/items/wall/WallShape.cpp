@@ -117,7 +117,7 @@ void WallShape::AddFront(const Plan& plan) {
         }
 }
 
-// Each collider holds the points of its cell of the front, and four at the pane behind it.
+// Chooses the corners of the colliders: each gets the points in its cell of the front, and four on the pane behind it.
 void WallShape::FillHulls(const Plan& plan) {
     Hulls.resize(static_cast<size_t>(xColliderCount * yColliderCount));
     const float cellWidth = tank_.Size().x / static_cast<float>(xColliderCount),
