@@ -42,7 +42,8 @@ private:
     float stiffPower_ = 10000;
 };
 
-// The first experiment: steering bends the joints towards the target and pushes all segments forward.
+// The first experiment with a swimming body: steering bends the joints towards the target and pushes all segments
+// forward.
 class FishTest : public platform::Component {
 public:
     float boneLength = 4;

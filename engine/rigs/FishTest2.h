@@ -9,8 +9,8 @@
 // Only test scenes use this class so far.
 namespace SwimRigs {
 
-// The second experiment. It builds two fish: one of bones that only show the swimming wave, and one of physical bodies
-// that swim with this wave to random targets.
+// The second experiment with swimming bodies. It builds two fish: one of bones that only show the swimming wave, and
+// one of physical bodies that swim with this wave to random targets.
 class FishTest2 : public platform::Component {
 public:
     int segmentCount = 6;

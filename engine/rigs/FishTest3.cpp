@@ -108,8 +108,8 @@ void FishTest3::MoveHead(Vector3 place) {
         bones_[i] = moveHistory_.GetPositionInDistanceToHead(part * static_cast<float>(i));
 }
 
-// With `pushToo`, also pushes the body in proportion to its turning, against the direction midway between the head's
-// heading and the target.
+// Turns a body towards the rotation `wanted`. With `pushToo`, also pushes it in proportion to its turning, against the
+// direction midway between the head's heading and the target.
 void FishTest3::Turn(size_t body, Quaternion wanted, float force, float kdMult, float pushToo) {
     RigidBody& turned = *bodies_[body];
     const Vector3 turn = RotationController{force, force * kdMult}.Acceleration(turned.Rotation(), wanted,

@@ -25,7 +25,7 @@ struct SteeringCurve {
     platform::Vector3 from, control, target;
     float length = 1, lastT = 0; // position on the curve, from 0 to 1 at the target
 
-    // `head` is the rotation of the fish, which looks along its -x axis.
+    // Begins a new curve. `head` is the rotation of the fish, which looks along its -x axis.
     void Begin(platform::Vector3 start, platform::Vector3 end, platform::Quaternion head);
     platform::Vector3 Advance(float distance); // moves on and returns the new point
     static platform::Vector3 GetBezierPoint(platform::Vector3 p0, platform::Vector3 p1, platform::Vector3 p2, float t);

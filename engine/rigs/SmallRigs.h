@@ -16,7 +16,8 @@ public:
         platform::RigidBody* rigidbody = nullptr;
         platform::Joint* joint = nullptr; // to the one before
     };
-    // `neckPosition` and `tailStartPosition` are z coordinates, `weight` is that of the whole chain.
+    // Creates the bodies. `neckPosition` and `tailStartPosition` are z coordinates, `weight` is that of the whole
+    // chain.
     void Init(float neckPosition, float tailStartPosition, float weight, int boneCount);
 
     platform::RigidBody& headRigidbody() const { return *head_; }
@@ -35,7 +36,7 @@ public:
     void OnCreated() override;
 };
 
-// Applies a torque to a body that changes smoothly.
+// Applies a smoothly changing torque to a body.
 class RagDollMuscle {
 public:
     explicit RagDollMuscle(platform::RigidBody& rigidbody);

@@ -121,7 +121,7 @@ void DisplayOptions::ApplyPicture() {
 DisplayOptions::ScreenshotSet::ScreenshotSet(DisplayOptions& options) : options_(options), former_(options.values_) {
     DisplayValues best = former_;
     best.TerrainSmoothingEnabled = best.BloomEnabled = best.LensDirtEnabled = true;
-    // Not in habitats: drawing all the grains of their ground would take too long.
+    // Habitats get simple gravel: drawing all the grains of their ground would take too long.
     const IAquarium* const tank = options_.manager_.currentAquarium();
     best.ComplexGravel = !tank || tank->Kind() != AquariumKind::Habitat;
     best.ComplexMirrors = best.AOEnabled = best.GodRayEnabled = true;

@@ -97,7 +97,7 @@ bool FoodPool::DropAt(const Ray& view, Vector3 entry, FoodType food) {
             place.y = Min(place.y, tank.waterLevel());
             if (tank.gravel() && tank.gravel()->GetHeightAtPosition(place.x, place.z) >= place.y) continue;
         }
-        // A random flake, as each shows only one of the four pictures
+        // Takes a random flake, as each shows only one of the four pictures.
         const size_t one = static_cast<size_t>(World::Now().Chance().Below(static_cast<int>(inactive_.size())));
         inactive_[one]->ActivateFood(place, food, fromAbove);
         lastFoodTime_ = Now();

@@ -45,8 +45,8 @@ public:
     void Begin(); // creates the flakes
     void OnFrame();
 
-    // Call ActivateFood and DeactivateFood of the flake instead. These only move it to the other list, and return false
-    // if it was there already.
+    // Only move a flake to the other list; return false if it was there already. To show or hide a flake, call its
+    // ActivateFood or DeactivateFood, which call these.
     bool Activate(FoodParticle& flake);
     bool Deactivate(FoodParticle& flake);
     void Assign(FoodParticle& flake); // fish may choose this flake now

@@ -164,7 +164,7 @@ void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
     manager_.Room().Set({});
     manager_.RefreshSound();
     manager_.Options().ApplyAll();
-    // Only the diver looks at a habitat. The orbit camera would draw all of it during loading.
+    // Switches off the orbit camera, which would draw all of the habitat during loading: only the diver looks at it.
     manager_.OrbitCamera().SetCameraMode(AquariumCamera::CameraMode::Off);
 }
 

@@ -23,7 +23,7 @@ public:
 
     void SetAquariumOrHabitat(IConnectorBase* connector); // null: shows nothing
     void SetMiniGame(QVMinGame::IConnectorMiniGame* connector);
-    // Must be called when a twin is destroyed: drops its request if that is still waiting.
+    // Drops the request of a twin if it is still waiting. Must be called when the twin is destroyed.
     void Forget(const IConnectorBase* connector);
     void Forget(const QVMinGame::IConnectorMiniGame* connector);
 
@@ -43,7 +43,7 @@ private:
     void ShowTank(IConnectorAquarium& connector);
     void TankIsShown(IConnectorAquarium& connector);
     void ShowHabitat(IConnectorHabitat& connector);
-    // Destroys habitats, too. Returns true if the scene was still loading; then it has called Finish for its twin.
+    // Destroys the shown tank or habitat. Returns true if it was still loading; then it has called Finish for its twin.
     bool DestroyShownTank();
     void DestroyMiniGame();
 

@@ -122,7 +122,7 @@ Routine Aquarium::Furnish() {
     algae_.Refresh();
     if (manager) manager->SetMirrorDirty();
     MovePlantsOutOfPenetration();
-    // Only now it is known whether all creatures are small, so that the camera begins nearer.
+    // Only now is it known whether all creatures are small. If they are, the camera begins nearer.
     if (manager && manager->currentAquarium() == this && manager->aquariumCamera())
         manager->aquariumCamera()->SetToAutoPosition(CameraPositions::Front, true);
     if (gfxAquarium_) gfxAquarium_->LoadingDidFinish();

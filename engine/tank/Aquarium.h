@@ -177,7 +177,7 @@ protected:
     }
     // Connects the tank with its twin in the game and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
-    // For tanks without a twin, in place of Init: prepares only light and carpets.
+    // Prepares only light and carpets. For tanks without a twin, in place of Init.
     void InitEmpty();
     virtual void LoadingEnded();
     platform::Routine Furnish(); // what remains to be done once everything has loaded
@@ -201,7 +201,7 @@ private:
     AquariumMode mode_ = AquariumMode::Playing;
     bool paused_ = false, wasUnpaused_ = true;
     bool quits_ = false, creaturesHidden_ = false;
-    // Items were moved while creatures were hidden: these need new places when they are shown again.
+    // Items were moved while creatures were hidden, so the creatures need new places when they are shown again.
     bool creaturesNeedPlaces_ = false;
 
     int totalToLoad_ = 0;

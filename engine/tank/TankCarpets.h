@@ -43,7 +43,8 @@ public:
 
     std::vector<IScatteredHost*> Hosts() const; // everything that carpets can grow on: decorations, gravel, rock wall
     void Compute();                             // grows the carpets of each host, unless that has been done already
-    // Like Compute, but over several frames if it takes long: who visits a stranger's tank must be able to leave.
+    // Like Compute, but over several frames if it takes long, so that a player who visits a stranger's tank can leave
+    // meanwhile.
     platform::Routine ComputeInSteps();
     void Destroy();
 

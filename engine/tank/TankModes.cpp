@@ -114,7 +114,7 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     case Step::RefreshProbes: tank.RefreshReflectionProbes(); break;
     case ShowCreatures: tank.HideCreatures(false, resetCreatures); break;
     case HideAllButJellies: tank.HideCreatures(tank.gfxAquarium() && !tank.gfxAquarium()->IsJellyTank(), false); break;
-    // The camera can't follow hidden creatures.
+    // HideCreatures also stops the camera from following a creature, since that is hidden now.
     case Step::HideCreatures: tank.HideCreatures(true, false); [[fallthrough]];
     case StopFollowing:
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);

@@ -27,7 +27,8 @@ constexpr int SidesOfProbe = 6; // a probe draws the six sides of a cube
 constexpr int PartsOfSide = 3;  // steps for each side, so that no frame takes much longer than others
 constexpr int StepsOfProbe = SidesOfProbe * PartsOfSide;
 
-// The colour behind all things in a reflection. White light makes grey water; more would outshine everything else.
+// Returns the colour behind all things in a reflection: a darker ambient light, as brighter water would outshine
+// everything else.
 Color BehindAll() { return (Surroundings::Now().Ambient * 0.35f).WithAlpha(1); }
 
 } // namespace
@@ -44,8 +45,8 @@ SceneObject& TankOutside::BorderObject() {
     return *border_;
 }
 
-// Each wall has an object of its own. The bounds of an object with all walls would contain the whole tank, so physics
-// would always test it.
+// Adds a wall with an object of its own. The bounds of one object with all walls would contain the whole tank, so
+// physics would always test it.
 void TankOutside::AddBorderBoxCollider(Vector3 center, Vector3 size) {
     SceneObject& wall = Create("Wall", &BorderObject().Transform());
     wall.SetLayer(EngineLayers::Now().borderPhyLayer);

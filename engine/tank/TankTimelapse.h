@@ -17,7 +17,8 @@ class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}
 
-    // Does nothing if `twin` belongs to another tank or the last run hasn't finished. `finished` may be empty.
+    // Adapts the tank and calls `finished`, which may be empty, at the end. Does nothing if `twin` belongs to another
+    // tank or the last run hasn't finished.
     void Run(IConnectorAquarium& twin, kt7::Action<> finished);
     bool Running() const { return loads_ && !loads_->AllDone(); }
 

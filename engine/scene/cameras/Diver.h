@@ -27,7 +27,7 @@ public:
     // cm of free water that the diver needs where he starts
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
-    // With the stick fully pushed: cm per second, less what drag takes, and degrees per second
+    // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second.
     static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;

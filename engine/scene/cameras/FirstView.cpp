@@ -111,7 +111,7 @@ public:
             ++free;
             const Sight sight = BestSight(place, landmarks_, AnimalsInSight(place), viewRange_);
             const float clear = ClearShare(place, LookRotation(sight.Target - place), grown);
-            // Even a single leaf in front spoils the view.
+            // Even a single leaf in front spoils the view, so the free share of the view counts most.
             const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f);
             if (much > most) best = {place, sight.Target}, most = much;
         }

@@ -19,12 +19,12 @@ namespace Shoalcore {
 
 class Handle;
 
-// The parts of the edit handle: rings, arrows, and squares between two arrows.
+// The parts of the gizmo: rings, arrows, and squares between two arrows.
 PLATFORM_ENUM(HandleAction, int32_t, None, RotationX, RotationY, RotationZ, MoveX, MoveY, MoveZ, MoveXY, MoveXZ, MoveYZ)
 
-// One part of the edit handle: an arrow, a square or a ring. Its local z axis is the arrow's direction, the square's
-// normal or the ring's axis of rotation. The decoration's pose is always computed from the start of the drag, so
-// dragging back restores it exactly.
+// One part of the gizmo: an arrow, a square or a ring. Its local z axis is the arrow's direction, the square's normal
+// or the ring's axis of rotation. The decoration's pose is always computed from the start of the drag, so dragging back
+// restores it exactly.
 class HandleAxis : public platform::Component {
 public:
     HandleAction type() const { return type_; }
@@ -39,7 +39,7 @@ public:
 protected:
     virtual void Begin(const platform::Ray& ray) = 0;
     virtual void Drag(const platform::Ray& ray) = 0;
-    // Creates mesh and material. `lineWidth` is a share of the handle's size.
+    // Creates mesh and material. `lineWidth` is a share of the gizmo's size.
     void Build(Handle& parent, HandleAction type, platform::Ref<platform::Mesh> mesh, float lineWidth);
     IDecoration& Target() const;
 

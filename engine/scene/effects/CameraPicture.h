@@ -48,10 +48,10 @@ class CameraPicture : public platform::Component, public platform::CameraListene
 public:
     const CameraPictureSettings& Settings() const { return settings_; }
     void SetSettings(const CameraPictureSettings& settings);
-    // For tanks with jellyfish: blends transparent creatures correctly where they overlap.
+    // Sets whether transparent creatures are blended correctly where they overlap, as tanks with jellyfish need it.
     void SetMixesTransparent(bool mixes);
     bool MixesTransparent() const { return mixes_; }
-    // Keeps this object sharp. Null: whatever is in the middle of the picture.
+    // Sets the object that depth of field keeps sharp. Null: whatever is in the middle of the picture.
     void SetFocus(platform::Transform* target) { focus_ = target; }
     void SetHollowsReach(const HollowsReach& reach) { hollows_ = reach; }
     void SetLightShafts(const LightShafts& shafts) { shafts_ = shafts; }

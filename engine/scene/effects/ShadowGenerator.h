@@ -17,9 +17,9 @@ namespace Shoalcore {
 class IAquarium;
 
 // Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow and what
-// is surrounded by higher things. Items have a map of their own. It is drawn anew after a change; besides, each frame
-// draws a part of the next one, since plants sway and the diver moves on. Except in habitats, the largest creatures are
-// added in every frame.
+// is surrounded by higher things. Items have a map of their own, which is drawn at once after a change, else again part
+// by part, since plants sway and the diver moves on. Except in habitats, each frame copies that map and adds the
+// largest creatures.
 class ShadowGenerator : public platform::Component {
 public:
     static constexpr int MostCreatures = 30; // the shadows of smaller ones would vanish in the soft edge

@@ -15,7 +15,7 @@ struct DecoGroupDefinition;
 // A thing that a filling will create and place
 struct PlannedThing {
     size_t item = 0; // index in the recipe's items
-    // Created in its final place. Other things are created far above the tank and placed later.
+    // True if the thing is created in its final place. Other things are created far above the tank and placed later.
     bool isFixed = false;
     bool isPolluted = false; // garbage
     std::string kind{};      // identifier of the decoration; empty for a group

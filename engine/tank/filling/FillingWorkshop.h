@@ -18,8 +18,8 @@ public:
     platform::Scene& Scene() const { return *scene_; }
     void BringHome(); // moves everything in it to the main scene
 
-    // Must exist while the filling works. Makes the workshop the active scene, and gives World::Chance the filling's
-    // own random numbers. The destructor restores both.
+    // While an object of this class exists, the workshop is the active scene, and World::Chance draws the filling's own
+    // random numbers. The filling may only work meanwhile.
     class Step {
     public:
         explicit Step(FillingWorkshop& workshop);

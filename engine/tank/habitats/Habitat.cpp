@@ -329,7 +329,7 @@ Vector3 Habitat::GetFlow(Vector3 point) const {
     return Vector3(std::sin(t), std::sin(1.3f * t), std::cos(1.14f * t)) * strength;
 }
 
-// The area around the diver in all directions, so that it doesn't change when he turns.
+// Returns the area around the diver in all directions, so that it doesn't change when he turns.
 Box Habitat::GetShadowAreaBounds() const {
     const IDiver* diver = TheDiver();
     if (!diver) return bounds_;

@@ -32,11 +32,12 @@ struct HabitatData {
 class HabitatLibrary : public platform::Component {
 public:
     const HabitatSpec* GetHabitatSpec(HabitatType type) const;
-    // `version` below 0: the habitat itself. From 0 on: its missions, starting over after the last one.
+    // Returns the recipes of the habitat itself if `version` is below 0, else those of one of its missions. Missions
+    // are counted from 0; after the last one, the count starts over.
     HabitatData GetHabitatData(HabitatType type, int32_t version) const;
     const AutoAquariumDefinition* DefaultHabitatDefinition() const;
     static std::optional<WaterType> GetWaterType(HabitatType type);
-    // Shown until the habitat's own map has been drawn.
+    // Returns the map that is shown until the habitat's own map has been drawn.
     platform::Texture2D* DefaultHabitatMap() const { return defaultHabitatMap_.Get(); }
 
     static void Describe(platform::Fields<HabitatLibrary>& f);

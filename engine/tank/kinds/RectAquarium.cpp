@@ -138,7 +138,7 @@ std::optional<GlassPoint> RectAquarium::GetRandomGlassSuckPosition(const IFish& 
         const float share = chance.Float(0.5f, 1), z = chance.Float(low.z, high.z);
         found = {{right ? high.x : low.x, height(share), z}, {right ? -1.0f : 1.0f, 0, 0}};
     } else {
-        // Not at the back pane, which may have a background.
+        // Fish never attach themselves to the back pane, which may have a background.
         if (tail.z <= 0 || length <= from.z - low.z) return {};
         const float x = chance.Float(low.x, high.x), share = chance.Float(0.5f, 1);
         found = {{x, height(share), low.z}, {0, 0, 1}};

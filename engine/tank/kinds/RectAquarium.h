@@ -25,7 +25,8 @@ public:
     float MaxExtents() const override { return 0.6f * bounds_.Size().Length(); }
     float Volume() const override;
 
-    // If the tank has no default zones, returns the water that the player sees at first, so that fish stay there.
+    // Returns the zones of this type. A tank without default zones returns the water that the player sees at first, so
+    // that fish stay there.
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }

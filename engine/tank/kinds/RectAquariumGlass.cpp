@@ -104,7 +104,7 @@ RectAquariumGlass::RectAquariumGlass(RectAquarium& tank) : tank_(tank) {
                           pane.innerMaterial);
         AddMirror(pane);
 
-        // The narrow sides: two upright ones, the upper and the lower one.
+        // Builds the narrow sides of the pane: two upright ones, the upper and the lower one.
         Vector3 from = low, to = high;
         (pane.normal[across] < 0 ? to[across] : from[across]) = pane.normal[across] < 0 ? low[across] : high[across];
         (pane.normal[across] < 0 ? from[across] : to[across]) += pane.normal[across] * g;

@@ -61,8 +61,8 @@ void SideView::Init() {
 
 void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
-// The state in which the view opens: as far away as possible, or nearer if all creatures are small. If the tank is too
-// high for the screen, its lower part is visible, where crabs and catfish live.
+// Returns the state in which the view opens: as far away as possible, or nearer if all creatures are small. If the tank
+// is too high for the screen, its lower part is visible, where crabs and catfish live.
 SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     State state = s_;
     const IAquarium* const tank = TankEye::Tank();

@@ -16,7 +16,7 @@ public:
         float farZ = 0, nearZ = 0, zoom = 0;      // zoom is 0 at farZ and 1 at nearZ
         float roundAngle = 0;                     // degrees around a round tank
         float aspect = 0;                         // aspect ratio for which all this was computed
-        // The view began nearer, as all creatures were small. It stays so while they grow.
+        // True if the view began nearer, since all creatures were small. Stays true while they grow.
         bool isNear = false;
     };
 
