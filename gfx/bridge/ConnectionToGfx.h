@@ -42,13 +42,13 @@ public:
     IConnectionToGfxIGlobalSettings& GlobalSettings() override { return defaults_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    // Each call creates a new catalogue.
+    // Return a new catalogue of all kinds with each call.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
     int32_t MaxWidthExternalTexture() override { return 2048; }
     int32_t MaxWidthExternalTexturePublish() override { return 1024; }
 
-    // Null before InjectConnectionFromGfx.
+    // The logic's side of the connection; null before InjectConnectionFromGfx.
     IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; }
     IGfxScene& Scene() const { return *parts_.Scene; }
     IItemSide& Items() const { return *parts_.Items; }
@@ -78,7 +78,7 @@ private:
     DeviceDefaults defaults_;
     IConnectionFromGfx* connectionFromGfx_ = nullptr;
     GfxParameters* played_ = nullptr;
-    std::unique_ptr<SceneFollower> follower_; // both are null before InjectConnectionFromGfx
+    std::unique_ptr<SceneFollower> follower_; // null before InjectConnectionFromGfx, like touch_
     std::unique_ptr<SceneTouch> touch_;
 };
 

@@ -128,7 +128,7 @@ void SceneFollower::OnSelectedDecorationChanged(const std::weak_ptr<ILogicDecora
     const std::shared_ptr<ILogicDecoration> decoration = selected.lock();
     auto* const twin = TwinOf<IShownDecoration>(decoration.get());
     Shoalcore::IDecoration* item = twin ? twin->shcDecoration() : nullptr;
-    if (twin && !(item && item->isLoaded())) { // decorations enter their tank one after the other
+    if (twin && !(item && item->isLoaded())) { // still loading, since decorations enter their tank one after the other
         twin->SelectAfterLoadFinishes();
         item = nullptr;
     }

@@ -81,7 +81,8 @@ bool SceneTouch::MayFollow() const {
     return MayTouch();
 }
 
-// False on screens where a tap feeds, knocks or selects creatures.
+// Whether a tap may startle a creature or make the camera follow it: false on screens where taps feed, knock or select
+// creatures.
 bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&

@@ -8,8 +8,8 @@ class ConnectionToGfx;
 class IConnectionFromGfx;
 
 // Handles touches in the scene: drags the handle of decorations, makes ripples on the water, pushes eggs, startles
-// creatures and chooses which one the camera follows. In a press's first frame it asks the logic whether it may handle
-// it.
+// creatures and chooses which one the camera follows. In the first frame of a press, it asks the logic whether the
+// scene may handle the press.
 class SceneTouch {
 public:
     explicit SceneTouch(ConnectionToGfx& connection) : connection_(connection) {}

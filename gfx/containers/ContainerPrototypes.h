@@ -75,7 +75,7 @@ public:
     int GameLevelRequired() override;
     int32_t OverallMaximumCreatureCountWithoutSkills() override;
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;
-    // The same species in every new game.
+    // Returns the fish of a new habitat, the same ones in every game. Empty if the player has to buy its creatures.
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;
     bool CanFeedCreatures() override { return type_ == ILogicHabitatPrototypeHabitatTypes::OceanDeep; }

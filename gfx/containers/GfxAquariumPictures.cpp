@@ -101,7 +101,7 @@ MadeSprite GfxAquarium::MakeThumbnail() {
     Ref<Texture2D> picture;
     if (IsCurrent()) {
         awaitsThumbnail_ = true;
-        // Delivers the picture by PersistThumbnail before it returns.
+        // CreateAndPersistThumbnail hands over the picture by calling PersistThumbnail, which sets newThumbnail_.
         static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
         awaitsThumbnail_ = false;
         picture = std::exchange(newThumbnail_, nullptr);

@@ -73,7 +73,8 @@ void GfxContainer::RequestScene() {
     if (isShown_ || openRequests_ > 0) return;
     ++openRequests_;
     if (!pleaseWait_) pleaseWait_.emplace(*UI());
-    // Waits until the loading circle is visible: the previous scene still draws its picture before it closes.
+    // Waits until the loading circle is visible, since the previous scene takes a picture of itself before it closes,
+    // which is slow.
     const auto show = [this, request = ++requests_] {
         if (request != requests_) return;
         if (!isWorkedOn_) return LeaveScene(); // the player has already gone elsewhere

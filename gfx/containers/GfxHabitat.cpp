@@ -96,7 +96,7 @@ void GfxHabitat::OnWindowsHideAnyPartOfScreenChanged() {
     if (habitat_) Parameters().Scene().SetPaused(UI()->WindowsHideAnyPartOfScreen().Get());
 }
 
-// When the player stops catching, no creature is in the crosshair any more.
+// When the player stops catching, tells the logic that no creature is in the crosshair any more.
 void GfxHabitat::OnUIModeChanged() {
     const GameUIModes mode = UI()->UIMode().Get();
     const bool was =
@@ -165,7 +165,8 @@ ILogicCreature* GfxHabitat::GetRandomCreatureOutOfViewOrNull() {
     return nullptr;
 }
 
-// Leaves out discoveries, which the logic adds by its own rules.
+// Chooses a species for a new creature, mostly one that already lives in the habitat. Leaves out discoveries, which the
+// logic adds by its own rules.
 IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() {
     std::vector<IGfxCreaturePrototype*> there;
     for (ILogicCreature* const creature : logicHabitat_.Creatures().Items()) {
@@ -246,7 +247,7 @@ HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatD
                   : HabitatTakePictureRatings::FishNotInPicture;
 }
 
-// True only if the species that the mission asks for is inside the crosshair.
+// Tells the logic whether a creature of the species that the mission asks for is inside the crosshair.
 void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
     if (!IsWorkedOn()) return;
     const platform::Rect crosshair = UI() ? UI()->LastKnownScreenRectCrosshairTakePicture() : platform::Rect();

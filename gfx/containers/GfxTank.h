@@ -58,7 +58,7 @@ public:
     }
     bool GrowCreaturesDiscrete(std::span<Shoalcore::IConnectorCreature* const>) override { return false; }
     bool SupportsRemoveCreature(const Shoalcore::IConnectorCreature&) const override { return true; }
-    // The logic's list decides which creatures are in the tank.
+    // Does nothing, since the logic's list decides which creatures are in the tank.
     void RemoveCreature(Shoalcore::IConnectorCreature&) override {}
     void InvalidateScatteredRootData() override {}
     void SaveBeforeDestructionOfAllGraphics() override {}

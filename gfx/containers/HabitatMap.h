@@ -24,7 +24,6 @@ public:
     platform::Camera* DiverCamera() override;
     platform::Ref<platform::Texture> Minimap() override; // the authored map, else the drawn one, else a default
     IDynamicThumbnailUIStates MapRotation() override;
-    // Positions of what the diver looks for.
     int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) override;
 
 private:

@@ -9,9 +9,9 @@
 
 namespace kt7 {
 
-// `sizeInCm` is that of an adult fish or tetrapod.
+// Returns the size class of a fish or tetrapod whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// The sizes in cm from half grown to adult, limited to the range of its size class.
+// Returns the sizes in cm from half grown to adult, limited to the range of the size class.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Brackish becomes fresh and salt.

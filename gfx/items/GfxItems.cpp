@@ -15,7 +15,8 @@ namespace kt7 {
 
 namespace {
 
-// Creates a kind from its record. Returns null if there is no record. TKind's constructor takes `more` before it.
+// Creates a kind from its record. Returns null if there is no record. `more` are the arguments that TKind's constructor
+// takes between the id and the record.
 template <class TKind, class TData, class... A>
 std::unique_ptr<TKind> Make(GfxParameters& parameters, const Identifier& id, const A&... more) {
     const TData* const data = platform::World::Now().Files().Find<TData>(id.Id());

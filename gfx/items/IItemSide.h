@@ -69,8 +69,8 @@ public:
                                                                std::vector<IGfxStickerPrototype*> stickers,
                                                                const platform::Sprite& thumbnail) = 0;
 
-    // Twins, created from their saved data. All but the last also implement the matching interface of ShownItems.h,
-    // such as IShownCreature.
+    // Twins, created from their saved data. All except the carpet brush also implement the matching interface of
+    // ShownItems.h, such as IShownCreature.
     virtual std::unique_ptr<IGfxCreature> CreateCreature(GfxParameters& parameters, ILogicCreature& creature,
                                                          std::span<const uint8_t> data,
                                                          std::span<const uint8_t> personalizationData) = 0;

@@ -14,7 +14,7 @@ class ValueWriter;
 // Saves the carpets (moss, plants and shells) that grow on decorations, ground and rock walls.
 
 void WriteScattered(ValueWriter& writer, const Shoalcore::ScatteredPersistData& spheres);
-// If the data is damaged, returns what was read before the damage.
+// Reads the carpets from a save. If the data is damaged, returns those before the damage.
 Shoalcore::ScatteredPersistData ReadScattered(ValueReader& reader);
 
 // Returns the carpets that grow on the host now, and those in `saved` whose kind is unknown to this version.

@@ -100,7 +100,7 @@ public:
     virtual ~IShownLight();
 
     virtual ILogicLight& LogicLight() = 0;
-    // In the colour that the player chose; null for an unknown kind.
+    // The light's data, with the colour that the player chose; null if the kind is unknown.
     virtual const Shoalcore::LightData* LightData() = 0;
     virtual void Enter(Shoalcore::IAquarium& tank) = 0;
     virtual void Leave() = 0;

@@ -27,7 +27,8 @@ using Shoalcore::MissionManager;
 // This share of the required similarity is enough. Each failed attempt lowers the limit by the same factor.
 constexpr float NearlyAll = 0.99f;
 
-// A large sketch of the tank to rebuild, loaded when it is first shown. Windows may outlive the mission.
+// A large sketch of the tank to rebuild, loaded when it is first shown. Windows may outlive the mission, so the
+// callback owns everything it needs.
 class TargetSketch final : public I2DThumbnailInfoProvider<> {
 public:
     TargetSketch(IPictures& pictures, const AquascapeMissionData& mission)

@@ -47,7 +47,7 @@ public:
         copy->SetPixels(shown.Raw());
         return copy;
     }
-    // `target` must get the pixels of `made` afterwards.
+    // Remembers `target`, into which the caller must copy the pixels of `made` afterwards.
     void Add(const std::string& name, const Ref<Texture2D>& target, const Ref<Texture2D>& made) {
         std::erase_if(pictures_, [](const auto& each) { return !each.second; });
         if (target && made && target->Width() == made->Width()) pictures_.try_emplace(name, target);

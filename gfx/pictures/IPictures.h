@@ -24,7 +24,7 @@ struct MadeSprite {
     platform::Sprite Sprite;
     bool Owned = false;
 };
-// Shows the whole texture. Empty if `picture` is null.
+// Makes a sprite of the whole texture. Empty if `picture` is null.
 MadeSprite SpriteOver(platform::Texture2D* picture, bool owned);
 
 // Data for a habitat's map. Positions run from 0 to 1, from left to right and from bottom to top. After the habitat is
@@ -49,18 +49,19 @@ public:
 
     virtual ~IPictures();
 
-    // If `kept`, the picture stays in the cache for a while after its last use.
+    // Describes a picture that `make` creates when it is first shown. If `kept`, the picture stays in the cache for a
+    // while after its last use.
     virtual std::shared_ptr<I2DThumbnailInfo> MakeInfo(const Maker& make, bool kept = true) = 0;
     // Replaces the picture, also where it is shown now.
     virtual void Replace(I2DThumbnailInfo& info, const Maker& make) = 0;
 
-    // Returns null if there is no file.
+    // The picture files of a game. Load returns null if there is no such file.
     virtual platform::Ref<platform::Texture2D> Load(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void Save(GfxParameters& parameters, const Identifier& id, platform::Texture2D& picture) = 0;
     virtual void Delete(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void DeleteAll(GfxParameters& parameters) = 0;
 
-    // The picture file of a bred hybrid, which lists show for its kind.
+    // Create and delete the picture file of a bred hybrid, which lists show for its kind.
     virtual void MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
     virtual void ForgetCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
 

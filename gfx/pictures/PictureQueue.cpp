@@ -46,7 +46,7 @@ void PictureQueue::Work() {
 
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
-    std::vector<Waiting> toDraw; // the latest request comes last
+    std::vector<Waiting> toDraw; // the latest request comes first
     bool hasDrawn = false;
     while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
         Waiting next = std::move(waiting_.back());

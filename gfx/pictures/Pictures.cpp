@@ -48,7 +48,7 @@ void Pictures::DeleteAll(GfxParameters& parameters) {
     DeleteAllThumbnails(parameters.GetSharedStorageGlobalTextures());
 }
 
-// Uses the same queue as shown pictures. The texture is destroyed after it has been saved.
+// Creates the file in one of the next frames, by the same queue as shown pictures.
 void Pictures::MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) {
     const auto crossed = std::dynamic_pointer_cast<GfxCrossedCreaturePrototype>(
         parameters.GfxGamePrototype().GetCrossedCreaturePrototype(kind));

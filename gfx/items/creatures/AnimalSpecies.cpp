@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-// Returns null if the scene has no such animals.
+// Returns the library of one type of animals, or null if the scene has none.
 template <class Library>
 Library* LibraryOf() {
     return World::Now().Single<Library>();

@@ -98,7 +98,7 @@ EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicke
     body_ = body;
     body_->SetGfxCreature(this);
     ShowStickers();
-    // Also resizes the body; small creatures then need another place.
+    // Scales the body, so it must come before PutWhere: small creatures need another place than large ones.
     OnSizeChanged();
     if (tank.FinishedLoading()) PutWhere(entry.Unseen); // otherwise the tank places it
     Follow();
@@ -135,7 +135,7 @@ void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
 }
 
 void GfxCreature::PutWhere(const platform::Camera* unseen) {
-    // With a margin, as it starts to swim at once.
+    // Twice the creature's size, since it starts to swim at once and might come into view.
     const platform::Vector3 around = platform::One * (2 * body_->SizeInCmScaled());
     body_->ResetPosition();
     for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, {body_->centerPosition(), around}); ++i)

@@ -90,7 +90,7 @@ public:
 
 private:
     EnterResults EnterSea(const BigFishSpecies& species, Shoalcore::IAquarium& sea, Shoalcore::LoadTicket ticket);
-    void OnBodyLoaded(Shoalcore::ICreature& body); // called by crabs, turtles and other animals that load
+    void OnBodyLoaded(Shoalcore::ICreature& body); // for crabs, turtles and others; fish are complete at once
     void Follow();                                 // applies the current state, then each change
     void StopFollowing();
     void OnSizeChanged();

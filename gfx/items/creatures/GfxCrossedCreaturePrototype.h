@@ -43,7 +43,8 @@ private:
     bool persistsThumbnail_ = true; // the picture is saved to a file
 };
 
-// The possible hybrids of two species: a random one, and a selected one that moves through all of them in a circle.
+// The possible hybrids of two species. Offers a random one, and one that the player selects by stepping through all of
+// them; after the last comes the first again.
 class GfxCreaturePrototypeCrossResult final : public ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:
     GfxCreaturePrototypeCrossResult(Shoalcore::FishData& fishData1, Shoalcore::FishData& fishData2);

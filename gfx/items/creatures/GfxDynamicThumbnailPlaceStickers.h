@@ -20,7 +20,7 @@ class GfxCreature;
 // stickers and the new one. It is redrawn at most once a frame.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
-    // Null for animals other than fish.
+    // Returns null unless the creature is a fish.
     static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature);
 
     GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, std::shared_ptr<FishSpecies> species);
@@ -39,7 +39,7 @@ public:
     bool Zoom(const IZoomSpecification& specification) override;
     std::shared_ptr<IStickerPlacementData> GetPlacementData() override { return placement_; }
 
-    void OnStickersChanged(); // if the new sticker has been placed, the next one begins beside it
+    void OnStickersChanged(); // must be called after a change; if the new sticker has been placed, begins the next one
 
 private:
     void MakeFish();

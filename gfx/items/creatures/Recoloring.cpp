@@ -15,7 +15,7 @@ using Shoalcore::RecolorData;
 
 namespace {
 
-// In the order of GfxGame::GetRecolorColors.
+// Where RecolorData stores the replacement of each colour, in the order of GfxGame::GetRecolorColors.
 constexpr platform::Color RecolorData::*slots[] = {&RecolorData::redReplace,  &RecolorData::greenReplace,
                                                    &RecolorData::blueReplace, &RecolorData::yellowReplace,
                                                    &RecolorData::lilaReplace, &RecolorData::cyanReplace};

@@ -9,6 +9,7 @@ namespace kt7 {
 
 namespace {
 
+// The least change in SkinColors::Changes that a player notices
 constexpr float Noticed = 0.015f;
 
 // Estimates how much the recolouring shader would change the skin, for each source colour: it also replaces

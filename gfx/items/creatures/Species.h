@@ -24,8 +24,8 @@ namespace kt7 {
 
 // How much the player can change a skin by replacing its colours.
 struct SkinColors {
-    // The change by replacing each colour, from 0 to 1, in the order of GfxGame::GetRecolorColors: red, green, blue,
-    // yellow, lilac, cyan.
+    // How much replacing each colour changes the skin, from 0 to 1. In the order of GfxGame::GetRecolorColors: red,
+    // green, blue, yellow, lilac, cyan.
     std::array<float, 6> Changes{};
 
     static SkinColors Of(std::span<const platform::Color32> skin);
@@ -44,7 +44,7 @@ public:
     virtual const platform::Record& Definition() const = 0;
     virtual float ScaleInNurseries() const { return 2; } // creatures in nurseries are shown larger, as they are small
 
-    // The caller must destroy it; null if it failed.
+    // Draws the species' picture, which the caller must destroy. Returns null if that fails.
     virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0;
     virtual const std::string& Fingerprint() = 0; // changes whenever the species' record changes
     virtual const SkinColors* Colors() = 0;       // null if the species can't be recoloured

@@ -200,7 +200,7 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     ticket_.Done(item);
 }
 
-// False if the player has selected another decoration while this one loaded.
+// Returns false if the player has selected another decoration while this one loaded.
 bool GfxDecoration::IsStillSelected() const {
     IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
@@ -271,12 +271,13 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     return Build(*tank_, Loads::OtherVariant, false);
 }
 
-// The decoration's place in the previous tank doesn't fit the new one.
+// Forgets the decoration's place in the previous tank, which doesn't fit the new one. Decorations that aren't the
+// player's own keep theirs.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
     if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;
 }
-// The player has to find the right place himself.
+// Forgets the decoration's place, since the player has to find the right one himself.
 void GfxDecoration::PrepareForAddToAquascapeMission(IGfxAquarium&) {
     RemoveCarpets();
     place_ = Places::None;

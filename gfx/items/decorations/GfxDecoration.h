@@ -104,7 +104,7 @@ private:
     Shoalcore::LoadTicket ticket_; // returned when the body has loaded or failed
     Loads loads_ = Loads::Nothing;
     int load_ = 0;           // number of the latest load; results of earlier ones are ignored
-    int32_t formerSeed_ = 0; // the variant before, while another one loads
+    int32_t formerSeed_ = 0; // seed of the previous variant, in case the new one fails to load
     bool selectWhenLoaded_ = false;
 };
 

@@ -93,7 +93,7 @@ ILogicDecorationPrototypeTypes GfxDecorationPrototype::DecorationType() {
     return Types::Unknown;
 }
 
-// For bubbles, this is the width of their column.
+// Returns the range of sizes in cm; for bubbles, that of their column's width.
 FloatRange GfxDecorationPrototype::GetRealSizeRangeInCentimetres() {
     constexpr float width = Shoalcore::BubbleDecoration::WidthPerSize;
     return IsBubble() ? FloatRange(sizeRange_.Min() * width, sizeRange_.Max() * width) : sizeRange_;

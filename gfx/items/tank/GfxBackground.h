@@ -124,7 +124,7 @@ private:
     MadeSprite PaintThumbnail();
     static MadeSprite PaintColors(const TwoColors& colors);
     MadeSprite PaintPhoto();
-    bool IsShown() const; // the tank that it is in is shown now
+    bool IsShown() const; // whether the tank with this background is shown now
 
     GfxParameters& parameters_;
     ILogicBackground& logicBackground_;

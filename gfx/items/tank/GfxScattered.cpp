@@ -52,7 +52,7 @@ BrushRefusals GfxScattered::RefusalAt(platform::Vector2 finger, Shoalcore::Aquar
     platform::Vector3 hit;
     if (tank.Carpets().HostAt(finger, ray, hit)) return None;
     if (kind.justGravel) return GrowsOnGroundOnly;
-    return tank.selectedDecoration() ? NothingGrowsThere : None; // null selection: the finger points past everything
+    return tank.selectedDecoration() ? NothingGrowsThere : None; // None: the finger points past everything
 }
 
 bool GfxScattered::Move(const IMoveSpecification& specification) {

@@ -46,7 +46,7 @@ protected:
           numbers_(UnlockNumbersOf(&data)),
           name_(prefix + id.Id()) {}
 
-    // The picture of the kind's record.
+    // Returns the picture that is named in the kind's record.
     const std::shared_ptr<I2DThumbnailInfo>& Thumbnail() {
         if (!thumbnail_)
             thumbnail_ = parameters_.Pictures().MakeInfo(Fn(this, [this]() -> MadeSprite {
