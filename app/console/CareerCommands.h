@@ -14,7 +14,7 @@ class TypedGamePersisted;
 // Console commands for a career that need no windows; WindowCommands.h has the others. Each returns its result.
 class CareerCommands {
 public:
-    // Returns none if the command is unknown.
+    // Runs a command and returns its result, or none if the command is unknown.
     std::optional<std::string> Run(GameReal& game, Words words);
     static std::string Help();
 

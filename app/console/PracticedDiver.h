@@ -44,9 +44,9 @@ private:
     std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
-    // In seconds since the dive began
+    // Times, in seconds since the dive began
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
-    float distance_ = 0; // cm to the thing, when he last came nearer
+    float distance_ = 0; // cm between the diver and the thing to find, when he last came nearer
     int lost_ = 0;       // how often he has got stuck since the last find
     float side_ = 1;     // the side to which he gives way: -1 or 1
     platform::Vector3 detour_;

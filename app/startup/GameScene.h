@@ -24,7 +24,7 @@ struct GameScene {
         std::optional<std::string> Taught;
     };
 
-    // Must be called in an empty world, while `host` is running.
+    // Creates the scene and returns its game. Must be called in an empty world, while `host` is running.
     static GameComponent& Create(platform::Host& host, const Settings& settings);
 };
 

@@ -225,7 +225,7 @@ Sculpture Column() {
             .Paint = OldMarble};
 }
 
-// The same column, fallen and broken into three pieces.
+// A column that has fallen and broken into three pieces.
 Sculpture Fallen() {
     const Pillar pillar;
     const auto form = [=](Vector3 at, bool fine) {
