@@ -1,7 +1,7 @@
 // A frame with fifty fish, including a physics step: at most twice as long as the physics of their bodies alone.
-// Ten minutes in their crowded tank. Limits for the worst cases: 0.15 cm beyond the glass, 0.6 cm after a knock; a
-// snout 0.03 fish lengths inside a stone; no fish stuck for five seconds. Set TELL=1 in the environment to print each
-// worst case.
+// TenMinutesInAFullTank lets fish swim in a crowded tank. Limits for the worst cases: 0.15 cm beyond the glass, 0.6 cm
+// after a knock; a snout 0.03 fish lengths inside a stone; no fish stuck for five seconds. Set TELL=1 in the
+// environment to print each worst case.
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "support/engine/FullTank.h"
 
@@ -18,7 +18,7 @@ void FiftyFish(benchmark::State& state) {
     for (auto _ : state) {
         tank.World().Frame(0.02);
         for (N_Fish* fish : tank.Fish)
-            // As if the fish were visible.
+            // Animates the fins as if the fish were visible.
             if (FishFinAnimator* fins = fish->FinAnimator()) fins->UpdateOnScreen(true);
     }
 }

@@ -39,7 +39,7 @@ void CrossSpecies(benchmark::State& state) {
 }
 BENCHMARK(CrossSpecies);
 
-// `withParts` adds eyes, gills and mouth. The rest of the head is the same without them.
+// The head of a fish, with or without eyes, gills and mouth.
 struct Head {
     explicit Head(bool withParts) : species(WholeFish(PlainFish())) {
         species->PrepareAfterLoad();

@@ -1,4 +1,4 @@
-// What twins of items add to the engine's part of the same work. Limits: entering a tank takes 1.1 times as long as
+// How much twins of items add to the engine's part of the same work. Limits: entering a tank takes 1.1 times as long as
 // creating the bodies alone, rectangles on the screen twice as long as projecting their points, pictures from files 1.5
 // times as long as decoding them.
 #include "contracts/pictures/I2DThumbnailInfo.h"
