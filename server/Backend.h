@@ -21,13 +21,14 @@ class Backend {
 public:
     struct Settings {
         std::string Folder;
-        // 0 for any free port. If none, no port is opened: requests can only be passed to Handle.
+        // The TCP port; 0 means any free one. If none, no port is opened: requests can only be passed to Handle.
         std::optional<uint16_t> Port = 8477;
         std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
         std::function<void(const std::string&)> Say = {}; // receives one line for each request, without keys
     };
 
-    // Throws if the port is taken or another backend uses the folder. The files with the keys are then left unchanged.
+    // Starts the server. Throws if the port is taken or another backend uses the folder; the files with the keys are
+    // then left unchanged.
     explicit Backend(Settings settings);
     ~Backend();
 

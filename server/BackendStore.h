@@ -27,7 +27,7 @@ public:
         int64_t Least = 0, Most = 0, Count = 0;
     };
 
-    // Throws if another backend has opened the database.
+    // Opens the database or creates it. Throws if another backend has opened it.
     explicit BackendStore(const std::string& path);
     ~BackendStore();
 
@@ -37,7 +37,7 @@ public:
     bool Delete(const std::string& container, const std::string& name);
     void DeleteOlder(const std::string& container, int64_t time);
 
-    // These return the names of published tanks, at most `most`.
+    // The following three search for published tanks and return at most `most` names.
     std::vector<std::string> WithPublisher(const std::string& guid, int most);
     // Finds only tanks of the player who owns the number.
     std::vector<std::string> WithServerId(const std::string& number, int most);

@@ -83,7 +83,7 @@ void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
     network_->Load(kind, Fn(this, [this, kind](const std::shared_ptr<IAd>& ad) { OnLoaded(kind, ad); }));
 }
 
-// If no advert could be loaded, Heartbeat tries again.
+// Keeps the loaded advert until it is shown. If none could be loaded, Heartbeat tries again.
 void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
     Slot& slot = SlotOf(kind);
     if (!ad || slot.Shown != 0 || isDestroyed_) return;
@@ -110,7 +110,8 @@ void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
     managers_.Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
 }
 
-// Ignores reports for an advert that has already ended: the network may report twice, or very late.
+// Reports how an advert ended, and loads the next one. Ignores reports for an advert that has already ended, since the
+// network may report twice, or very late.
 void AdHelperAdNetwork::EndShown(AdKinds kind, int number, AdEnds end) {
     Slot& slot = SlotOf(kind);
     if (slot.Shown != number) return;

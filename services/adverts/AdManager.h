@@ -36,7 +36,7 @@ public:
     int32_t AdsFromLevel() const { return adsFromLevel_; }
     IAdManagerInferredMarkets InferredMarket();
     IObservableObject<int32_t>& RewardedAdsWatched() { return *rewardedWatched_; }
-    // Doesn't count the game's own pages, which replace missing interstitials.
+    // The number of interstitials shown so far, without the game's own pages that replace missing ones.
     IObservableObject<int32_t>& InterstitialAdsShown() { return *interstitialsShown_; }
     // Only tests call GetSecondsToNextInterstitialAd so far.
     IObservableObject<float>& GetSecondsToNextInterstitialAd(IAdManagerInterstitialAdTypes type);

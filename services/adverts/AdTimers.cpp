@@ -171,7 +171,8 @@ Bytes AdTimers::Persist() const {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// After the start of the program, no interstitial is shown for at least InitialDelay, whatever was saved.
+// Loads the saved countdowns. Whatever was saved, no interstitial is shown for at least InitialDelay after the
+// program's start.
 void AdTimers::Unpersist(const Bytes& persistedValue) {
     const float least = InitialDelay();
     RaiseInterstitials(least);

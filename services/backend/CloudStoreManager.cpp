@@ -225,7 +225,7 @@ CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::GetRandomAquarium
     });
 }
 
-// If a tank can't be read, searches and downloads again, up to three more times.
+// Downloads a tank that `search` finds. If it can't be read, searches and downloads again, up to three more times.
 CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::Fetch(bool canExist, const Search& search) {
     using T = GetAquariumResult;
     return Begin<T>([=, this](const Report<T>& report) {

@@ -20,7 +20,7 @@ public:
     void Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) override;
     void OnFrame();
 
-    // True for "localhost", "127.0.0.1" and names that end in ".localhost".
+    // Returns true for "localhost", "127.0.0.1" and names that end in ".localhost".
     static bool IsOwnMachine(std::string_view host);
 
 private:

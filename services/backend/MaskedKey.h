@@ -24,7 +24,7 @@ private:
     Bytes mask_, masked_;
 };
 
-// Throws an ArgumentException if the text isn't valid Base64.
+// Converts from Base64. Throws an ArgumentException if the text isn't valid.
 std::string FromBase64(std::string_view text);
 std::string ToBase64(std::string_view bytes);
 std::string Sha256(std::string_view bytes);

@@ -41,7 +41,7 @@ std::string NotificationsManager::AnswerPath() const {
     return InjectionManager()->Get<IEngineManager>()->GetSystemFolder(SystemFolders::Persistent) + "/reminders.txt";
 }
 
-// If the answer can't be saved, it is only valid until the program ends.
+// Saves whether the player allows reminders. If that fails, his answer is valid until the program ends.
 void NotificationsManager::Answer(Statuses status) {
     Guarded("keeping the answer about reminders", [&] {
         const std::string name = platform::EnumName(status);

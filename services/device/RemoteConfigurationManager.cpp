@@ -18,7 +18,7 @@ using Bools = IRemoteConfigurationManagerBoolConfigs;
 using Strings = IRemoteConfigurationManagerStringConfigs;
 using Jsons = IRemoteConfigurationManagerJsonConfigs;
 
-// Throws if the text isn't a number from `least` to `most`.
+// Converts the text to a number. Throws if it is none, or not from `least` to `most`.
 template <class T>
 T ReadNumber(const std::string& text, T least, T most) {
     T number{};

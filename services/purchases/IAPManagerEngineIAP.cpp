@@ -143,7 +143,7 @@ void IAPManagerEngineIAP::PlayGame(IGame& game) {
         Bind<&IAPManagerEngineIAP::PayWaiting>(this));
 }
 
-// If the goods were never saved, they are lost with the game: the next game gets them.
+// Keeps purchases whose goods were never saved, as the goods are lost with this game: the next game gets them.
 void IAPManagerEngineIAP::StopPlayingGame(IGame& game) {
     if (CurrentGame() && CurrentGame() == dynamic_cast<GameBase*>(&game)) {
         ConfirmSaved();
@@ -217,7 +217,7 @@ Bytes IAPManagerEngineIAP::PersistImplementationDetails() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Keeps the ids that are already known, as the store may deliver these purchases again.
+// Adds the saved ids to those that are already known, as the store may deliver these purchases again.
 void IAPManagerEngineIAP::UnpersistImplementationDetails(const Bytes& persistedValue) {
     if (persistedValue.empty()) return;
     Guarded("reading the ids of paid purchases", [&] {

@@ -136,7 +136,7 @@ void LocalStore::Take(const std::string& productId, ReceiptStates state) {
 
 void LocalStore::Deliver(const Receipt& purchase) { listener_->OnDelivered(purchase.Sign(Secret)); }
 
-// If the file can't be written, the purchase is delivered again at the next start.
+// Removes the purchase from the file. If that fails, the purchase is delivered again at the next start.
 void LocalStore::Confirm(const std::string& transactionId) {
     Guarded("confirming a purchase", [&] {
         ChangeLedger([&](std::vector<Charge>& charges) {
