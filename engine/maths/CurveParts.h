@@ -64,7 +64,7 @@ std::vector<float> TPositions(const Curve& curve) {
     return positions;
 }
 
-// Cuts a piece in two at its own `t`; the shape of the curve stays the same.
+// Cuts a piece in two at `t`, which goes from 0 to 1 along the piece. The shape of the curve stays the same.
 template <class V>
 void SplitPoints(std::vector<V>& points, int segment, float t) {
     const auto mix = [t](V p, V q) { return p * (1 - t) + q * t; };

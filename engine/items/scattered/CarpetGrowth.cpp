@@ -15,7 +15,7 @@ constexpr float CoarseEdge = 3;         // cm; triangles with longer ones are sp
 constexpr float Beyond = 1;             // cm outside of a sphere within which triangles are tested
 constexpr float MostRadius = 10;        // of a saved sphere
 constexpr float DensestOnThings = 2.5f; // times the highest density of the kind
-// Triangles that may be tested for one host: a forged save could else keep the game busy for minutes.
+// Largest number of triangles that may be tested for one host: a forged save could else keep the game busy for minutes.
 constexpr size_t MostLooked = 5'000'000;
 
 struct Corner3 {

@@ -9,7 +9,8 @@ using namespace platform;
 
 namespace {
 
-// One edge of the blade. `At` must be called from the tip to the base, with rising `p`.
+// One edge of the blade. `At` returns the place at the share `p` of the length, counted from the tip. Call it with
+// rising `p` only.
 class Edge {
 public:
     Edge(const LeafDefinition::Points& mesh, const LeafDefinition::Points& uv) : mesh_(mesh), uv_(uv) {}
