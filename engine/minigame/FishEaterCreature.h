@@ -51,8 +51,8 @@ public:
     // Steers the fish; `speed` is a fraction of the highest speed of fish. The hunter ignores it and swims at
     // HunterSpeed. The player's fish follows a point that moves ahead of it, by at most the fish's own length.
     void UpdateDirectionAndSpeed(platform::Vector3 direction, float speed);
-    // Call once per frame for food and the hunter; does nothing for the player's fish. Returns false once the fish has
-    // been swallowed.
+    // Steers food or the hunter; call it once per frame. Does nothing for the player's fish. Returns false once the
+    // fish has been swallowed.
     bool Update(float seconds);
 
     // The predator that a food fish flees from, or null. It flees for one second after each SetEscapingFrom.

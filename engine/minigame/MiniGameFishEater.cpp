@@ -256,7 +256,8 @@ void MiniGameFishEater::UpdateNpcFish(bool firstSpawn) {
     if (!firstSpawn) UpdateHunter(seconds);
 }
 
-// A new hunter appears outside the view, 30 to 60 degrees off the player's course.
+// Moves the hunter. If there is none, lets one appear after a while: outside the view, 30 to 60 degrees off the
+// player's course.
 void MiniGameFishEater::UpdateHunter(float seconds) {
     if (hunter_->IsUsed()) {
         if (Distance(hunter_->centerPosition(), player_->mouthPosition()) > despawnRadius_)

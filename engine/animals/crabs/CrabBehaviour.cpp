@@ -188,7 +188,7 @@ void Crab::UpdateEyeAnimation() {
     }
 }
 
-// Another crab is near. The smaller one gets into the mood to hide, the larger one to fight.
+// Called while another crab is near: the smaller one gets into the mood to hide, the larger one to fight.
 void Crab::OnTriggerStay(Collider&, Collider& other) {
     const RigidBody* body = other.Body();
     if (paused_ || !useTriggerThisFrame_ || !body || body == body_ || !body->Owner().Get<Crab>()) return;

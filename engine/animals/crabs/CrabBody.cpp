@@ -56,8 +56,8 @@ struct PosedArm {
     }
 };
 
-// Returns the pose in which an arm reaches `tip`, with the elbow near `elbow` and the thumb on the side of `top`. All
-// points are those of the right arm.
+// Returns the pose in which an arm reaches `tip`, with the elbow near `elbow` and the thumb on the side of `top`. Give
+// all points for the right arm; they are mirrored for the left one.
 PosedArm Reach(bool left, Vector3 tip, Vector3 elbow, Vector3 top = AxisY) {
     PosedArm arm;
     std::array<Vector3, 5>& at = arm.Joints;

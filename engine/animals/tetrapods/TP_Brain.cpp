@@ -55,7 +55,7 @@ void TP_Brain::Update(float seconds) {
     swimPowerRelative_ += (swimPowerTarget_ - swimPowerRelative_) * Clamp01(1 - std::exp(-0.5f * seconds));
 }
 
-// The mouth moves gently with each breath, and sometimes opens wide for a second.
+// Moves the mouth gently with each breath, and sometimes opens it wide for a second.
 void TP_Brain::Breathe(float seconds) {
     nextOpenMouth_ -= seconds;
     if (nextOpenMouth_ > 0) {
@@ -89,7 +89,7 @@ void TP_Brain::DecideSteps(float seconds) {
     nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
 }
 
-// The animal can get stuck, for instance between stones. Then it swims backwards for a moment, and away.
+// Notices that the animal is stuck, for instance between stones. Then it swims backwards for a moment, and away.
 void TP_Brain::NoticeGap(float sizeInCm, float seconds) {
     constexpr float patience = 4, wayBack = 2;
     const Vector3 at = ragdoll_.body(0).Position();

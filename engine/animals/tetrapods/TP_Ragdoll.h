@@ -16,7 +16,7 @@ public:
     TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species);
 
     void RecalcAfterSizeChange(float sizeInCm, float relativeSize);
-    // Call it in each physics step.
+    // Moves the body as the brain wants. Call it in each physics step.
     void Swim(const TP_Brain& brain);
     void Shove(platform::Vector3 away); // pushes the whole body gently along the ground
     // Returns the angle between the head's direction and `target` in degrees, times its sine. Positive: to the right.

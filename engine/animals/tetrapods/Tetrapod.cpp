@@ -144,7 +144,7 @@ void Tetrapod::OnPhysicsStep() {
     if (brain_->stay() && ragdoll_->Moves()) MakeRoom();
 }
 
-// An animal that rests on top of another one slides off.
+// Lets an animal that rests on top of another one slide off.
 void Tetrapod::MakeRoom() {
     const Vector3 middle = centerPosition();
     for (const Tetrapod* other : OthersAt(middle, myTransform().Rotation()))
@@ -159,7 +159,7 @@ void Tetrapod::OnFrame() {
     MoveJaw(seconds);
 }
 
-// In a right turn, the left limbs row faster. In a left turn, the right limbs row backwards.
+// Moves arms and legs. In a right turn, the left limbs row faster. In a left turn, the right limbs row backwards.
 void Tetrapod::MoveLimbs(float seconds) {
     using enum TetrapodLimb::FootAnimation;
     const float speed = 5 * std::sqrt(brain_->swimPowerRelative());

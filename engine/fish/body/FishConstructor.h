@@ -29,7 +29,8 @@ public:
 
     const FishData& fishData() const { return *fishData_; }
 
-    // `t` is clamped. For many points at the same x, create a BodySection once and use that.
+    // Returns the point of the skin at `x` and `t`, which is clamped. For many points at the same x, create a
+    // BodySection once and use that.
     FCResultVertexData GetVertexDataXT(float x, float t) const;
     FCResultVertexData GetVertexDataXT(const BodySection& section, float t) const;
     // Returns the point at x and y as seen from the side. It has this y even if the skin doesn't reach there.

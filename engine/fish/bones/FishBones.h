@@ -62,8 +62,8 @@ public:
     // distance covered, in percent of the length.
     void UpdateSwimPhase(platform::Vector3 newPosition, float growScale);
     void UpdateSwimPhase(float relativeTravelDist);
-    // `swimAnimPower` 1 gives the widest beat of the species. The higher `snakelike` (0 to 1), the longer the body
-    // keeps to the path of its head.
+    // Lets a wave run along the spine and bends the body in curves. `swimAnimPower` 1 gives the widest beat of the
+    // species. The higher `snakelike` (0 to 1), the longer the body keeps to the path of its head.
     void UpdateSpine(float swimAnimPower, platform::Vector3 localAngularVelocity, float snakelike);
     void SetAnglesOfAllExtensions(float turnForce);
 

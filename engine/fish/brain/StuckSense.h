@@ -18,7 +18,7 @@ public:
 
     explicit StuckSense(const N_Fish& fish) : fish_(fish) {}
 
-    // Call it in each physics step; returns true if the fish is stuck. `wantedSpeed` is in cm per second.
+    // Returns true if the fish is stuck. Call it in each physics step. `wantedSpeed` is in cm per second.
     // `hasWallsAround(n)` must tell whether there are at least n walls around the fish.
     bool Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround);
     // Forgets all measurements. After `relaxed`, slow motion doesn't count as being stuck for a while.

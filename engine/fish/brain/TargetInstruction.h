@@ -18,7 +18,8 @@ public:
     TargetInstruction(const TargetInstruction&) = delete;
     virtual ~TargetInstruction();
 
-    // Called in each physics step while the plan is on top. It may remove plans, even itself.
+    // Decides what the fish should do now. Called in each physics step while the plan is on top; may remove plans, even
+    // this one.
     virtual void Update(float deltaTime) { validForSeconds -= deltaTime; }
     // Called once, when the plan leaves the stack.
     virtual void OnRemove() {}

@@ -22,11 +22,12 @@ public:
     struct Root {
         FinType finType = FinType::None;
         int point = 0; // number of its point
-        // In the pose in which the body was built. `direction` is `up` if the fin is spread and `down` if it is folded.
+        // The root's position and the ray's directions, in the pose in which the body was built. `direction` is `up` if
+        // the fin is spread and `down` if it is folded.
         platform::Vector3 local, up, down, direction;
         float lengthToTop = 0;
         platform::BoneWeight weight;
-        // In world space. `way` is the direction of the ray; its length is the scale of the fish.
+        // The root's position and the ray's direction in world space. The length of `way` is the scale of the fish.
         platform::Vector3 position, way;
         platform::Vector3 formerPosition, formerWay; // in the last frame
         platform::Vector3 auxNormal, auxNormalNow; // normal of the body beside the root, as built and now; may be zero
@@ -41,7 +42,7 @@ public:
     // The positions to draw, between those of the last two steps.
     const std::vector<platform::Vector3>& Positions() const { return shown_; }
 
-    // 0: the rays of this type of fin are spread, 1: folded.
+    // Folds all rays of this type of fin: 0 is spread, 1 folded.
     void SetDownAmount(FinType type, float amount);
     void SetScale(float scale) { scale_ = scale; }
     void SetFishSpeed(float stiffness) { fishSpeed_ = stiffness; }

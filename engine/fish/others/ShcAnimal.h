@@ -14,7 +14,8 @@ namespace Shoalcore {
 // loaded, and destroys the animal with itself.
 class ShcAnimal : public platform::Component, public virtual ICreature {
 public:
-    // Call it once, as soon as the animal has loaded. `relativeSize` is its size relative to a grown one.
+    // Takes over the loaded animal. Call it once, as soon as the animal has loaded. `relativeSize` is its size relative
+    // to a grown one.
     virtual void InitAfterLoad(IAnimal& animal, float relativeSize);
     IAnimal* animal() const { return animal_; } // null until it has loaded
     // Moves the animal's centre to `position`, even in an egg.

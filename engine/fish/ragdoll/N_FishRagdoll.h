@@ -48,9 +48,9 @@ public:
 
     // Factor of the tank's highest speed: long fish may swim up to a quarter faster.
     static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
-    // Call it in each physics step.
+    // Moves the body as the brain wants. Call it in each physics step.
     void Swim(const SwimWish& wish);
-    // Call it in each frame.
+    // Keeps a stiff body straight and beats the wings of rays. Call it in each frame.
     void Update();
     // 1 if the head looks to where the brain wants to go, 0 if it looks the other way.
     float lookAtTargetFactor() const { return lookAtTargetFactor_; }

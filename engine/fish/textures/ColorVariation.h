@@ -15,7 +15,7 @@ struct ColorVariation {
     bool isZero() const; // then ApplyToColor draws no random numbers
     // Draws four random numbers: for hue, saturation, value and alpha.
     platform::Color ApplyToColor(platform::Color input, SeededRandom& random) const;
-    // Each offset is from 0 (lowest allowed value) to 1 (highest).
+    // Varies a colour by given offsets, each from 0 (lowest allowed value) to 1 (highest).
     platform::Color ApplyToColor(platform::Color input, float hOffset, float sOffset, float vOffset,
                                  float alphaOffset) const;
     static void Describe(platform::Fields<ColorVariation>& f);

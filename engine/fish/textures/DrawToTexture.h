@@ -18,7 +18,8 @@ public:
         platform::Quaternion rotation;
         bool flipX = false, flipY = false;
     };
-    // `heightScale` makes up for the distortion of the texture on the creature.
+    // Draws one sticker. Its height is multiplied by `heightScale`, which makes up for the distortion of the texture on
+    // the creature.
     void DrawSprite(const platform::Sprite& sprite, const Placement& placement, float heightScale);
 
 private:

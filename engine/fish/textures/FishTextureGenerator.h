@@ -19,7 +19,8 @@ namespace FishTextureGenerator {
 struct Textures {
     platform::Ref<platform::RenderTexture> color, normal, reflection; // belong to the caller
 };
-// `phenotypeRandom` decides on the colours and scales of the creature, `phenotypeRandomSeed` on its markings.
+// Paints the textures of one creature. `phenotypeRandom` decides on its colours and scales, `phenotypeRandomSeed` on
+// its markings.
 Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 

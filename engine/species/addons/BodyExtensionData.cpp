@@ -341,7 +341,8 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
     Add(vertex, weight);
 }
 
-// An extension on the back or the forehead has one surface on each half of the body. Its edges stay at z = 0.
+// An extension on the back or the forehead has one surface on each half of the body: moves a point to the half of its
+// surface. The edges stay at z = 0.
 void BodyExtensionData::Builder::AroundMiddle(FCResultVertexData& onBody, float side) {
     const float half = side < 0 ? 1.0f : side > 0 ? -1.0f : 0.0f;
     onBody.vertex.z *= half;
@@ -443,7 +444,8 @@ void BodyExtensionData::Builder::SewTailToBody() {
     Zip(roots, bodyEnd);
 }
 
-// The joint can open when the body bends. A skirt of faces that reaches into the body closes it.
+// Adds a skirt of faces that reach from the extension into the body. They close the gap that can open when the body
+// bends.
 void BodyExtensionData::Builder::AddSkirt(const Surface& surface, bool isLower) {
     const Vector3 inwards = e_.extrusionPath.GetSlopeAtT(0) * -gapErrorCloseLength;
     int previousRoot = 0, previous = 0;

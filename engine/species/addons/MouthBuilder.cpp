@@ -77,7 +77,7 @@ void MouthBuilder::Deform(FCResultVertexData& vertex, const Jaw& jaw, float rela
     vertex.normal = vertex.normal.Normalized();
 }
 
-// The normals in the middle of the body must be the same for both halves: otherwise an edge would show.
+// Makes the normals in the middle of the body the same for both halves: otherwise an edge would show.
 void MouthBuilder::SmoothMiddle(int firstOfColumn, int firstOfLast) {
     for (int i = firstOfLast; i < mesh.vIdx(); ++i) {
         Vector3 normal = mesh.GetVData(firstOfColumn + (i - firstOfLast)).normal;

@@ -240,8 +240,8 @@ void FinData::MeshBuilder::LayRay(size_t i) {
     ray.reach = platform::Distance(ray.tip, ray.root);
 }
 
-// The roots run along the end of the back, down the tail and along the end of the belly. Both corners of the tail get a
-// ray.
+// Returns the root of ray `i` of a tail fin. The roots run along the end of the back, down the tail and along the end
+// of the belly. Both corners of the tail get a ray.
 Vector2 FinData::MeshBuilder::TailRoot(size_t i) {
     const auto [back, tail, belly] = f_.seamSegmentWidth_;
     const float first = f_.firstSpineTOnSide_, last = f_.lastSpineTOnSide_;
