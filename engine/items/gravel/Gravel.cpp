@@ -363,8 +363,7 @@ void Gravel::EmitDirtParticle(Vector3 position, float power) {
     const float x = chance.Float(-1, 1);
     const float z = chance.Float(-1, 1);
     const GravelData &a = *kinds_[0].Data, &b = *kinds_[1].Data, &seen = share > 0.5f ? a : b;
-    // Interpolates the wrong way round, as the game always has: where only gravel A lies, the amount is that of B.
-    const float amount = Lerp(a.dirtAmount, b.dirtAmount, share);
+    const float amount = Lerp(b.dirtAmount, a.dirtAmount, share);
     const float size = Min(std::sqrt(amount) * power * chance.Float(0.3f, 0.6f), 5.0f);
     if (size <= 1 || seen.dirtAmount <= 0) return;
     manager->EmitDirtParticle(position + Vector3(x, 0, z), size,
