@@ -130,7 +130,8 @@ TEST_F(AdapterTest, StatesDontUndoEachOther) {
     }
 }
 
-// This holds for a bent newt, too: an egg turns it about its middle. Growing doesn't turn it.
+// SetPose places an animal by its middle, even a bent newt, so that an egg can turn it about that point. Growing
+// doesn't turn it.
 TEST_F(AdapterTest, TheyArePlacedByTheirMiddle) {
     for (const auto bring : {&AdapterTest::BringCrab, &AdapterTest::BringNewt, &AdapterTest::BringJelly}) {
         ShcAnimal& animal = (this->*bring)();

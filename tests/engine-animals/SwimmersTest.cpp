@@ -248,7 +248,7 @@ TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
     EXPECT_EQ(newt.FindRestingPlace(*tank.Tank).position, Vector3());
 }
 
-// First six turtles, with enough room for each. Then two of them are put on the same spot.
+// First, six turtles sleep with enough room for each. Then one is put onto another, and must move away.
 TEST(SwimmersTest, NobodyLiesInsideAnother) {
     AnimalTank tank({90, 30, 60});
     SceneObject& ground = Create("Ground");
@@ -318,7 +318,7 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
     }
 }
 
-// What is drawn of them must not disappear while a part is still in the picture.
+// Sharks and whales must not disappear while a part of them is still in the picture.
 TEST(SwimmersTest, BoundsOfBigFishContainTheirTails) {
     for (const char* const name : {"BlacktipReefShark", "Orca"}) {
         SCOPED_TRACE(name);
@@ -406,7 +406,7 @@ TEST(SwimmersTest, SharksFollowBloodAndBite) {
     EXPECT_LT(nearest, 50);
     EXPECT_GT(widest, 0.8f);
 
-    // It forgets the blood when it bumps into the diver.
+    // The shark forgets the blood when it bumps into the diver.
     shark.SetPosition({0, 0, 0});
     shark.SetRotation({});
     shark.brain().SetTarget(clouds[0]);

@@ -62,7 +62,7 @@ TEST_F(BrainTest, SuckersEatWhatHasComeDown) {
     fish.SetGfxCreature(nullptr);
 }
 
-// What a fish decides to do in one step, with everything that it might want in sight.
+// Tests what a fish decides to do in one step, while everything that it might want is in sight.
 TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     const std::shared_ptr<FishData> hunter = TallFish();
     hunter->attackBehaviour = 0.5f;
@@ -153,7 +153,7 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     fish.SetGfxCreature(nullptr);
 }
 
-// How much each mood grows within a second.
+// Tests how much each mood grows within a second.
 TEST_F(BrainTest, MoodsGrowByTheWeightsOfTheSpecies) {
     species->shoalBehaviour = 2;
     species->nibbleBehaviour = 0.6f;
@@ -301,7 +301,7 @@ TEST_F(BrainTest, FoodIsEatenWhenTheTwinIsHungry) {
     fish.SetGfxCreature(nullptr);
 }
 
-// The flake is behind the fish. After the meal, it must not turn back to its former course.
+// The flake is behind the fish. After the meal, the fish must not turn back to its former course.
 TEST_F(BrainTest, AMealSetsANewCourse) {
     N_Fish& fish = tank.Add(*species, 6);
     tests::RecordedCreature twin;
@@ -505,7 +505,7 @@ TEST_F(BrainTest, WhoseHomeReachesIntoTheGroundBeginsAboveIt) {
     }
 }
 
-// Physics would fling such a fish out of the stone.
+// Fish must not be placed with their tails in a stone, since physics would fling them out of it.
 TEST_F(BrainTest, NobodyBeginsWithItsTailInAStone) {
     const uint32_t stones = MaskOf(tank.Shc->Layers().selectableDecoPhyLayer);
     for (const float x : {-45.0f, -15.0f, 15.0f, 45.0f}) {

@@ -81,7 +81,7 @@ TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
     };
     const float upper = mouth.realUpperJawAngle, upperRange = mouth.realUpperJawAnimationAngle - upper;
     const float lower = mouth.realLowerJawAnimationAngle;
-    // This range contains the angle 0.
+    // This range contains the angle 0, so a full turn is added.
     const float lowerRange = mouth.realLowerJawAngle - lower + (lower > Pi ? 2 * Pi : 0);
     ASSERT_NEAR(ShcHelper::GetAngle(mouth.jawOriginPoint(), at(upper, upperRange, 0.5f).XY()), upper + upperRange / 2,
                 1e-4f);
@@ -89,10 +89,12 @@ TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
     ExpectWeights(skin.Weights(at(upper, upperRange, 0.75f)), {{Bone::UpperJaw, 0.25f}, {Bone::JawOrigin, 0.75f}});
     ExpectWeights(skin.Weights(at(lower, lowerRange, 0.5f)),
                   {{Bone::LowerJaw, 0.25f}, {Bone::LowerJawScaler, 0.25f}, {Bone::JawOrigin, 0.5f}});
-    ExpectWeights(skin.Weights(at(lower, lowerRange, -0.1f)), {{Bone::JawOrigin, 1}}); // outside: like the head
+    // Beyond the range, the skin follows the head.
+    ExpectWeights(skin.Weights(at(lower, lowerRange, -0.1f)), {{Bone::JawOrigin, 1}});
 }
 
-// A mouth on the underside: its line is at x = 11, the lips begin 2 away from it, and the skin moves up to 4 away.
+// A mouth on the underside, with its line at x = 11. The skin follows the jaws completely up to a distance of 2, then
+// less and less, and not at all from 4 on.
 TEST(SkinnerTest, SkinRoundAMouthBelowFollowsTheJaws) {
     const std::shared_ptr<FishData> species = FlatFish();
     const Skinned skin(*species);

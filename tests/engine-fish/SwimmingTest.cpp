@@ -172,7 +172,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     EXPECT_LT(*std::max_element(beyond.begin(), beyond.end()), 0.3f);
 }
 
-// Half a minute in the tank of the benchmark TenMinutesInAFullTank.
+// Runs the tank of the benchmark TenMinutesInAFullTank for half a minute.
 TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     FullTank tank(24, 25);
     tank.Run(30);

@@ -45,7 +45,7 @@ void ExpectSound(const QuadModel& model, const DecoMeshGenerator& generator) {
             for (const int corner : corners) ASSERT_LT(corner, model.VertexCount());
 }
 
-// Tries 12 seeds per kind, or as many as the environment variable SEEDS says.
+// Every seed must give a sound body. Tries 12 seeds per kind, or as many as the environment variable SEEDS says.
 TEST(Generators, BuildFromEverySeed) {
     const tests::EngineStage stage;
     const char* more = std::getenv("SEEDS");

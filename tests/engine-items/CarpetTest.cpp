@@ -176,7 +176,7 @@ TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
     gravel_->ComputeScatteredSurfaces();
     EXPECT_EQ(look(), painted);
 
-    // While a tank loads, it lets them grow over many frames.
+    // While a tank loads, its carpets grow over many frames.
     gravel_->DestroyScatteredSurfaces();
     int frames = 1;
     while (!gravel_->ComputeSomeSurfaces([] { return true; })) stage_.Run(), ++frames;
@@ -184,7 +184,8 @@ TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
     EXPECT_EQ(look(), painted);
 }
 
-// Shadows and mirrors are drawn before the end of the frame in which the player begins to decorate.
+// Carpets must disappear as soon as the player begins to decorate, since shadows and mirrors are still drawn in the
+// same frame.
 TEST_F(CarpetTest, AreHiddenAtOnceWhenTheyEnd) {
     for (const float x : {10.0f, 20.0f}) Dab(*gravel_, {{x, 18, -10}, -AxisY}, 8, "Hairgrass");
     for (int i = 0; i < 40; ++i) stage_.Run(); // they are drawn together by now
@@ -324,7 +325,8 @@ TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {
     EXPECT_LT(Roots(stone), 20000);
 }
 
-// As many spheres as a shared tank can hold, on a surface as fine as that of a stone.
+// As many spheres as a shared tank can hold, on a surface as fine as that of a stone. Growing them must take less than
+// 100 MiB.
 TEST(CarpetGrowthTest, ManySpheresOfStrangersCostLittleMemory) {
     constexpr int side = 100; // squares along each side
     constexpr float width = 14;

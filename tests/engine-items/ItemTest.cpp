@@ -60,7 +60,7 @@ protected:
     PendingLoads loads_;
 };
 
-// The tutorial waits for this report.
+// Each item must report that it was moved, since the tutorial waits for that.
 TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
     for (const char* const kind : {"StoneARound", "AmazonSword", "BubbleDeco"}) {
         IDecoration* const item = Make(kind, 8, loads_.Begin());
@@ -72,7 +72,7 @@ TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
     }
 }
 
-// Seen from outside, one would look through such an item at its far side.
+// The triangles of modelled items must face outwards. Otherwise one would look through an item at its far side.
 TEST_F(ItemTest, NothingModelledIsInsideOut) {
     for (const char* const name : {"SnailShell", "ClayPot", "Amphora", "FallenColumn", "WoodMangrove", "StaghornA"}) {
         const RecipeMesh* const made = World::Now().Files().Load<RecipeMesh>(std::string("meshes/") + name);
@@ -299,7 +299,7 @@ TEST_F(ItemTest, PlantsThatAreTurnedAndResizedStayWhereTheyAre) {
     }
 }
 
-// They would drop when it is collected.
+// Plants must not root on garbage, since they would drop when it is collected.
 TEST_F(ItemTest, PlantsStandOnNoGarbage) {
     tests::SeaBox& sea = tests::SeaBox::Create();
     IDecoration& plant = *Make("AmazonSword", 16, loads_.Begin());

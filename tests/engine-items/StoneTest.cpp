@@ -122,7 +122,8 @@ protected:
             EXPECT_TRUE(stone->myRigidBody()->Kinematic()) << stone->identifier() << ' ' << when;
         }
     }
-    // Loads the tank again, as after a new start of the game. `Standing` becomes each of the kinds in turn.
+    // Loads the tank again, as after a new start of the game. `Standing` serves as the kind of every item: it gets the
+    // kind's id before the item is created.
     void Restart() {
         struct Piece {
             std::string Kind;
@@ -295,7 +296,8 @@ TEST_P(StoneTest, FallThroughTwigs) {
     EXPECT_EQ(fan.Position(), place);
 }
 
-// If both are bought at once, the plant takes root while the stone has only begun to sink.
+// If a stone and a plant are bought at once, the plant takes root on the stone while that has only begun to sink. It
+// must come down with the stone.
 TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     IDecoration& stone = Stone("StoneARound", 9, 1);
     IDecoration& plant = Stone("AmazonSword", 10, 1);
@@ -307,8 +309,8 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
-// Some items had other shapes when tanks were saved: what stood firmly on another item then may now only touch its
-// side.
+// Some items had other shapes when tanks were saved. What stood firmly on another item then may now only touch its
+// side, and must sink to the ground.
 TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {
     IDecoration& tower = Stone("Lighthouse", 12.5f, 1);
     IDecoration& column = Stone("MarbleColumn", 12.5f, 1);

@@ -72,7 +72,7 @@ TEST(Bezier, KeepsItsShapeWhenSplitAndCut) {
     EXPECT_EQ(Bezier::GetPartialBezier(Wave, 0.5f, 1).points().size(), 4u);
 }
 
-// Crossbreeding blends two outlines with any numbers of anchors.
+// Crossbreeding must be able to blend any two outlines, whatever their numbers of anchors.
 TEST(Bezier, MergesAnyTwoOutlines) {
     SeededRandom random(5);
     uint64_t hash = 1469598103934665603u;

@@ -65,7 +65,7 @@ TEST(PlantGrowth, KeepsToItsLimits) {
     }
 }
 
-// On a slope, one would see the cut ends of stems that begin at the ground.
+// Stems must begin below the ground. Otherwise one would see their cut ends on slopes.
 TEST(PlantGrowth, ReachesIntoTheGround) {
     const tests::EngineStage stage;
     for (const Kind& kind : kinds) {

@@ -120,8 +120,8 @@ TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
     }
 }
 
-// Young fish would hardly be seen from afar. What the camera shows must not be hidden by the controls at the edges of a
-// tablet's or a phone's screen.
+// The camera must begin nearer to young fish, which would hardly be seen from afar. What it shows must not be hidden by
+// the controls at the edges of a tablet's or a phone's screen.
 TEST(AquariumCamera, BeginsNearerToLittleOnesAndStaysWhileTheyGrow) {
     tests::SceneStage stage;
     AquariumCamera& camera = stage.Manager().OrbitCamera();
@@ -156,7 +156,8 @@ TEST(AquariumCamera, BeginsNearerToLittleOnesAndStaysWhileTheyGrow) {
     }
 }
 
-// Otherwise the player would never see the animals that live there.
+// In the view from the side, the front of the ground must be in the picture. Otherwise the player would never see the
+// animals that live there.
 TEST(AquariumCamera, ShowsTheFrontOfTheGroundFromTheSide) {
     tests::SceneStage stage;
     AquariumCamera& camera = stage.Manager().OrbitCamera();

@@ -75,7 +75,8 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-// Crosses all pairs of species if the environment variable ALL_PAIRS is set. That takes some minutes.
+// Any two species must give sound hybrids. Crosses all pairs only if the environment variable ALL_PAIRS is set, since
+// that takes some minutes.
 TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     const bool everyPair = std::getenv("ALL_PAIRS");
     const size_t slim = all.size() - 2, flat = all.size() - 1;
@@ -214,7 +215,8 @@ TEST_F(CrossbreedNamesTest, ASpeciesCrossedWithItselfStaysThere) {
     EXPECT_EQ(library->GetFishData("WhiteCloudMinnow").get(), minnow);
 }
 
-// A tank that is loading must get a fish in any case.
+// If the curves of two parents can't be blended, the hybrid must get the shape of the nearer parent, since a tank that
+// is loading needs a fish in any case.
 TEST_F(CrossbreedNamesTest, CurvesThatCantBeBlendedGiveTheNearerParent) {
     const std::shared_ptr<FishData> sound = PlainFish(), broken = SlimFish();
     std::vector<Vector2> points = broken->bezierTop.points();

@@ -123,7 +123,7 @@ TEST(Species, MarkingsMoveAlong) {
         return ConvertToSideTexViewCoord(species, point, true);
     };
     for (size_t i = 0; i < all.size(); ++i)
-        // The first three are the basic shapes.
+        // Moves markings from each species to the three basic shapes, to itself and to the next species.
         for (const size_t other : {size_t{0}, size_t{1}, size_t{2}, i, (i + 1) % all.size()}) {
             const std::shared_ptr<FishData>&source = all[i], &target = all[other];
             SCOPED_TRACE(source->Name + " to " + target->Name);

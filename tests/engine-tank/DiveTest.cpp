@@ -115,7 +115,8 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
             EXPECT_EQ(&World::Now().ActiveScene(), &World::Now().Main());
             const size_t left = World::Now().FindAll<platform::Transform>(true).size(),
                          made = SceneWorks::Now().AdoptedCount();
-            // Here, blocks that were placed aren't removed with the habitat.
+            // Each run is compared with what the first ones have left. Once the habitat has loaded, there is nothing to
+            // compare, since the blocks in it aren't destroyed with the habitat here.
             if (frames < 4 || arrived) objects = left, assets = made;
             EXPECT_EQ(left, objects) << "something is left over after " << frames << " frames";
             EXPECT_EQ(made, assets) << "meshes or the like are left over after " << frames << " frames";
@@ -168,7 +169,8 @@ TEST(Dive, ReflectionsComeWhileTheSceneIsStillCoveredTheNearestFirst) {
     EXPECT_EQ(std::ranges::count_if(probes, isDrawn), 13);
 }
 
-// Young fish would hardly be seen from afar, but they come into the tank only while it loads.
+// The camera must begin nearer to young fish, which would hardly be seen from afar, although they come into the tank
+// only while it loads.
 TEST(Dive, AtHomeTheCameraBeginsNearerToYoungFish) {
     DiveStage stage;
     stage.Root->Get<RecordedScreen>()->Flat = true;

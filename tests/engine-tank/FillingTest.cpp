@@ -37,7 +37,8 @@ TEST(Filling, MayBreakOffAtEachFrame) {
     EXPECT_TRUE(done);
 }
 
-// The choices must be the same with all compilers, so their sizes can be listed here.
+// A recipe must make the same choices each time, whoever else draws random numbers meanwhile. They are also the same
+// with all compilers, so the items' sizes can be listed here.
 TEST(Filling, TheSameRecipeMakesTheSameChoices) {
     const AutoAquariumDefinition recipe = Heap(8);
     for (const int others : {0, 3}) {

@@ -295,7 +295,8 @@ TEST(Tank, AnAnemoneKeepsItsTentacles) {
     EXPECT_TRUE(tank.scatteredSurfaces().empty());
 }
 
-// Otherwise the camera would keep moving while the player decorates.
+// When the fish are hidden, the camera must stop following one of them. Otherwise it would keep moving while the player
+// decorates.
 TEST(Tank, NobodyFollowsAFishThatIsHidden) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -310,7 +311,7 @@ TEST(Tank, NobodyFollowsAFishThatIsHidden) {
     }
 }
 
-// Behind most of the sand that the finger points at, there is a rock wall.
+// The brush must paint the nearest surface under the finger: behind most of the sand, there is also a rock wall.
 TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -335,7 +336,7 @@ TEST(Tank, TheBrushPaintsWhatTheFingerMeetsFirst) {
     EXPECT_EQ(hostOf(lawn, 10), sand) << "it grows nowhere else";
 }
 
-// The finger may be over a decoration when painting ends.
+// No decoration may stay selected after painting, even if the finger was over one at the end.
 TEST(Tank, NothingStaysSelectedAfterPainting) {
     TankStage stage;
     Aquarium& tank = stage.Show();
@@ -383,7 +384,7 @@ TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
     EXPECT_FALSE(leaves->FirstMaterial()->HasPass("Always"));
 }
 
-// Tank, decoration, carpet and twin may be destroyed in any order: none may use another one that is gone.
+// Tank, decoration, carpet and twin may be destroyed in any order: none may use another after that is destroyed.
 TEST(Tank, MossAndTwinsEndWithTheirStone) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
     Aquarium& tank = stage.Show();

@@ -34,7 +34,7 @@ TEST(Current, OutsideOfTheWaterTheNearestCellHolds) {
     EXPECT_EQ(current.At({1, 2, 3}, 5, 1), Vector3());
     const FlowSource source({30, 0, 0}, {-1, 0, 0}, 1, 30, 200);
     current.Create({{}, {30, 20, 20}}, {&source, 1});
-    // Even if the relative flow is 0, `At` adds an unrest of up to 0.1.
+    // Even if the relative flow is 0, `At` adds a turbulence of up to 0.1.
     const auto steady = [&](Vector3 at) { return current.At(at, 0, 0).x; };
     EXPECT_NEAR(steady({29, 0, 0}), -10, 0.5f);
     EXPECT_NEAR(steady({500, 0, 0}), -10, 0.5f);

@@ -67,7 +67,7 @@ TEST(EngineLayers, LetSensorsNoticeCreaturesAlone) {
     EXPECT_TRUE(Physics::LayersCollide(layers.fishPhyLayer, layers.borderPhyLayer));
 }
 
-// Creates all managers of the engine, as the game does.
+// Creates all managers of the engine, as the game does. An error in the log fails the test.
 TEST(EngineScene, WakesWithoutFaults) {
     tests::EngineStage stage({.Manager = false,
                               .FishMaker = false,

@@ -34,7 +34,8 @@ TEST_F(ConnectorTest, AnswersBeforeThereIsAGame) {
     EXPECT_EQ(order, "pf");
 }
 
-// For each gesture: reports that don't complete it yet, then the one that does.
+// Each gesture must be reported once, when it is complete. The table lists reports that don't complete it yet, then the
+// one that does.
 TEST_F(ConnectorTest, TellsOnceThatAGestureWasDone) {
     using C = ConnectorManagerKT7;
     using Tracking = void (C::*)(const kt7::Action<>&);

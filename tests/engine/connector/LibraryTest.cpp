@@ -36,7 +36,7 @@ TEST(TextureWatermarker, PlacesTheMark) {
     EXPECT_EQ(place(WatermarkPosition::BottomRight), RectInt(744, 16, 240, 120));
 }
 
-// The mark may lie over a corner of the picture, or outside of it.
+// The part of a watermark that is outside of the picture must be cut off, which can be all of it.
 TEST(TextureWatermarker, CutsTheMarkOffAtAllSides) {
     World world;
     const Ref<Texture2D> mark = New<Texture2D>(2, 2);
