@@ -14,7 +14,8 @@ struct RehearsalTest : DrawingTest {
     RehearsalTest() : DrawingTest(DeviceKind::Null) {}
 };
 
-// Also rehearses objects behind the camera, since the player may turn.
+// A rehearsal draws what hasn't been drawn before, only a few things at a time. It includes objects behind the camera,
+// since the player may turn.
 TEST_F(RehearsalTest, NoFrameMeetsMoreThanAFewNewThings) {
     Camera& camera = scenes::Look({0, 0, -5}, {});
     const char* const shaders[] = {"Lit", "Unlit", "Deco", "Stand", "Lamp", "Egg", "Food", "Jelly", "Animal"};

@@ -38,8 +38,8 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
             EXPECT_FALSE(DecodePicture(std::span(file).first(length))) << length;
 }
 
-// The header of a small picture before the rows of a very high one: who decodes such a file to its end may unpack
-// gigabytes.
+// This file has the header of a small picture, but the rows of a very high one. It must be refused, since decoding such
+// files to their end could unpack gigabytes.
 TEST(PicturesTest, NothingMayFollowTheLastRow) {
     constexpr size_t signature = 8, header = 25;
     std::vector<uint8_t> file = EncodePng(8, 100'000, Gradient(8 * 100'000));

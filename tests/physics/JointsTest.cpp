@@ -124,7 +124,7 @@ TEST_F(JointsTest, StemsReturn) {
             }
             for (size_t i = 1; i < bones.size(); ++i) bones[i]->SetRotation(random.Rotation());
             Steps(static_cast<int>(40 / step), step);
-            // With long steps they fall asleep before they have returned completely.
+            // With long steps, stems fall asleep before they have returned completely.
             const float off = step < 0.1f ? 1.0f : 6.0f;
             for (size_t i = 1; i < bones.size(); ++i) {
                 EXPECT_LT(Angle(bones[i]->Rotation(), {}), off)

@@ -232,7 +232,8 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     EXPECT_NEAR(InsetOf(0), 0, 0.01f);
 }
 
-// Far down in the list, positions in single precision would be wrong by half a unit.
+// Rows must follow the finger exactly, even far down in a long list, where positions in single precision would be wrong
+// by half a unit.
 TEST_F(ListTest, DragsFollowTheFingerFarDown) {
     Fill(200000);
     list->ScrollTo(199900, 0.5f, 0);

@@ -449,7 +449,8 @@ TEST_F(TouchTest, TheSystemsKeyboardTypesAndCloses) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-// A whole tap or drag may happen between two frames.
+// A whole tap or drag may happen between two frames. The objects under its begin and its end must still get their
+// events.
 TEST_F(TouchTest, SlowFramesKnowWhereAPressBegan) {
     using Kinds = DeviceEvent::Kinds;
     Box("a", {-200, 0}).Add<Noter>();

@@ -186,7 +186,7 @@ TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
         R"({ "children": [ { "id": "x" }, { "id": "x" }, { "colum": 3 }, { "at": "middle" }, { "rect": { "min": 3 } } ] })");
     UiStage& stage = Stage();
     tests::RecordingLog log;
-    // Generated, as the view has no such node.
+    // The text is generated, as the view has no such node.
     EXPECT_TRUE(stage.World().Files().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title);
     EXPECT_TRUE(log.Has("has no node \"Title\" for a Text"));
     EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/A"));

@@ -12,7 +12,7 @@ TEST(PublicationTest, CodesHaveFourToSixCharacters) {
     EXPECT_EQ(Encode(63), "AAA_");
     EXPECT_EQ(Encode(64), "AABA");
     EXPECT_EQ(Encode(68'719'476'735), "______");
-    // Cut between characters, not within one.
+    // The text is cut between characters, never within one.
     EXPECT_EQ(Base64AquariumServerIdEncoder::ShortenIfNeeded("aöüßäöü"), "aöüßäö");
 }
 

@@ -21,7 +21,7 @@ struct Drawn final : CachableThumbnailCallbacks {
     int released = 0;
 };
 
-// When the cache is destroyed, a thumbnail may still be shown, or only be cached.
+// A thumbnail must be released once, whether it is still shown or only cached when the cache is destroyed.
 TEST(CachedThumbnails, AreGivenBackOnceWhenTheirCacheEnds) {
     for (const bool isShown : {true, false}) {
         const auto drawn = std::make_shared<Drawn>();

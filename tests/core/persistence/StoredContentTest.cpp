@@ -191,7 +191,8 @@ Bytes WithEmptyScans(int count) {
     return jpg;
 }
 
-// Pictures in published tanks may be small files that are made to take much time and memory.
+// Pictures in published tanks may be small files that are made to take much time and memory. Loading any of them must
+// take less than 32 MiB.
 TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
     const auto load = [&](const Bytes& data) {
         bool isLoaded = false;
@@ -207,7 +208,7 @@ TEST_F(StoredContentTest, PicturesOfStrangersCostLittle) {
     const Bytes small = Checkers()->EncodePng();
     const Bytes large = platform::EncodePng(4096, 4096, std::vector<Color32>(4096 * 4096));
     EXPECT_FALSE(load(large));
-    // A wrong size of 1 x 1 before the real one.
+    // A chunk with a wrong size of 1 x 1 comes before the real size.
     EXPECT_FALSE(load(WithBlocks(large, "liAr", Bytes{0, 0, 0, 1, 0, 0, 0, 1}, 1, true)));
 
     Bytes note{'n', 'o', 't', 'e', 0, 0};

@@ -134,7 +134,8 @@ TEST_F(ThreadingManagerTest, StoppingFinishesWhatTheWorkersHave) {
     EXPECT_EQ(done, 500);
 }
 
-// Else the game would go on running after its window has closed, until a tank that nobody will visit is unpacked.
+// Long tasks must be able to stop when the game closes. Otherwise it would go on running after its window has closed,
+// until a tank that nobody will visit is unpacked.
 TEST_F(ThreadingManagerTest, LongTasksHearThatTheGameCloses) {
     EXPECT_FALSE(IsClosing());
     std::atomic<bool> heard = false;
