@@ -314,12 +314,13 @@ TEST_F(CareerProgramTest, Week) {
     EXPECT_EQ(program.End(), 0);
     EXPECT_FALSE(program.After("reached level ").empty());
     const std::vector<std::string> lines = program.Lines();
-    // A computer has neither a store nor adverts.
+    // A computer has neither a store nor adverts, so the game must not offer them.
     for (const char* const forMoney : {"window: shop", "window: offer", "advert: "})
         EXPECT_TRUE(
             std::ranges::none_of(lines, [&](const std::string& line) { return line.find(forMoney) != line.npos; }));
 
-    for (const std::string figure : {" coins", " diamonds", " skill points"}) { // and players earn enough without them
+    // Players must earn enough without a store.
+    for (const std::string figure : {" coins", " diamonds", " skill points"}) {
         std::vector<int> owned;
         for (const std::string& line : lines)
             if (const size_t end = line.find(figure); end != line.npos && line.find("level ") != line.npos)

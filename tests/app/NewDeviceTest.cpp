@@ -19,7 +19,7 @@
 namespace kt7 {
 namespace {
 
-// A device whose player has his cloud account in a folder.
+// A device of the player. The folder `cloud` simulates his cloud account.
 struct Device {
     explicit Device(const tests::TemporaryFolder& cloud)
         : career({.Configure = [folder = cloud.Path().string()](StartUp& startUp) {

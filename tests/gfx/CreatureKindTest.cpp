@@ -120,7 +120,7 @@ TEST_F(CreatureKindTest, PricesFollowTheBalance) {
     EXPECT_EQ(Kind(3, std::nullopt).GameLevelRequired(), std::numeric_limits<int32_t>::max());
 }
 
-// If buying or breeding were free, players could sell creatures endlessly.
+// Buying and breeding must cost something for every kind. Otherwise players could sell creatures endlessly.
 TEST_F(CreatureKindTest, NothingCanBeHadForNothing) {
     const auto kinds = AllFish();
     ASSERT_GT(kinds.size(), 5u);

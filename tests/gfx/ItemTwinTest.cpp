@@ -349,7 +349,8 @@ TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
     stage.Scene().Eye = nullptr;
 }
 
-// New decorations come into the tank one after the other, so the second one has no body yet when it is chosen.
+// New decorations come into the tank one after the other, so the second one has no body yet when the player chooses it.
+// It must be selected as soon as it has one.
 TEST_F(ItemTwinTest, WhatIsChosenTooEarlyIsSelectedLater) {
     Aquarium& tank = Furnish();
     const Shoalcore::IAquarium* const shown = Visit(tank);
@@ -368,7 +369,7 @@ TEST_F(ItemTwinTest, WhatIsChosenTooEarlyIsSelectedLater) {
     EXPECT_EQ(shown->selectedDecoration(), twin.shcDecoration());
 }
 
-// The program ends while the stones are sinking.
+// If the program ends while stones are sinking, they must go on sinking after the next start.
 TEST_F(ItemTwinTest, StonesGoOnSinkingInTheNextGame) {
     ASSERT_TRUE(Visit(Furnish()));
     stage.Play(0.3, 30);
@@ -398,7 +399,7 @@ TEST_F(ItemTwinTest, NothingIsLeftOfATankThatWasStillLoading) {
     }
 }
 
-// Decorations may leave the tank before they are loaded.
+// If a decoration leaves the tank before it has loaded, nothing of it may appear there later.
 TEST_F(ItemTwinTest, WhatLeavesWhileItLoadsIsGone) {
     Aquarium& tank = Furnish();
     Shoalcore::IAquarium* const shown = Visit(tank);
@@ -458,7 +459,7 @@ TEST_F(ItemTwinTest, VariantsStepAndComeBack) {
     EXPECT_TRUE(grown.SetNextVariant());
     EXPECT_EQ(grown.Seed(), 100000);
     EXPECT_EQ(GfxDecorationVariantInformation({-1, false}, grown.GetGfxData()).Seed(), 100000);
-    // Limited to the number of variants.
+    // The seed is limited to the number of variants.
     EXPECT_EQ(GfxDecorationVariantInformation({5, false}, grown.GetGfxData()).Seed(), 4);
 }
 

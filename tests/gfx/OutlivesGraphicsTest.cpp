@@ -159,7 +159,7 @@ private:
 };
 
 // Each function of the scene fails at its first call. So does the first creation of each type of twin, and the first
-// time that such a twin enters a tank.
+// time that such a twin enters a tank. The career must go on and keep its tanks with all that is in them.
 TEST(OutlivesGraphicsTest, EverythingThrowsOnce) {
     const tests::RecordingLog log;
     std::set<std::string> failed;
@@ -284,6 +284,7 @@ TEST(OutlivesGraphicsTest, DamagedBlocksCostNothing) {
 }
 
 // Copies of the current game can be created beside it. One is dropped; others replace the game, one after the other.
+// The player's tank must be shown each time.
 TEST(OutlivesGraphicsTest, ACopyOfTheGameTakesOverAndGivesBack) {
     tests::GfxStage stage;
     tests::OwnTank(stage.Game(), Furnished(stage.Game()));

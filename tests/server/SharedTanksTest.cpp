@@ -142,7 +142,8 @@ TEST_F(SharedTanks, BelongToWhoeverSentThemFirst) {
     });
     EXPECT_EQ(Online(game), 1u) << "the copy has no power over its original";
 
-    // Continues under other GUIDs with the same key: in a new game, and in the old one, restored from the cloud.
+    // The player continues under other GUIDs with the same key: in a new game, and in the old one, restored from the
+    // cloud.
     owner.Play([&] {
         const std::shared_ptr<TypedGamePersisted> saved = owner.Game().Persist();
         owner.Game().StartAnotherNewGame();

@@ -133,7 +133,8 @@ TEST_F(ContainerFacades, ANurseryForWaterWithoutATankAsksFirst) {
     EXPECT_EQ(game.Nurseries().Count(), 1);
 }
 
-// Otherwise the player might have to wait for days until he can afford a tank.
+// The game must ask before a player without a tank spends the money that he needs for one. Otherwise he might have to
+// wait for days until he can afford a tank.
 TEST_F(ContainerFacades, WhoHasNoTankIsAskedBeforeHeSpendsTheMoneyForOne) {
     Habitats& habitats = game.Habitats();
     const HabitatPrototypeEncapsulation site(

@@ -98,7 +98,8 @@ TEST_F(CreatureFacades, AMissingAmountKeepsTheQuestionOpen) {
     EXPECT_EQ(egg->MaturityState().Get(), MaturityStates::Juvenile);
 }
 
-// Young fish grow in a tank only, and for many more diamonds than an egg needs to hatch.
+// If an egg hatches while the player is asked whether to pay for hatching, nothing may happen. He must not pay for
+// growth instead, which costs many more diamonds and is only possible in a tank.
 TEST_F(CreatureFacades, AnEggThatHatchesDuringTheQuestionIsNotGrown) {
     const auto nursery = game.Nurseries()
                              .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
@@ -192,7 +193,7 @@ TEST_F(CreatureFacades, AnEmptiedNurseryKeepsEggsAndLockedOnes) {
     EXPECT_EQ(TheStorage().Creatures().Count(), 2);
 }
 
-// Each creature and decoration exists once, whatever the player tries.
+// Each creature and decoration must exist exactly once, whatever the player tries.
 TEST_F(CreatureFacades, NothingGetsLostOnTheMove) {
     const auto nursery = game.Nurseries()
                              .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)

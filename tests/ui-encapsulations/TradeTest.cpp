@@ -156,7 +156,7 @@ TEST_F(Trades, AKindThatTheTankRefusesCostsNothing) {
     EXPECT_GT(refused, 0);
 }
 
-// The tank is gone already: selling it again must pay nothing and report no success.
+// Sells the same tank twice. The second time must pay nothing and report no success.
 TEST_F(Trades, ASaleThatIsRefusedIsNotCelebrated) {
     const auto other = Hold(&tests::OwnTank(game));
     EditAquariumEncapsulation sold(other);

@@ -130,7 +130,8 @@ protected:
                                   .Tutorial = true}};
 };
 
-// Leaves out steps whose conditions depend on the player's tanks. RoadTest goes through those.
+// A step must come only when all of its conditions are met. Steps whose conditions depend on the player's tanks are
+// left out here: RoadTest goes through them.
 TEST_F(Conditions, EachStepWaitsForAllOfThem) {
     std::vector<const TutorialStep*> steps;
     for (const TutorialStep& step : TutorialSteps())

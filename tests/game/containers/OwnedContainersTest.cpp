@@ -104,7 +104,8 @@ TEST(OwnedContainersTest, ATankOfAnUnknownTypeStays) {
     stage.Play(2);
 }
 
-// A tank may come from a later version that has more kinds. It mustn't stay bare, and must look as before there.
+// A tank from a later version may have gravel and carpets of kinds that this version doesn't know. Gravel of a known
+// kind must be shown instead. The unknown kinds must stay in the save until the player replaces them.
 TEST(OwnedContainersTest, GroundOfUnknownKindsCanBeReplaced) {
     tests::CareerStage stage;
     GameReal& game = stage.Game();

@@ -38,7 +38,8 @@ TEST_F(PublicationTest, SendsTheTankWithThePlayersPicture) {
     EXPECT_EQ(information.PotentialExternalBackground->Width, 2);
 }
 
-// A stranger's picture may be made to take much time and memory.
+// A stranger's picture may be made to take much time and memory, so pictures that are too large or in another format
+// must be refused.
 TEST_F(PublicationTest, AcceptsOnlyPicturesThatGamesSend) {
     using namespace platform;
     const auto widthAfter = [&](std::vector<uint8_t> file) {

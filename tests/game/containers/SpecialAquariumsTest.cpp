@@ -147,7 +147,7 @@ TEST_F(SpecialAquariumsTest, TheGameMayStopInTheFrameInWhichATankIsLeft) {
     EXPECT_TRUE(waiting.expired());
 }
 
-// Published tanks come from other players and may contain any bytes.
+// Published tanks come from other players and may contain any bytes. Each must be refused, or can be visited.
 TEST_F(SpecialAquariumsTest, DamagedTanksAreRefusedOrCanBeVisited) {
     AquariumCreationData data = Furnished(3);
     for (const MaturityStates state : {MaturityStates::Egg, MaturityStates::Juvenile, MaturityStates::Adult})

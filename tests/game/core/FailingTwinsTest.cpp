@@ -48,7 +48,7 @@ TEST_F(FailingTwinsTest, CostNothingButTheirContainerForNow) {
     const std::vector<std::string> all = Habitats();
 
     broken = NameOf(*habitats[0]);
-    // At its start the game adds the missing creature, which needs the twin.
+    // The game adds the missing creature when it starts. For that it needs the twin of the habitat.
     auto& creatures = habitats[0]->Creatures();
     creatures.Remove(creatures.TheItems()[0].get());
     for (int i = 0; i < 2; ++i) { // twice, as the second save must also keep the record of the broken habitat

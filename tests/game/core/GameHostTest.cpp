@@ -62,7 +62,7 @@ struct GameHostTest : testing::Test {
     }
     BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
 
-    // Indexes of the games that can't be created, in the order of their creation since the start.
+    // Numbers of the games whose creation fails. Games are counted by `built`, from 0.
     std::set<int> unbuildable;
     int built = 0;
     bool playFails = false;
@@ -149,7 +149,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     EXPECT_EQ(stage.Game().EnumerateAllBackupGames(false, true).size(), 3u);
 }
 
-// Folders with the names of the files simulate any reason why these can't be read.
+// The game can't be read for a while. Folders in place of the three files simulate any reason for that.
 TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     const tests::RecordingLog log;
     std::shared_ptr<SpokenUI> player;
@@ -190,7 +190,7 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     EXPECT_EQ(backups[0]->Guid(), old);
 }
 
-// The system's files. Root, too, can't read a file without permission.
+// The system's files. Unlike there, even root can't read a file without permission, so the test also works for root.
 class GuardedFiles final : public IFileLayer {
 public:
     Bytes Read(const std::string& path) override {
@@ -261,7 +261,7 @@ TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
     EXPECT_TRUE(log.Has("error.backuptaken"));
 }
 
-// Games are replaced by code that runs inside the old game, as its windows do it.
+// Replaces games by code that runs inside the old game, as the buttons of its windows do.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {
         const std::weak_ptr<GameBase> before = Hold<GameBase>(&stage.Game());
@@ -320,7 +320,7 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
     // All copies of the save belong to the current game, so that a damaged one never brings back another game.
     for (const bool isNew : {true, false}) {
-        // Without the copies that are damaged below.
+        // Only sound backups, since the first round leaves a damaged one.
         const auto backups = stage.Game().EnumerateAllBackupGames(false, false);
         if (isNew)
             stage.Game().StartAnotherNewGame();
@@ -336,7 +336,8 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     }
 }
 
-// Damaged ones, here those with even numbers, take no places from sound ones.
+// Only the ten newest replaced games are kept. Damaged ones (here those with even numbers) are counted separately, so
+// that they take no places from sound ones.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
@@ -353,13 +354,13 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     ASSERT_TRUE(oldest.Success());
     oldest.Value()->SetGameGuid(*Guid::FromString(folder(10)));
     oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
-    // Ten of each are kept; the game that was just left is another sound one.
+    // Ten damaged and ten sound games are kept. The game that was just left is one of the sound ones.
     for (int game = 11; game < 38; ++game)
         EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game >= (game % 2 == 0 ? 18 : 21)) << game;
     EXPECT_EQ(Read(folder(10) + "/picture"), "old");
 }
 
-// Some windows pay a reward when they close.
+// If a window pays a reward when it closes, the game must be saved after that.
 TEST_F(GameHostTest, WhatWindowsPayAtTheEndIsSaved) {
     const auto open = [this] {
         auto& windows = dynamic_cast<ModalWindowManagerStandIn&>(*stage.UIContext().ModalWindowManager());

@@ -34,7 +34,7 @@ struct LaterField {
     uint16_t Since;
     void (*Forget)(Data& data);
 };
-// In the order of the record, where they follow each other directly after the hints.
+// In the order of the record, in which these fields come directly after the hints
 const LaterField laterFields[] = {
     {8, 3, [](Data& d) { d.LastAutoNetworkBackup = 0; }},
     {4, 3, [](Data& d) { d.NetworkAutoBackupFails = 0; }},

@@ -125,7 +125,7 @@ private:
 // The names of saved enumeration values, by type and number
 using Meanings = std::map<std::pair<std::string, int64_t>, std::string>;
 
-// Reads them from the declarations in the source code.
+// Returns the present names, from the declarations in the source code.
 Meanings MeaningsNow() {
     Meanings meanings;
     for (const char* const layer : {"core", "contracts", "game", "engine", "gfx", "ui", "services"})
@@ -141,7 +141,7 @@ Meanings MeaningsNow() {
         }
     return meanings;
 }
-// Reads those that were valid when the kept saves were written.
+// Returns the names that were valid when the kept saves were written.
 Meanings MeaningsInSaves() {
     Meanings meanings;
     std::ifstream file(saves / "numbers.txt");

@@ -81,7 +81,7 @@ protected:
         caught = Move(*habitat.Creatures().TheItems()[0], habitat, *game.Storages().TheItems()[0]);
         Tell("caught a wild creature, which comes by post");
     }
-    // The first one gets a new tank, all others are sold.
+    // Puts the first young fish into a new tank, and sells all others.
     void SellOrKeep(const std::shared_ptr<Creature>& young) {
         if (++eggsHatched > 1) {
             EXPECT_EQ(nursery->SellCreature(young.get()).Value(), SellResults::Success);

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
-    // Levels at 5, 25 and 100.
+    // This achievement has levels at 5, 25 and 100 recoloured creatures.
     auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures);
     IObservableObject<BigInt>& diamonds = stage.Game().Funds().Diamonds();
     const BigInt before = diamonds.Get();
@@ -41,7 +41,7 @@ TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 5);
     EXPECT_EQ(recolored.LevelToBeConsideredIndex().Get(), 1);
-    // 30 also complete the second level.
+    // The 30 creatures also complete the second level.
     EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed);
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_FALSE(recolored.ClaimRewardAndUpdateState());

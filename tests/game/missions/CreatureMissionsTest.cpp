@@ -120,7 +120,7 @@ TEST_F(CreatureMissionsTest, ARewardThatCannotBePaidStaysUnclaimed) {
     EXPECT_EQ(mission->DerivedState().Get(), CreatureStates::BredUnclaimed);
 }
 
-// Duplicate and unknown entries are skipped with a warning.
+// Duplicate and unknown entries of a save must be skipped with a warning.
 TEST_F(CreatureMissionsTest, EachKindHasOneMission) {
     MissionsCreationData data = TheMissions().GetCreationData();
     const size_t kinds = data.CollectionMissions.size();

@@ -58,7 +58,8 @@ TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
         if (today.size() > 1) {
             EXPECT_EQ(PriorityOf(today[1]), 1);
         }
-        // Allowed only if yesterday had all missions of priority 2 that can be drawn.
+        // The third mission may have another priority than 2 only if yesterday had all missions of priority 2 that can
+        // be drawn.
         if (today.size() == 3 && PriorityOf(today[2]) != 2) {
             for (const DailyTypes type : platform::EnumValues<DailyTypes>())
                 EXPECT_FALSE(PriorityOf(type) == 2 && CanBeDrawn(type) &&

@@ -223,7 +223,7 @@ TEST(MissionsRecordTest, RecordsOfAllVersionsLoadWithFreshDefaultsForWhatTheyLac
         if (version < 5)
             expected.CreaturesXBredCountingOnly = expected.FiltersBoughtCountingOnly =
                 expected.CreaturesCaughtInHabitatOutsideMissionCountingOnly = 0;
-        // Estimated from the 7 failures.
+        // Older versions didn't save this number, so it is estimated from the 7 failures.
         if (version < 6) expected.AllLevelBasedMissions[0].TimesFailedWithoutContinuePlacedAll = 4;
         if (version < 7) expected.AllStageBasedMissions.clear();
         if (version < 8) {

@@ -69,7 +69,7 @@ TEST_F(SkillsTest, SkillsAreBoughtLevelByLevelForRisingPrices) {
         {Types::InvestorBreedDiscount, 4, SP, 1, 4},     {Types::InvestorHybridDiscount, 4, SP, 1, 4},
         {Types::InvestorPassiveIncome, 4, SP, 2, 8},     {Types::InvestorPassiveGamePoints, 4, SP, 2, 8},
     };
-    // Plus 13 features and the entry for ILogicSkillTypes::None.
+    // Besides these rows, there are 13 features and the entry for ILogicSkillTypes::None.
     EXPECT_EQ(skills.AllSkillsCount(), static_cast<int>(std::size(rows)) + 14);
     ReachLevel(40);
     GiveFunds();
@@ -97,9 +97,10 @@ TEST_F(SkillsTest, SkillsAreBoughtLevelByLevelForRisingPrices) {
 
 TEST_F(SkillsTest, RefusalsTakeNoMoney) {
     ASSERT_LT(game.Level(), 4);
-    // First without money, then with money but at a too low level, and last at a level where the feature is on already.
+    // The purchases are refused first for lack of money, then because the player's level is too low, and last because
+    // the feature is on already.
     EXPECT_EQ(Buy(Types::AquaristWallpaper), BuyResults::ErrorInsufficientFunds);
-    // Needs the feature for lights first.
+    // This skill needs the feature for lights first.
     EXPECT_EQ(Buy(Types::AquaristPartyLighting), BuyResults::ErrorCurrentlyNotAllowed);
     EXPECT_EQ(Buy(Types::UnusedRobustFish), BuyResults::ErrorNull);
     EXPECT_TRUE(game.GetPriceBuyNextSkillLevel(Types::UnusedRobustFish).IsNotApplicable());

@@ -117,7 +117,7 @@ TEST(CloudBackups, OfTwoDevicesAtOnceAreAllKept) {
     EXPECT_EQ(found, 2 * Each);
 }
 
-// Like a computer, which has no game services: backups go to CloudBackupDummyManager.
+// A device without game services, such as a computer: backups go to CloudBackupDummyManager.
 struct NoCloud final : ManagerBase<ICloudBackupManager> {
     ICloudBackupable& GetCloudBackupable() override { return *InjectionManager()->Get<CloudBackupDummyManager>(); }
 };

@@ -13,7 +13,7 @@ struct PlainFishShape {
     std::string xBreedId = "PLF";
 };
 std::shared_ptr<FishData> PlainFish(const PlainFishShape& shape = {});
-// Test species with the proportions that most rules tell apart.
+// Test species of different shapes, since many rules treat slim, tall and flat bodies differently.
 std::shared_ptr<FishData> SlimFish();
 std::shared_ptr<FishData> TallFish();
 std::shared_ptr<FishData> FlatFish(); // like a ray, with mouth and gills on its underside

@@ -189,7 +189,7 @@ public:
     Shoalcore::ISpot* CreateSpot(Shoalcore::IAquarium&, const Shoalcore::SpotlightData&) override { return nullptr; }
 };
 
-// Stand-in for the manager of mini games: never has one.
+// Stand-in for the manager of mini games. It creates none, and only records calls.
 class StageMiniGames : public platform::Component, public virtual QVMinGame::IMiniGameManager {
 public:
     std::vector<std::string> Calls;

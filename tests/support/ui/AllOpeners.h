@@ -40,7 +40,7 @@ struct OpenerPlaces {
     std::shared_ptr<kt7::EditDecorationEncapsulation> Stone = {};
     std::shared_ptr<kt7::StorageItemEncapsulation> Stored = {}, StoredStone = {};
 
-    // For a career of StartFullCareer. Makes its first tank the current one.
+    // Returns the objects of a career that StartFullCareer has created. Makes its first tank the current one.
     static OpenerPlaces InFullCareer(kt7::GameReal& career);
 };
 

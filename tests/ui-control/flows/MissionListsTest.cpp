@@ -193,7 +193,8 @@ TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
     EXPECT_FALSE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
 }
 
-// The list reuses its cards for other achievements.
+// The button of a card must pay the reward of the achievement that the card shows, although the list reuses its cards
+// for other achievements.
 TEST_F(MissionLists, EachCardCollectsWhatItShows) {
     Missions& missions = *Game().Missions();
     int waiting = 0;

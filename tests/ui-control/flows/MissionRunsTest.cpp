@@ -181,7 +181,8 @@ private:
     });
 };
 
-// In a slow frame, a key can be pressed twice. A caught creature leaves the water only in the next frame.
+// In a slow frame, the key for catching can be pressed twice. The creature must count only once, although it leaves the
+// water only in the next frame.
 TEST_F(MissionRuns, AQuickHandCatchesEachFishOnce) {
     auto& hunt = Mission<MainMissionTimeBasedHabitatCatch>();
     Begin(hunt);
@@ -375,7 +376,8 @@ TEST_F(MissionRuns, TheFishEaterIsNeverLeftWithoutAQuestion) {
     EXPECT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
 }
 
-// The player asks to leave in the same frame in which he catches a wrong fish, which ends the dive anyway.
+// The player asks to leave in the same frame in which he catches a wrong fish, which ends the dive. The question stays
+// open, but answering it later must have no effect.
 TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
     auto& mission = Mission<MainMissionTimeBasedHabitatCatch>();
     Begin(mission);
@@ -391,7 +393,7 @@ TEST_F(MissionRuns, AQuestionThatOutlastsItsDiveEndsNoOther) {
     ASSERT_EQ(career.TopMessage(), "mission.exitconfirmation.message");
     career.Tap("general.exit");
     Settle();
-    // That window would sell more time for a dive that is over.
+    // This window would sell more time for a dive that is over.
     EXPECT_FALSE(career.Windows().IsOpen(Types::MissionCatchCreatureEndLost));
 }
 

@@ -111,7 +111,7 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     EXPECT_TRUE(isLit());
 }
 
-// This must work however long the server takes to answer the first link.
+// After the player has cancelled a link, the next one must open, however long the server takes to answer the first.
 TEST_F(SocialTest, ACancelledLinkMakesRoomForTheNext) {
     const auto open = [this](const char* code) {
         career.UI().ViewAquariumByCodeFromDeepLink(code);
@@ -138,7 +138,7 @@ TEST_F(SocialTest, ATitleIsNoCross) {
     EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::Social));
 }
 
-// Another player's tank may take long to load.
+// The player must be able to leave another player's tank while that is still loading, which may take long.
 TEST_F(SocialTest, AVisitCanBeLeftWhileItsTankLoads) {
     GameReal& game = career.stage.Game();
     tests::OwnTank(game);
@@ -206,7 +206,7 @@ TEST_F(SocialTest, WatersAreOfferedOnceTheyTellTanksApart) {
     }
 }
 
-// While the list scrolls, its cards are reused for other tanks.
+// Each card must show the code of its tank and open its details, although the list reuses its cards for other tanks.
 TEST_F(SocialTest, EachCardTellsAndDoesWhatBelongsToItsTank) {
     std::map<std::string, Aquarium*> tanks;
     for (int i = 0; i < 9; ++i) {

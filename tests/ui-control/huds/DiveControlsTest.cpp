@@ -57,7 +57,7 @@ protected:
         career.PressBack();
         career.Play(0.2);
     }
-    // In pixels of the screen.
+    // Returns the view's rectangle in pixels of the screen.
     Rect PlaceOf(const platform::Component& view) {
         return RectTransformExtensions::GetRectInScreenCoordinates(
             dynamic_cast<const platform::RectTransform&>(view.Owner().Transform()),
@@ -177,7 +177,8 @@ TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
     }
 }
 
-// The headless habitat's map is rotated.
+// The marker must be at the diver's position on the map, even if the map is rotated, as that of the headless habitat
+// is.
 TEST_F(DiveControls, TheMapShowsTheDiverWhereHeIs) {
     const auto& map = *Dive().DynamicThumbnailHabitatMap;
     const auto rect = [](const auto& part) -> const platform::RectTransform& {

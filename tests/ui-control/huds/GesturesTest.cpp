@@ -244,7 +244,8 @@ TEST_F(Gestures, TheSceneIsAskedForWhatWasPressedHoweverQuicklyThePointerLeavesI
     EXPECT_EQ(Heard(), "");
 }
 
-// Events come as from a mouse. In slow frames, everything after the press can arrive in a single frame.
+// The scene must get the whole drag of a mouse, although in slow frames everything after the press can arrive in a
+// single frame.
 TEST_F(Gestures, TheSceneGetsAWholeDragHoweverSlowTheFramesAre) {
     const auto feed = [&](platform::DeviceEvent::Kinds kind, float x) {
         platform::Input::Now().Feed({.Kind = kind, .Position = {x, 500}});

@@ -175,7 +175,8 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
             }
 }
 
-// The screen's size changes when the player resizes the game's window or unfolds a phone.
+// All controls must find their places again when the screen's size changes: the player may resize the game's window or
+// unfold a phone.
 TEST_P(HudLayout, EverythingFollowsTheScreen) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};

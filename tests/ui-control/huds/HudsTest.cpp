@@ -199,7 +199,7 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     }
 }
 
-// This must also hold right after the tank that was shown before has been sold.
+// Every control must act on the tank that is shown, even right after the one before it has been sold.
 TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
     using enum GameUIModes;
     for (const GameUIModes mode :
@@ -274,7 +274,8 @@ TEST_F(Huds, CareForATank) {
     EXPECT_FALSE(water.Interactable());
 }
 
-// A newt doesn't eat flakes from the water: the player has to touch it to feed it.
+// The advice must tell how to feed the animals of this tank. A newt doesn't eat flakes from the water: the player has
+// to touch it.
 TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
     Aquarium* tank = nullptr;
     const auto shown = [this] { return Node("Advice").GetInChildren<platform::Text>()->String(); };
@@ -290,7 +291,7 @@ TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
     EXPECT_EQ(advice({"cpd1"}), "hud.advice.feed");
     EXPECT_TRUE(tank->Creatures().TheItems()[0]->Feed(Food::Create(Game().CurrentFoodType())).Success());
     Play(0.1);
-    EXPECT_EQ(shown(), "hud.advice.feed"); // unchanged, though the fish is full now
+    EXPECT_EQ(shown(), "hud.advice.feed"); // unchanged, though the newt is full now
     EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
 }
 
@@ -471,7 +472,7 @@ TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
     }
 }
 
-// In this mission the player rebuilds a given tank, and pays nothing for it.
+// In an aquascape mission, the player rebuilds a given tank, and pays nothing for it.
 TEST_F(Huds, AnotherTankIsRebuilt) {
     auto& mission = dynamic_cast<MainMissionLevelBasedAquascape&>(Begin(IMainMissionTypes::AquascapeLevelBased));
     EXPECT_EQ(Current(), HudTypes::AquascapeMissionEditDeco);

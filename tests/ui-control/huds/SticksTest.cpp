@@ -77,8 +77,8 @@ TEST_F(Sticks, AFingerAnywhereBringsTheStickSteersAndLetsGo) {
     EXPECT_EQ(move.Stick.Direction(), Vector2());
 }
 
-// Two thumbs steer at once, as on a phone. While they do, one stick's view is configured again and the other's is
-// freed.
+// Two thumbs steer at once, as on a phone, and must not disturb each other. Meanwhile, one stick's view is configured
+// again and the other's is freed.
 TEST_F(Sticks, TwoFingersSteerTwoSticks) {
     stage.Press({500, 400}, 0);
     stage.Press({1500, 400}, 1);

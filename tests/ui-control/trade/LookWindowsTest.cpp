@@ -377,7 +377,7 @@ TEST_F(LookWindows, CreaturesArePickedTankByTank) {
     Tap({"Nobody lives in this aquarium."});
 }
 
-// A locked decoration can't be sold or moved.
+// Tests the buttons in the window of a decoration. A locked one can't be sold or moved.
 TEST_F(LookWindows, ADecorationInHand) {
     EditDecorationEncapsulation::All all;
     for (const auto& each : tank->Decorations().TheItems())

@@ -347,7 +347,8 @@ TEST_F(Places, ACopyIsOfTheShownTank) {
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
 }
 
-// The list reuses its rows for other fish while the player scrolls, and while fish grow, leave or are renamed.
+// Each button must act on the fish whose name is beside it, although the list reuses its rows while the player scrolls,
+// and while fish grow, leave or are renamed.
 TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
     AquariumCreationData data = tests::NewTankData(Game());
     for (int i = 0; i < 100; ++i) {
@@ -468,7 +469,7 @@ TEST_F(Places, ATankIsMadeToMeasure) {
     EXPECT_EQ(funds(), before);
 }
 
-// This must hold for a new tank, before the player buys a better filter.
+// A new tank must have room for as many fish as the window promised, even before the player buys a better filter.
 TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     tests::WindowedCareer career({.Language = SupportedLanguages::English});
     GameReal& game = career.stage.Game();
@@ -486,7 +487,8 @@ TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
     EXPECT_TRUE(said.starts_with("Room for " + std::to_string(room.AmountSmall) + "\xC2\xA0small")) << said;
 }
 
-// The window closes slowly, as for players. Until it is gone, another finger may still hold a slider.
+// A tank must keep the size that was paid. The window closes slowly, as for players, and another finger may still move
+// a slider meanwhile.
 TEST(NewAquarium, StaysAsItWasPaid) {
     struct Moving {
         tests::WindowedCareer Career{{.Configure = [this](StartUp& startUp) {
@@ -653,7 +655,7 @@ TEST_F(Places, TimeThatIsTooDearLeadsToDiamonds) {
     EXPECT_EQ(career.TopMessage(), "general.timewarp.question");
 }
 
-// Fish in the storage don't grow.
+// Growth can't be bought for fish in the storage, since they don't grow there.
 TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     Game().Payout({Currencies::Diamond, 5'000}, true, true);
     const auto canGrow = [this](IContainerWithCreatures& place) {

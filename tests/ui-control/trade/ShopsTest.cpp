@@ -382,7 +382,7 @@ TEST_F(Shops, TheNextTapBuysTheSameFishAgain) {
     tutorial->Wanted = wanted->Id();
     career.UI().ShowAddCreature(&tank);
     career.Play(0.5);
-    // The player goes on to where that one can't be seen any more.
+    // Scrolls until the fish for which the shop was opened is out of view.
     std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> cards;
     const auto isWanted = [&](const auto& each) { return NameOn(*each.first) == name; };
     auto& list = *The<CardList>();
@@ -403,7 +403,8 @@ TEST_F(Shops, TheNextTapBuysTheSameFishAgain) {
         Buyable(), [&](const auto& each) { return NameOn(*each.first) == other && Distance(each.second, at) < 1; }));
 }
 
-// A random cross may give a hybrid that the player already has, even if he hasn't looked at it yet.
+// Buys the same hybrid twice, and only the first time it may be shown as new. A random cross can give a hybrid that the
+// player already has, even if he hasn't looked at it yet.
 TEST_F(Shops, AHybridIsNewOnce) {
     StartCrowdedCareer();
     BreedLibrary& library = Game().BreedLibrary();
@@ -467,7 +468,7 @@ TEST_F(Shops, NewRoomShowsInTheListBelow) {
     }
 }
 
-// The shop may be open when the player reaches the level.
+// Locked kinds must become available as soon as the player reaches their level, even if the shop is open.
 TEST_F(Shops, ANewLevelOpensWhatItHasPromised) {
     const auto locked = [&] {
         career.Play(1);
@@ -552,8 +553,8 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
     }
 }
 
-// In this mission decorations are free. The shop offers exactly those of the tank that is to be rebuilt, each of them
-// once.
+// In an aquascape mission, decorations are free. The shop offers exactly those of the tank that is to be rebuilt, each
+// of them once.
 TEST_F(Shops, AMissionOffersThePiecesOfItsTarget) {
     career.Windows().CloseAllModalWindows();
     career.Play(1);
@@ -928,7 +929,8 @@ TEST_F(Shops, TanksEarnWhileTheyAreAlone) {
     EXPECT_FALSE(career.Windows().IsOpen(Types::OfflineEarnings));
 }
 
-// The opener waits for the end of this page. It must be reported exactly once, whatever closes the page.
+// The page that advertises another game must report its end exactly once, whatever closes it, since its opener waits
+// for that.
 TEST_F(Shops, TheOtherGamesPageTellsOfItsEndOnce) {
     enum class Ways { Button, Cross, Key, OtherWindows };
     for (const Ways way : {Ways::Button, Ways::Cross, Ways::Key, Ways::OtherWindows})

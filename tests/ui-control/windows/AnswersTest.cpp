@@ -190,8 +190,8 @@ TEST(DialogTypes, FollowTheLengthOfTheText) {
     EXPECT_EQ(type(276), Types::TextOnlyPartialScreenReallyLongText);
 }
 
-// The player rises from level 1 to 5 at once. In the second run, another game replaces this one in the same frame, and
-// then the first one is taken back.
+// The player rises from level 1 to 5 at once. Each level must be paid once, and a single window must tell of the last
+// one. In the second run, another game replaces this one in the same frame, and then the first one is taken back.
 TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
     const auto funds = [this] {
         GameReal& now = career.stage.Game();

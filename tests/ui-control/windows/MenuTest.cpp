@@ -213,7 +213,8 @@ TEST_F(MainMenu, OptionsOutliveACrashInTheFirstMinutes) {
     EXPECT_EQ(settings().KeepScreenOn(), !before);
 }
 
-// The saved game contains the choice not to be asked again, and a copy of the language.
+// The saved game contains the player's choice not to be asked again, and a copy of the language. Changes of both must
+// survive a crash.
 TEST_F(MainMenu, WhatTheGameHoldsOfTheSettingsOutlivesACrash) {
     Play(7);
     ASSERT_EQ(career.stage.Game().SaveLocally().Value(), SaveResults::Okay);

@@ -75,8 +75,8 @@ TEST(SkillList, CallsAndBeginsWhereThePlayerCanLearnSomething) {
     EXPECT_FALSE(isCalled());
 }
 
-// The list must show this skill, whichever filter the player had set before. After the last level of a skill is bought,
-// the filter for open skills leaves it out.
+// The list must show the skill to which the player is sent, whichever filter he had set before. After the last level of
+// a skill is bought, the filter for open skills leaves it out.
 TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
     using Types = ILogicSkillTypes;
     tests::WindowedCareer career{{.Language = SupportedLanguages::English}};
@@ -145,7 +145,7 @@ TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
     EXPECT_FALSE(shown(Types::AquaristGravelPaint));
 }
 
-// The reward must belong to the player as soon as the window opens, even if the program crashes then.
+// The daily reward must belong to the player as soon as the window opens, even if the program crashes then.
 TEST(DailyReward, IsPaidOnceADay) {
     tests::WindowedCareer career;
     static_cast<void>(career.stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true));

@@ -93,8 +93,8 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 }
 
-// Callers wait for the answer. If none came, the advert service would never show an advert again, and the game would
-// never ask again before it quits.
+// A message must be answered exactly once, since callers wait for that. Without an answer, the advert service would
+// never show an advert again, and the game would never ask again before it quits.
 TEST_F(WindowStack, AMessageIsAnsweredOnceWhateverClosesIt) {
     const Action<> yes = Fn([this] { heard += "yes "; }), no = Fn([this] { heard += "no "; }),
                    neither = Fn([this] { heard += "neither "; });
