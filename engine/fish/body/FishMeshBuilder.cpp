@@ -31,7 +31,7 @@ enum Case : int {
     Single = 16      // the hole only touches this column
 };
 
-// A vertex of a column.
+// A place in a column at which the mesh gets a vertex.
 struct Row {
     float t;
     int index = -1; // of its vertex; -1: not created yet

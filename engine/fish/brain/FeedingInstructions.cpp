@@ -68,7 +68,8 @@ void AttackTargetInstruction::Update(float deltaTime) {
     if (victim_->markedForDeath() && !swallows_) return End(); // another fish eats it
     const Vector3 mouth = parent.innerMouthPosition(), tail = victim_->tailPosition();
     if (Dot(tail - mouth, parent.heading()) < 0) {
-        // Either it has missed the victim, or has it in its mouth: one step can be longer than the rest of the way.
+        // The fish has either missed the victim or already has it in its mouth: one step can be longer than the rest of
+        // the way.
         if (swallows_ && Distance(tail, mouth) < eatDistance_) Swallow(0);
         return End();
     }

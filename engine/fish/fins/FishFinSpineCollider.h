@@ -14,7 +14,7 @@ namespace Shoalcore {
 // the fins of fish look for collisions by themselves.
 class FishFinSpineCollider : public platform::Component {
 public:
-    // `position` and `direction` of the ray are in world space.
+    // Creates the collider of a ray that begins at `position`. Position and direction are in world space.
     static FishFinSpineCollider& Create(platform::SceneObject& parent, platform::Vector3 position,
                                         platform::Vector3 direction, float length,
                                         const platform::PhysicsMaterial* material);
