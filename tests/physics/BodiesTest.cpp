@@ -579,7 +579,7 @@ TEST_F(BodiesTest, StonesComeToRestTheSameEachTime) {
     }
 }
 
-// By default, the center of mass is that of the colliders. SetMassPoint moves it: otherwise a body would nod if a joint
+// By default, the center of mass is that of the colliders. SetMassPoint moves it, so that a body doesn't nod if a joint
 // pulls it above the middle of its collider.
 TEST_F(BodiesTest, ABodyHangsWhereItsMassLies) {
     RigidBody& body = Body(At({1, 2, 3}));

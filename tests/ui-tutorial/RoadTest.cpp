@@ -111,8 +111,8 @@ TEST_P(Road, CanBeLeftAnywhere) {
     player.FollowTo(MissionsAvailable);
 }
 
-// Turning the device or using another program for a minute must not end a step. If the player has no coins for it, a
-// few taps must lead on.
+// Turning the device or using another program for a minute must not end a step. If the player has no coins for the
+// step, a few taps must lead on.
 TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
     GameReal& game = career.stage.Game();
     for (const TutorialTypes step : {AddFirstAquarium, BuyFirstAquarium, Buy10Fish, EnterTimeWarp}) {

@@ -81,8 +81,8 @@ TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
     EXPECT_EQ(After(2.5), (Steps{{1, 1.5}}));
     EXPECT_EQ(After(10'800), (Steps{{1, 10'799}}));
 
-    // If the device's clock is set back, no time passes in the game until it reaches the old time again. Saving goes on
-    // meanwhile.
+    // If the device's clock is set back by up to a day, no time passes in the game until it reaches the old time again.
+    // Saving goes on meanwhile.
     stage.Frame(1);
     steps.clear();
     stage.Game().SetSaveMightBeDirty();
@@ -93,7 +93,7 @@ TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
     stage.Frame(3600 - 11 + 1.5);
     EXPECT_EQ(steps, (Steps{{1.5, 0}}));
 
-    // If the clock was a year ahead for a moment, the game goes on at once after the correction.
+    // If the clock was more than a day ahead, here by a year, the game goes on at once after the correction.
     constexpr int64_t Year = 365 * 86'400 * DeviceClock::TicksPerSecond;
     stage.clock.SetUtcTicks(stage.clock.UtcTicks() + Year);
     stage.Frame(1);

@@ -156,7 +156,7 @@ TEST_F(GameRealTest, RewardsFollowTheLevel) {
     stage.Frame();
     EXPECT_EQ(events, (std::vector<IGameIPointsLevelChangedEvent>{{1, 2, true}, {2, 12, false}}));
 
-    // From level 11 on, game points are halved; from level 10 on, bubbles are.
+    // The headless game halves game points from level 11 on, and bubbles from level 10 on.
     const auto added = [&](auto&& balance, auto&& add) {
         const BigInt before = balance();
         EXPECT_TRUE(add());

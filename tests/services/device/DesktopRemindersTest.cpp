@@ -25,7 +25,8 @@ public:
         std::string Title, Text;
     };
 
-    // Lives until the program ends, since the D-Bus library keeps its connection that long.
+    // Returns the only service. It lives until the program ends, since the D-Bus library keeps its connection that
+    // long.
     static NotificationService& Now() {
         static NotificationService* const service = new NotificationService();
         return *service;
