@@ -144,7 +144,7 @@ std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& g
 struct CareerCommands::Command {
     CommandText Text;
     std::string (*Run)(GameReal& game, Words words);
-    // Used if Run is null.
+    // Used if Run is null, for commands that need the CareerCommands object.
     std::string (CareerCommands::*RunOwn)(GameReal& game, Words words) = nullptr;
 };
 

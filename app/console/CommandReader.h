@@ -15,7 +15,7 @@ public:
     CommandReader& operator=(const CommandReader&) = delete;
     ~CommandReader();
 
-    // Returns none if there is no line yet, or if the input has ended; see HasEnded.
+    // Returns the next command; none if there is no line yet, or if the input has ended (see HasEnded).
     std::optional<std::string> Next();
     bool HasEnded() const { return ended_ && text_.empty(); }
 

@@ -6,7 +6,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Console commands to play the main missions. Returns none if the command is unknown.
+// Runs a console command for playing the main missions and returns its result, or none if the command is unknown.
 std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& ui, Words words);
 std::string MissionCommandsHelp();
 

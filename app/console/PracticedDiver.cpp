@@ -140,7 +140,7 @@ Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float a
     const float reach = std::min(std::min(ahead, way.Length() - SizeOfAThing), Foresight);
     if (reach < 15) return wayTo(goal);
     if (seconds_ < detourUntil_) return wayTo(detour_);
-    // If he hasn't come nearer for some seconds, he is stuck and needs a larger detour.
+    // A diver who hasn't come nearer for some seconds is stuck and needs a larger detour.
     if (ahead < distance_ - 20 || ahead > distance_ + 100) distance_ = ahead, nearerAt_ = seconds_;
     const bool isLost = seconds_ > nearerAt_ + Patience;
     const float yaw = std::atan2(way.x, way.z), pitch = std::atan2(way.y, std::hypot(way.x, way.z));

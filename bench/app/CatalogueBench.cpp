@@ -105,7 +105,8 @@ double UsedMegabytes() {
     return static_cast<double>(used.uordblks + used.hblkhd) / (1 << 20);
 }
 
-// Uses software rendering, so that the textures are part of the measured memory.
+// Returns the memory that the whole program uses with a tank of so many kinds. Uses software rendering, so that the
+// textures are included.
 double MegabytesOfTank(size_t kinds) {
     Program program(platform::DeviceKind::OffScreen, CONTENT_FOLDER, 320, 180);
     const std::vector<Shoalcore::FishData*> all = Shoalcore::CatalogueOf<Shoalcore::FishData>();

@@ -233,7 +233,7 @@ void RewrittenMeshesPlain(benchmark::State& state) {
 }
 BENCHMARK(RewrittenMeshesPlain)->Unit(benchmark::kMicrosecond);
 
-// Runs passes of which each reads the result of the previous one.
+// Draws in many small passes. Each reads the result of the previous one.
 void SmallPasses(benchmark::State& state) {
     Stage stage;
     const Ref<Material> copy = New<Material>(Shader::Find("Copy"));

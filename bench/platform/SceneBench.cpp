@@ -75,7 +75,7 @@ void Read(benchmark::State& state) {
 BENCHMARK(Read<Fish*>)->Name("ReadPointers");
 BENCHMARK(Read<Ref<Fish>>)->Name("ReadRefs");
 
-// 1,000 chains of ten objects, of which the first ones are moved.
+// Recalculates the places of 1,000 chains of ten objects, after the first object of each chain has moved.
 void PlainMatrices(benchmark::State& state) {
     std::vector<Matrix4> local(10'000), world(10'000);
     for (auto _ : state) {

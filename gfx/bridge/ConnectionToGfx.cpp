@@ -114,7 +114,8 @@ void ConnectionToGfx::Update() {
     touch_->Update();
 }
 
-// Runs after the windows: when they uncover the screen, the scene is drawn in the same frame.
+// Enables the cameras that are needed now. Runs after the windows, so that the scene is drawn in the same frame in
+// which they uncover the screen.
 void ConnectionToGfx::LateUpdate() {
     if (!connectionFromGfx_) return;
     IConnectionFromGfxIUI& ui = connectionFromGfx_->UI();

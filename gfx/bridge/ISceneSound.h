@@ -10,7 +10,7 @@ public:
     virtual ~ISceneSound();
 
     virtual void Play(Shoalcore::SfxType effect, float volume = 1) = 0;
-    // Only one queued effect is played per frame: the one with the highest SfxType.
+    // Requests an effect. Only one of the queued effects is played per frame: the one with the highest SfxType.
     virtual void PlayQueued(Shoalcore::SfxType effect) = 0;
 };
 

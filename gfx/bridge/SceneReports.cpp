@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Guarded: these are called in the middle of trades, which a failing sound must not interrupt.
+// Sounds are guarded, since they are played in the middle of trades, which a failing sound must not interrupt.
 void SceneReports::Now(Sfx effect) {
     Guarded("a sound", [&] { scene_.Play(effect); });
 }

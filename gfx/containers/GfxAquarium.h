@@ -21,7 +21,7 @@ public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-    // ITankTwin: what the twins of items ask their tank
+    // ITankTwin, which the twins of the tank's items use
     bool IsNursery() const override { return false; }
     float MaxPlantHeight() const override { return maxPlantHeight_; }
     using GfxTank::Holds;
@@ -75,7 +75,7 @@ public:
     // The graphics data of an authored tank of the gallery, whose picture is content/pictures/gallery/NAME.
     static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
-    // For the engine
+    // IConnectorAquarium, which the fish engine uses
     bool IsRound() const override;
     const Shoalcore::ScatteredData* DefaultScatteredData() const override;
     Shoalcore::IGravel* InitGravel(Shoalcore::PendingLoads& loads) override;

@@ -13,8 +13,8 @@ class ILogicGravel;
 class ILogicLight;
 class ILogicScattered;
 
-// What the twins of items need from the twin of the tank they are in. The shown tank's connector (IConnectorAquarium)
-// also implements this interface.
+// The functions of a tank's twin that the twins of its items use. The connector of a shown tank
+// (IAquarium::gfxAquarium) can be cast to this interface.
 class ITankTwin {
 public:
     virtual ~ITankTwin();

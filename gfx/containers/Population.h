@@ -21,7 +21,8 @@ public:
     Population(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {})
         : parameters_(parameters), container_(container), entry_(entry) {}
 
-    // Adds all creatures of the list, over several frames. Each one gets a ticket while there are any.
+    // Adds all creatures of the list, over several frames. Each creature takes one of the tickets, as long as there are
+    // any.
     platform::Routine Fill(Shoalcore::IAquarium& tank, std::vector<Shoalcore::LoadTicket> tickets);
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket,
                        const CreatureEntry& entry);
@@ -29,7 +30,8 @@ public:
         return Enter(tank, creature, std::move(ticket), entry_);
     }
     // Removes the creature from the tank and deletes its picture file. Also forgets its kind if that is a hybrid which
-    // neither the breeding library nor another creature of the container needs. If `allLeave`, the others don't count.
+    // neither the breeding library nor another creature of the container needs. If `allLeave`, the other creatures
+    // don't count, since they leave, too.
     void Leave(ILogicCreature& creature, bool allLeave);
     void Forget() { refused_.clear(); } // must be called when the tank is destroyed
 

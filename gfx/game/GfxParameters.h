@@ -29,7 +29,7 @@ public:
     IPictures& Pictures() const;
 
     kt7::GfxGamePrototype& GfxGamePrototype() const { return gfxGamePrototype_; }
-    // Null before the game's twin is created and after it is destroyed.
+    // The game's twin and the game itself; null before the twin is created and after it is destroyed.
     kt7::GfxGame* GfxGame() const { return gfxGame_; }
     ILogicGame* LogicGame() const { return logicGame_; }
     void SetGame(kt7::GfxGame* gfxGame, ILogicGame* logicGame) { gfxGame_ = gfxGame, logicGame_ = logicGame; }

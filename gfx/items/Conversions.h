@@ -14,7 +14,7 @@ ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
 // Returns the sizes in cm from half grown to adult, limited to the range of the size class.
 FloatRange GetSizeRange(float adultSizeInCm);
 
-// Brackish becomes fresh and salt.
+// Converts types of water. Brackish becomes fresh and salt.
 MultipleWaterTypes WaterTypes2Gfx(Shoalcore::WaterType waters);
 
 } // namespace kt7

@@ -18,7 +18,7 @@ public:
     void MoveTo(int64_t utcTicks);
     bool CanSkip(double seconds) const; // false if the time would exceed the last valid date
     void Skip(double seconds);
-    // Must be called in each frame, before anything reads the clock.
+    // Updates the time. Must be called in each frame, before anything reads the clock.
     void Follow();
 
     double FrameTime() const override { return device_.FrameTime(); }

@@ -21,9 +21,9 @@ struct Habits {
     int Rounds;             // how many times a day he raises small fish while he watches, at the first visit
 };
 
-// The number of things that he never had and could buy for coins. Very cheap things aren't counted.
+// The numbers of things that a simulated player never had and could buy for coins. Very cheap things aren't counted.
 struct Wishes {
-    // Near: at most two levels away, for at most four times the most coins that he ever had.
+    // Near: at most two levels away, for at most four times the most coins that the player ever had.
     int Payable = 0, Near = 0, Far = 0;
 };
 

@@ -127,7 +127,8 @@ EnterResults GfxCreature::EnterSea(const BigFishSpecies& species, Shoalcore::IAq
     return EnterResults::Entered;
 }
 
-// May be called during Enter, if the species was already loaded.
+// Applies the creature's state to a body that has just loaded. May be called during Enter, if the species was already
+// loaded.
 void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
     if (recolorData_) body.Recolor(*recolorData_);
     OnMaturityStateChanged();

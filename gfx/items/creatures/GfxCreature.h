@@ -40,14 +40,14 @@ public:
     ~GfxCreature() override;
 
     uint64_t Id() const { return id_; }
-    // Null if the kind is unknown.
+    // The creature's kind; null if it is unknown.
     const std::shared_ptr<GfxCreaturePrototype>& CreaturePrototype() const { return kind_; }
     const std::optional<Shoalcore::RecolorData>& recolorData() const { return recolorData_; }
     const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_.CustomFishSprites(); }
     // Scale of the body relative to an adult's: from 0.5 to 1.
     static float GrowthScale(float virtualSizeBetween0And1);
 
-    // In the scene
+    // IShownCreature, which the twins of containers use
     ILogicCreature& LogicCreature() override { return logicCreature_; }
     Shoalcore::ICreature* shcCreature() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override;
@@ -56,7 +56,7 @@ public:
     void Leave() override;
     Identifier OwnPicture() override;
 
-    // For the logic
+    // IGfxCreature, which the game's logic uses
     Bytes GetGfxData() override;
     IGfxCreaturePrototypeIPersonalizationInformation& PersonalizationInformation() override { return stickers_; }
     void PrepareForAddTo(IGfxContainer&) override {}
@@ -77,7 +77,7 @@ public:
                                                          const RecolorSpecifications& recolorSpecifications) override;
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // For the engine
+    // IConnectorCreature, which the fish engine uses
     void SetConnected(Shoalcore::ICreature* creature) override;
     float SicknessBetween0And1() const override { return 0; }
     float SizeInCentimetres() const override; // as an adult; RelativeSize gives its growth

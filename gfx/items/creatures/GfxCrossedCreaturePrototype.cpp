@@ -31,7 +31,7 @@ std::optional<Shoalcore::KT7CreatureData> BalanceOf(const FishData& parentA, con
     return items ? items->GetMergedKT7CreatureData(&parentA, &parentB) : std::nullopt;
 }
 
-// Hybrids that missions ask for have names. Returns none for all others.
+// Returns the name of a hybrid that missions ask for. Other hybrids have none.
 std::optional<KeptPhrase> NameToBreed(const FishData& parentA, const FishData& parentB, int32_t seed) {
     auto* const library = Shoalcore::Single<Shoalcore::CrossbreedLibrary>();
     if (!library) return {};

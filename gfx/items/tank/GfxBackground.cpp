@@ -125,7 +125,7 @@ platform::Ref<platform::Texture2D> GfxBackground::ReadPhoto() const {
     return loaded.Success() ? std::move(loaded).Value2() : nullptr;
 }
 
-// The photo can be large, so it is only in memory while a tank shows it.
+// Loads the player's photo. As it can be large, it is only kept in memory while a tank shows it.
 void GfxBackground::LoadPicture() {
     const Identifier wanted = logicBackground_.Specifics()->ExternalTexture()->TextureIdentifier().Get();
     if (picture_ && wanted == pictureId_) return;
