@@ -67,7 +67,7 @@ std::string GameOf(const std::string& user) {
     }
 }
 
-// Players read tank codes to each other, so codes must not contain letters that look alike.
+// Whether a tank's code contains no letters that look alike, since players read codes to each other.
 bool IsEasyToRead(int64_t number) {
     return Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") == std::string::npos;
 }
@@ -124,7 +124,7 @@ Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     };
     const bool isNew = !fs::exists(GameFile()) || !fs::exists(SupportFile());
     const std::string functionsKey = isNew ? ToBase64(RandomBytes(31)).substr(0, 42) : "";
-    // The port has changed.
+    // Whether the port has changed since the files were written
     const bool hasMoved = !isNew && BackendSettings::Load(GameFile())->ServerFunctions != host;
     for (const std::string& path : {GameFile(), SupportFile()}) {
         if (isNew)
@@ -242,7 +242,7 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
     return Say(201);
 }
 
-// Supports only the three search filters that games use.
+// Searches for published tanks. Supports only the three filters that games use.
 HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& query) {
     const auto parameters = BlobRequests::ParseAndSortQueryParameters(query);
     const auto where = parameters.find("where"), most = parameters.find("maxresults");

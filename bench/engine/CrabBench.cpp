@@ -53,7 +53,7 @@ void WalkingCrabs(benchmark::State& state) {
 }
 BENCHMARK(WalkingCrabs)->Unit(benchmark::kMicrosecond);
 
-// As many rays as a walking crab casts: 40 for the body, 8 for the claws, 3 for each of four stepping legs.
+// Casts as many rays as a walking crab: 40 for the body, 8 for the claws, 3 for each of four stepping legs.
 void RaysOfCrabs(benchmark::State& state) {
     FourCrabs tank;
     for (auto _ : state) {

@@ -44,7 +44,7 @@ struct Furnished {
     AquariumManager* manager = nullptr;
 };
 
-// Shadows, one mirror, and the view with its effects.
+// Draws the shadows, one mirror, and the view with its effects.
 void WholePicture(benchmark::State& state) {
     Furnished tank;
     Camera& eye = *tank.manager->OrbitCamera().myCamera();

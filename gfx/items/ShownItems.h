@@ -36,7 +36,7 @@ class ILogicLight;
 enum class EnterResults { Refused, Entered, EnteredWithNewTextures };
 
 struct CreatureEntry {
-    // Cm; the creature immediately grows from it to its own size. None: starts with its own size.
+    // Size in cm from which the creature immediately grows to its own; none: it enters with its own size.
     std::optional<float> StartSize;
     const platform::Camera* Unseen = nullptr; // the creature is put where this camera doesn't see it, if possible
 };

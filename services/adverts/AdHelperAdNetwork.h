@@ -63,7 +63,7 @@ private:
     void RecalculateAvailability(AdKinds kind, bool mayLoad);
     void Load(AdKinds kind, bool isForced);
     void OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad);
-    // Calls `onEnd` without a value if there is no advert to show.
+    // Shows an advert in the next frame. Calls `onEnd` without a value if there is none to show.
     void ShowNextFrame(AdKinds kind, const Action<>& onReward, const Action<std::optional<AdEnds>>& onEnd);
     void EndShown(AdKinds kind, int number, AdEnds end);
 

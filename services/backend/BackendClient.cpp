@@ -20,7 +20,7 @@ namespace {
 
 constexpr size_t MostOfNames = 1 << 20;
 
-// Uses the system clock: the time in the game may differ from it.
+// Returns the date for a request's header, by the system clock: the time in the game may differ from it.
 std::string DateNow() {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     const int64_t seconds = std::chrono::duration_cast<std::chrono::seconds>(now).count();
@@ -106,7 +106,8 @@ void BackendClient::Call(const char* function, const Json::Object& request, cons
                 Fn(this, [this, request, onAnswer](const HttpAnswer& received) { onAnswer(Read(request, received)); }));
 }
 
-// The server returns the arguments with the result. They are compared first, then the signature is checked.
+// Checks and reads a function's answer: the server must return the arguments of the request with the result, and sign
+// both.
 BackendClient::FunctionAnswer BackendClient::Read(const Json::Object& request, const HttpAnswer& received) const {
     const auto failed = [](Endings ending, ResultException failure) {
         return FunctionAnswer{ending, Json(Json::Object{{"Result", -1}}), std::move(failure)};

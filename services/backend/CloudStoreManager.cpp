@@ -49,7 +49,7 @@ Result<T> FailureOf(TCode code, const std::string& text) {
     return Result<T>::Of(Coded<T>(code), ResultException(text, ErrorUseCases::CloudOperations));
 }
 
-// Returns DateTime(), which means "never", if the header is missing.
+// Returns when the blob was last changed, or DateTime(), which means "never", if the header is missing.
 DateTimeReplacement LastModified(const HttpAnswer& answer) {
     return DateTimeReplacement(Instants::FromRfc1123(HeaderOf(answer.Headers, "Last-Modified")).value_or(DateTime()));
 }
@@ -189,7 +189,7 @@ CloudStoreManager::UnpublishAquarium(const PublishAquariumInformation& informati
     return Withdraw(information.Aquarium.CreationData, information.GameIdPublisher.ToString(), OwnerOf(game));
 }
 
-// Succeeds, too, if the tank doesn't exist on the server any more.
+// Deletes a published tank from the server. Also succeeds if it doesn't exist there any more.
 CloudStoreManager::Value<UnpublishAquariumResult>
 CloudStoreManager::Withdraw(const AquariumCreationData& tank, const std::string& publisher, const Owner& owner) {
     using T = UnpublishAquariumResult;
@@ -252,7 +252,7 @@ void CloudStoreManager::Fetch(const Search& search, int triesLeft, const Report<
     }));
 }
 
-// Unpacks the tank on another thread: a stranger may have made it very slow to read.
+// Reads a downloaded tank. Unpacks it on another thread, since a stranger may have made it very slow to read.
 void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answer, const OnTankRead& report) {
     using T = GetAquariumResult;
     using Results = ICloudStoreManagerGetAquariumResults;

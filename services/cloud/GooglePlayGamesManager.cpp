@@ -130,7 +130,8 @@ GooglePlayGamesManager::Backup(const Bytes& data, const std::string& fileName) {
     });
 }
 
-// Checks first whether the name exists: the services would create a new backup for an unknown name.
+// Loads a backup. Checks first whether the name exists, since the services would create a new backup for an unknown
+// name.
 GooglePlayGamesManager::Value<ICloudBackupableRestoreResult, Bytes>
 GooglePlayGamesManager::Restore(const std::string& fileName) {
     using Codes = ICloudBackupableRestoreResults;

@@ -53,7 +53,8 @@ void DesktopReminders::Clear() {
     changed_.notify_all();
 }
 
-// Releases the lock while it calls the desktop, which can take long.
+// Shows each reminder when it is due, until `stop` is requested. Releases the lock while it calls the desktop, which
+// can take long.
 void DesktopReminders::Run(const std::stop_token& stop) {
     std::vector<Shown> shown;
     std::unique_lock lock(mutex_);

@@ -166,7 +166,7 @@ void IAPManagerEngineIAP::PayWaiting() {
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(payAgain, SecondsBetweenPayouts);
 }
 
-// Adds the id before the payout, which may save the game: goods and id must be in the same save.
+// Pays out a purchase. Adds its id before the payout, which may save the game: goods and id must be in the same save.
 void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product) {
     if (!CurrentGame()) return;
     const std::shared_ptr<GameBase> game = Hold(CurrentGame());

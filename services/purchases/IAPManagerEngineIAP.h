@@ -48,7 +48,7 @@ private:
     void PayWaiting();
     void Pay(const std::string& transactionId, IAPBase& product);
     void ConfirmSaved();
-    // Calls and removes the caller of StartPurchase.
+    // Calls the callback that was passed to StartPurchase, and forgets it.
     void Answer(const std::string& productId, const IIAPPurchaseResult& result);
 
     const std::shared_ptr<IStore> store_;

@@ -20,7 +20,7 @@ struct Receipt {
     // The store's public key, which is part of the program.
     static const Key& KeyOfBuild();
 
-    // Returns none if the signature is wrong or the content damaged.
+    // Verifies and reads a receipt. Returns none if the signature is wrong or the content damaged.
     static std::optional<Receipt> Read(const SignedReceipt& receipt, const Key& key);
     SignedReceipt Sign(const Key& secret) const;
 };

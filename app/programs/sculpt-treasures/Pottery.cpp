@@ -53,7 +53,7 @@ float Rays(Vector3 at, float low, float high, int count, float radius, float shi
                Pi * radius / static_cast<float>(count) * 0.86f * std::sqrt(Max(1 - up * up, 0.f)));
 }
 
-// The two amphoras. The same figures are painted on the clay one and raised on the golden one.
+// An amphora of clay or of gold. The figures that are painted on the first are raised on the second.
 class Wine {
 public:
     explicit Wine(bool golden) : golden_(golden) {}

@@ -10,7 +10,8 @@ using namespace platform;
 
 namespace {
 
-// Cream with dark spots like a leopard's, also on legs and claws; thin dark toes and pale fingers.
+// Cream-coloured skin with dark spots like a leopard's, also on legs and claws. The toes are thin and dark, the fingers
+// pale.
 SkinPaint PantherCrab(const SkinPoint& point) {
     using CrabEngine::CrabPart;
     const CrabPart part = static_cast<CrabPart>(point.Part);
@@ -87,7 +88,7 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     return paint;
 }
 
-// Dark green, with low, grainy bumps, hairy legs and pale, spoon-shaped fingers.
+// Dark green skin with low, grainy bumps. The legs are hairy; the fingers are pale and shaped like spoons.
 SkinPaint EmeraldCrab(const SkinPoint& point) {
     using CrabEngine::CrabPart;
     const CrabPart part = static_cast<CrabPart>(point.Part);

@@ -17,7 +17,7 @@ using BigFishEngine::BigFishPart;
 
 BigFishPart PartOf(const SkinPoint& point) { return static_cast<BigFishPart>(point.Part); }
 
-// Slate grey with a darker back, paler flanks and a white belly; its mouth smiles.
+// Slate-grey skin with a darker back, paler flanks and a white belly. The mouth smiles.
 SkinPaint Dolphin(const SkinPoint& point) {
     using enum BigFishPart;
     const BigFishPart part = PartOf(point);
@@ -57,7 +57,7 @@ SkinPaint Dolphin(const SkinPoint& point) {
     return paint;
 }
 
-// Nearly black, with a pale, grooved throat, knobs on its head and white flippers.
+// Nearly black skin with a pale, grooved throat, knobs on the head and white flippers.
 SkinPaint HumpbackWhale(const SkinPoint& point) {
     using enum BigFishPart;
     const BigFishPart part = PartOf(point);
@@ -96,7 +96,7 @@ SkinPaint HumpbackWhale(const SkinPoint& point) {
     return paint;
 }
 
-// Dark above, with bars down the flanks, small keeled scales and a pale belly.
+// Skin that is dark above, with bars down the flanks, small keeled scales and a pale belly.
 SkinPaint Mosasaurus(const SkinPoint& point) {
     using enum BigFishPart;
     const BigFishPart part = PartOf(point);
@@ -131,7 +131,7 @@ SkinPaint Mosasaurus(const SkinPoint& point) {
     return paint;
 }
 
-// Black above with two pale shoulder patches, white below with dark spots.
+// Skin that is black above with two pale shoulder patches, and white below with dark spots.
 SkinPaint MantaRay(const SkinPoint& point) {
     using enum BigFishPart;
     const BigFishPart part = PartOf(point);

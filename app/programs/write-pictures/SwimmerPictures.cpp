@@ -27,7 +27,7 @@ SkinPaint Eye(const SkinPoint& point, Color iris, float pupil, std::optional<Col
     return eye;
 }
 
-// Dark and grainy above; the belly is orange with black blotches.
+// Skin that is dark and grainy above; the belly is orange with black blotches.
 SkinPaint FireBelliedNewt(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -50,7 +50,7 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     return paint;
 }
 
-// Translucent pink with a touch of gold, and feathery gills full of blood.
+// Translucent pink skin with a touch of gold. The feathery gills are full of blood.
 SkinPaint Axolotl(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -130,7 +130,7 @@ Plate PlateAt(Vector3 at) {
     return plate;
 }
 
-// Dark plates with yellow rays, striped skin, and a red patch behind the eye.
+// Dark plates with yellow rays on the shell, striped skin, and a red patch behind the eye.
 SkinPaint RedEaredSlider(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -201,7 +201,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     return paint;
 }
 
-// Overlapping amber plates with dark, fan-shaped streaks; dark scales with pale seams, and a horny beak.
+// Overlapping amber plates with dark, fan-shaped streaks on the shell; dark scales with pale seams, and a horny beak.
 SkinPaint HawksbillTurtle(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -248,7 +248,8 @@ void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, 
     paint.Color = Lerp(paint.Color, Color(0.93f, 0.92f, 0.86f), edge * Smooth(0.08f, 0.25f, tooth));
 }
 
-// Grey above, white below with a soft border; with black tips, five gills and a pale band along the flank.
+// Skin that is grey above and white below, with a soft border, black tips on the fins, five gills and a pale band along
+// the flank.
 SkinPaint BlacktipReefShark(const SkinPoint& point) {
     using enum BigFishEngine::BigFishPart;
     const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
@@ -296,8 +297,8 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     return paint;
 }
 
-// Black and white with sharp borders: a patch behind the eye, throat and belly with a lobe on each flank, and a grey
-// saddle behind the fin.
+// Black and white skin with sharp borders: white are a patch behind the eye, the throat, and the belly with a lobe on
+// each flank; a saddle behind the fin is grey.
 SkinPaint Orca(const SkinPoint& point) {
     using enum BigFishEngine::BigFishPart;
     const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
