@@ -12,8 +12,8 @@ namespace {
 using platform::Vector2;
 using platform::Vector3;
 
-// A random outline of a fish from the side. It runs along the belly to the snout at the origin, and back along the
-// back.
+// A random outline of a fish from the side. It runs along the belly to the snout, which is at the origin, and returns
+// along the upper side.
 Bezier Outline(SeededRandom& random) {
     const auto share = [&random] { return static_cast<float>(random.NextDouble()); };
     std::vector<Vector2> anchors;

@@ -28,7 +28,7 @@ TEST(RectTest, PlacesFollowAnchorsAndPivots) {
     ExpectNear(frame.Position().XY(), {980, 580});
 
     struct Case {
-        // `corner` is the lower left one, relative to that of the frame.
+        // `corner` is the rectangle's lower left corner, relative to that of the frame.
         Vector2 low, high, pivot, delta, place, size, corner;
     };
     for (const Case& c : {

@@ -43,7 +43,7 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
         for (const auto& [name, bytes] : backups) names.push_back(name);
         return Known(Result<ICloudBackupableLookupResult, std::vector<std::string>>::Of({lookupResult}, names));
     }
-    // Fails for backups without bytes.
+    // Returns the bytes of a backup. Fails if it has none.
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableRestoreResult, Bytes>>>
     Restore(const std::string& fileName) override {
         const auto backup = std::ranges::find(backups, fileName, &std::pair<std::string, Bytes>::first);

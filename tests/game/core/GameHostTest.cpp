@@ -79,7 +79,8 @@ struct GameHostTest : testing::Test {
     }}};
 };
 
-// The three copies of the save differ in their coins: the newest has 1503, the others 1502 and 1501.
+// If copies of the save are damaged, the game must load the newest sound one and keep the damaged ones. The three
+// copies differ in their coins: the newest has 1503, the others 1502 and 1501.
 TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     const std::vector<std::string> names = {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"};
     for (int i = 0; i < 3; ++i) {

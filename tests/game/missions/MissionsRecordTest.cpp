@@ -16,7 +16,7 @@ Bytes Saved(const MissionsCreationData& data) {
     return helper.GetBytesAndCleanup().Value();
 }
 
-// Returns none if the record is refused. Throws if bytes are left over.
+// Reads the data of missions from a record. Returns none if the record is refused; throws if bytes are left over.
 std::optional<MissionsCreationData> Loaded(const Bytes& bytes) {
     PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
     EXPECT_TRUE(helper.Prepare().Success());

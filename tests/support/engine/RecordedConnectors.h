@@ -106,7 +106,7 @@ public:
     std::function<void(Shoalcore::PendingLoads&)> MakeDecorations;
     std::function<Shoalcore::IBackground3D*(Shoalcore::PendingLoads&)> MakeBackground;
     int CreatureCount = 0;
-    // If empty, no creatures are created.
+    // Creates the tank's creatures, and ends the tickets when they are there. If empty, none are created.
     std::function<platform::Routine(std::vector<Shoalcore::LoadTicket>)> MakeCreatures;
     Shoalcore::GlobalLight Light;
     std::optional<Shoalcore::SpotLights> Spots;

@@ -167,7 +167,7 @@ public:
 class StageTankMaker : public platform::Component, public virtual Shoalcore::ITankMaker {
 public:
     Shoalcore::IAquarium& CreateTank(Shoalcore::IConnectorAquarium& connector) override;
-    // Doesn't connect the habitat to `connector`.
+    // Creates a WaterBox, but doesn't connect it to `connector`.
     Shoalcore::IAquarium& CreateHabitat(Shoalcore::IConnectorHabitat& connector) override;
     Shoalcore::IAquarium& CreateAsDummy() override;
 };

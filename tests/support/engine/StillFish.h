@@ -13,7 +13,7 @@ struct StillFish {
     platform::Ref<platform::Mesh> Body, Fins; // Fins is null if the species has none
     Shoalcore::TextureGroup Skin;
 
-    // If `painted` is false, no textures are made.
+    // Builds the meshes, and also the textures unless `painted` is false.
     StillFish(Shoalcore::FishData& species, float sizeInCm, int seed = 1, bool painted = true);
     // Shows the fish with its textures. The middle of its body is at `position`, and its snout points to -x.
     platform::SceneObject& Put(platform::Vector3 position, platform::Quaternion rotation = {}) const;

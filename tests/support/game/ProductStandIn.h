@@ -18,7 +18,7 @@ public:
         RealPrice Price = {};
         int Rank = 0;
         TemplateV2Types Picture = TemplateV2Types::None;
-        // If empty, purchases fail as if the device were offline.
+        // Purchases the product and returns the result. If empty, purchases fail as if the device were offline.
         std::function<std::shared_ptr<IDelayedValue<Result<IIAPPurchaseResult>>>()> Purchase = {};
     };
 

@@ -23,7 +23,7 @@ public:
 
     void Speak(kt7::SupportedLanguages language) { settings->ChangeCurrentLanguage(language); }
     std::string Read(std::string_view key) { return localisation->GetLocalizedString(key); }
-    // Created at the first call.
+    // Returns the manager of options, which is created at the first call.
     kt7::GlobalSettingsManager& Options();
 
     platform::World world;

@@ -31,7 +31,7 @@ struct OpenerPlaces {
     kt7::Decoration* Ornament = nullptr;
     kt7::CreatureCollectionMission* Collection = nullptr;
     kt7::MainMissionTimeBased* Mission = nullptr;
-    // These may be null.
+    // The following pointers may be null.
     kt7::Aquarium* Tank = nullptr;
     kt7::Habitat* Dive = nullptr;
     kt7::Nursery* Cradle = nullptr;

@@ -42,7 +42,7 @@ platform::SceneObject& LayView(std::string_view json, platform::Transform& paren
 // and flying coins. It is a component of the canvas, in the current world.
 class WidgetStage final : public platform::Component {
 public:
-    // `configure` may replace managers. If `canvas` is null, a canvas is created.
+    // Creates a stage in the current world. `configure` may replace managers. If `canvas` is null, a canvas is created.
     static WidgetStage& Make(kt7::SupportedLanguages language = kt7::SupportedLanguages::English,
                              const std::function<void(kt7::StartUp&)>& configure = {},
                              platform::SceneObject* canvas = nullptr);
