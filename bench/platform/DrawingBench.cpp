@@ -68,7 +68,7 @@ std::vector<Ref<Material>> Colors(int count) {
     return materials;
 }
 
-// Makes the same OpenGL calls directly, with the same program and buffers.
+// Makes the same OpenGL calls as the renderer, but directly, with the same program and buffers.
 class Plain {
 public:
     Plain(const Stage& stage, int blocks, bool depth = true)

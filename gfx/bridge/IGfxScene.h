@@ -36,10 +36,9 @@ class IGfxScene : public virtual ISceneTank,
 public:
     ~IGfxScene() override;
 
-    // Only one scene is shown at a time. Show is asynchronous: the scene is built in later frames, and the twin is
-    // notified once when it is complete or has failed.
     virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
-    // Shows the tank, habitat or mini game of this twin; null only closes the current scene.
+    // Closes the current scene and shows the tank, habitat or mini game of this twin, if it isn't null. The scene is
+    // built in later frames; the twin is notified once when it is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
     // Cancels a request of a twin that is destroyed before its scene is shown.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;

@@ -11,7 +11,7 @@ struct CreaturePictureFile;
 // A hybrid of two fish species. Its body is generated when it is first needed.
 class GfxCrossedCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxCrossedCreaturePrototype {
 public:
-    // Returns null unless `id` consists of two known species and a seed.
+    // Creates the kind of a hybrid from its id. Returns null unless the id consists of two known species and a seed.
     static std::shared_ptr<GfxCrossedCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id);
     static kt7::Identifier CreateId(Shoalcore::FishData& parentA, Shoalcore::FishData& parentB, int32_t seed);
 
