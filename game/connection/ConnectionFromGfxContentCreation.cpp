@@ -23,7 +23,7 @@ namespace kt7 {
 
 namespace {
 
-// Returns none without a game, and for unknown kinds.
+// Returns the data of a new creature of this kind. None if no game is played or if the kind is unknown.
 std::optional<CreatureCreationData> MakeCreature(const ConnectionFromGfxManager& manager, const Identifier& kind,
                                                  MaturityStates maturityState) {
     GameBase* game = manager.CurrentGame();
@@ -75,7 +75,7 @@ std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manage
     return std::make_shared<TAbstraction>(manager, std::move(parameters));
 }
 
-// Authored containers are encrypted with a key of their own, so that every build can read them.
+// Loads an authored container. These are encrypted with a key of their own, so that every build can read them.
 Loaded<TypedItemPersisted> Load(const ConnectionFromGfxManager& manager, std::span<const uint8_t> data) {
     const BytePersister persister({*manager.InjectionManager(), PersistableKey::OfContent()},
                                   PersistenceOptions::ZipThenEncrypt);

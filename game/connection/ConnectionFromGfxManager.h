@@ -18,8 +18,8 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
     GameBase* CurrentGame() const { return currentGame_; } // null while no game is played
-    // For a container that the player has opened, but that can't be shown: shows an error message and brings him to one
-    // of his aquariums.
+    // Called if a container that the player has opened can't be shown: shows an error message and brings him to one of
+    // his aquariums.
     void LeaveFailedScene();
 
     ConnectionFromGfxManagerUIImpl& UI() override { return ui_; }

@@ -16,7 +16,7 @@ public:
 
     IObservableObject<float>& DiverFasterSwimMultiplier() override { return Multiplier(); }
 
-    // Uses the diving skill of this career from now on. Without one, the multiplier is 1.
+    // Takes the multiplier from the diving skill of this career from now on. Without a career it is 1.
     void Follow(GameReal* gameOrNone);
 
 private:

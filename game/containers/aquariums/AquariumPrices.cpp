@@ -28,7 +28,6 @@ bool IsFree(const ISellableBaseIContextBase& context) {
     return context.SellOption() == ISellableBaseSellOptions::ForFree;
 }
 
-// The largest size of a range.
 SimpleContainerSizeStructBased LargestOf(const ContainerSizeRangeStructBased& range) {
     if (range.Type == IContainerSizeTypes::Round)
         return SimpleContainerSizeStructBased::CreateRound(range.Round.RadiusInternalRange.Max(),

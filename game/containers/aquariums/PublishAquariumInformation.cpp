@@ -13,10 +13,10 @@ namespace kt7 {
 
 static constexpr AllowedLength MaxGuidSize(128);
 static constexpr int LongestSide = 1024;               // of published pictures, in pixels
-static constexpr int64_t MostPixels = 4 * 1024 * 1024; // of those that are accepted
+static constexpr int64_t MostPixels = 4 * 1024 * 1024; // larger pictures are rejected
 
 static std::shared_ptr<CompressedTexture> PaintedAnew(const CompressedTexture& sent) {
-    // No game sends WebP, in which a small file can take seconds and 400 MB.
+    // Rejects WebP: no game sends it, and decoding a small file can take seconds and 400 MB.
     if (std::ranges::equal(std::span(sent.Data).first(std::min<size_t>(sent.Data.size(), 4)), std::string_view("RIFF")))
         return nullptr;
     std::optional<platform::Picture> picture = platform::DecodePicture(sent.Data, MostPixels);

@@ -93,7 +93,7 @@ public:
     PermissionResults CanChangeDecorationsInAnyWay() const;
 
 protected:
-    // Override it if a permission depends on more than the type of the container.
+    // Returns whether the type of container has this permission. Override it if a permission depends on more than that.
     virtual PermissionResults Answer(ContainerPermissions permission, bool includeGame = false) const;
 
 private:

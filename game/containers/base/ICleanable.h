@@ -4,7 +4,8 @@
 
 namespace kt7 {
 
-// Nothing calls Clean and Dirty so far: a tank gets dirty with time, and clean when its water is changed.
+// A container that can get dirty. Nothing calls Clean and Dirty so far: a tank gets dirty with time, and clean when its
+// water is changed.
 class ICleanable : public virtual ILogicCleanable {
 public:
     ~ICleanable() override;

@@ -45,7 +45,7 @@ public:
 
     // GetPriceSell and OwnsOfWatertype are unused so far.
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
-    bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // any of them
+    bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // true if any nursery has one of these waters
 
     void CollectNotifications(Notifications& notifications) override;
 
