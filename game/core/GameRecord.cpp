@@ -117,7 +117,7 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     SaveMode(helper, targetSystem);
 }
 
-// Versions that add no field here added some for one of the modes.
+// Versions that aren't mentioned here added fields for one of the modes only, see LoadMode.
 void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper& helper,
                                         PersistenceSystems sourceSystem, const std::any&) {
     GameBaseCreationDataBase& data = CreationDataBase();

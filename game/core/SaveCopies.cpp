@@ -148,14 +148,14 @@ std::vector<std::string> SaveCopies::Backups() const {
 void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning,
                                 const std::function<Result<>(const Bytes&)>& read) const {
     const std::vector<std::string> backups = Backups();
-    if (backups.size() <= kept) return; // reads none of them in vain
+    if (backups.size() <= kept) return; // none is deleted, so none has to be read
     size_t sound = 0, damaged = 0;
     for (const std::string& backup : backups) {
         size_t& newer = TryCopy(*context_.Files, backup, read).Kind == CopyStates::Usable ? sound : damaged;
         if (newer++ < kept) continue;
         const std::string folder = FolderOf(backup);
         const std::optional<Guid> game = Guid::FromString(std::filesystem::path(folder).filename().string());
-        if (game && *game != returning) // without a GUID it isn't ours
+        if (game && *game != returning) // any other folder isn't ours
             static_cast<void>(FileSystemHelper::DeleteFolderNoThrow(folder, true, ErrorUseCases::GameStorage));
     }
 }
@@ -167,7 +167,7 @@ bool SaveCopies::SetAside(const std::string& path) const {
         const std::string backup = folder + "/" + RefusedName;
         context_.Files->CreateFolders(folder);
         context_.Files->Rename(path, backup);
-        // The copy may be refused for lack of permissions. The list of backups must be able to read it.
+        // The copy may have been refused for lack of permissions, but the list of backups must be able to read it.
         using std::filesystem::perms;
         std::error_code notOurs;
         std::filesystem::permissions(backup, perms::owner_read | perms::owner_write, std::filesystem::perm_options::add,

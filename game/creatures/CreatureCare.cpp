@@ -120,7 +120,7 @@ int Creature::GetGamePointsSell(bool considerSkills, bool considerHappiness, con
                                                           RoundingOptions::RoundArithmetic)
                              : points;
 }
-// As many bubbles as the player's profit in coins: what the creature brings above the price of a juvenile.
+// Returns as many bubbles as the player's profit in coins: what the creature brings above the price of a juvenile.
 int Creature::GetBubblesSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context) {
     if (PostalDeliveryStateExtensions::IsInDelivery(postalDeliveryState_.Get())) return 0;
     SimpleMonetaryValueStructBased profit = GetPriceSell(considerSkills, considerHappiness, context);

@@ -31,7 +31,7 @@ public:
 
     DecorationCreationData GetCreationData();
     DecorationCreationParameters GetCreationParameters();
-    // Call this before adding it to a container.
+    // Prepares the twin for this container. Call it before the decoration is added there.
     void PrepareForAddTo(IContainer& container);
 
     kt7::DecorationPrototype& DecorationPrototype() const { return prototype_; }

@@ -28,7 +28,6 @@ public:
     }
 };
 
-// A kind of decoration.
 class DecorationPrototype final : public TradableKindBase<ILogicDecorationPrototype, IGfxDecorationPrototype>,
                                   public virtual IRealSizeRanged {
 public:

@@ -19,7 +19,8 @@ public:
     Decorations& operator=(const Decorations&) = delete;
     ~Decorations();
 
-    // Never null, but unknown kinds have no definition.
+    // Returns the kind with this identifier, never null. If the content doesn't define it, the object has no
+    // definition.
     DecorationPrototype* GetTheOnePrototype(const Identifier& identifier);
 
 private:

@@ -14,7 +14,7 @@ PublishedAquariumsInformation::PublishedAquariumsInformation(GameBase& game, std
 }
 PublishedAquariumsInformation::~PublishedAquariumsInformation() = default;
 
-// Also returns false if the device's clock was set back since the list was created.
+// Returns whether the list is more than a day old. False if the device's clock was set back since then.
 bool PublishedAquariumsInformation::IsOutdated() const {
     const int64_t passed =
         DateTimeReplacement::UTCNowCachedCanBeCheated().DateTime().Ticks() - created_.DateTime().Ticks();

@@ -28,7 +28,7 @@ T* PickAny(ILogicListOf<T>& list) {
     return list.Count() > 0 ? list.Item(headless::Chance().Below(list.Count())) : nullptr;
 }
 
-// One tap in ten hits nothing.
+// Returns any item of the list, or null in one of ten calls, as if the player had tapped beside it.
 template <class T>
 T* PickAnyOrMiss(ILogicListOf<T>& list) {
     return headless::Chance().Value() < 0.1f ? nullptr : PickAny(list);
@@ -190,7 +190,7 @@ void GfxHabitatDummy::ReportCatch(int visit) {
         type == ILogicHabitatPrototypeHabitatTypes::Mission_Catch ||
         HabitatAbstractedTypeExtensions::CanEnableCatchMode(HabitatTypeExtensions::GetAbstractedType(type));
     if (!canCatch || visit != visit_ || catchProgress_ >= 1) return;
-    // It may have been caught or removed.
+    // The creature may have been caught or removed meanwhile.
     if (!logicHabitat_.Creatures().Contains(creatureInFocus_.lock().get())) creatureInFocus_.reset();
     const bool canInvokeCatch = !creatureInFocus_.expired();
     const GfxCatchCreatureState state(canInvokeCatch ? catchProgress_ : 0, canInvokeCatch, creatureInFocus_);

@@ -39,7 +39,7 @@ public:
                          const std::optional<platform::Rect>& screenRect) override;
 
 protected:
-    // Null if the container has no picture for this purpose.
+    // Returns the picture for this purpose; null if the container has none.
     virtual std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases) { return nullptr; }
     ConnectionToGfxDummy& Connection() const { return connection_; }
 

@@ -116,7 +116,7 @@ GfxCreaturePrototypeBaseDummy::GetBasePriceRecolor(const RecolorSpecifications& 
 
 namespace {
 
-// The stickers of the default pack cost something.
+// Returns whether placing the sticker costs something, as for the stickers of the default pack.
 bool IsPaidSticker(ILogicStickerPrototype* sticker) {
     if (!sticker) return true;
     const std::string& id = sticker->Id().Id();

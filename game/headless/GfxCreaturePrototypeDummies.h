@@ -12,7 +12,7 @@
 
 namespace kt7 {
 
-// Only keeps the number of stickers.
+// The stickers on a creature, of which only the number is kept
 class GfxCreaturePrototypePersonlizationInformationDummy final
     : public IGfxCreaturePrototypeIPersonalizationInformation {
 public:

@@ -131,7 +131,7 @@ GfxGamePrototypeDummy::GetCrossedCreaturePrototype(const Identifier& identifier)
 
 std::shared_ptr<IGfxCreaturePrototype> GfxGamePrototypeDummy::GetCreaturePrototype(const Identifier& identifier) {
     if (IGfxPureCreaturePrototype* pure = creatures_.Find(identifier))
-        // The catalogue still owns the kind.
+        // This pointer doesn't own the kind: the catalogue does.
         return std::shared_ptr<IGfxCreaturePrototype>(std::shared_ptr<void>(), pure);
     return GetCrossedCreaturePrototype(identifier);
 }

@@ -21,7 +21,7 @@ namespace kt7 {
 
 namespace {
 
-// Null before the connection was injected.
+// Returns the interface that creates the missions' containers. Null before the connection was injected.
 IConnectionFromGfxIContentCreation* Creation(GfxGamePrototypeDummy& catalogue) {
     IConnectionFromGfx* connection = catalogue.Connection().ConnectionFromGfx();
     return connection ? &connection->ContentCreation() : nullptr;

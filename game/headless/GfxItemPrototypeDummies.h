@@ -66,7 +66,7 @@ class GfxBackgroundPrototypeVariantInformationDummy final : public IGfxBackgroun
 public:
     GfxBackgroundPrototypeVariantInformationDummy(int32_t variantCount, int32_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // Null if the data contains no variant.
+    // Reads a variant that GetGfxData has written. Returns null if the data contains none.
     static std::unique_ptr<GfxBackgroundPrototypeVariantInformationDummy> FromBytes(std::span<const uint8_t> data);
 
     int32_t VariantNow() const { return variantNow_; }
@@ -197,7 +197,7 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    // The kind that is available from level 1, with variants and all edit modes.
+    // True for the one kind that is available from level 1. It has variants and all edit modes.
     bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;

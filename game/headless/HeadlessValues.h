@@ -40,7 +40,7 @@ platform::Texture2D* LoadTexture(const std::string& path);
 platform::Sprite LoadSprite(const std::string& path);
 // Loads an authored container, content/PATH.bytes; empty if it is missing.
 Bytes LoadBytes(const std::string& path);
-// The picture is loaded when it is first shown.
+// Create a picture of the content, which is loaded when it is first shown.
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);
 std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path);
 

@@ -25,7 +25,7 @@ using Skill = ILogicSkillTypes;
 // The hint about larger fish appears from this level on.
 constexpr int LevelOfLargerFish = 5;
 
-// Null in a sandbox, and while the player's level is too low.
+// Returns the skill if the player has reached its level, else null; always null in a sandbox.
 template <Skill Type>
 SkillBase* UnlockedSkill(GameBase& game) {
     GameReal* const real = game.AsReal();
@@ -95,7 +95,7 @@ void Nothing(IUIManager&) {}
 
 struct Row {
     Actions Action;
-    Windows Elsewhere; // the window that the action opens: not offered there
+    Windows Elsewhere; // the window that the action opens: it isn't available there
     bool (*IsAvailable)(GameBase& game);
     void (*Execute)(IUIManager& ui);
 };

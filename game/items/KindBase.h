@@ -93,7 +93,7 @@ private:
     std::shared_ptr<TGfx> gfx_;
 };
 
-// For definitions that the catalogue owns: it outlives the kinds.
+// Returns a pointer that doesn't own the definition: the catalogue owns it and outlives the kinds.
 template <class TGfx>
 std::shared_ptr<TGfx> NotOwned(TGfx* gfx) {
     return {std::shared_ptr<void>(), gfx};
