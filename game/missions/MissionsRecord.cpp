@@ -30,7 +30,7 @@ void LoadInto(IPersistableLoadHelper& helper, uint16_t version, std::vector<T>& 
 
 MissionsPersisted MissionsCreationData::Persist() const { return MissionsPersisted(*this); }
 
-// What an older record lacks keeps its default.
+// Fields that an older record doesn't contain keep their defaults.
 void MissionsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems,
                                     const std::any&) {
     if (version == 0) FailWith("unknown missions version");

@@ -21,8 +21,8 @@ void GravelRecoloring::Reset() {
     saturationOffset_.Set(SaturationDefault);
 }
 
-// A tank without gravel would stay bare, so the first kind of the game takes the place of one that this version doesn't
-// know.
+// Returns the kind with this identifier. If this version doesn't know it, returns the first kind of the game instead,
+// since a tank without gravel would stay bare.
 static GravelPrototype* KnownKind(GameBase& game, const Identifier& identifier) {
     GravelPrototype* const kind = game.Gravels().GetTheOnePrototype(identifier);
     if (kind->GfxOnlyUseIfReallyNeeded()) return kind;

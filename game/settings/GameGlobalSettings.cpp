@@ -36,7 +36,7 @@ using Switches = GameGlobalSettingsSwitches;
 struct SwitchRules {
     bool CreationData::*Field;
     bool (Gfx::*DefaultOfQuality)(GfxQualities); // null if it is the same for all qualities
-    bool (Gfx::*Default)();                      // used in that case; null: off
+    bool (Gfx::*Default)();                      // used if DefaultOfQuality is null; off if both are
     bool (Gfx::*Supports)();                     // null: on every device
 };
 

@@ -58,7 +58,7 @@ public:
     using ValueList = std::shared_ptr<IValueListEncapsulationV2CallbacksBounded>;
     using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
 
-    // Without data, the settings have the device's defaults.
+    // Creates the settings from saved data or, without it, with the device's defaults.
     static std::unique_ptr<GameGlobalSettings> Create(const Context& context,
                                                       const std::optional<CreationData>& creationData = {});
     ~GameGlobalSettings();

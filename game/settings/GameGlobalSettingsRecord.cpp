@@ -93,7 +93,7 @@ void CopyDivingControls(GameGlobalSettingsCreationData& d, uint16_t version) {
     d.MiniGameControlsTransparencyBetween0And1 = d.HabitatControlsTransparencyBetween0And1;
 }
 
-// Before version 7, the value 0.25 meant the smallest size.
+// Converts a size that was saved before version 7, when 0.25 meant the smallest size.
 float UpgradeDecoControlSize(float value) { return std::clamp(value * 1.33333f - 0.33333f, 0.0f, 1.0f); }
 
 } // namespace

@@ -22,7 +22,7 @@
 namespace kt7 {
 namespace {
 
-// Returns the price of this many halves in whole cents. Half a cent is rounded to the even number.
+// Returns the price times `halves` / 2, in whole cents. Half a cent is rounded to the even number.
 RealPrice HalvesOf(RealPrice price, int halves) {
     constexpr int64_t PerCent = 100;
     const int64_t doubled = price.TenThousandths * halves, whole = doubled / (2 * PerCent);

@@ -9,7 +9,8 @@ class ShopPurchaseEncapsulation : public virtual IShopPurchaseEncapsulation {
 public:
     using Text = std::shared_ptr<const IString>;
 
-    // For a window that only shows this product. A pack of several goods gets the remaining time of the current sale.
+    // Creates the model for a window that only shows this product. A pack of several goods gets the remaining time of
+    // the current sale.
     static std::shared_ptr<IShopPurchaseEncapsulation> Create(IIAP& product, GameBase& game);
     ~ShopPurchaseEncapsulation() override;
 

@@ -16,8 +16,8 @@ class StartUp;
 // and window as a line of text.
 class SpokenUI : public UIManagerStandIn {
 public:
-    // Returns a function for the start of a game. It creates a SpokenUI, stores it in `seat`, and uses it as the game's
-    // UI and for its toasts.
+    // Returns a function that is called at the start of a game. It creates a SpokenUI, which the game uses for its
+    // windows and toasts, and stores it in `ui`.
     static std::function<void(StartUp&)> Sits(std::shared_ptr<SpokenUI>& seat);
 
     bool SaysYes = true; // the answer to all questions and adverts

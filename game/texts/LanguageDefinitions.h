@@ -33,8 +33,8 @@ public:
     LanguageDefinitions& operator=(const LanguageDefinitions&) = delete;
 
     std::optional<std::string> GetLocalizedString(std::string_view key) const { return ResolveKey(key, nullptr); }
-    // The first parameter also selects the plural form. Returns none if the phrase needs more parameters than are
-    // given.
+    // Returns the phrase with these values in it. The first value also selects the plural form. Returns none if the
+    // phrase needs more values than are given.
     std::optional<std::string> GetLocalizedString(std::string_view key, std::span<const Parameter> parameters) const;
 
     // Adds the phrases that only `other` contains, but no plural forms of phrases that exist here.

@@ -18,7 +18,7 @@ namespace {
 
 using Formatter = std::shared_ptr<const ILocalisationParameterFormatter>;
 
-// Shared by all string parameters.
+// Returns the formatter of all string parameters.
 const Formatter& StringFormatter() {
     static const Formatter formatter = std::make_shared<LocalisationParameterFormatterString>();
     return formatter;

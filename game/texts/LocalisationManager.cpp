@@ -103,7 +103,7 @@ void LocalisationManager::OnSettingsChanged() {
 std::string LocalisationManager::Resolve(std::string_view key,
                                          std::span<const LocalisationFormattingParameter> parameters) {
     LoadIfNeeded();
-    // Keeps both alive: formatting a parameter can run any code, even a change of language.
+    // Keeps the phrases of both languages alive: formatting a parameter can run any code, even a change of language.
     const std::shared_ptr<const LanguageDefinitions> current = currentDefinitions_, fallback = defaultDefinitions_;
     if (std::optional<std::string> phrase = current->GetLocalizedString(key, parameters)) return std::move(*phrase);
     if (current != fallback)

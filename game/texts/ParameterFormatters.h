@@ -59,7 +59,7 @@ private:
     bool forceSign_;
 };
 
-// For parameters that are texts, fixed or localised.
+// Writes a text, whether fixed or localised.
 class LocalisationParameterFormatterString final : public ILocalisationParameterFormatter {
 public:
     std::string Get(const LocalisationValue& value) const override { return GetDefaultStringRepresentation(value); }

@@ -10,7 +10,7 @@
 namespace kt7::SupportedLanguagesExtensions {
 
 inline constexpr auto Default = SupportedLanguages::English;
-// In the order of the settings window.
+// Returns all languages in the order of the settings window.
 std::span<const SupportedLanguages> AllSorted();
 
 // Finds the language for a device's code, such as "de-DE". Returns `fallback` if the game doesn't support it.

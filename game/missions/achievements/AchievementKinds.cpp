@@ -67,7 +67,7 @@ constexpr Kind unknown = {{}, 0, ""};
 
 const Kind& KindOf(Types type) { return kinds.Or(type, unknown); }
 
-// Type and level by id.
+// Maps the id of each level of an achievement to the achievement's type and the level.
 using ById = std::map<std::string, TypeAndLevel, std::less<>>;
 ById Collect(std::string (*idOf)(Types, int)) {
     ById found;

@@ -40,7 +40,7 @@ private:
 class AchievementMissionSellCreatures final : public AchievementMissionOf<IAchievementMissionTypes::SellCreatures> {
 public:
     using AchievementMissionOf::AchievementMissionOf;
-    void OnCreatureSold(Creature& creature); // adults only
+    void OnCreatureSold(Creature& creature); // only counts adults
 };
 
 class AchievementMissionPurchaseCreatures final

@@ -24,8 +24,8 @@ ICreatureDiscoveryMissionAbstractedStates AsAbstracted(ICreatureDiscoveryMission
     return CreatureDiscoveryMissionStateExtensions::AsAbstracted(state);
 }
 
-// TStates is the state of a collection or discovery mission. It has the values to do, unclaimed and claimed, in this
-// order.
+// Returns the state of a collection or discovery mission with these times. TStates must have the values to do,
+// unclaimed and claimed, in this order.
 template <class TStates>
 TStates StateOf(const DateTimeReplacement& firstTimeUTC, const DateTimeReplacement& rewardedUTC) {
     if (firstTimeUTC == DateTimeReplacement()) return static_cast<TStates>(0);
@@ -143,7 +143,7 @@ bool CreatureDiscoveryMission::CanUseHabitat() { return game_.Habitats().CanUse(
 SimpleMonetaryValueStructBased CreatureDiscoveryMission::GetPriceBuyHabitat() {
     return game_.Habitats().GetPriceBuyViaPrototype(habitat_);
 }
-// Unlocks the type of habitat, which needs no free place for another habitat.
+// These functions unlock a type of habitat, which needs no free place for another habitat.
 Result<BuyResults> CreatureDiscoveryMission::CanBuyHabitat() { return game_.Habitats().CanBuy(habitat_); }
 Result<BuyResults> CreatureDiscoveryMission::BuyHabitat() { return game_.Habitats().Buy(habitat_); }
 

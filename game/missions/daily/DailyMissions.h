@@ -66,7 +66,7 @@ public:
 class DailyMissionSellCreatures final : public DailyMissionOf<IDailyMissionTypes::SellCreatures> {
 public:
     using DailyMissionOf::DailyMissionOf;
-    void OnCreatureSold(Creature& creature); // adults only
+    void OnCreatureSold(Creature& creature); // only counts adults
 };
 
 class DailyMissionWinMainMissionAquascape final : public DailyMissionOf<IDailyMissionTypes::WinMissionAquascape> {
