@@ -206,7 +206,7 @@ function(test_programs)
     if(name STREQUAL "app") # starts them
       add_dependencies(${target} career aquarium)
     endif()
-    target_compile_options(${target} PRIVATE -O0) # takes half as long, and what it tests is optimised
+    target_compile_options(${target} PRIVATE -O0) # compiles in half the time; the layers that are tested are optimised
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
     # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads
     # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.
@@ -216,7 +216,7 @@ function(test_programs)
     if(name STREQUAL "pictures") # some scenes take a minute each; drawing has threads of its own
       set(shards 16)
       set(processors 2)
-      set(cost 100) # they begin first, and the short ones fill what is left
+      set(cost 100) # ctest starts tests with a high cost first: these take longest
     endif()
     foreach(shard RANGE 1 ${shards})
       math(EXPR index "${shard} - 1")

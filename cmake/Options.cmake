@@ -6,7 +6,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 if(NOT CMAKE_BUILD_TYPE) # a distribution says "None" and brings its own flags
   set(CMAKE_BUILD_TYPE Release CACHE STRING "" FORCE)
 endif()
-set(debug -g0) # who builds all at once gets no lines of code in stack traces, only functions: a fifth less to do
+# With WHOLE_FOLDERS, stack traces name only functions, not lines: that takes a fifth less time to build.
+set(debug -g0)
 if(NOT WHOLE_FOLDERS)
   set(debug -g1)
   add_compile_options($<$<CONFIG:Release>:${debug}>)

@@ -1,4 +1,4 @@
-// The background where nothing else is drawn: a cube map, or a vertical gradient.
+// The background where nothing else is drawn: a cube map.
 @queue 1000
 @property cube _Tex white
 @property vector _Tint 1 1 1 1

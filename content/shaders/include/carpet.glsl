@@ -34,7 +34,7 @@ void CutOut(float alpha) {
   }
 }
 
-// Slight differences in colour between places.
+// Returns a factor with which colours differ slightly from place to place.
 vec3 Patchy(vec3 world) {
   vec2 w = world.xz;
   float a = sin(w.x * 0.31 + 1.7 * sin(w.y * 0.23)), b = sin(w.y * 0.37 + 2.1 * sin(w.x * 0.19 + 1.0));

@@ -218,7 +218,7 @@ float CausticsAt(vec3 world, vec3 normal) {
 #endif
 }
 
-// Spotlights above the tank, whose cones get wider towards the ground.
+// Returns the light of the spotlights above the tank, whose cones get wider towards the ground; 1 if there are none.
 vec3 SpotsAt(vec3 world) {
   if (_SpotsUsed <= 0) return vec3(1.0);
   float down = clamp((_BorderMax.y - world.y) / max(_BorderMax.y - _BorderMin.y, 1e-6), 0.0, 1.0);
@@ -258,7 +258,7 @@ float WaterBefore(vec3 world) {
   return max(min(wayOut, distance(world, CameraPosition.xyz)), 0.0);
 }
 
-// Fog, which hides distant objects.
+// Adds fog, which hides distant objects.
 vec3 Murky(vec3 color, float distance) {
   if (FogRange.z < 0.5) return color;
   float share = clamp((distance - FogRange.x) / max(FogRange.y - FogRange.x, 1e-6), 0.0, 1.0);
@@ -282,7 +282,7 @@ vec3 ThroughWater(vec3 color, vec3 world, float distance) {
 #endif
 }
 
-// What wet surfaces reflect: the lamp above, dim water around.
+// Returns what a wet surface reflects in a direction: the lamp above, dim water around.
 vec3 Gloss(vec3 way) {
   return Moonlit(AmbientLight.rgb) * mix(vec3(0.05, 0.09, 0.085), vec3(0.5, 0.62, 0.6), smoothstep(-0.3, 0.9, way.y)) +
          Moonlit(LightColor) * 1.5 * smoothstep(0.86, 0.97, way.y);
