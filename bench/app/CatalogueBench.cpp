@@ -44,7 +44,7 @@ public:
         platform::Device::Start({.Kind = device, .Width = width, .Height = height, .Title = ""});
         world_ = std::make_unique<platform::World>(platform::WorldSettings{.Seed = 1, .ContentFolder = content});
         platform::AddPackages(*world_);
-        kt7::RegisterAllTypes(world_->Files());
+        kt7::RegisterAllTypes(world_->Content());
     }
     ~Program() {
         world_ = nullptr;

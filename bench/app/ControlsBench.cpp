@@ -32,7 +32,7 @@ void Measure(benchmark::State& state, const std::function<std::function<void()>(
     {
         platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         platform::AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         scenes::PlayedCareer& career = scenes::PlayedCareer::Begin("pictures/underwater");
         const std::function<void()> act = prepare(career);
         career.Play(3);

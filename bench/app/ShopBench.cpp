@@ -53,7 +53,7 @@ void FrameOfAPurchase(benchmark::State& state) {
     {
         platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         platform::AddPackages(world);
-        RegisterAllTypes(world.Files());
+        RegisterAllTypes(world.Content());
         scenes::PlayedCareer& career = scenes::PlayedCareer::BeginAlive();
         GameReal& game = career.Game();
         static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 60}, true, true));

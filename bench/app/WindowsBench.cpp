@@ -43,7 +43,7 @@ void Measure(
     {
         platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         platform::AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         scenes::PlayedCareer& career = scenes::PlayedCareer::Begin("pictures/underwater");
         kt7::AquariumCreationData data = tests::NewTankData(career.Game());
         data.Creatures.assign(50, tests::CreatureData(career.Game(), "cpd1"));

@@ -22,7 +22,7 @@ using namespace platform;
 class Lawn {
 public:
     Lawn() {
-        const GravelData* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+        const GravelData* const sand = World::Now().Content().Find<GravelData>("SandWarm");
         gravel_ = &Gravel::Create(*stage_.Tank, {.gravelDataA = sand, .seed = 4}, {});
         stage_.Tank->SetGravel(gravel_);
         stage_.Run(5);
@@ -105,7 +105,7 @@ BENCHMARK(OneMoreStroke)->Unit(benchmark::kMillisecond);
 
 void NewAlgae(benchmark::State& state) {
     Lawn lawn;
-    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    const MossData* const moss = World::Now().Content().Find<MossData>("MossA");
     float power = 0;
     for (auto _ : state) {
         power = power < 0.9f ? power + 0.01f : 0.1f;

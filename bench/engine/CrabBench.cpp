@@ -17,7 +17,7 @@ using namespace platform;
 
 struct FourCrabs {
     tests::EngineStage stage{{.TankSize = {60, 30, 60}}, [](SceneObject& root) {
-                                 Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"),
+                                 Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/21-animals"),
                                              &root.Transform());
                              }};
     std::vector<Crab*> crabs;

@@ -28,7 +28,7 @@ public:
         for (int i = 0; i < 20; ++i) {
             const auto& [name, size] = kinds[i % 4];
             Plant& plant = Create(name).Add<Plant>();
-            plant.Generate(*World::Now().Files().Find<QVPlantEditor::PlantDefinition>(name), i, size, nullptr);
+            plant.Generate(*World::Now().Content().Find<QVPlantEditor::PlantDefinition>(name), i, size, nullptr);
             plant.Transform().SetPosition({static_cast<float>(i) * 15, 0, 0});
             plants_.push_back(&plant);
             for (const Ref<Transform>& bone : plant.bones()) bodies_.push_back(bone->Owner().Get<RigidBody>());

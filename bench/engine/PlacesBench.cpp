@@ -86,7 +86,7 @@ void GoRound(benchmark::State& state, const char* place) {
         const char* const seed = std::getenv("SEED");
         World world({.Seed = seed ? std::atoi(seed) : 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
-        RegisterEngineTypes(world.Files());
+        RegisterEngineTypes(world.Content());
         const auto scene = std::ranges::find(scenes::PlaceScenes(), place, &scenes::TestScene::Name);
         scenes::ShownTank* const tank =
             scene == scenes::PlaceScenes().end() ? &scenes::ShownTank::Show(place) : nullptr;
@@ -134,7 +134,7 @@ void Load(benchmark::State& state, const char* place) {
         {
             World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER, .LoadThreads = 3});
             AddPackages(world);
-            RegisterEngineTypes(world.Files());
+            RegisterEngineTypes(world.Content());
             std::ranges::find(scenes::PlaceScenes(), place, &scenes::TestScene::Name)->Build();
         }
         Device::Stop();

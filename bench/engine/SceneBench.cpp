@@ -23,7 +23,7 @@ struct Furnished {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
         world = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(*world);
-        RegisterEngineTypes(world->Files());
+        RegisterEngineTypes(world->Content());
         manager = &scenes::ShownTank::Show("FullTank").Manager();
         manager->Options().Change({.TerrainSmoothingEnabled = true,
                                    .CausticsEnabled = true,

@@ -18,7 +18,7 @@ using TetrapodEngine::Tetrapod;
 struct FourAnimals {
     tests::EngineStage stage{
         {.TankSize = {60, 40, 40}}, [](platform::SceneObject& root) {
-            Instantiate(*platform::World::Now().Files().Load<platform::SceneObject>("templates/engine/21-animals"),
+            Instantiate(*platform::World::Now().Content().Load<platform::SceneObject>("templates/engine/21-animals"),
                         &root.Transform());
         }};
     std::vector<Tetrapod*> animals;

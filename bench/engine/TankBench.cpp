@@ -34,7 +34,7 @@ public:
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
         world_ = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(*world_);
-        RegisterEngineTypes(world_->Files());
+        RegisterEngineTypes(world_->Content());
         scenes::ShownTank::Show(tank,
                                 [fish](scenes::ShownTankData& data) {
                                     if (!fish) data.creatures.clear();

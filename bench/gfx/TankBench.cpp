@@ -30,7 +30,7 @@ struct Stage {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
         world = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(*world);
-        Shoalcore::RegisterEngineTypes(world->Files());
+        Shoalcore::RegisterEngineTypes(world->Content());
     }
     ~Stage() {
         world = nullptr;

@@ -58,8 +58,8 @@ const std::filesystem::path& PlantFolder() {
 void RecordsLoaded(benchmark::State& state) {
     for (auto _ : state) {
         World world({.ContentFolder = PlantFolder()});
-        world.Files().AddType<Plant>();
-        if (world.Files().All<Plant>().size() != 1000) std::abort();
+        world.Content().AddType<Plant>();
+        if (world.Content().All<Plant>().size() != 1000) std::abort();
     }
 }
 BENCHMARK(RecordsLoaded)->Unit(benchmark::kMillisecond);

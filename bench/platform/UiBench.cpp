@@ -193,7 +193,7 @@ void ViewsLoaded(benchmark::State& state) {
         auto stage = std::make_unique<UiStage>(WithViews());
         state.ResumeTiming();
         for (int i = 0; i < 100; ++i)
-            benchmark::DoNotOptimize(stage->World().Files().Load<SceneObject>("ui/View" + std::to_string(i)));
+            benchmark::DoNotOptimize(stage->World().Content().Load<SceneObject>("ui/View" + std::to_string(i)));
         state.PauseTiming();
         stage.reset();
         state.ResumeTiming();
@@ -215,7 +215,7 @@ void ViewsCopied(benchmark::State& state) {
     UiStage stage(WithViews());
     std::vector<const SceneObject*> views;
     for (int i = 0; i < 100; ++i)
-        views.push_back(stage.World().Files().Load<SceneObject>("ui/View" + std::to_string(i)));
+        views.push_back(stage.World().Content().Load<SceneObject>("ui/View" + std::to_string(i)));
     SceneObject& off = Create<RectTransform>("Off", &stage.Root());
     off.SetActive(false);
     for (auto _ : state) {

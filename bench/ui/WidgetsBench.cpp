@@ -46,7 +46,9 @@ struct Hud {
         }
         return markers_->Transform();
     }
-    static const SceneObject* Load(const char* view) { return platform::World::Now().Files().Load<SceneObject>(view); }
+    static const SceneObject* Load(const char* view) {
+        return platform::World::Now().Content().Load<SceneObject>(view);
+    }
 
     ButtonWithMonetaryValueV2Real& Price(int number) {
         auto& button = *Widgets.Open("ui/ButtonWithMonetaryValueV2Real").Get<ButtonWithMonetaryValueV2Real>();

@@ -52,7 +52,9 @@ public:
     }
 
 protected:
-    const Record* Find(std::string_view key) const { return platform::World::Now().Files().template Find<Record>(key); }
+    const Record* Find(std::string_view key) const {
+        return platform::World::Now().Content().template Find<Record>(key);
+    }
 
     virtual platform::AssetLoad<Assets> Begin(const Record& species) const = 0;
     // Creates an animal from its loaded assets; `load` keeps them in memory. An animal that isn't simulated never moves

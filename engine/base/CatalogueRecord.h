@@ -22,7 +22,7 @@ void SortCatalogue(std::vector<CatalogueRecord*>& records);
 template <class T>
 std::vector<T*> CatalogueOf() {
     std::vector<CatalogueRecord*> sorted;
-    for (T* record : platform::World::Now().Files().All<T>()) sorted.push_back(record);
+    for (T* record : platform::World::Now().Content().All<T>()) sorted.push_back(record);
     SortCatalogue(sorted);
     std::vector<T*> catalogue;
     for (CatalogueRecord* record : sorted) catalogue.push_back(static_cast<T*>(record));

@@ -146,7 +146,7 @@ void ComputeLivePreviewFishThumbnail(float renderSize, Vector2 center, RenderTex
 std::optional<TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData) {
     fishData.PrepareAfterLoad();
     IFishMaker* maker = Single<IFishMaker>();
-    const FishGeneratorConfig* config = World::Now().Files().Find<FishGeneratorConfig>("Default");
+    const FishGeneratorConfig* config = World::Now().Content().Find<FishGeneratorConfig>("Default");
     IFish* fish = maker && config ? maker->CreateFish(fishData, *config, 6, 0) : nullptr;
     if (!fish) return std::nullopt;
     fish->Hide(true);

@@ -50,7 +50,7 @@ void DestroyEngineObject(Object* object) {
     Destroy(object);
 }
 
-void CollectGarbage() { World::Now().Files().UnloadUnused(); }
+void CollectGarbage() { World::Now().Content().UnloadUnused(); }
 
 Ref<Texture2D> RenderTextureToRAM(const RenderTexture& texture, TextureFormat format) {
     return ReadBack(texture, format);

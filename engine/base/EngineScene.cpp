@@ -24,7 +24,7 @@ SceneObject& EngineScene::Create() {
     scene.SetActive(false);
     for (const char* const name : packages) {
         const std::string path = std::string("templates/engine/") + name;
-        const SceneObject* const package = World::Now().Files().Load<SceneObject>(path);
+        const SceneObject* const package = World::Now().Content().Load<SceneObject>(path);
         if (!package) throw std::runtime_error(path + ".json is missing or can't be read");
         Instantiate(*package, &scene.Transform());
     }

@@ -128,7 +128,7 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
     if (!mesh) return;
     std::vector<Vector3> points = std::exchange(settings.Points, {});
     if (points.empty()) points = mesh->Positions();
-    shapes->forms_ = Aside<PartForms>(
+    shapes->forms_ = BackgroundWork<PartForms>(
         [points = std::move(points), parts = PartsOf(*mesh), settings] { return FormsOf(points, parts, settings); });
     shapes->settings_ = std::move(settings);
     shapes->SetEnabled(true);

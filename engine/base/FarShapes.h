@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/EdgeCollapse.h"
-#include "platform/content/Aside.h"
+#include "platform/content/BackgroundWork.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
@@ -53,7 +53,7 @@ private:
     platform::Ref<platform::Renderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
     FarShapeSettings settings_;
-    platform::Aside<PartForms> forms_;
+    platform::BackgroundWork<PartForms> forms_;
     std::vector<platform::FarShape> made_;
 };
 

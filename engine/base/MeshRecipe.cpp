@@ -28,7 +28,7 @@ PlainMesh ReadRecipe(const AssetFile& file, Content& content, const Forms& forms
 // All forms of a world. The first one that is registered creates this object, which makes .mesh files loadable.
 struct MeshForms {
     explicit MeshForms(World& world) {
-        Content& content = world.Files();
+        Content& content = world.Content();
         const auto read = [&content, forms = Known](const AssetFile& file) {
             return ReadRecipe(file, content, *forms);
         };

@@ -22,7 +22,7 @@ ShcManager::ShcManager() = default;
 ShcManager::~ShcManager() = default;
 
 const FishGeneratorConfig& ShcManager::fishGeneratorConfig() const {
-    if (!config_) config_ = World::Now().Files().Find<FishGeneratorConfig>("Default");
+    if (!config_) config_ = World::Now().Content().Find<FishGeneratorConfig>("Default");
     if (config_) return *config_;
     static const FishGeneratorConfig plain;
     return plain;

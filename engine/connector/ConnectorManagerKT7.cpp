@@ -64,7 +64,7 @@ ICreatureEgg* ConnectorManagerKT7::GetCreatureEgg() {
     if (egg) {
         egg->sceneObject().SetActive(true);
     } else {
-        const SceneObject* pattern = World::Now().Files().Load<SceneObject>("templates/CreatureEgg");
+        const SceneObject* pattern = World::Now().Content().Load<SceneObject>("templates/CreatureEgg");
         egg = pattern ? Instantiate(*pattern).Get<ICreatureEgg>() : nullptr;
     }
     if (egg) activeEggs_.push_back(egg);

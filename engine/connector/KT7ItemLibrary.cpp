@@ -48,7 +48,7 @@ const T* Find(const std::unordered_map<const Record*, const T*>& index, const Re
 } // namespace
 
 void KT7ItemLibrary::OnCreated() {
-    platform::Content& files = platform::World::Now().Files();
+    platform::Content& files = platform::World::Now().Content();
     for (const KT7CreatureData* record : files.All<KT7CreatureData>()) {
         Enter(creatures_, *record);
         byPrevalance_[record->prevalance].push_back(record);
@@ -78,7 +78,7 @@ std::optional<KT7CreatureData> KT7ItemLibrary::GetMergedKT7CreatureData(const Re
 }
 
 const KT7DecoData* KT7ItemLibrary::GetKT7DecoData(std::string_view decoId) const {
-    return platform::World::Now().Files().Find<KT7DecoData>(decoId);
+    return platform::World::Now().Content().Find<KT7DecoData>(decoId);
 }
 
 const KT7LogicData* KT7ItemLibrary::GetKT7PriceData(const Record* definition) const {

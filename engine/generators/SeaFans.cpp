@@ -256,7 +256,7 @@ public:
     void FreeTextures() override {} // the material definition owns them
 
     Ref<Mesh> ToEngineMesh() override {
-        const auto* data = World::Now().Files().Find<GorgoniaGeneratorData>(EnumName(type));
+        const auto* data = World::Now().Content().Find<GorgoniaGeneratorData>(EnumName(type));
         if (!data) return nullptr;
         SeaFanMesh fan(*data, targetSize(), random_);
         size_ = fan.dimension;

@@ -144,6 +144,6 @@ void AquariumItem::MarkMirrors() const {
     if (IAquariumManager* const manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 
-const PhysicsMaterial* ItemSurface(std::string_view name) { return World::Now().Files().Find<PhysicsMaterial>(name); }
+const PhysicsMaterial* ItemSurface(std::string_view name) { return World::Now().Content().Find<PhysicsMaterial>(name); }
 
 } // namespace Shoalcore

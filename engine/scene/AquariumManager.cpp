@@ -70,7 +70,7 @@ void AquariumManager::OnCreated() {
     room_ = std::make_unique<RoomSlot>(*this);
     autoTarget_ = World::Now().FindFirst<IAutoTarget>(true);
     Surroundings::Now().Ambient = {0.6f, 0.6f, 0.6f, 1};
-    Surroundings::Now().Sky = World::Now().Files().Load<Material>("materials/skyBoxMaterial");
+    Surroundings::Now().Sky = World::Now().Content().Load<Material>("materials/skyBoxMaterial");
     RefreshSkybox();
     food_.Begin();
     picking_.Begin();

@@ -46,7 +46,7 @@ Ref<Mesh> FoodParticle::MakePicture(int picture) {
 
 FoodParticle& FoodParticle::Create(FoodPool& pool, const Ref<Mesh>& picture) {
     const EngineLayers& layers = EngineLayers::Now();
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     SceneObject& object = platform::Create("Food", &pool.Manager().Transform());
     object.SetActive(false);
     object.SetLayer(layers.fishPhyLayer);

@@ -12,7 +12,7 @@ std::shared_ptr<FishData> FishLibrary::GetFishData(std::string_view name) {
         const std::optional<MergeParents> parents = DecodeMergeParents(name);
         return parents ? GetCrossbreed(*parents->a, *parents->b, parents->seed) : nullptr;
     }
-    FishData* species = platform::World::Now().Files().Find<FishData>(name);
+    FishData* species = platform::World::Now().Content().Find<FishData>(name);
     return species ? HoldSpecies(*species) : nullptr;
 }
 

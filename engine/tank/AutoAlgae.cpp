@@ -11,8 +11,8 @@ namespace Shoalcore {
 
 using namespace platform;
 
-const MossData* AutoAlgae::GreenMoss() { return World::Now().Files().Find<MossData>("MossA"); }
-const MossData* AutoAlgae::CalcMoss() { return World::Now().Files().Find<MossData>("CalcAlgae"); }
+const MossData* AutoAlgae::GreenMoss() { return World::Now().Content().Find<MossData>("MossA"); }
+const MossData* AutoAlgae::CalcMoss() { return World::Now().Content().Find<MossData>("CalcAlgae"); }
 
 void AutoAlgae::Refresh() {
     const IConnectorAquarium* twin = tank_.gfxAquarium();

@@ -9,7 +9,7 @@ namespace Shoalcore {
 using namespace platform;
 
 Ref<Material> FindMaterial(std::string_view name) {
-    return World::Now().Files().Load<Material>("materials/" + std::string(name));
+    return World::Now().Content().Load<Material>("materials/" + std::string(name));
 }
 
 Ref<Material> CopyMaterial(std::string_view name) {

@@ -54,7 +54,7 @@ void TankOutside::AddBorderBoxCollider(Vector3 center, Vector3 size) {
     borders_.push_back(&wall.Add<BoxCollider>([&](BoxCollider& made) {
         made.SetCenter(center);
         made.SetSize(size);
-        made.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("borderColliderMaterial"));
+        made.SetMaterial(World::Now().Content().Find<PhysicsMaterial>("borderColliderMaterial"));
     }));
 }
 

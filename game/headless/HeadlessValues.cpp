@@ -42,18 +42,18 @@ int32_t Part(int32_t hash, int32_t divisor) { return std::abs(hash % divisor); }
 platform::Random& Chance() { return platform::World::Now().Chance(); }
 
 platform::Texture2D* LoadTexture(const std::string& path) {
-    return platform::World::Exists() ? platform::World::Now().Files().Load<platform::Texture2D>(path) : nullptr;
+    return platform::World::Exists() ? platform::World::Now().Content().Load<platform::Texture2D>(path) : nullptr;
 }
 
 platform::Sprite LoadSprite(const std::string& path) {
     const auto* sprite =
-        platform::World::Exists() ? platform::World::Now().Files().Load<platform::Sprite>(path) : nullptr;
+        platform::World::Exists() ? platform::World::Now().Content().Load<platform::Sprite>(path) : nullptr;
     return sprite ? *sprite : platform::Sprite();
 }
 
 Bytes LoadBytes(const std::string& path) {
     if (!platform::World::Exists()) return {};
-    const platform::ContentSource& files = platform::World::Now().Files().Source();
+    const platform::ContentSource& files = platform::World::Now().Content().Source();
     const std::string extensions[] = {".bytes"};
     const std::optional<std::string> file = files.Find(path, extensions);
     return file ? files.Read(*file) : Bytes();

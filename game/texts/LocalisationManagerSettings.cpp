@@ -31,7 +31,7 @@ SupportedLanguages LocalisationManagerSettings::CurrentLanguage() {
 }
 
 const platform::ContentSource& LocalisationManagerSettings::Files() const {
-    return files_ ? *files_ : platform::World::Now().Files().Source();
+    return files_ ? *files_ : platform::World::Now().Content().Source();
 }
 
 void LocalisationManagerSettings::ChangeCurrentLanguage(SupportedLanguages currentLanguage) {

@@ -110,8 +110,8 @@ MadeSprite GfxAquarium::MakeThumbnail() {
     if (picture) return SpriteOver(picture, true);
     // Shows nothing for a tank without its own picture, unless a fallback is set.
     if (!hasFallback_ && !HasOwnPicture()) return {};
-    return SpriteOver(platform::World::Now().Files().Load<Texture2D>(IsRound() ? "pictures/newRoundAquariumThumb"
-                                                                               : "pictures/newAquariumThumb"),
+    return SpriteOver(platform::World::Now().Content().Load<Texture2D>(IsRound() ? "pictures/newRoundAquariumThumb"
+                                                                                 : "pictures/newAquariumThumb"),
                       false);
 }
 

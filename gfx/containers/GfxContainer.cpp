@@ -144,7 +144,7 @@ std::shared_ptr<IScreenshot> GfxContainer::TakeScreenshot(ScreenshotUseCases use
                                                           const std::optional<platform::Rect>& screenRect) {
     Ref<Texture2D> picture = TakePicture(useCase, screenRect);
     if (!picture) return nullptr;
-    auto* const mark = watermark ? platform::World::Now().Files().Load<Texture2D>("pictures/watermark") : nullptr;
+    auto* const mark = watermark ? platform::World::Now().Content().Load<Texture2D>("pictures/watermark") : nullptr;
     if (mark)
         picture = Shoalcore::TextureWatermarker::ApplyWatermark(picture, *mark, Shoalcore::WatermarkPosition::TopLeft,
                                                                 WatermarkSize, WatermarkMargin);

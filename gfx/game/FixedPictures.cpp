@@ -48,7 +48,7 @@ void AddHabitatCheck(platform::Content& content) {
 
 platform::Sprite FixedPicture(std::string_view name) {
     const std::string path = PathOf(name);
-    platform::Content& files = platform::World::Now().Files();
+    platform::Content& files = platform::World::Now().Content();
     if (!IsThere(files, path)) return {};
     const auto* const sprite = files.Load<platform::Sprite>(path);
     return sprite ? *sprite : platform::Sprite();

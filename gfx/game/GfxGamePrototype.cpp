@@ -269,7 +269,7 @@ int32_t GfxGameRealPrototype::GetLevel(IGfxGameRealPrototypeSpecialLevelFeatures
         }
     };
     int32_t lowest = -1;
-    for (const KT7CreatureData* const numbers : platform::World::Now().Files().All<KT7CreatureData>())
+    for (const KT7CreatureData* const numbers : platform::World::Now().Content().All<KT7CreatureData>())
         if (numbers->data && announces(*numbers->data) && (lowest < 0 || numbers->level < lowest))
             lowest = numbers->level;
     return lowest;

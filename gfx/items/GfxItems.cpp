@@ -19,14 +19,14 @@ namespace {
 // takes between the id and the record.
 template <class TKind, class TData, class... A>
 std::unique_ptr<TKind> Make(GfxParameters& parameters, const Identifier& id, const A&... more) {
-    const TData* const data = platform::World::Now().Files().Find<TData>(id.Id());
+    const TData* const data = platform::World::Now().Content().Find<TData>(id.Id());
     return data ? std::make_unique<TKind>(parameters, id, more..., *data) : nullptr;
 }
 
 template <class TKind, class TData>
 std::unique_ptr<IGfxBackgroundPrototype> MakeBackground(GfxParameters& parameters, const Identifier& id,
                                                         ILogicBackgroundPrototypeTypes type, int sortIndex) {
-    const TData* const data = platform::World::Now().Files().Find<TData>(id.Id());
+    const TData* const data = platform::World::Now().Content().Find<TData>(id.Id());
     return data ? std::make_unique<TKind>(parameters, id, type, *data, sortIndex) : nullptr;
 }
 

@@ -14,7 +14,7 @@ std::string NextId() {
 
 // Shown for a picture that can't be made.
 platform::Sprite UnknownSprite() {
-    const auto* const sprite = platform::World::Now().Files().Load<platform::Sprite>("pictures/unknownSprite");
+    const auto* const sprite = platform::World::Now().Content().Load<platform::Sprite>("pictures/unknownSprite");
     return sprite ? *sprite : platform::Sprite();
 }
 

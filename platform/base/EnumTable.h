@@ -41,7 +41,7 @@ constexpr size_t CountValues(std::index_sequence<Numbers...>) {
     return count;
 }
 
-// Isn't allowed while a table is compiled, so calling it there is an error, which names the value.
+// Not constexpr: a call while a table is compiled is an error, whose message names the value.
 template <auto Value>
 void RowIsMissingOrMisplaced();
 

@@ -1,6 +1,6 @@
 #include "platform/base/FreedMemory.h"
 
-#include <cstdlib> // tells whose C library this is
+#include <cstdlib> // defines __GLIBC__ if the C library is glibc
 
 #ifdef __GLIBC__
 #include <malloc.h>

@@ -27,7 +27,7 @@ struct FieldKind<Ref<T>> {
         }
         reader.Later([&value, &reader, name] {
             if constexpr (IsAsset) {
-                value = reader.Files().template Load<std::remove_const_t<T>>(name);
+                value = reader.Content().template Load<std::remove_const_t<T>>(name);
             } else if (SceneObject* node = reader.FindNode(name)) {
                 if constexpr (std::is_base_of_v<SceneObject, T>)
                     value = node;

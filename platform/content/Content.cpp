@@ -10,7 +10,7 @@
 
 namespace platform {
 
-Content& World::Files() { return Service<Content>(); }
+Content& World::Content() { return Service<platform::Content>(); }
 
 Content::Content(World& world) {
     const WorldSettings& settings = world.Settings();

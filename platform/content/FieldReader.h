@@ -18,10 +18,11 @@ struct Record;
 // Used while authored data is read: collects all errors, and work that must wait until all objects exist.
 class FieldReader {
 public:
-    explicit FieldReader(Content& content, std::string file = {}) : content_(content), place_(std::move(file)) {}
+    explicit FieldReader(platform::Content& content, std::string file = {})
+        : content_(content), place_(std::move(file)) {}
     virtual ~FieldReader();
 
-    Content& Files() const { return content_; }
+    platform::Content& Content() const { return content_; }
 
     // Adds an error at the present place, such as: GravelData/Sand.json: dirtAmount: must be a number, not a text
     void Fail(std::string_view what);
@@ -73,7 +74,7 @@ private:
         std::function<void()> Finish;
     };
 
-    Content& content_;
+    platform::Content& content_;
     std::string place_;
     const FieldInfo* field_ = nullptr;
     std::vector<std::string> errors_;

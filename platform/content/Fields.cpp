@@ -254,13 +254,13 @@ void ReadReference(const Json& json, FieldReader& reader, const void* type, std:
     FieldKind<std::string>::Read(json, name, reader);
     if (name.empty()) return;
     reader.Later([=, &reader] {
-        const auto [record, fault] = reader.Files().Records().Look(type, name);
+        const auto [record, fault] = reader.Content().Records().Look(type, name);
         const bool optional = reader.Field() && !reader.Field()->MustBeGiven;
         if (!record || !assign(field, record)) {
             assign(field, nullptr);
             if (fault.empty())
                 reader.Fail(fmt::format("\"{}\" is no {}", name, typeName));
-            else if (!optional || !reader.Files().Records().IsLeftOut(type, name))
+            else if (!optional || !reader.Content().Records().IsLeftOut(type, name))
                 reader.Fail(fault);
         }
     });

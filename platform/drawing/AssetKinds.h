@@ -7,7 +7,7 @@ namespace platform {
 
 class Content;
 
-// The kinds of file that hold pictures and what is made of them:
+// Lets Content load these types of asset:
 // Texture2D    NAME.webp, .png or .jpg
 // Sprite       such a picture as a whole, or a part of it, "icons/ui#heart": icons/ui.json lists the parts as
 //              { "heart": { "area": [x, y, width, height], "borders": [left, bottom, right, top], "pivot": [x, y] } }

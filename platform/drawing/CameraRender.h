@@ -55,7 +55,8 @@ private:
     void Cull(int height);
     void TellRenderers();
     void Collect();
-    float Away(const Box& place) const; // its distance, as it counts for the choice of simpler shapes
+    // The distance from the camera by which simpler shapes are chosen; larger if the thing appears small.
+    float Away(const Box& place) const;
     Stroke StrokeOf(const Renderer& thing, const Mesh& shape);
     void CollectInstanced();
     const Material* LookOf(const Material& look);

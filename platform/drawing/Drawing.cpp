@@ -66,7 +66,7 @@ void Camera::Describe(Fields<Camera>& f) {
 }
 
 void AddDrawing(World& world) {
-    Content& files = world.Files();
+    Content& files = world.Content();
     files.AddType<MeshRenderer>();
     files.AddType<SkinnedRenderer>();
     files.AddType<Light>();

@@ -8,7 +8,7 @@ namespace platform {
 template <class T>
 class Fields;
 
-// Directional light along its object's +z. Each thing is lit by the strongest light whose mask has its layer.
+// Directional light along its object's +z. Each thing is lit by the strongest light whose mask includes its layer.
 class Light : public Component {
 public:
     platform::Color Color() const { return color_; }

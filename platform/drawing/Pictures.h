@@ -10,7 +10,7 @@
 
 namespace platform {
 
-// Pixels with row 0 at the bottom.
+// A picture in memory. Row 0 of the pixels is at the bottom.
 struct Picture {
     int Width = 0, Height = 0;
     std::vector<Color32> Pixels;

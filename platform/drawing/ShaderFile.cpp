@@ -44,6 +44,7 @@ struct ShaderFile::Parser {
     ShaderFile& Into;
     const Reader& Read;
     std::string* Code = &Into.common_; // where lines that are no directives are added
+    // Keywords of included files that this shader doesn't have
     std::vector<std::string> Without;
     std::string File;
     int FileNumber = 0, Line = 0;

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// Finds points near a place. Keeps its own copy of them.
+// Finds the points of a set that are near a place. Keeps its own copy of the points.
 class PointTree {
 public:
     explicit PointTree(std::span<const Vector3> points);

@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Random numbers. A seed gives the same ones on every device. Each function draws a fixed number of times, so that its
-// arguments and results don't change later numbers.
+// Generates random numbers. A seed gives the same numbers on every device. Each function draws a fixed number of times,
+// so that its arguments and results don't change later numbers.
 class Random {
 public:
     using State = std::array<uint32_t, 4>;

@@ -10,7 +10,7 @@ namespace platform {
 
 void AddParticles(World& world) {
     world.Service<ParticleFrame>();
-    world.Files().AddType<ParticleSystem>();
+    world.Content().AddType<ParticleSystem>();
 }
 
 ParticleFrame::ParticleFrame(World& world) {

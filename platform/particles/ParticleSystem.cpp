@@ -299,7 +299,8 @@ void ParticleSystem::ReportHits() {
 
 // Drawing
 
-// Each particle has four vertices at its centre. The shader moves them apart, to a square that faces the camera.
+// Gives the mesh room for this many particles. Each has four vertices at its centre, which the shader moves apart to a
+// square that faces the camera.
 void ParticleSystem::MakeRoom(size_t quads) {
     if (!mesh_) {
         mesh_ = New<platform::Mesh>();

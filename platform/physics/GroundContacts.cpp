@@ -82,7 +82,7 @@ private:
             Stand(place(end), capsule.getRadius());
             Stand(place(-end), capsule.getRadius());
         } else {
-            Stand(place.getOrigin(), shape.getMargin()); // a ball, all margin
+            Stand(place.getOrigin(), shape.getMargin()); // a ball, which is a point with a margin
         }
         if (!below.Flat) Press(piece, near);
     }

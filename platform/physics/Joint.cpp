@@ -29,7 +29,7 @@ void Joint::Describe(Fields<Joint>& f) {
     f("projectDistance", &Joint::projectDistance_);
     f("projectAngle", &Joint::projectAngle_);
     f("bodiesCollide", &Joint::bodiesCollide_);
-    f("rested", &Joint::rested_).Copied(); // a copy has the same rest, however it bends now
+    f("rested", &Joint::rested_).Copied(); // a copy gets the same rest pose, even if the joint is bent now
     f("rest", &Joint::rest_).Copied();
     f("restAnchor", &Joint::restAnchor_).Copied();
 }

@@ -69,8 +69,8 @@ public:
     Quaternion Target() const { return target_; }
     void SetTarget(Quaternion target);
 
-    // After each step, the body is put back if its anchor is farther than this distance from the other one, or if it
-    // has turned beyond the limits by more than this angle in degrees; 0: never.
+    // After each step, the body is put back if the two anchors are farther apart than this distance, or if it has
+    // turned beyond the limits by more than this angle in degrees; 0: never.
     float ProjectDistance() const { return projectDistance_; }
     void SetProjectDistance(float distance) { projectDistance_ = distance; }
     float ProjectAngle() const { return projectAngle_; }

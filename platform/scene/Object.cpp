@@ -13,6 +13,7 @@ namespace platform {
 namespace {
 
 uint64_t lastId = 0;
+// True while MakeCounted creates a component, which then gets an id.
 bool componentsCount = false;
 
 } // namespace

@@ -144,7 +144,7 @@ void SoundMixer::MakeRoomFor(const SoundGroup& group) {
 }
 
 std::shared_ptr<Voice> SoundMixer::Begin(std::string_view name, float volume, bool once) {
-    const SoundGroup* group = World::Exists() ? World::Now().Files().Find<SoundGroup>(name) : nullptr;
+    const SoundGroup* group = World::Exists() ? World::Now().Content().Find<SoundGroup>(name) : nullptr;
     if (!group) {
         ReportOnce(fmt::format("there is no group \"{}\"", name));
         return nullptr;

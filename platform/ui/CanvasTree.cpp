@@ -20,11 +20,11 @@ void CanvasTree::Refresh(const Canvas& root) {
     entries_.reserve(entries.size());
     Add(root.Owner(), {});
     std::ranges::stable_sort(entries_, {}, &Entry::Order);
-    // Only counts changes of this tree: the one that led here may have been elsewhere in the world.
+    // Only counts changes of this tree: the change that led here may have been elsewhere in the world.
     if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
-// Depth first: parents before children, siblings by index.
+// Adds the object and all below it, depth first: parents before children, siblings by index.
 void CanvasTree::Add(SceneObject& object, Place place) {
     Graphic* graphic = nullptr;
     const Mask* shape = nullptr;

@@ -98,7 +98,7 @@ public:
 private:
     void Show() const;
     void Follow(Vector2 screenPoint);
-    bool Lies() const { return direction_ <= SliderDirections::RightToLeft; }
+    bool IsHorizontal() const { return direction_ <= SliderDirections::RightToLeft; }
 
     float minValue_ = 0, maxValue_ = 1, value_ = 0;
     bool wholeNumbers_ = false;

@@ -15,7 +15,8 @@ constexpr float Memory = 0.02f;   // half-life of older movements in the speed o
 constexpr float ReturnRate = 25;  // beyond the end: all but 1 % of the way back in 0.2 s
 constexpr float WheelStep = 110;  // units per notch
 constexpr float WheelRate = 20;   // most of a notch is done in 0.1 s
-constexpr float Slowest = 5, Nearest = 0.5f;
+constexpr float Slowest = 5;      // units per second; slower content stops
+constexpr float Nearest = 0.5f;   // units; from here on, the content jumps to its goal
 
 } // namespace
 

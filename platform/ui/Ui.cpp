@@ -191,7 +191,7 @@ void AddTypes(Content& files) {
 } // namespace
 
 void AddUi(World& world) {
-    Content& files = world.Files();
+    Content& files = world.Content();
     AddTypes<Canvas, GraphicRaycaster, CanvasGroup, Image, RawImage, Text, DropShadow, Outline, RectMask, Mask,
              HorizontalGroup, VerticalGroup, GridGroup, LayoutItem, SizeFitter, AspectFitter, Button, Toggle, Slider,
              InputField, Dropdown, ScrollView, UiParticles, UiAttractor>(files);

@@ -14,7 +14,7 @@ struct FieldKind<Sprite> {
         std::string path;
         FieldKind<std::string>::Read(json, path, reader);
         if (path.empty()) return;
-        const Sprite* sprite = reader.Files().Load<Sprite>(path);
+        const Sprite* sprite = reader.Content().Load<Sprite>(path);
         if (!sprite) return reader.Fail("there is no picture \"" + path + "\"");
         value = *sprite;
         value.Name = path;

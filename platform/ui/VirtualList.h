@@ -89,7 +89,7 @@ private:
 
     const ListParams& Settings() const { return const_cast<VirtualList*>(this)->ListSettings(); }
     bool Ready() const;
-    bool Lies() const { return Settings().Orientation == ListOrientations::Horizontal; }
+    bool IsHorizontal() const { return Settings().Orientation == ListOrientations::Horizontal; }
     double ViewportLength() const;
     double RowStart(int index) const;
     double MostOffset() const;

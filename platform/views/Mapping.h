@@ -25,7 +25,7 @@ template <NamedEnum E, class T>
 class Mapping {
 public:
     explicit Mapping(std::string_view name) {
-        FieldReader reader(World::Now().Files(), std::string(name));
+        FieldReader reader(World::Now().Content(), std::string(name));
         const Json json = detail::ReadMapping(name, reader);
         for (const Json::Member& member : *json.AsObject()) {
             FieldReader::Within within(reader, member.Name);

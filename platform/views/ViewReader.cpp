@@ -47,7 +47,7 @@ constexpr Point Points[] = {{"top-left", {0, 1}},    {"top", {0.5f, 1}},       {
 
 } // namespace
 
-ViewReader::ViewReader(Content& content, std::string path)
+ViewReader::ViewReader(platform::Content& content, std::string path)
     : TemplateReader(content, path + ".json"), path_(std::move(path)) {}
 
 void ViewReader::Add(SceneObject& node, std::string_view type, const Json& fields) {
@@ -67,7 +67,7 @@ SceneObject& ViewReader::MakeNode(const Json& node, std::string name, Transform&
             Fail(fmt::format("\"{}\" uses itself", path));
         } else {
             waiting.push_back(path_);
-            const SceneObject* tree = Files().Load<SceneObject>(path);
+            const SceneObject* tree = Content().Load<SceneObject>(path);
             waiting.pop_back();
             if (!tree) Fail(fmt::format("there is no view \"{}\"", *use->AsText()));
             if (tree) made = &Instantiate(*tree, &parent);
@@ -196,7 +196,7 @@ void ViewReader::ReadSet(SceneObject& node, const Json& fields) {
         const std::string name = member.Name.substr(dot == std::string::npos ? 0 : dot + 1);
         bool set = false;
         for (Component* component : target ? target->Components() : std::span<Component* const>()) {
-            const detail::ContentType* type = Files().Records().TypeOf(component->Type());
+            const detail::ContentType* type = Content().Records().TypeOf(component->Type());
             const FieldInfo* field = type ? type->Table().Find(name) : nullptr;
             if (!field || set) continue;
             set = true;
@@ -233,7 +233,7 @@ SceneObject* ViewReader::Nearest(const SceneObject& from, std::string_view name)
 SceneObject* ViewReader::FindNode(std::string_view name) {
     if (name.starts_with('\x01')) return found_[static_cast<size_t>(std::stoi(std::string(name.substr(1))))];
     if (Field() && Field()->Has("Template")) {
-        SceneObject* view = name.find('/') == name.npos ? ViewOf(name) : Files().Load<SceneObject>(name);
+        SceneObject* view = name.find('/') == name.npos ? ViewOf(name) : Content().Load<SceneObject>(name);
         if (!view) Fail(fmt::format("there is no view \"{}\"", name));
         return view;
     }

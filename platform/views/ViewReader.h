@@ -36,7 +36,7 @@ using ViewForm = std::function<void(ViewReader& reader, SceneObject& node, const
 // component's own node if there is no other; "NoStandIn" creates no stand-in for a missing node.
 class ViewReader : public TemplateReader {
 public:
-    ViewReader(Content& content, std::string path);
+    ViewReader(platform::Content& content, std::string path);
 
     SceneObject* FindNode(std::string_view name) override;
     bool FillMissing(const FieldInfo& field, void* value) override;

@@ -30,7 +30,7 @@ Json StandInFor(std::string_view type, std::string_view name) {
     Json::Object node;
     if (found != known.end())
         node = *found->second.AsObject();
-    else if (const detail::ContentType* component = World::Now().Files().Records().TypeByName(type);
+    else if (const detail::ContentType* component = World::Now().Content().Records().TypeByName(type);
              component && component->Component)
         node = {{"has", std::string(type)}};
     std::erase_if(node, [](const Json::Member& member) { return member.Name == "id"; });
@@ -89,7 +89,7 @@ void AddLines(Json::List& lines, const ValueKind& kind, const std::string& name,
 } // namespace
 
 Json StandInView(std::string_view component) {
-    const detail::ContentType* type = World::Now().Files().Records().TypeByName(component);
+    const detail::ContentType* type = World::Now().Content().Records().TypeByName(component);
     if (!type || !type->Component) return {};
     Json::List lines;
     for (const FieldInfo& field : type->Table().Fields())
@@ -117,7 +117,7 @@ Json StandInView(std::string_view component) {
 std::string PathOfView(std::string_view name) {
     auto& paths = ViewBook::Now().Paths;
     if (paths.empty())
-        for (const std::string& file : World::Now().Files().Source().FilesIn("ui/"))
+        for (const std::string& file : World::Now().Content().Source().FilesIn("ui/"))
             if (file.ends_with(".json") && !file.starts_with("ui/mappings/") && !file.starts_with("ui/styles/"))
                 paths.emplace(file.substr(file.rfind('/') + 1, file.size() - file.rfind('/') - 6),
                               file.substr(0, file.size() - 5));
@@ -135,7 +135,7 @@ std::string PathOfView(std::string_view name) {
 SceneObject* ViewOf(std::string_view component) {
     ViewBook& book = ViewBook::Now();
     if (const auto known = book.Made.find(component); known != book.Made.end() && known->second) return known->second;
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     if (const std::string path = PathOfView(component); !path.empty()) return files.Load<SceneObject>(path);
     const Json view = StandInView(component);
     if (!view.AsObject()) {
@@ -183,7 +183,7 @@ void AddToolkitStandIns() {
 } // namespace
 
 void AddViews(World& world) {
-    Content& files = world.Files();
+    Content& files = world.Content();
     world.Service<ViewBook>();
     AddToolkitStandIns();
     ReadTemplatesBy(files, "ui/", [](Content& content, const std::string& path) {
@@ -206,7 +206,7 @@ namespace detail {
 
 Json ReadMapping(std::string_view path, FieldReader& reader) {
     const std::string file = fmt::format("ui/mappings/{}.json", path);
-    const ContentSource& source = reader.Files().Source();
+    const ContentSource& source = reader.Content().Source();
     if (!source.Find(file)) {
         Log(LogLevel::Warning, fmt::format("There is no mapping {}", file));
         return Json::Object();

@@ -48,16 +48,16 @@ public:
 TEST_F(AssetKindsTest, PicturesAndMaterialsLoad) {
     World world({.ContentFolder = folder});
     AddDrawing(world);
-    const Sprite* heart = world.Files().Load<Sprite>("ui#heart");
+    const Sprite* heart = world.Content().Load<Sprite>("ui#heart");
     ASSERT_TRUE(heart && heart->Picture);
     EXPECT_EQ(heart->Area, Rect(1, 0, 2, 2));
     EXPECT_EQ(heart->Pivot, Vector2(0, 1));
-    const Sprite* whole = world.Files().Load<Sprite>("ui");
+    const Sprite* whole = world.Content().Load<Sprite>("ui");
     ASSERT_TRUE(whole);
     EXPECT_EQ(whole->Area, Rect(0, 0, 4, 2));
     EXPECT_EQ(whole->Picture, heart->Picture);
 
-    const Material* sand = world.Files().Load<Material>("sand");
+    const Material* sand = world.Content().Load<Material>("sand");
     ASSERT_TRUE(sand);
     EXPECT_EQ(sand->Get<Color>("_Color"), Color(1, 0, 0, 1));
     EXPECT_EQ(sand->Get<Ref<Texture>>("_MainTex"), heart->Picture);
@@ -69,13 +69,13 @@ TEST_F(AssetKindsTest, PicturesAndMaterialsLoad) {
     EXPECT_EQ(dynamic_cast<const Texture2D&>(*whole->Picture).Pixels(), std::vector<Color32>(8, Color32(10, 20, 30)));
 
     tests::RecordingLog log;
-    const Material* mistyped = world.Files().Load<Material>("mistyped");
+    const Material* mistyped = world.Content().Load<Material>("mistyped");
     ASSERT_TRUE(mistyped) << "it is seen, in magenta";
     EXPECT_TRUE(mistyped->Shader()->File().Faulty);
     EXPECT_TRUE(log.Has("Mistyped.shader:2: @propperty is unknown"));
-    EXPECT_FALSE(world.Files().Load<Material>("wrong"));
+    EXPECT_FALSE(world.Content().Load<Material>("wrong"));
     EXPECT_TRUE(log.Has("_Colour"));
-    EXPECT_FALSE(world.Files().Load<Sprite>("ui#moon"));
+    EXPECT_FALSE(world.Content().Load<Sprite>("ui#moon"));
 }
 
 } // namespace

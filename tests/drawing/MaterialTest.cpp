@@ -112,7 +112,7 @@ TEST_F(MaterialTest, FaultyShadersAreNamed) {
 Ref<Material> Written(const std::string& name, const std::string& code) {
     const ShaderFile::Reader read = [&](const std::string& path) -> std::optional<std::string> {
         if (path == name) return code;
-        const std::vector<uint8_t> text = World::Now().Files().Source().Read("shaders/" + path);
+        const std::vector<uint8_t> text = World::Now().Content().Source().Read("shaders/" + path);
         return std::string(text.begin(), text.end());
     };
     return New<Material>(New<Shader>(std::make_unique<ShaderFile>(name, read)));

@@ -284,7 +284,7 @@ TEST(LoudnessTest, ImportantSoundsAreLouderAndNoneIsCut) {
             return loudness;
         };
         std::vector<std::pair<float, std::string>> byPeak;
-        for (const SoundGroup* group : world.Files().All<SoundGroup>())
+        for (const SoundGroup* group : world.Content().All<SoundGroup>())
             byPeak.emplace_back(play({group->Name}).Peak, group->Name);
         std::ranges::sort(byPeak, std::greater());
         ASSERT_GE(byPeak.size(), 30u);
@@ -294,7 +294,7 @@ TEST(LoudnessTest, ImportantSoundsAreLouderAndNoneIsCut) {
         for (int i = 0; i < 4; ++i) loudest.push_back(byPeak[static_cast<size_t>(i)].second);
         EXPECT_LT(play(loudest).Peak, 1) << "over music, too";
         for (const auto& [peak, group] : byPeak) {
-            if (world.Files().Find<SoundGroup>(group)->loop) continue; // loops aren't started several times
+            if (world.Content().Find<SoundGroup>(group)->loop) continue; // loops aren't started several times
             EXPECT_LT(play({group, group, group, group}).Peak, 1) << "four times " << group;
         }
         Sound::Songs().Stop();

@@ -34,7 +34,7 @@ public:
     template <class Library, class Adapter, class Data>
     ShcAnimal& Bring(const char* species) {
         Adapter& adapter = Adapter::Create(stage.Tank);
-        const auto* data = World::Now().Files().Find<Data>(species);
+        const auto* data = World::Now().Content().Find<Data>(species);
         Single<Library>()->CreateCreature(*data, adapter, [&adapter](auto* made) {
             adapter.InitAfterLoad(*made, 1);
             return true;
@@ -57,7 +57,7 @@ public:
 
     tests::EngineStage stage{{.TankSize = {80, 60, 60}}, [](SceneObject& root) {
                                  for (const char* package : {"templates/engine/16-fish", "templates/engine/21-animals"})
-                                     Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+                                     Instantiate(*World::Now().Content().Load<SceneObject>(package), &root.Transform());
                              }};
 };
 

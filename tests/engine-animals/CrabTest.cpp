@@ -26,7 +26,7 @@ class CrabTank : public tests::EngineStage {
 public:
     explicit CrabTank(int seed, int stones = 0, float waves = 0)
         : EngineStage({.TankSize = {60, 30, 60}}, [](SceneObject& root) {
-              Content& files = platform::World::Now().Files();
+              Content& files = platform::World::Now().Content();
               root.Get<Shoalcore::ShcManager>()->SetFishGeneratorConfig(
                   files.Find<Shoalcore::FishGeneratorConfig>("Default"));
               Instantiate(*files.Load<SceneObject>("templates/engine/21-animals"), &root.Transform());

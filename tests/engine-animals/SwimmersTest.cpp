@@ -36,7 +36,7 @@ class AnimalTank : public tests::EngineStage {
 public:
     explicit AnimalTank(Vector3 size)
         : EngineStage({.TankSize = size}, [](SceneObject& root) {
-              Content& files = platform::World::Now().Files();
+              Content& files = platform::World::Now().Content();
               root.Get<ShcManager>()->SetFishGeneratorConfig(files.Find<FishGeneratorConfig>("Default"));
               Instantiate(*files.Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
           }) {}

@@ -35,10 +35,10 @@ public:
     void SetUp() override {
         stage.emplace(tests::StageSettings{.FishMaker = false}, [](SceneObject& root) {
             for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
-                Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+                Instantiate(*World::Now().Content().Load<SceneObject>(package), &root.Transform());
         });
         TextureGeneratorConfig& small =
-            World::Now().Files().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
+            World::Now().Content().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
         small.colorTexSize = small.bumpTexSize = small.reflectionTexSize = 256;
     }
     void TearDown() override {

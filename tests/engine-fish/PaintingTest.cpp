@@ -39,9 +39,9 @@ public:
 
     PaintingTest() : world({.Seed = 1, .ContentFolder = CONTENT_FOLDER}) {
         AddPackages(world);
-        kt7::RegisterCoreTypes(world.Files());
-        RegisterEngineTypes(world.Files());
-        TextureGeneratorConfig& small = world.Files().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
+        kt7::RegisterCoreTypes(world.Content());
+        RegisterEngineTypes(world.Content());
+        TextureGeneratorConfig& small = world.Content().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
         small.colorTexSize = small.bumpTexSize = small.reflectionTexSize = 256;
     }
 
@@ -218,7 +218,7 @@ TEST_F(PaintingTest, HiddenAndUnknownMarkingsShowNothing) {
 // and for two simple bodies.
 TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
     std::vector<std::shared_ptr<FishData>> all;
-    for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
+    for (FishData* species : world.Content().All<FishData>()) all.push_back(HoldSpecies(*species));
     all.push_back(FlatFish());
     all.push_back(TallFish());
     AddSoftFins(*all.back());
@@ -239,7 +239,7 @@ TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
 
 // A horn in the middle of the head must have its ridge exactly in the middle, or one could look into it from above.
 TEST_F(PaintingTest, AHornIsClosedAbove) {
-    FishData& species = *world.Files().Find<FishData>("BluespineUnicornfish");
+    FishData& species = *world.Content().Find<FishData>("BluespineUnicornfish");
     const tests::StillFish fish(species, 100, 1, false);
     int free = 0;
     for (float x = 1; x < 7; ++x) { // in front of the forehead
@@ -255,7 +255,7 @@ TEST_F(PaintingTest, AHornIsClosedAbove) {
 }
 
 TEST_F(PaintingTest, ASeedGivesOneLook) {
-    FishData& species = *world.Files().Find<FishData>("NeonDamsel");
+    FishData& species = *world.Content().Find<FishData>("NeonDamsel");
     const auto colorOf = [&](int seed) {
         const tests::StillFish fish(species, 8, seed);
         return ReadBack(*fish.Skin.colorTexture, platform::TextureFormat::Argb32)->Pixels();

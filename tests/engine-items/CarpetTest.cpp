@@ -37,7 +37,7 @@ class CarpetTest : public testing::Test {
 protected:
     CarpetTest() : stage_({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); }) {
         IItemMaker& maker = *Single<IItemMaker>();
-        const GravelData* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+        const GravelData* const sand = World::Now().Content().Find<GravelData>("SandWarm");
         gravel_ = maker.CreateGravel(*stage_.Tank, {.gravelDataA = sand, .seed = 4}, loads_.Begin());
         stage_.Tank->SetGravel(gravel_);
         stone_ = Stone(nullptr);

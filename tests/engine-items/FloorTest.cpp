@@ -23,7 +23,7 @@ namespace {
 constexpr Vector3 Sizes[] = {{15, 15, 15}, {30, 20, 20}, {60, 40, 40}, {200, 60, 70}};
 
 Gravel& Lay(tests::WaterBox& tank, int seed) {
-    const auto kind = [](const char* name) { return World::Now().Files().Find<GravelData>(name); };
+    const auto kind = [](const char* name) { return World::Now().Content().Find<GravelData>(name); };
     Gravel& gravel =
         Gravel::Create(tank, {.gravelDataA = kind("SandWarm"), .gravelDataB = kind("GravelBrown"), .seed = seed}, {});
     tank.SetGravel(&gravel);
@@ -143,7 +143,7 @@ TEST(FloorTest, ItsKindsMayChangeWhileItLoads) {
     tests::EngineStage stage({.Tank = false});
     Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
     const auto change = [&](const char* a, const char* b) {
-        Content& files = World::Now().Files();
+        Content& files = World::Now().Content();
         gravel.SetGravelData(files.Find<GravelData>(a), files.Find<GravelData>(b));
     };
     change("SandReef", "SoilDark"); // before there is any mesh
@@ -178,7 +178,7 @@ TEST(FloorTest, AlgaeChangeNothingButItsColours) {
     tests::EngineStage stage({.Tank = false});
     Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
     stage.Run(3);
-    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    const MossData* const moss = World::Now().Content().Find<MossData>("MossA");
     const GravelGrid before = gravel.grid();
     const auto reds = [&] {
         float sum = 0;
@@ -231,7 +231,7 @@ TEST(FloorTest, StrokesShapeItWithinLimits) {
     for (int i = 0; i < 60; ++i) gravel.ChangeHeightAtHit(middle, -5);
     EXPECT_FLOAT_EQ(height(), LowestGravel);
 
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     const auto share = [&] { return gravel.grid().Nearest({0.5f, 0.5f}).texStrength; };
     for (int i = 0; i < 4; ++i) gravel.ChangeGravelTypeAtHit(middle, *files.Find<GravelData>("GravelBrown"));
     EXPECT_EQ(share(), 0);

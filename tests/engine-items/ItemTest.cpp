@@ -38,7 +38,7 @@ protected:
         : stage_({.ItemMaker = false}, [this](SceneObject& root) {
               library_ = &root.Add<DecorationLibrary>();
               root.Add<QVPlantEditor::PlantGenerator>().baseMaterial =
-                  platform::World::Now().Files().Load<Material>("materials/plants");
+                  platform::World::Now().Content().Load<Material>("materials/plants");
           }) {}
 
     IDecoration* Make(const char* kind, float size = 8, LoadTicket ticket = {}, IConnectorDecoration* twin = nullptr) {
@@ -75,7 +75,7 @@ TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
 // The triangles of modelled items must face outwards. Otherwise one would look through an item at its far side.
 TEST_F(ItemTest, NothingModelledIsInsideOut) {
     for (const char* const name : {"SnailShell", "ClayPot", "Amphora", "FallenColumn", "WoodMangrove", "StaghornA"}) {
-        const RecipeMesh* const made = World::Now().Files().Load<RecipeMesh>(std::string("meshes/") + name);
+        const RecipeMesh* const made = World::Now().Content().Load<RecipeMesh>(std::string("meshes/") + name);
         ASSERT_TRUE(made) << name;
         const std::span<const int> triangles = made->Drawn->Triangles();
         float volume = 0;
@@ -150,7 +150,7 @@ TEST_F(ItemTest, LoadsEndOnceHoweverTheyEnd) {
     DecoGroupDefinition pair;
     pair.size = 10;
     for (const char* part : {"Stones2PackA", "StoneARound"}) pair.parts.push_back({part, 1, 6, {}, {}});
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     const struct {
         const char* Name;
         std::function<AquariumItem*(LoadTicket)> Create;
@@ -251,7 +251,7 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
 
 // Plants put down their roots again whenever the player comes to the tank. They must not climb up the wall by that.
 TEST_F(ItemTest, PlantsClimbNoRockWall) {
-    const auto* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+    const auto* const sand = World::Now().Content().Find<GravelData>("SandWarm");
     const IGravel& ground = *library_->CreateGravel(*stage_.Tank, {.gravelDataA = sand, .seed = 1}, loads_.Begin());
     library_->CreateBackground3D(*stage_.Tank, {.identifier = "RockWall", .seed = 1}, loads_.Begin());
     IDecoration& plant = *Make("AmazonSword", 16, loads_.Begin());
@@ -314,7 +314,7 @@ TEST_F(ItemTest, PlantsStandOnNoGarbage) {
 }
 
 TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
-    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    const MossData* const moss = World::Now().Content().Find<MossData>("MossA");
     for (const char* kind : {"StoneARound", "Stones2PackA"}) {
         auto& stone = dynamic_cast<Decoration&>(*Make(kind, 8, loads_.Begin()));
         Load();

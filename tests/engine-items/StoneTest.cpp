@@ -56,7 +56,7 @@ protected:
     }
     void MakeTank(tests::RecordedAquarium& twin) {
         twin.MakeGravel = [&twin](PendingLoads& loads) {
-            const GravelData* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+            const GravelData* const sand = World::Now().Content().Find<GravelData>("SandWarm");
             return Single<IItemMaker>()->CreateGravel(*twin.Aquarium, {.gravelDataA = sand, .seed = 4}, loads.Begin());
         };
         tank_ = &dynamic_cast<Aquarium&>(Single<ITankMaker>()->CreateTank(twin));
@@ -437,7 +437,7 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     if (GetParam()) return; // there are no recipes for round tanks
     AutoAquariumDefinition recipe;
     recipe.seed = 7;
-    recipe.gravelData.push_back({.gravelDataA = World::Now().Files().Find<GravelData>("SandWarm")});
+    recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
     AutoAquaItemData stones;
     stones.prototypes = {"Stones2PackA", "StoneARound"};
     stones.objectsToBePlaced = 8;

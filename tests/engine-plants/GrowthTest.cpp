@@ -25,7 +25,9 @@ struct Kind {
 constexpr Kind kinds[] = {{"AmazonSword", 20}, {"Anubias", 9},   {"TigerLotus", 20},
                           {"Vallisneria", 35}, {"Ludwigia", 22}, {"Cabomba", 25}};
 
-const PlantDefinition& DefinitionOf(const Kind& kind) { return *World::Now().Files().Find<PlantDefinition>(kind.Name); }
+const PlantDefinition& DefinitionOf(const Kind& kind) {
+    return *World::Now().Content().Find<PlantDefinition>(kind.Name);
+}
 
 uint64_t HashOf(const void* bytes, size_t count, uint64_t hash) {
     for (size_t i = 0; i < count; ++i) hash = (hash ^ static_cast<const uint8_t*>(bytes)[i]) * 0x100000001B3u;
@@ -125,7 +127,7 @@ TEST(PlantGrowth, RefusesPlantsWithoutStems) {
 TEST(Leaves, HaveAnUpperSideAndAnUnderside) {
     const tests::EngineStage stage;
     for (const char* name : {"AmazonSword", "Anubias", "TigerLotus", "Ludwigia", "Cabomba"}) {
-        LeafDefinition definition = *World::Now().Files().Find<LeafDefinition>(name);
+        LeafDefinition definition = *World::Now().Content().Find<LeafDefinition>(name);
         definition.variation = definition.noisePower = 0;
         for (const bool grid : {true, false}) {
             definition.useMeshGrid = grid;

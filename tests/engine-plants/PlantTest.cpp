@@ -23,7 +23,7 @@ protected:
 
     Plant& Grow(const char* kind, float size, int seed = 5) {
         Plant& plant = Create(kind).Add<Plant>();
-        plant.Generate(*World::Now().Files().Find<PlantDefinition>(kind), seed, size, nullptr);
+        plant.Generate(*World::Now().Content().Find<PlantDefinition>(kind), seed, size, nullptr);
         return plant;
     }
     // Adds ground on the layer of decorations, tilted by `tilt` degrees.

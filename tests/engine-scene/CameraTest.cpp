@@ -384,7 +384,7 @@ TEST_F(DiverTest, NeverSeesIntoARock) {
     constexpr float size = 280;
     for (const char* kind : {"StoneARound", "StoneBGrey", "StoneECliff", "StoneJGreyBrown", "WoodA"})
         for (const int seed : {0, 1, 3}) {
-            const auto* record = World::Now().Files().Find<DecoProceduralData>(kind);
+            const auto* record = World::Now().Content().Find<DecoProceduralData>(kind);
             ProceduralDecoration& rock = ProceduralDecoration::Create(*record, size, seed, nullptr);
             for (int i = 0; i < 3000 && !rock.isLoaded(); ++i) {
                 stage_.Run();
@@ -657,7 +657,7 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
 
 TEST(Picking, FindsTheFishInAnEgg) {
     tests::SceneStage stage;
-    SceneObject& object = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
+    SceneObject& object = Instantiate(*World::Now().Content().Load<SceneObject>("templates/CreatureEgg"));
     auto& egg = *object.Get<ICreatureEgg>();
     egg.Pause(true);
     object.Transform().SetPosition({5, 5, 0});

@@ -164,7 +164,7 @@ TEST(FishEaterWall, StandsTheSameWheneverItIsSeenAgain) {
                                  eye = &at.Add<Camera>(
                                      [](Camera& camera) { camera.SetFieldOfView(50), camera.SetAspect(1.6f); });
                              }};
-    const auto* const roots = World::Now().Files().Find<MgBackgroundData>("Roots");
+    const auto* const roots = World::Now().Content().Find<MgBackgroundData>("Roots");
     ASSERT_TRUE(roots);
     MgBackgroundLayer wall(*eye, *roots);
     for (int frame = 0; frame < 600 && !wall.IsLoaded(); ++frame) stage.Run();

@@ -15,8 +15,8 @@ using namespace platform;
 class AddOnsTest : public testing::Test {
 protected:
     AddOnsTest() {
-        RegisterEngineTypes(world.Files());
-        for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
+        RegisterEngineTypes(world.Content());
+        for (FishData* species : world.Content().All<FishData>()) all.push_back(HoldSpecies(*species));
         for (const std::shared_ptr<FishData>& species : {SlimFish(), TallFish(), PlainFish()}) {
             AddGills(*species, 2);
             AddTeeth(*species);

@@ -24,7 +24,7 @@ const FishData& Prepared(FishData& species) {
 
 BuiltBody::BuiltBody(FishData& species, float sizeInCm)
     : constructor_(Prepared(species)),
-      build_(species, constructor_, *World::Now().Files().Find<FishGeneratorConfig>("Default"), sizeInCm) {
+      build_(species, constructor_, *World::Now().Content().Find<FishGeneratorConfig>("Default"), sizeInCm) {
     tests::OneBone bone(build_);
     mesh_ = FishMeshBuilder(species, constructor_, bone, build_).GetMesh(bone);
 }

@@ -26,8 +26,8 @@ using namespace platform;
 class CrossbreedingTest : public testing::Test {
 protected:
     CrossbreedingTest() {
-        RegisterEngineTypes(world.Files());
-        for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
+        RegisterEngineTypes(world.Content());
+        for (FishData* species : world.Content().All<FishData>()) all.push_back(HoldSpecies(*species));
         all.push_back(SlimFish());
         AddSoftFins(*all.back());
         AddGills(*all.back(), 2);
@@ -88,7 +88,7 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
             else if (j == slim || j == flat)
                 Check(*Cross(*all[i], *all[j], static_cast<int>(i) % variants));
         }
-    for (const CrossbreedData* wanted : world.Files().All<CrossbreedData>())
+    for (const CrossbreedData* wanted : world.Content().All<CrossbreedData>())
         Check(*Cross(*wanted->parentA, *wanted->parentB, wanted->seed));
     // Difficult cases: the jaw's hinge or a gill where two pieces of the outline meet, jaws that end at a steep snout,
     // a gill that bulges forwards, a hinge close to the outline, a jaw that ends at the very tip.
@@ -100,7 +100,7 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
          {Row{"Frontosa", "Goldfish", 4}, Row{"BluespineUnicornfish", "FlameAngelfish", 4}, Row{"BlueTang", "Oscar", 4},
           Row{"AsianArowana", "MaskedJulie", 4}, Row{"BluespottedStingray", "KuhliLoach", 8},
           Row{"AsianArowana", "KuhliLoach", 8}, Row{"PandaCorydoras", "QueenAngelfish", 8}})
-        Check(*Cross(*world.Files().Find<FishData>(row.a), *world.Files().Find<FishData>(row.b), row.seed));
+        Check(*Cross(*world.Content().Find<FishData>(row.a), *world.Content().Find<FishData>(row.b), row.seed));
     for (int seed = 0; seed < 100; ++seed) {
         const size_t i = static_cast<size_t>(seed) % all.size(),
                      j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();

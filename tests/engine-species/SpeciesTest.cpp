@@ -71,7 +71,7 @@ TEST(Species, FillsOfAllSpecies) {
 
 TEST(Species, CheckFindsWhatWouldShow) {
     World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
-    RegisterEngineTypes(world.Files()); // has the patterns
+    RegisterEngineTypes(world.Content()); // has the patterns
     struct Row {
         const char* fault;
         void (*spoil)(FishData&);
@@ -115,9 +115,9 @@ TEST(Species, CheckFindsWhatWouldShow) {
 // A marking that is taken over by another species must appear at the corresponding place of that body.
 TEST(Species, MarkingsMoveAlong) {
     World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
-    RegisterEngineTypes(world.Files());
+    RegisterEngineTypes(world.Content());
     std::vector<std::shared_ptr<FishData>> all{SlimFish(), TallFish(), FlatFish()};
-    for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
+    for (FishData* species : world.Content().All<FishData>()) all.push_back(HoldSpecies(*species));
     for (const std::shared_ptr<FishData>& species : all) species->PrepareAfterLoad();
     const auto onSkin = [](const FishData& species, Vector2 point) {
         return ConvertToSideTexViewCoord(species, point, true);

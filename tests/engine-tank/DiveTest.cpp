@@ -37,7 +37,7 @@ struct DiveStage : TwinsOfDive, EngineStage {
         : EngineStage({.Manager = false, .TankMaker = false, .Tank = false}, [](SceneObject& root) {
               root.Add<RecordedScreen>();
               for (const char* package : {"17-tanks", "18-scene"})
-                  Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                  Instantiate(*World::Now().Content().Load<SceneObject>(std::string("templates/engine/") + package),
                               &root.Transform());
           }) {
         const char* garbage[] = {"Barrel", "Tyre", "Bottle"};

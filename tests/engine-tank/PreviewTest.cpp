@@ -15,7 +15,7 @@ using namespace tests;
 
 static void AddTankAndSpecies(SceneObject& root) {
     for (const char* package : {"14-species", "17-tanks"})
-        Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+        Instantiate(*World::Now().Content().Load<SceneObject>(std::string("templates/engine/") + package),
                     &root.Transform());
 }
 
@@ -49,7 +49,7 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
 
 TEST(Preview, LeavesTheLightOfTheShownTank) {
     EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
-        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/17-tanks"), &root.Transform());
+        Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/17-tanks"), &root.Transform());
     });
     PreviewAquariumCamera& view = *World::Now().FindFirst<PreviewAquariumCamera>(true);
     stage.Shc->CAUSTICS.SetOn(true);

@@ -116,7 +116,7 @@ TEST(Tank, TheLastBackgroundHangsThere) {
     TankStage stage;
     auto& tank = dynamic_cast<RectAquarium&>(stage.Show());
     const auto film = [](const char* name) -> const BackgroundData& {
-        return *World::Now().Files().Find<BackgroundData>(name);
+        return *World::Now().Content().Find<BackgroundData>(name);
     };
     const size_t mirrors = stage.Manager->Mirrors.size();
     const auto pictures = [&] { // pictures on the pane and on its two copies for the mirrors
@@ -146,7 +146,7 @@ TEST(Tank, MirrorsContinueTheWall) {
     auto& tank = dynamic_cast<RectAquarium&>(stage.Show());
     auto& panes = dynamic_cast<RectAquariumGlass&>(*tank.glass());
     const Ref<Mesh> wall = New<Mesh>();
-    const auto film = [&] { tank.AddBackground(*World::Now().Files().Find<BackgroundData>("colorDarkBlue")); };
+    const auto film = [&] { tank.AddBackground(*World::Now().Content().Find<BackgroundData>("colorDarkBlue")); };
     const auto copies = [&] {
         int count = 0;
         for (const MeshRenderer* renderer : World::Now().FindAll<MeshRenderer>(true))
@@ -360,7 +360,7 @@ TEST(Tank, APlantOnWhichNothingGrowsTurnsRed) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) {
         root.Add<DecorationLibrary>();
         root.Add<QVPlantEditor::PlantGenerator>().baseMaterial =
-            World::Now().Files().Load<Material>("materials/plants");
+            World::Now().Content().Load<Material>("materials/plants");
     });
     Aquarium& tank = stage.Show();
     const Camera& camera = stage.Manager->Camera->Owner().Add<Camera>();
@@ -396,7 +396,7 @@ TEST(Tank, MossAndTwinsEndWithTheirStone) {
                                                                   .aquarium = &tank},
                                                                  loads.Begin());
     for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
-    const ScatteredData& moss = *World::Now().Files().Find<ScatteredData>("JavaMoss");
+    const ScatteredData& moss = *World::Now().Content().Find<ScatteredData>("JavaMoss");
     stone.AddScatteredSpheres({{0, 15, 0}, -AxisY}, 3, moss.maxDensity, moss, moss.minSize);
     stone.RefreshScatteredSurfaces();
     ASSERT_EQ(tank.scatteredSurfaces().size(), 1u);

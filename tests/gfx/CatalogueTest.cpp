@@ -54,7 +54,7 @@ constexpr int LastFullLevel = 30; // each level up to this one unlocks something
 struct CatalogueTest : testing::Test {
     tests::GfxStage stage{tests::WithRealItems()};
     GfxGamePrototype& catalogue = dynamic_cast<GfxGamePrototype&>(stage.Game().GfxPrototype());
-    platform::Content& files = platform::World::Now().Files();
+    platform::Content& files = platform::World::Now().Content();
 
     std::vector<IGfxPureCreaturePrototype*> Animals() { return catalogue.GetAvailablePureCreaturePrototypes(); }
     static bool IsSold(IGfxPureCreaturePrototype& kind) { return kind.Source() == ILogicSourcedSources::Standard; }

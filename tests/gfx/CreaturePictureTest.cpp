@@ -45,7 +45,7 @@ struct CreaturePictureTest : testing::Test {
 const RecolorSpecifications Red{{{0, 0, 255}, {255, 0, 0}, 1}, {}, {}}, Green{{{0, 0, 255}, {0, 255, 0}, 1}, {}, {}};
 
 TEST_F(CreaturePictureTest, EachLookHasItsFile) {
-    auto* const config = stage.Career().world.Files().Find<Shoalcore::FishGeneratorConfig>("Default");
+    auto* const config = stage.Career().world.Content().Find<Shoalcore::FishGeneratorConfig>("Default");
     bool& kept = const_cast<Shoalcore::FishGeneratorConfig&>(*config).thumbGeneratorConfig.persistThumb;
     const std::shared_ptr<Creature> plain = Fish("NeonDamsel"), red = Fish("NeonDamsel", Red),
                                     same = Fish("NeonDamsel", Red);

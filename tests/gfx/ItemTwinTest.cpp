@@ -112,7 +112,7 @@ TEST_F(ItemTwinTest, ABodyLooksLikeItsCreature) {
 TEST(AnimalTwinTest, OtherAnimalsThanFish) {
     tests::GfxStage::Settings settings = tests::WithRealItems();
     settings.RealManagers = [](platform::SceneObject& root) {
-        platform::Content& files = platform::World::Now().Files();
+        platform::Content& files = platform::World::Now().Content();
         Instantiate(*files.Load<platform::SceneObject>("templates/engine/21-animals"), &root.Transform());
     };
     tests::GfxStage stage(settings);

@@ -106,7 +106,7 @@ TEST_F(OwnTankTest, ChoicesShowInNoOtherTank) {
 
 TEST_F(OwnTankTest, AnOwnLightBeginsAsBrightAsTheWhiteOne) {
     auto& twin = dynamic_cast<GfxLight&>(*Furnish().Lights().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
-    const auto* const white = platform::World::Now().Files().Find<Shoalcore::LightData>("whiteLight");
+    const auto* const white = platform::World::Now().Content().Find<Shoalcore::LightData>("whiteLight");
     ASSERT_TRUE(white);
     EXPECT_FLOAT_EQ(twin.LightData()->lightIntensity, white->lightIntensity);
 }

@@ -33,7 +33,7 @@ TEST_P(TankDraws, KeepToTheirShare) {
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         scenes::ShownTank& tank = scenes::ShownTank::Show(GetParam());
         AquariumManager& manager = tank.Manager();
         const auto draws = [&](int frames) {
@@ -73,7 +73,7 @@ TEST(DrawCalls, TheControlsKeepToTheirShare) {
         {
             World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
             AddPackages(world);
-            kt7::RegisterAllTypes(world.Files());
+            kt7::RegisterAllTypes(world.Content());
             scene.Build();
             for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
             EXPECT_LE(Device::Counts().Draws, 6) << scene.Name;
@@ -88,7 +88,7 @@ TEST(DrawCalls, TheTopmostWindowKeepsToItsShare) {
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         const scenes::ShownWindows shown = scenes::ShownWindows::Begin();
         const auto draws = [&] {
             int most = 0;

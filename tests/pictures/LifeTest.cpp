@@ -24,7 +24,7 @@ TEST_P(LifeTest, GoesOnWithoutAnError) {
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         scene->Build();
         for (int i = 0; i < 300; ++i) world.Frame(1.0 / 60);
     }

@@ -37,7 +37,7 @@ Picture Draw(const scenes::TestScene& scene) {
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         DrawingState::Now().Unseen = !scene.Compared;
         scene.Build();
         // Without an expectation, a few frames are enough.

@@ -187,11 +187,11 @@ TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
     UiStage& stage = Stage();
     tests::RecordingLog log;
     // The text is generated, as the view has no such node.
-    EXPECT_TRUE(stage.World().Files().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title);
+    EXPECT_TRUE(stage.World().Content().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title);
     EXPECT_TRUE(log.Has("has no node \"Title\" for a Text"));
-    EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/A"));
+    EXPECT_FALSE(stage.World().Content().Load<SceneObject>("ui/A"));
     EXPECT_TRUE(log.Has("uses itself"));
-    EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/C"));
+    EXPECT_FALSE(stage.World().Content().Load<SceneObject>("ui/C"));
     EXPECT_TRUE(log.Has("two nodes \"x\"") && log.Has("colum") && log.Has("\"middle\" is no place") &&
                 log.Has("rect: min"));
 }
@@ -200,7 +200,7 @@ TEST_F(ViewTest, TheContentCheckReadsViewsAndMappings) {
     Write("SmallUI", R"({ "has": "SmallUI" })");
     Write("mappings/Colors", R"({ "Hart": "#ffcc00" })");
     Write("mappings/Sizes", R"({})");
-    Content& files = Stage().World().Files();
+    Content& files = Stage().World().Content();
     AddMapping<TestIcons, Color>(files, "Colors");
     const tests::RecordingLog log;
     const std::vector<std::string> faults = files.Check();

@@ -91,7 +91,7 @@ Hud* HudManager::ViewOf(HudTypes type) {
     platform::Ref<Hud>& view = views_[known->Name];
     if (view) return view.Get();
     const auto* const tree =
-        platform::World::Now().Files().Load<platform::SceneObject>(fmt::format("ui/huds/{}", known->Name));
+        platform::World::Now().Content().Load<platform::SceneObject>(fmt::format("ui/huds/{}", known->Name));
     if (!tree) return nullptr;
     view = platform::Instantiate(*tree, frame_->Huds.Get()).Get<Hud>();
     if (view) view->Hide();
@@ -104,7 +104,7 @@ void HudManager::Refresh(bool anew) {
         Game() && !covered_ && canvas ? Game()->ContainerWorkingOn().Get() : nullptr;
     const HudTypes type = CurrentHud().Get();
     if (place && !frame_)
-        if (const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/huds/HudFrame"))
+        if (const auto* const tree = platform::World::Now().Content().Load<platform::SceneObject>("ui/huds/HudFrame"))
             frame_ = platform::Instantiate(*tree, &canvas->Owner().Transform()).Get<HudFrame>();
     Hud* const hud = place ? ViewOf(type) : nullptr;
     const bool appears = hud && shown_.Get() != hud;

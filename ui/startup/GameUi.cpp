@@ -25,7 +25,7 @@
 namespace kt7 {
 
 SetupComponent& MakeGameCanvases(platform::Transform* parent) {
-    const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/SetupComponent");
+    const auto* const tree = platform::World::Now().Content().Load<platform::SceneObject>("ui/SetupComponent");
     if (!tree) throw std::runtime_error("the game has no canvases");
     platform::SceneObject& canvases = platform::Instantiate(*tree, parent);
     canvases.SetActive(true);

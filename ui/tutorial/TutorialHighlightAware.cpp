@@ -21,7 +21,7 @@ void TutorialHighlightAware::OnFrame() {
                              return tutorial->IsHighlightShown(type);
                          });
     if (isShown && !dot_)
-        if (const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/NewDot"))
+        if (const auto* const tree = platform::World::Now().Content().Load<platform::SceneObject>("ui/tutorial/NewDot"))
             dot_ = &platform::Instantiate(*tree, &Marked().Transform());
     if (dot_ && dot_->Active() != isShown) dot_->SetActive(isShown);
 }

@@ -121,7 +121,7 @@ void TutorialManager::InjectionManagerSetCalledOnceOnly() {
 TutorialUI* TutorialManager::View() {
     if (!view_ && settings_ && settings_->TutorialCanvas())
         if (const auto* const tree =
-                platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/TutorialUI"))
+                platform::World::Now().Content().Load<platform::SceneObject>("ui/tutorial/TutorialUI"))
             view_ = platform::Instantiate(*tree, &settings_->TutorialCanvas()->Owner().Transform()).Get<TutorialUI>();
     return view_.Get();
 }

@@ -66,7 +66,7 @@ ModalWindowCommonHeaderInfo ModalWindow::GetHeaderInfo(const IUIContext& uiConte
 
 SceneObject* ModalWindow::Template() const {
     const std::string path = platform::PathOfView(platform::EnumName(type_));
-    return path.starts_with(TemplatesOfTypes) ? platform::World::Now().Files().Load<SceneObject>(path)
+    return path.starts_with(TemplatesOfTypes) ? platform::World::Now().Content().Load<SceneObject>(path)
                                               : platform::ViewOf(viewName_);
 }
 

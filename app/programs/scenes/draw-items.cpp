@@ -39,7 +39,8 @@ public:
         std::filesystem::create_directories(folder_);
         const auto packages = [&](SceneObject& root) {
             for (const char* package : {"19-items", "20-plants"})
-                Instantiate(*Files().Load<SceneObject>("templates/engine/" + std::string(package)), &root.Transform());
+                Instantiate(*AllContent().Load<SceneObject>("templates/engine/" + std::string(package)),
+                            &root.Transform());
         };
         tests::SetStage({.ItemMaker = false, .Tank = false}, packages).Manager->FineGravel = false;
         library_ = dynamic_cast<DecorationLibrary*>(Single<IItemMaker>());
@@ -61,27 +62,27 @@ public:
         };
         for (const std::string& id : library_->GetAllDecorationPrototypeIds())
             if (asked(id) && !library_->HasVariantThumbnails(id)) DrawDecoration(id, id, 3);
-        for (const DecoModelledData* variant : Files().All<DecoModelledData>()) {
+        for (const DecoModelledData* variant : AllContent().All<DecoModelledData>()) {
             const size_t mark = variant->Name.find('&');
             if (mark == std::string::npos || !asked(variant->Name)) continue;
             const std::string id = variant->Name.substr(0, mark);
             DrawDecoration(id, id + variant->Name.substr(mark + 1),
                            library_->GetSeedForSpecificModelledDecoration(id, variant->Name));
         }
-        for (const BackgroundData* film : Files().All<BackgroundData>())
+        for (const BackgroundData* film : AllContent().All<BackgroundData>())
             if (asked(film->Name)) PaintFilm(*film);
-        for (const MossData* moss : Files().All<MossData>())
+        for (const MossData* moss : AllContent().All<MossData>())
             if (asked(moss->Name)) DrawDecoration("StoneARound", moss->Name, 3, moss);
-        for (const GravelData* gravel : Files().All<GravelData>())
+        for (const GravelData* gravel : AllContent().All<GravelData>())
             if (asked(gravel->Name)) DrawFloor(*gravel, nullptr);
-        for (const ScatteredData* carpet : Files().All<ScatteredData>())
-            if (!carpet->hidden && asked(carpet->Name)) DrawFloor(*Files().Find<GravelData>("SandWarm"), carpet);
-        for (const Background3DData* wall : Files().All<Background3DData>())
+        for (const ScatteredData* carpet : AllContent().All<ScatteredData>())
+            if (!carpet->hidden && asked(carpet->Name)) DrawFloor(*AllContent().Find<GravelData>("SandWarm"), carpet);
+        for (const Background3DData* wall : AllContent().All<Background3DData>())
             if (asked(wall->Name)) DrawWall(wall->Name);
     }
 
 private:
-    static Content& Files() { return World::Now().Files(); }
+    static Content& AllContent() { return World::Now().Content(); }
 
     static void Load(const IAquariumItem& item) {
         for (int i = 0; i < 600 && !item.isLoaded() && !item.LoadFailed(); ++i) World::Now().Frame(1.0 / 60);
@@ -243,7 +244,7 @@ int main(int argc, char** argv) {
     {
         World world({.Seed = 1, .ContentFolder = argv[1]});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         Studio(argv[1]).DrawAll({argv + 2, argv + argc});
     }
     Device::Stop();

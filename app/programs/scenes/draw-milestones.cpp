@@ -31,7 +31,7 @@ constexpr int Width = 264, Height = 220, Large = 1024;
 
 const ThumbnailLook Plain{.recolorData = {}, .stickers = {}, .largeSize = Large};
 
-Content& Files() { return World::Now().Files(); }
+Content& AllContent() { return World::Now().Content(); }
 
 Ref<Texture2D> DrawFish(const std::shared_ptr<FishData>& species, const ThumbnailLook& look = Plain) {
     return kt7::FishSpecies(species).Draw(look);
@@ -52,7 +52,7 @@ Ref<Texture2D> DrawRecolored() {
     return DrawFish("Goldfish", look);
 }
 Ref<Texture2D> DrawCrossbreed() {
-    const CrossbreedData& kind = *Files().Find<CrossbreedData>("LemonClown");
+    const CrossbreedData& kind = *AllContent().Find<CrossbreedData>("LemonClown");
     return DrawFish(Single<FishLibrary>()->GetCrossbreed(*kind.parentA, *kind.parentB, kind.seed));
 }
 
@@ -64,7 +64,7 @@ template <Animals type>
 Ref<Texture2D> DrawAnimal(const char* species) {
     return kt7::FindAnimalSpecies(type, species)->Draw(Plain);
 }
-Ref<Texture2D> ReadFile(const char* picture) { return Files().Load<Texture2D>(picture); }
+Ref<Texture2D> ReadFile(const char* picture) { return AllContent().Load<Texture2D>(picture); }
 
 const MilestonePicture Pictures[] = {
     {"Personalize", DrawWithHeart},
@@ -138,12 +138,13 @@ int main(int argc, char** argv) {
     {
         World world({.Seed = 1, .ContentFolder = argv[1]});
         AddPackages(world);
-        kt7::RegisterAllTypes(world.Files());
+        kt7::RegisterAllTypes(world.Content());
         tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
             for (const char* const package : {"14-species", "16-fish", "21-animals"})
-                Instantiate(*Files().Load<SceneObject>("templates/engine/" + std::string(package)), &root.Transform());
+                Instantiate(*AllContent().Load<SceneObject>("templates/engine/" + std::string(package)),
+                            &root.Transform());
         });
-        Files().Find<FishGeneratorConfig>("Default")->thumbGeneratorConfig.thumbSize = Large;
+        AllContent().Find<FishGeneratorConfig>("Default")->thumbGeneratorConfig.thumbSize = Large;
         for (const MilestonePicture& one : Pictures) {
             if (!wanted.empty() &&
                 std::ranges::none_of(wanted, [&](std::string_view name) { return name == one.Name; }))

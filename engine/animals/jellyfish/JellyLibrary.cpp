@@ -35,7 +35,7 @@ void JellyData::Describe(Fields<JellyData>& f) {
 void JellyLibrary::Describe(Fields<JellyLibrary>& f) { f("material", &JellyLibrary::material_); }
 
 AssetLoad<Texture2D> JellyLibrary::Begin(const JellyData& species) const {
-    return World::Now().Files().Begin<Texture2D>(species.colorTex.Path());
+    return World::Now().Content().Begin<Texture2D>(species.colorTex.Path());
 }
 
 Jelly* JellyLibrary::Create(const JellyData& data, Texture2D&, AssetLoad<Texture2D>, bool isSimulated) {

@@ -75,7 +75,7 @@ SpineRagdoll::SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings
         if (!corners.empty())
             colliders_.push_back(&object.Add<HullCollider>([&](HullCollider& hull) {
                 hull.SetCorners(std::move(corners));
-                hull.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("fishColliderMaterial"));
+                hull.SetMaterial(World::Now().Content().Find<PhysicsMaterial>("fishColliderMaterial"));
             }));
         if (before) {
             const bool stiff = i >= settings.stiffFrom;

@@ -204,7 +204,7 @@ void FishBoneBuilder::AddSpineCollider(const BoneInfo& bone, int index) {
     object.Add<HullCollider>([&](HullCollider& hull) {
         hull.SetCorners(
             BodyHulls::OfSpine(constructor_, {modelScale_, bone.transform->Position() * modelScale_}, piece));
-        hull.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("fishColliderMaterial"));
+        hull.SetMaterial(World::Now().Content().Find<PhysicsMaterial>("fishColliderMaterial"));
     });
 }
 

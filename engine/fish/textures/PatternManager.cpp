@@ -40,14 +40,14 @@ void SourceTextureData::SetAll(platform::Material& material) const {
 
 PatternManager* PatternManager::Instance() {
     if (!platform::World::Exists()) return nullptr;
-    return platform::World::Now().Files().Find<PatternManager>(WithAll);
+    return platform::World::Now().Content().Find<PatternManager>(WithAll);
 }
 
 void PatternManager::Describe(platform::Fields<PatternManager>& f) { f("patternData", &PatternManager::patternData); }
 
 void PatternManager::OnLoaded() {
     if (Name != WithAll) return;
-    for (const PatternManager* const other : platform::World::Now().Files().All<PatternManager>())
+    for (const PatternManager* const other : platform::World::Now().Content().All<PatternManager>())
         if (other != this) patternData.insert(patternData.end(), other->patternData.begin(), other->patternData.end());
     places_.clear();
     for (size_t i = 0; i < patternData.size(); ++i) places_.emplace(PatternId::Of(patternData[i].name).value, i);

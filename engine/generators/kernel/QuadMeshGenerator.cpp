@@ -75,7 +75,7 @@ void QuadMeshGenerator::ColorGrowth(Color a, Color b) {
 
 std::shared_ptr<ScatteredSpecialData> QuadMeshGenerator::ScatteredSpecialData() const {
     if (growth_ && !growth_->scatteredData) {
-        growth_->scatteredData = World::Now().Files().Find<ScatteredData>(growthKind_);
+        growth_->scatteredData = World::Now().Content().Find<ScatteredData>(growthKind_);
         if (!growth_->scatteredData) Log(LogLevel::Error, std::string("there is no carpet ") + growthKind_);
     }
     return growth_;

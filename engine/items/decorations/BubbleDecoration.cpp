@@ -94,7 +94,7 @@ void BubbleDecoration::AddParticleSystems() {
         bubbles.SetRate(200 - 170 * share);
         bubbles.SetTurn({0, 360});
         bubbles.SetTint({Color(1, 1, 1, 0.75f), Color(0.9f, 0.97f, 1, 1)});
-        bubbles.SetMaterial(World::Now().Files().Load<Material>("materials/bubbles"));
+        bubbles.SetMaterial(World::Now().Content().Load<Material>("materials/bubbles"));
     });
     particles_ = &made;
     IAquarium* const tank = aquarium();
@@ -197,7 +197,7 @@ void BubbleDecoration::ShowPlacementCylinder(bool show) {
         return;
     }
     const IAquarium* const tank = aquarium();
-    const Material* const look = World::Now().Files().Load<Material>("materials/placeCylinderMaterial");
+    const Material* const look = World::Now().Content().Load<Material>("materials/placeCylinderMaterial");
     if (cylinder_ || !tank || !look) return;
     SceneObject& object = platform::Create("CollCylinder", &Transform());
     object.SetLayer(EngineLayers::Now().decoGfxLayer);

@@ -227,7 +227,7 @@ void Decoration::SetHighlited(float amount) {
 
 void Decoration::SetAsMissionMarker() {
     RemoveColliders();
-    const Material* const marker = World::Now().Files().Load<Material>("materials/decoPlaceholderMaterial");
+    const Material* const marker = World::Now().Content().Load<Material>("materials/decoPlaceholderMaterial");
     if (marker) ForMaterials([&](Material& look) { look.SetShader(marker->Shader()); });
     SetSpecialData(nullptr);
     RemoveAllScatteredSpheres();

@@ -49,10 +49,10 @@ const std::vector<const DecoModelledData*>* DecorationLibrary::VariantsOf(std::s
 }
 
 const DecoPlantData* DecorationLibrary::GetPlantData(std::string_view id) const {
-    return World::Now().Files().Find<DecoPlantData>(id);
+    return World::Now().Content().Find<DecoPlantData>(id);
 }
 const DecoProceduralData* DecorationLibrary::GetDecoProceduralData(std::string_view id) const {
-    return World::Now().Files().Find<DecoProceduralData>(id);
+    return World::Now().Content().Find<DecoProceduralData>(id);
 }
 const DecoModelledData* DecorationLibrary::GetDecoModelledData(std::string_view id, int32_t seed) const {
     const std::vector<const DecoModelledData*>* const variants = VariantsOf(id);
@@ -100,7 +100,7 @@ IGravel* DecorationLibrary::CreateGravel(IAquarium& aquarium, const NewGravel& w
 
 IBackground3D* DecorationLibrary::CreateBackground3D(IAquarium& aquarium, const NewBackground3D& wanted,
                                                      LoadTicket ticket) {
-    const Background3DData* const record = World::Now().Files().Find<Background3DData>(wanted.identifier);
+    const Background3DData* const record = World::Now().Content().Find<Background3DData>(wanted.identifier);
     if (!record || !IsRect(aquarium.Kind())) return nullptr;
     Background3D& made = Background3D::Create(aquarium, *record, wanted.seed, wanted.scattered, std::move(ticket));
     if (wanted.connector) {
@@ -141,7 +141,7 @@ const Sprite* DecorationLibrary::GetDecorationThumbnail(std::string_view id, int
     if (!record) record = GetPlantData(id);
     if (!record) record = GetDecoModelledData(id, seed);
     if (record) return record->thumbnail.Get();
-    return IsBubble(id) ? World::Now().Files().Load<Sprite>("pictures/items/BubbleDeco") : nullptr;
+    return IsBubble(id) ? World::Now().Content().Load<Sprite>("pictures/items/BubbleDeco") : nullptr;
 }
 
 bool DecorationLibrary::HasVariantThumbnails(std::string_view id) const {

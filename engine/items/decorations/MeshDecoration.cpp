@@ -48,7 +48,7 @@ std::unique_ptr<CarpetGround> MeshDecoration::MakeGround() const {
 void MeshDecoration::ApplyMossSettings() {
     const std::optional<std::string> id = gfxDecoration() ? gfxDecoration()->CoveringId() : std::nullopt;
     if (!id) return;
-    const MossData* const moss = World::Now().Files().Find<MossData>(*id);
+    const MossData* const moss = World::Now().Content().Find<MossData>(*id);
     ApplyOverrideMossSettings(moss, gfxDecoration()->CoveringAmount(), moss, 0);
 }
 

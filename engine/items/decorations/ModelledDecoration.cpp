@@ -41,7 +41,7 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     CreateObjects(true);
     const bool cutout = record_->cutout;
     const Material* const usual =
-        World::Now().Files().Load<Material>(cutout ? "materials/decoLeafMaterial" : "materials/decoMaterial");
+        World::Now().Content().Load<Material>(cutout ? "materials/decoLeafMaterial" : "materials/decoMaterial");
     if (!usual) return FailLoading("its material is missing");
     const Ref<Material> look = New<Material>(*usual);
     look->Set("_MainTex", Ref<Texture>(asset->mainTexture.Get()));

@@ -212,8 +212,8 @@ void PlantDecoration::SetSickness(float sickness) {
 void PlantDecoration::ApplyMossSettings() {
     const std::optional<std::string> id = gfxDecoration() ? gfxDecoration()->CoveringId() : std::nullopt;
     if (id)
-        ApplyOverrideMossSettings(World::Now().Files().Find<MossData>(*id), gfxDecoration()->CoveringAmount(), nullptr,
-                                  0);
+        ApplyOverrideMossSettings(World::Now().Content().Find<MossData>(*id), gfxDecoration()->CoveringAmount(),
+                                  nullptr, 0);
 }
 
 void PlantDecoration::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,

@@ -85,7 +85,7 @@ void ProceduralDecoration::OnCreated() {
 void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definition) {
     if (Destroyed()) return; // destroyed earlier in this frame
     if (!definition) return FailLoading(load_.Error());
-    coming_ = Aside<Model>(Modelling());
+    coming_ = BackgroundWork<Model>(Modelling());
     if (coming_.Ended()) return Finish(coming_.Take());
     const auto wait = [](ProceduralDecoration* self) -> Routine {
         PaintingTime& time = World::Now().Service<PaintingTime>();
@@ -132,7 +132,7 @@ void ProceduralDecoration::ShowGenerated() {
     if (materials().empty()) { // else they are kept, with their moss and other settings
         std::vector<Ref<Material>> looks;
         for (const char* usual : {"materials/decoMaterial", "materials/decoPolypeMaterial"}) {
-            const Material* const from = World::Now().Files().Load<Material>(usual);
+            const Material* const from = World::Now().Content().Load<Material>(usual);
             looks.push_back(from ? New<Material>(*from) : New<Material>(Shader::Find("Lit")));
             looks.back()->SetPass("Always", false);
             if (!hasPolyps) break;

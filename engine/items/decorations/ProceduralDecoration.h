@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/items/decorations/MeshDecoration.h"
-#include "platform/content/Aside.h"
+#include "platform/content/BackgroundWork.h"
 
 #include <functional>
 #include <memory>
@@ -41,7 +41,7 @@ private:
     const DecoProceduralData* record_ = nullptr;
     int32_t seed_ = 0;
     platform::AssetLoad<DecorationMaterialDefinition> load_;
-    platform::Aside<Model> coming_;
+    platform::BackgroundWork<Model> coming_;
     Model generator_;
     std::optional<ScatteredPersistData> scattered_;
     bool polypsHidden_ = false; // of a sick sea fan

@@ -285,7 +285,7 @@ void Gravel::ApplyMossSettings() {
     const MossData* moss = nullptr;
     if (gfxGravel_) {
         const std::optional<std::string> id = gfxGravel_->CoveringId();
-        if (id) moss = World::Now().Files().Find<MossData>(*id);
+        if (id) moss = World::Now().Content().Find<MossData>(*id);
     } else if (const IHabitat* const habitat = Habitat()) {
         moss = habitat->mossData();
     }

@@ -17,7 +17,7 @@ void LampItem::Show(Ref<Mesh> mesh) {
     if (!meshRenderer()) {
         CreateObjects(false);
         meshRenderer()->SetUsesProbes(false);
-        const Material* const usual = World::Now().Files().Load<Material>("materials/lampMaterial");
+        const Material* const usual = World::Now().Content().Load<Material>("materials/lampMaterial");
         ShowMaterials({usual ? New<Material>(*usual) : New<Material>(Shader::Find("Lamp"))});
         SetReflection(false);
     }

@@ -8,14 +8,16 @@ using namespace platform;
 
 namespace Shoalcore {
 
-const ScatteredData* GetScatteredData(std::string_view name) { return World::Now().Files().Find<ScatteredData>(name); }
+const ScatteredData* GetScatteredData(std::string_view name) {
+    return World::Now().Content().Find<ScatteredData>(name);
+}
 
 bool GrowsBefore(const ScatteredData& a, const ScatteredData& b) {
     return a.drawOrder != b.drawOrder ? a.drawOrder < b.drawOrder : ComesBefore(a, b);
 }
 
 std::vector<const ScatteredData*> ScatteredDataDrawOrder() {
-    const std::span<ScatteredData* const> all = World::Now().Files().All<ScatteredData>();
+    const std::span<ScatteredData* const> all = World::Now().Content().All<ScatteredData>();
     std::vector<const ScatteredData*> sorted(all.begin(), all.end());
     std::ranges::sort(sorted, [](const auto* a, const auto* b) { return GrowsBefore(*a, *b); });
     return sorted;

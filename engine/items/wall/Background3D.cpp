@@ -94,7 +94,7 @@ void Background3D::DestroyComponents() {
 void Background3D::ApplyMossSettings() {
     if (materials().empty() || !gfxBackground3D_) return;
     const std::optional<std::string> id = gfxBackground3D_->CoveringId();
-    const MossData* const moss = id ? World::Now().Files().Find<MossData>(*id) : nullptr;
+    const MossData* const moss = id ? World::Now().Content().Find<MossData>(*id) : nullptr;
     if (moss) ApplyOverrideMossSettings(moss, gfxBackground3D_->CoveringAmount(), nullptr, 0);
 }
 

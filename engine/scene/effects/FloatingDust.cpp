@@ -26,7 +26,7 @@ void FloatingDust::Build(const IAquarium& tank) {
         object_ = &Create("Dust", &manager_.Transform());
         object_->SetLayer(EngineLayers::Now().aquariumBorderGfxLayer); // mirrored only by the water of round tanks
         MeshRenderer& renderer = object_->Add<MeshRenderer>();
-        renderer.SetMaterials({World::Now().Files().Load<Material>("materials/dustMaterial")});
+        renderer.SetMaterials({World::Now().Content().Load<Material>("materials/dustMaterial")});
         renderer.SetUsesProbes(false);
     }
     Random& chance = World::Now().Chance();

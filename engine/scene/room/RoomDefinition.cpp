@@ -49,7 +49,7 @@ RoomPosition RoomPosition::Find(std::string_view id) {
     const std::string_view number = id.substr(sign + 1);
     int index = -1;
     const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), index);
-    const RoomDefinition* room = World::Now().Files().Find<RoomDefinition>(id.substr(0, sign));
+    const RoomDefinition* room = World::Now().Content().Find<RoomDefinition>(id.substr(0, sign));
     const bool whole = error == std::errc() && end == number.data() + number.size() && index >= 0;
     if (!room || !whole || static_cast<size_t>(index) >= room->roomAquariumPositions.size()) return {};
     return {room, index};

@@ -104,7 +104,7 @@ private:
     bool Choose(PlannedThing& thing, const std::string& prototype, float sizeBasis) {
         const AutoAquaItemData& item = recipe_.items[thing.item];
         const auto wanted = [&] { return Lerp(item.minSizeRelative, item.maxSizeRelative, random_.NextFloat()); };
-        Content& files = World::Now().Files();
+        Content& files = World::Now().Content();
         thing.group = files.Find<DecoGroupDefinition>(prototype);
         if (thing.group) {
             if (thing.isFixed) return true;
@@ -128,7 +128,7 @@ private:
     }
 
     std::string OneOfCollection(PlannedThing& thing, const std::string& prototype) {
-        const DecoItemCollection* const some = World::Now().Files().Find<DecoItemCollection>(prototype);
+        const DecoItemCollection* const some = World::Now().Content().Find<DecoItemCollection>(prototype);
         if (!some || some->prototypes.empty()) return prototype;
         const int32_t which = thing.isFixed ? thing.place.prototypeIdx : random_.NextInt();
         std::string name = some->prototypes[static_cast<size_t>(which) % some->prototypes.size()]->Name;

@@ -21,7 +21,7 @@ void HabitatSpec::Describe(Fields<HabitatSpec>& f) {
 
 const HabitatSpec* HabitatLibrary::GetHabitatSpec(HabitatType type) const {
     const HabitatSpec* others = nullptr;
-    for (const HabitatSpec* spec : World::Now().Files().All<HabitatSpec>()) {
+    for (const HabitatSpec* spec : World::Now().Content().All<HabitatSpec>()) {
         if (std::find(spec->types.begin(), spec->types.end(), type) != spec->types.end()) return spec;
         if (spec->types.empty()) others = spec;
     }

@@ -68,7 +68,7 @@ RectAquarium& RectAquarium::Create(IConnectorAquarium& connector) {
         tank.maxFishSpeedInCmSec_ = 50 + Clamp01(tank.MaxExtents() / 120) * 150;
         tank.Outside().Generate(false);
         tank.Outside().CreateProbes();
-        if (tank.background3D()) tank.AddBackground(*World::Now().Files().Find<BackgroundData>("colorBlack"));
+        if (tank.background3D()) tank.AddBackground(*World::Now().Content().Find<BackgroundData>("colorBlack"));
         connector.InitBackground2D();
     });
 }
@@ -213,7 +213,7 @@ void RectAquarium::AddBackground(const BackgroundData& data) {
 
 void RectAquarium::AddBackground3D(IBackground3D* background) {
     Aquarium::AddBackground3D(background);
-    const BackgroundData* black = World::Now().Files().Find<BackgroundData>("colorBlack");
+    const BackgroundData* black = World::Now().Content().Find<BackgroundData>("colorBlack");
     if (background && Panes() && black) AddBackground(*black); // hides gaps in the rock wall
 }
 

@@ -198,7 +198,7 @@ void RoundAquarium::MakeBorders() {
         piece.Transform().LookAt({});
         Outside().AddBorderCollider(piece.Add<BoxCollider>([&](BoxCollider& made) {
             made.SetSize({away, 3 * heightHalf(), away});
-            made.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("borderColliderMaterial"));
+            made.SetMaterial(World::Now().Content().Find<PhysicsMaterial>("borderColliderMaterial"));
         }));
     }
 }

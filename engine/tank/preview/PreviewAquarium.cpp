@@ -226,7 +226,7 @@ void PreviewAquarium::MakeBackdrop() {
     mesh->SetTriangles(triangles);
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);
-    renderer.SetMaterials({World::Now().Files().Load<Material>("materials/menuTank")});
+    renderer.SetMaterials({World::Now().Content().Load<Material>("materials/menuTank")});
     renderer.SetUsesProbes(false);
     backdrop_ = &object;
     picture_ = mesh;

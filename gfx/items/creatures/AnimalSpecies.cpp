@@ -157,7 +157,7 @@ std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type) 
 }
 
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id) {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     switch (type) {
     case ILogicCreaturePrototypeTypes::BigFish: {
         const auto* const data = files.Find<BigFishEngine::BigFishData>(id);

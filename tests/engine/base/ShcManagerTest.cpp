@@ -95,7 +95,7 @@ TEST(EngineScene, NamesTheFileThatIsMissing) {
 
     World world({.Seed = 1, .ContentFolder = folder.Path()});
     AddPackages(world);
-    RegisterEngineTypes(world.Files());
+    RegisterEngineTypes(world.Content());
     std::string message;
     try {
         EngineScene::Create();

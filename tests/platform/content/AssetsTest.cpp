@@ -47,7 +47,7 @@ struct AssetsTest : testing::TestWithParam<int> {
         settings.ContentFolder = folder.Path();
         settings.LoadThreads = GetParam();
         world = std::make_unique<World>(settings);
-        world->Files().AddKind<Shell, std::string>(
+        world->Content().AddKind<Shell, std::string>(
             {".shell"},
             [](const AssetFile& file) {
                 std::string text(file.Bytes.begin(), file.Bytes.end());
@@ -55,7 +55,7 @@ struct AssetsTest : testing::TestWithParam<int> {
                 return text;
             },
             [](std::string& text) { return New<Shell>(text); });
-        world->Files().AddType<Nest>(true);
+        world->Content().AddType<Nest>(true);
     }
 
     void Frames(const std::function<bool()>& until) {
@@ -148,11 +148,11 @@ TEST_P(AssetsTest, ARecordOnDemandCompletesWithItsAssets) {
     world->Frame(0.016);
     EXPECT_EQ(Shell::alive, 1);
 
-    EXPECT_EQ(*world->Files().Load<std::string>("shells/a"), "a");
-    EXPECT_EQ(world->Files().Load<std::string>("shells/none"), nullptr);
+    EXPECT_EQ(*world->Content().Load<std::string>("shells/a"), "a");
+    EXPECT_EQ(world->Content().Load<std::string>("shells/none"), nullptr);
 
     tests::RecordingLog log;
-    const std::vector<std::string> faults = world->Files().Check();
+    const std::vector<std::string> faults = world->Content().Check();
     ASSERT_EQ(faults.size(), 2u);
     EXPECT_NE(faults[1].find("there is no Shell \"shells/x\""), std::string::npos) << faults[1];
 }
@@ -179,7 +179,7 @@ TEST_P(AssetsTest, TemplatesLoadWithTheirAssets) {
     folder.Write("templates/Bare.json", R"({"has": {"Wearer": {"shell": "shells/x"}}})");
     world = nullptr;
     SetUp();
-    world->Files().AddType<Wearer>();
+    world->Content().AddType<Wearer>();
     SceneObject* crab = nullptr;
     AssetLoad<SceneObject> load = AssetRef<SceneObject>("templates/Crab").Load([&](SceneObject* tree) { crab = tree; });
     AssetLoad<SceneObject> released = AssetRef<SceneObject>("templates/Crab").Load();
@@ -188,7 +188,7 @@ TEST_P(AssetsTest, TemplatesLoadWithTheirAssets) {
     EXPECT_EQ(Instantiate(*crab).Get<Wearer>()->shell->text, "a");
 
     tests::RecordingLog log;
-    EXPECT_EQ(world->Files().Load<SceneObject>("templates/Bare"), nullptr);
+    EXPECT_EQ(world->Content().Load<SceneObject>("templates/Bare"), nullptr);
     EXPECT_TRUE(log.Has("has: Wearer: shell: there is no Shell \"shells/x\""));
 }
 

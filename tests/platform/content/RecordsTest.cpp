@@ -93,9 +93,9 @@ struct RecordsTest : testing::Test {
         WorldSettings settings;
         settings.ContentFolder = folder.Path();
         auto world = std::make_unique<World>(settings);
-        world->Files().AddType<Gravel>();
-        world->Files().AddType<Treat>();
-        world->Files().AddType<Snack>();
+        world->Content().AddType<Gravel>();
+        world->Content().AddType<Treat>();
+        world->Content().AddType<Snack>();
         return world;
     }
 };
@@ -115,17 +115,17 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
 
     tests::RecordingLog log;
     const auto world = Open();
-    const std::span<Gravel* const> all = world->Files().All<Gravel>();
+    const std::span<Gravel* const> all = world->Content().All<Gravel>();
     ASSERT_EQ(all.size(), 2u);
     EXPECT_EQ(all[0]->Name, "Follows"); // its optional reference is to a record with errors
     EXPECT_EQ(all[0]->next, nullptr);
     EXPECT_EQ(all[1]->Name, "Good");
     EXPECT_EQ(static_cast<int>(all[1]->waters), 3);
-    EXPECT_EQ(all[1]->any, world->Files().Find<Snack>("Chips"));
+    EXPECT_EQ(all[1]->any, world->Content().Find<Snack>("Chips"));
     EXPECT_EQ(all[1]->loaded, 1);
-    EXPECT_EQ(world->Files().Find<Gravel>("Bad"), nullptr);
-    EXPECT_EQ(world->Files().All<Treat>().size(), 0u);
-    EXPECT_EQ(world->Files().All<Record>().size(), 3u);
+    EXPECT_EQ(world->Content().Find<Gravel>("Bad"), nullptr);
+    EXPECT_EQ(world->Content().All<Treat>().size(), 0u);
+    EXPECT_EQ(world->Content().All<Record>().size(), 3u);
 
     const char* expected[] = {
         "Gravel/good.json: there is a Gravel \"Good\" already",
@@ -160,8 +160,8 @@ TEST_F(RecordsTest, OneLikeAnotherSaysOnlyWhatDiffers) {
         "Heir": {"like": "Lost"}})");
     tests::RecordingLog log;
     const auto world = Open();
-    ASSERT_EQ(world->Files().All<Gravel>().size(), 3u);
-    const Gravel& black = *world->Files().Find<Gravel>("Black");
+    ASSERT_EQ(world->Content().All<Gravel>().size(), 3u);
+    const Gravel& black = *world->Content().Find<Gravel>("Black");
     EXPECT_EQ(black.waters, TestWaters::Salt);
     EXPECT_EQ(black.dirt, 0.1f);
     EXPECT_EQ(black.title, "");
@@ -186,7 +186,7 @@ TEST_F(RecordsTest, WhatIsWrittenReadsBackIdentical) {
     Json first;
     {
         const auto world = Open();
-        Gravel* loaded = world->Files().Find<Gravel>("A");
+        Gravel* loaded = world->Content().Find<Gravel>("A");
         ASSERT_TRUE(loaded);
         EXPECT_EQ(loaded->next, loaded);
         EXPECT_EQ(loaded->grain.shape, "flat");
@@ -200,7 +200,7 @@ TEST_F(RecordsTest, WhatIsWrittenReadsBackIdentical) {
     }
     folder.Write("Gravel/A.json", first.Text());
     const auto world = Open();
-    Gravel* again = world->Files().Find<Gravel>("A");
+    Gravel* again = world->Content().Find<Gravel>("A");
     ASSERT_TRUE(again);
     EXPECT_EQ(Json(TableOf<Gravel>().Write(again)).Text(), first.Text());
     EXPECT_EQ(again->turn, FromEuler(33, 271.5f, 12));
@@ -241,12 +241,12 @@ TEST_F(RecordsTest, ACopiedTemplatePointsIntoItself) {
     folder.Write("templates/Bad.json",
                  R"({"layr": 3, "children": [{"has": "DoorTst"}, {"has": {"DoorTest": {"frame": "Hose"}}}]})");
     const auto world = Open();
-    world->Files().AddType<DoorTest>();
+    world->Content().AddType<DoorTest>();
 
-    SceneObject* house = world->Files().Load<SceneObject>("templates/House");
+    SceneObject* house = world->Content().Load<SceneObject>("templates/House");
     ASSERT_TRUE(house);
     EXPECT_FALSE(house->ActiveInHierarchy());
-    EXPECT_EQ(world->Files().Load<SceneObject>("templates/House"), house);
+    EXPECT_EQ(world->Content().Load<SceneObject>("templates/House"), house);
 
     SceneObject& copy = Instantiate(*house);
     DoorTest* front = copy.GetInChildren<DoorTest>("Front");
@@ -258,13 +258,13 @@ TEST_F(RecordsTest, ACopiedTemplatePointsIntoItself) {
     EXPECT_EQ(front->hinge, &back->Transform());
     EXPECT_EQ(front->knob.Get(), static_cast<Handle*>(back));
     EXPECT_EQ(front->others[1], front);
-    EXPECT_EQ(front->floor, world->Files().Find<Gravel>("Sand"));
+    EXPECT_EQ(front->floor, world->Content().Find<Gravel>("Sand"));
     EXPECT_EQ(back->width, 4);
     EXPECT_EQ(copy.Layer(), 3);
     EXPECT_EQ(WriteTemplate(*house), WriteTemplate(copy));
 
     tests::RecordingLog log;
-    EXPECT_EQ(world->Files().Load<SceneObject>("templates/Bad"), nullptr);
+    EXPECT_EQ(world->Content().Load<SceneObject>("templates/Bad"), nullptr);
     EXPECT_TRUE(log.Has("layr: is no key of a template, did you mean \"layer\"?"));
     EXPECT_TRUE(log.Has("children[0]: has: there is no component \"DoorTst\", did you mean \"DoorTest\"?"));
     EXPECT_TRUE(log.Has("children[1]: has: DoorTest: frame: the tree has no \"Hose\""));

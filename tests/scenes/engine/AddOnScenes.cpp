@@ -57,7 +57,7 @@ Ref<Mesh> Body(FishData& species, float open, float end) {
     constexpr float Size = 10;
     species.PrepareAfterLoad();
     const FishConstructor constructor(species);
-    const FishGeneratorConfig& config = *World::Now().Files().Find<FishGeneratorConfig>("Default");
+    const FishGeneratorConfig& config = *World::Now().Content().Find<FishGeneratorConfig>("Default");
     FishMeshBuilderConfig build(species, constructor, config, Size);
     build.modelOffset = {};
     JawBones bones(species, build);
@@ -104,7 +104,7 @@ void BuildMouths() {
     Look({0, 0, -50}, {}, {0.2f, 0.26f, 0.32f, 1}).SetOrthographic(true);
     Camera::Main()->SetHalfHeight(9.3f);
     Sun({50, 45, 0}, 1.6f);
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     float y = 7.2f;
     for (FishData* species : {files.Find<FishData>("WhiteCloudMinnow"), files.Find<FishData>("BluespineUnicornfish"),
                               files.Find<FishData>("BristlenoseCatfish"), files.Find<FishData>("BluespottedStingray"),

@@ -39,7 +39,7 @@ void PutAnimal(SceneObject& animal, Vector3 place, Quaternion turned, float size
 
 void BuildAnimalSheet() {
     tests::SetStage({.Tank = false}, [](SceneObject& root) {
-        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
+        Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
     });
     Look({0, 0, -100}, {}, {0.42f, 0.55f, 0.62f, 1}).SetOrthographic(true);
     Camera::Main()->SetHalfHeight(81);

@@ -38,7 +38,7 @@ void BuildOldSkeleton() {
     const tests::StageParts stage =
         tests::SetStage({.FishMaker = false, .TankSize = {4000, 400, 400}}, [](SceneObject& root) {
             for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
-                Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+                Instantiate(*World::Now().Content().Load<SceneObject>(package), &root.Transform());
         });
     float z = 7;
     for (const char* name : {"ScallopedHammerhead", "BluespottedStingray"}) {

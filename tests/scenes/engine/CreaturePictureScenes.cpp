@@ -21,7 +21,7 @@ namespace {
 // The picture of each species: once large, and beside that as small as in lists.
 void BuildCreaturePictures() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
-        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/16-fish"), &root.Transform());
+        Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/16-fish"), &root.Transform());
     });
     const std::vector<Shoalcore::FishData*> species = OnlyChosen(Shoalcore::CatalogueOf<Shoalcore::FishData>());
     constexpr int columns = 4;

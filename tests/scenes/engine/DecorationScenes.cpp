@@ -27,7 +27,7 @@ namespace {
 // Builds an item as the game does, and puts its lowest point slightly into the ground.
 void Place(const DecoProceduralData& record, float size, int seed, Vector3 at) {
     const auto& materials = record.materialDefinitionReferences;
-    const auto* definition = World::Now().Files().Load<DecorationMaterialDefinition>(
+    const auto* definition = World::Now().Content().Load<DecorationMaterialDefinition>(
         materials[static_cast<size_t>(std::abs(seed)) % materials.size()].Path());
     const std::unique_ptr<DecoMeshGenerator> generator = MakeDecoMeshGenerator(record, definition, size, seed);
     generator->RenderTextures();
@@ -57,7 +57,7 @@ void Rows(std::initializer_list<const char*> kinds, float largest) {
     float z = 0;
     int seed = 1;
     for (const char* kind : kinds) {
-        const auto* record = World::Now().Files().Find<DecoProceduralData>(kind);
+        const auto* record = World::Now().Content().Find<DecoProceduralData>(kind);
         float x = step * 0.4f;
         for (const float share : {0.3f, 0.45f, 0.6f, 0.8f, 1.0f}) {
             Place(*record, largest * share, seed++, {x + largest * share / 2, 0, z});

@@ -264,7 +264,7 @@ Ref<Mesh> Hilly(const Ref<Mesh>& mesh, float height, float width, float shift = 
 
 // Dunes with rocks under the open sea. The diver is `depth` below the surface and looks up by `up` degrees.
 void Dive(float depth, float up) {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     tests::SetStage({.Manager = false, .Tank = false}, [&](SceneObject& root) {
         root.Add<tests::RecordedScreen>();
         Instantiate(*files.Load<SceneObject>("templates/engine/18-scene"), &root.Transform());

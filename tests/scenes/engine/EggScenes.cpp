@@ -39,7 +39,7 @@ void BuildEggs() {
         tests::SetStage({.FishMaker = false, .TankSize = {60, 30, 30}}, [](SceneObject& root) {
             for (const char* package :
                  {"templates/engine/14-species", "templates/engine/16-fish", "templates/engine/21-animals"})
-                Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+                Instantiate(*World::Now().Content().Load<SceneObject>(package), &root.Transform());
         });
     IAquarium& tank = *stage.Tank;
     const auto fish = [&](const char* name) -> ICreature& {
@@ -71,7 +71,7 @@ void BuildEggs() {
             ICreature& creature = make();
             creature.SetIsEgg(true);
             creature.ResetPosition();
-            SceneObject& egg = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
+            SceneObject& egg = Instantiate(*World::Now().Content().Load<SceneObject>("templates/CreatureEgg"));
             egg.Transform().SetPosition({x, hatches ? -3.0f : 3.0f, 0});
             egg.Get<CreatureEgg>()->Pause(true);
             egg.Get<CreatureEgg>()->SetContent(creature);

@@ -36,7 +36,7 @@ constexpr Color PaleWater{0.28f, 0.42f, 0.48f, 1};
 
 // A stage for real fish, with a tank of this size.
 tests::StageParts FishStage(Vector3 size) {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     return tests::SetStage({.FishMaker = false, .TankSize = size}, [&files](SceneObject& root) {
         for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
             Instantiate(*files.Load<SceneObject>(package), &root.Transform());
@@ -261,7 +261,7 @@ void BuildStates() {
         [](N_Fish& fish) {
             fish.SetScale(0.28f);
             fish.SetIsEgg(true);
-            SceneObject& egg = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
+            SceneObject& egg = Instantiate(*World::Now().Content().Load<SceneObject>("templates/CreatureEgg"));
             egg.Transform().SetPosition(fish.Transform().Position() + Vector3(1, 1, 0));
             egg.Get<CreatureEgg>()->Pause(true);
             egg.Get<CreatureEgg>()->SetContent(fish);
@@ -342,7 +342,7 @@ void BuildAtTheBottom() {
 
 // Twelve fish in front of a wall: minnows, or the kinds in `ChosenKinds`.
 void BuildShoal() {
-    std::vector<FishData*> kinds{World::Now().Files().Find<FishData>("WhiteCloudMinnow")};
+    std::vector<FishData*> kinds{World::Now().Content().Find<FishData>("WhiteCloudMinnow")};
     if (!ChosenKinds().Names.empty()) kinds = OnlyChosen(CatalogueOf<FishData>());
     float largest = 0;
     for (const FishData* kind : kinds) largest = Max(largest, kind->realSizeInCm);

@@ -29,7 +29,7 @@ using namespace Shoalcore;
 
 namespace {
 
-const GravelData* Sand(const char* name) { return World::Now().Files().Find<GravelData>(name); }
+const GravelData* Sand(const char* name) { return World::Now().Content().Find<GravelData>(name); }
 
 // Adds a floor of gravel with this size and centre, as in a tank that isn't drawn itself. It has loaded when this
 // returns.
@@ -180,8 +180,8 @@ void MossyStones() {
                                {"Stones2PackA", 14, {18, -1}, 200, 2},
                                {"StoneARound", 7, {-1, -9}, 0, 4}};
     const std::vector<IDecoration*> items = PutDown(*gravel.aquarium(), stones);
-    const MossData *moss = World::Now().Files().Find<MossData>("MossA"),
-                   *crust = World::Now().Files().Find<MossData>("CalcAlgae");
+    const MossData *moss = World::Now().Content().Find<MossData>("MossA"),
+                   *crust = World::Now().Content().Find<MossData>("CalcAlgae");
     items[0]->ApplyOverrideMossSettings(moss, 0.5f, nullptr, 0);
     items[1]->ApplyOverrideMossSettings(moss, 0.9f, nullptr, 0);
     items[2]->ApplyOverrideMossSettings(moss, 0.2f, crust, 0.6f);

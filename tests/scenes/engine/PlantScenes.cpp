@@ -31,7 +31,7 @@ constexpr Kind kinds[] = {{"AmazonSword", 20}, {"Anubias", 9},   {"TigerLotus", 
 // Prepares the stage, the plants' material and the light.
 void PrepareWater() {
     tests::SetStage({.Tank = false}, [](SceneObject& root) {
-        root.Add<PlantGenerator>().baseMaterial = World::Now().Files().Load<Material>("materials/plants");
+        root.Add<PlantGenerator>().baseMaterial = World::Now().Content().Load<Material>("materials/plants");
     });
     Sun({68, 25, 0}, 1.5f);
 }
@@ -39,7 +39,7 @@ void PrepareWater() {
 Plant& Grow(const Kind& kind, int seed, Vector3 at, float size = 0) {
     SceneObject& object = Create(kind.Name);
     Plant& plant = object.Add<Plant>();
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     plant.Generate(*files.Find<PlantDefinition>(kind.Name), seed, size > 0 ? size : kind.Size,
                    files.Load<PlantTextures>(kind.Name));
     object.Transform().SetPosition(at);

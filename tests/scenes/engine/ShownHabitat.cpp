@@ -43,7 +43,7 @@ public:
 
     void TeachDecorations(tests::RecordedScreen& screen) {
         std::set<std::string> names;
-        for (const AutoAquariumDefinition* recipe : World::Now().Files().All<AutoAquariumDefinition>())
+        for (const AutoAquariumDefinition* recipe : World::Now().Content().All<AutoAquariumDefinition>())
             for (const AutoAquaItemData& item : recipe->items)
                 names.insert(item.prototypes.begin(), item.prototypes.end());
         for (const std::string& name : names) {

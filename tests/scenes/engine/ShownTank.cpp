@@ -88,7 +88,7 @@ void ShownTankData::Describe(Fields<ShownTankData>& f) {
 namespace {
 
 ShownTankData ReadTank(std::string_view name) {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     const std::string path = "test/tanks/" + std::string(name) + ".json";
     const std::vector<uint8_t> bytes = files.Source().Read(path);
     FieldReader reader(files, path);
@@ -121,7 +121,7 @@ tests::RecordedScreen& SetRealStage() {
                         for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items",
                                                     "20-plants", "21-animals", "21-minigame"})
                             Instantiate(
-                                *World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                                *World::Now().Content().Load<SceneObject>(std::string("templates/engine/") + package),
                                 &root.Transform());
                     });
     Single<AquariumManager>()->Options().Change({.ComplexGravel = false, // needs hundreds of thousands of triangles
@@ -164,7 +164,7 @@ std::array<DisplayValues, 3> DisplayQualities() {
 }
 
 void ShownTank::Build() {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     screen_ = &SetRealStage();
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
@@ -267,7 +267,7 @@ AquariumManager& ShownTank::Manager() const { return *Single<AquariumManager>();
 Camera& ShownTank::Eye() const { return *Manager().OrbitCamera().myCamera(); }
 
 void ShownTank::InitBackground2D() {
-    const BackgroundData* film = World::Now().Files().Find<BackgroundData>(data_.background);
+    const BackgroundData* film = World::Now().Content().Find<BackgroundData>(data_.background);
     if (RectAquarium* tank = dynamic_cast<RectAquarium*>(Aquarium); tank && film) tank->AddBackground(*film);
 }
 

@@ -154,7 +154,7 @@ void BuildFar() {
 // The texture of a skin. Dots mark places on the body: every tenth of its length and every fifth of its height.
 void BuildSkin() {
     FishData& species =
-        ChosenKinds().Names.empty() ? *World::Now().Files().Find<FishData>("NeonDamsel") : *ShownSpecies().at(0);
+        ChosenKinds().Names.empty() ? *World::Now().Content().Find<FishData>("NeonDamsel") : *ShownSpecies().at(0);
     const tests::StillFish fish(species, species.realSizeInCm);
     const float size = 40;
     ShowSheet(fish.Skin.colorTexture, size, size);

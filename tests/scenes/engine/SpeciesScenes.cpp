@@ -130,7 +130,7 @@ void BuildSpeciesSheet() {
 // Each row has two parents at its ends, and all variants of their crossbreed in between. `ChosenKinds` are taken in
 // pairs.
 void BuildCrossbreeds() {
-    Content& files = World::Now().Files();
+    Content& files = World::Now().Content();
     std::vector<std::pair<std::string, std::string>> pairs{{"BristlenoseCatfish", "WhiteCloudMinnow"},
                                                            {"BluespineUnicornfish", "ScallopedHammerhead"},
                                                            {"BluespottedStingray", "BluespineUnicornfish"}};

@@ -72,7 +72,7 @@ void LeaveMoment(const Actor& actor, Vector3 place) {
 
 void BuildSwimmerMoments() {
     tests::SetStage({.TankSize = {4000, 40, 4000}}, [](SceneObject& root) {
-        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
+        Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
     });
     const struct {
         Actor Who;

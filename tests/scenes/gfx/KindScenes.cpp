@@ -28,7 +28,7 @@ namespace {
 void BuildLooks() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
         for (const char* const package : {"templates/engine/14-species", "templates/engine/16-fish"})
-            Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+            Instantiate(*World::Now().Content().Load<SceneObject>(package), &root.Transform());
     });
     constexpr const char* names[] = {"NeonDamsel", "DemansonsCichlid", "WhiteCloudMinnow"};
     constexpr int columns = 7, rows = 3;

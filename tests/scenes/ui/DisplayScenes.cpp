@@ -209,7 +209,8 @@ void Displays() {
     used(390, 110)->ReconfigureSlotsAOfB(3, 10, IconTypesV2::Deco);
 
     const auto& picture = [](const char* path) {
-        return InternalTwoDThumbnailInfoImpl::WithSprite(*platform::World::Now().Files().Load<platform::Sprite>(path));
+        return InternalTwoDThumbnailInfoImpl::WithSprite(
+            *platform::World::Now().Content().Load<platform::Sprite>(path));
     };
     std::vector<Milestone> milestones;
     const std::pair<const char*, const char*> things[] = {{"Clownfish", "test/clownfish"},

@@ -30,7 +30,7 @@ using tests::WidgetStage;
 namespace {
 
 std::shared_ptr<I2DThumbnailInfo> Picture(const char* path) {
-    return InternalTwoDThumbnailInfoImpl::WithSprite(*platform::World::Now().Files().Load<platform::Sprite>(path));
+    return InternalTwoDThumbnailInfoImpl::WithSprite(*platform::World::Now().Content().Load<platform::Sprite>(path));
 }
 
 struct Level final : IEquipmentFilterLevelEncapsulation {

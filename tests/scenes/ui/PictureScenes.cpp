@@ -25,7 +25,7 @@ using tests::WidgetStage;
 
 namespace {
 
-platform::Texture* Load(const char* path) { return platform::World::Now().Files().Load<platform::Texture2D>(path); }
+platform::Texture* Load(const char* path) { return platform::World::Now().Content().Load<platform::Texture2D>(path); }
 
 // The map of a reef. Positions refer to the picture as it is stored; the view turns and mirrors them with it.
 class Map final : public DynamicThumbnailHabitatMapBase {

@@ -103,7 +103,7 @@ void Shop(const Words& words) {
         Part<TextReplacementV2>(card, "Name").Reconfigure(Say(words.Names[i]));
         Part<TextReplacementV2>(card, "Length").Reconfigure(Say(words.Lengths[i]));
         Part<ImageReplacementV2>(card, "Picture")
-            .ShowSprite(*platform::World::Now().Files().Load<platform::Sprite>(pictures[i]));
+            .ShowSprite(*platform::World::Now().Content().Load<platform::Sprite>(pictures[i]));
         Part<ButtonWithMonetaryValueV2Real>(card, "Price")
             .Reconfigure(nothing, prices[i], ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                          ButtonWithMonetaryValueV2RealOperationTypes::Basket);

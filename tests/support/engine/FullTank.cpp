@@ -33,8 +33,8 @@ constexpr struct {
 
 FullTank::FullTank(int fish, int stones, int seed) : FishTank({120, 45, 45}), random_(seed + 3) {
     World().Chance().Seed(seed + 1);
-    Instantiate(*World().Files().Load<SceneObject>("templates/engine/14-species"), &Root->Transform());
-    Root->Get<Shoalcore::FishMaker>()->fishMaterialFin = World().Files().Load<Material>("materials/fishMaterialFin");
+    Instantiate(*World().Content().Load<SceneObject>("templates/engine/14-species"), &Root->Transform());
+    Root->Get<Shoalcore::FishMaker>()->fishMaterialFin = World().Content().Load<Material>("materials/fishMaterialFin");
     for (int i = 0; i < stones; ++i) {
         const float radius = random_.Float(1.5f, 5);
         const Vector3 place(random_.Float(-58, 58), random_.Float(-22, -17), random_.Float(-20, 20));

@@ -13,7 +13,7 @@ using namespace Shoalcore;
 SceneStage::SceneStage()
     : EngineStage({.Manager = false, .Tank = false}, [](SceneObject& root) {
           root.Add<RecordedScreen>();
-          Content& files = platform::World::Now().Files();
+          Content& files = platform::World::Now().Content();
           Instantiate(*files.Load<SceneObject>("templates/engine/18-scene"), &root.Transform());
       }) {
     game_ = Root->Get<RecordedScreen>();

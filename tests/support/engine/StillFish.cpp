@@ -86,7 +86,7 @@ SceneObject& Show(const char* name, const Ref<Mesh>& mesh, const Ref<Material>& 
 
 StillFish::StillFish(FishData& species, float sizeInCm, int seed, bool painted) {
     static const FishGeneratorConfig usual;
-    const FishGeneratorConfig* authored = World::Now().Files().Find<FishGeneratorConfig>("Default");
+    const FishGeneratorConfig* authored = World::Now().Content().Find<FishGeneratorConfig>("Default");
     const FishGeneratorConfig& config = authored ? *authored : usual;
     species.PrepareAfterLoad();
     const FishConstructor constructor(species);
@@ -118,7 +118,7 @@ SceneObject& StillFish::Put(Vector3 position, Quaternion rotation) const {
     SceneObject& fish = Create("Fish");
     const auto add = [&](const char* path, const Ref<Mesh>& mesh) {
         if (!mesh) return;
-        const Ref<Material> material = New<Material>(*World::Now().Files().Load<Material>(path));
+        const Ref<Material> material = New<Material>(*World::Now().Content().Load<Material>(path));
         material->Set("_MainTex", Ref<Texture>(Skin.colorTexture));
         material->Set("_BumpMap", Ref<Texture>(Skin.bumpTexture));
         material->Set("_ReflectionMap", Ref<Texture>(Skin.reflectionTexture));

@@ -36,7 +36,7 @@ CareerStage::CareerStage(const Settings& settings)
     if (settings.Prepare)
         settings.Prepare(world);
     else if (ownWorld_)
-        platform::AddPictureKinds(world.Files());
+        platform::AddPictureKinds(world.Content());
     if (settings.Start) Start();
 }
 

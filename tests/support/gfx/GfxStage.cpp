@@ -25,13 +25,13 @@ namespace {
 // Uses the engine's real libraries and tank maker. Stand-ins replace what would take long to load.
 void SetUp(platform::World& world, const std::function<void(platform::SceneObject&)>& realManagers) {
     platform::AddPackages(world);
-    Shoalcore::RegisterEngineTypes(world.Files());
+    Shoalcore::RegisterEngineTypes(world.Content());
     StageSettings settings;
     settings.TankMaker = settings.ItemMaker = settings.Tank = false;
     const StageParts parts = SetStage(settings, [&](platform::SceneObject& root) {
         root.Add<Shoalcore::TankMaker>();
         for (const char* const package : {"14-species", "19-items", "20-plants"})
-            Instantiate(*world.Files().Load<platform::SceneObject>("templates/engine/" + std::string(package)),
+            Instantiate(*world.Content().Load<platform::SceneObject>("templates/engine/" + std::string(package)),
                         &root.Transform());
         root.Add<Shoalcore::ConnectorManagerKT7>();
         root.Add<Shoalcore::KT7ItemLibrary>();

@@ -55,7 +55,7 @@ namespace {
 
 template <class T>
 const T* RecordOf(const Identifier& id) {
-    return platform::World::Now().Files().Find<T>(id.Id());
+    return platform::World::Now().Content().Find<T>(id.Id());
 }
 
 std::shared_ptr<Shoalcore::FishData> SpeciesOf(const Identifier& id) {

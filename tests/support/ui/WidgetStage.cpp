@@ -99,7 +99,7 @@ void WidgetStage::Start(SupportedLanguages language, const std::function<void(St
     RectTransform& money = Layer("Money", Owner(), 20);
     RectTransform& tooltips = Layer("Tooltips", Owner(), 30);
 
-    platform::Content& files = platform::World::Now().Files();
+    platform::Content& files = platform::World::Now().Content();
     language_ = std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes, language);
     ui_ = std::make_shared<StyledUI>();
     StartUp startUp(*uiContext_);
@@ -139,7 +139,7 @@ void WidgetStage::Speak(SupportedLanguages language) { language_->ChangeCurrentL
 
 SceneObject& LayView(std::string_view json, platform::Transform& parent) {
     platform::World& world = platform::World::Now();
-    platform::ViewReader reader(world.Files(), "ui/laid");
+    platform::ViewReader reader(world.Content(), "ui/laid");
     reader.Begin(platform::Json::Parse(json), world.Templates().Transform(), "Laid");
     const SceneObject* const tree = reader.Complete();
     if (!tree) throw std::runtime_error(reader.Errors().empty() ? "nothing was laid" : reader.Errors().front());
@@ -151,7 +151,7 @@ SceneObject& LayView(std::string_view json, platform::Transform& parent) {
 SceneObject& WidgetStage::Lay(std::string_view json) const { return LayView(json, *views_); }
 
 SceneObject& WidgetStage::Open(std::string_view path) const {
-    const SceneObject* const tree = platform::World::Now().Files().Load<SceneObject>(path);
+    const SceneObject* const tree = platform::World::Now().Content().Load<SceneObject>(path);
     if (!tree) throw std::runtime_error("there is no view " + std::string(path));
     SceneObject& view = platform::Instantiate(*tree, views_.Get());
     view.SetActive(true);

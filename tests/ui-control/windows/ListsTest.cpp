@@ -23,7 +23,7 @@ protected:
         auto& place = platform::Create<platform::RectTransform>("Place", &widgets.Views());
         place.Get<platform::RectTransform>()->SetSizeDelta({500, 300});
         platform::SceneObject& view = platform::Instantiate(
-            *stage.World().Files().Load<platform::SceneObject>(fmt::format("ui/lists/{}", GetParam().View)),
+            *stage.World().Content().Load<platform::SceneObject>(fmt::format("ui/lists/{}", GetParam().View)),
             &place.Transform());
         view.SetActive(true);
         list = view.Get<ScrollerTest>();

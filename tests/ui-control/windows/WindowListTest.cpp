@@ -57,7 +57,7 @@ protected:
 class WindowLists : public WidgetTest {
 protected:
     WindowLists() {
-        stage.World().Files().AddType<NumberCard>();
+        stage.World().Content().AddType<NumberCard>();
         for (int i = 99; i >= 0; --i) numbers.insert(i);
     }
 

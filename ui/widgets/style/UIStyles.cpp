@@ -24,7 +24,7 @@ constexpr char Icons[] = "pictures/ui";
 // Returns the parts of the atlas that are named like icons. Reads the atlas's table only once for all of them.
 std::map<IconTypesV2, platform::Sprite> ReadIcons() {
     std::map<IconTypesV2, platform::Sprite> icons;
-    platform::Content& files = platform::World::Now().Files();
+    platform::Content& files = platform::World::Now().Content();
     const std::string table = fmt::format("{}.json", Icons);
     platform::Texture2D* const picture = files.Source().Find(table) ? files.Load<platform::Texture2D>(Icons) : nullptr;
     if (!picture) {
