@@ -33,7 +33,8 @@ struct Outcome {
     Action<IConnectionToGfxIUI&> Report = {};
     Action<> Then = {};
     bool IsSale = false; // removes older toasts, such as "Welcome!"
-    // If the operation fails: what it would have cost.
+    // What the operation costs. Needed only if it fails because the player has too little money: then he is offered
+    // more.
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
 };
 void ShowSuccess(const IUIContext& ui, const Outcome& outcome);
@@ -74,7 +75,8 @@ std::vector<std::shared_ptr<T>> Wrap(const TItems& items, const A&... more) {
     return facades;
 }
 
-// Keeps a container alive for operations that continue after a question, during which it may be sold.
+// Returns a pointer that keeps the container alive, for operations that continue after a question: the player may sell
+// the container meanwhile.
 template <class T>
 std::shared_ptr<T> HoldContainer(T& container) {
     return {Hold(&container.AsContainerBase()), &container};

@@ -65,7 +65,8 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetAquari
     return ui.LidManager()->GetAquariumCountCloudBackups(game_->GetQuickInfo().AquariumCount);
 }
 
-// If the save can't be restored, the player is told that it is corrupted, and the current game goes on.
+// Asks the player, then replaces the current game by the saved one. If the save can't be restored, tells him that it is
+// corrupted, and the current game goes on.
 void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame,
                                                                       bool isNetworkBackup) {
     ui.UIManager()->ShowRestoreBackupGame(Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {

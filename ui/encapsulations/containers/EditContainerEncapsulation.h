@@ -54,7 +54,7 @@ public:
            const std::vector<std::shared_ptr<Habitat>>& habitats);
 
     ContainerBase& ToContainer() const { return *container_; }
-    // Null if the container is of another kind.
+    // Return the container itself, or null if it is of another type.
     virtual Aquarium* ToAquarium() const { return nullptr; }
     virtual Habitat* ToHabitat() const { return nullptr; }
     virtual Nursery* ToNursery() const { return nullptr; }
@@ -87,7 +87,7 @@ class EditNurseryOrAquariumEncapsulation : public EditContainerEncapsulation {
 public:
     ~EditNurseryOrAquariumEncapsulation() override;
 
-    // Returns null for containers that are neither an aquarium nor a nursery.
+    // Returns the facade of an aquarium or nursery; null for other containers.
     static std::shared_ptr<EditNurseryOrAquariumEncapsulation>
     Create(const std::shared_ptr<ContainerBase>& containerOrNone);
     // Returns the facades of all these containers, in this order. `moreAquariums` are those of the gallery.

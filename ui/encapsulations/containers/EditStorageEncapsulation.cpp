@@ -27,7 +27,8 @@ EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeOffer(const I
     return texts.GetLocalizedString("room.storage", {texts.GetIntegerAsFormattingParameter(places)});
 }
 
-// The UIManager shows errors, and keeps the question open if the player can buy what he lacks.
+// Buys the next level once the player has agreed. The UIManager shows errors, and keeps the question open if the player
+// can buy what he lacks.
 void EditStorageEncapsulation::UpgradeWithUIIntegration(
     const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {
     const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();

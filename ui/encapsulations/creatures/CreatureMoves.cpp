@@ -190,7 +190,8 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
 
 namespace {
 
-// `move(creature)` returns whether the creature was moved.
+// Calls `move` for each creature that may leave the source and isn't an egg; it returns whether the creature was moved.
+// Then tells the player the result.
 template <class F>
 void MoveEach(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved, F&& move) {
     const auto held = HoldContainer(source);
@@ -225,7 +226,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Creatures from a nursery are in the storage at once, without delivery by post.
+// Starts no delivery by post: creatures from a nursery are in the storage at once.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

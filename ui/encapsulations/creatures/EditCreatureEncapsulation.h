@@ -46,7 +46,7 @@ public:
     void UnlistenForVirtualSizeChange(const Action<>& listener);
     bool CanOpenInfoUIPrototype() override { return creature_ != nullptr; }
     void OpenInfoUIPrototype(const IUIContext& ui) override;
-    // The player can page through `all` in the window.
+    // Opens the info window, in which the player can page through `all`.
     void OpenInfoUI(IContainerWithCreatures& container, const All& all, const IUIContext& ui);
 
     std::string GivenName() const override;

@@ -29,7 +29,8 @@ public:
     int GetGamePointsBuy(bool considerSkills);
     int GetGamePointsSell(bool considerSkills);
 
-    // None if there is only one variant: then lists show no badge.
+    // Returns the number of variants, for a badge in lists. None if there is only one variant: then lists show no
+    // badge.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoNextVariantOrNull(const IUIContext& ui);

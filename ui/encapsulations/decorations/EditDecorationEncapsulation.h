@@ -34,7 +34,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanViewVariants() override { return false; }
     void OpenInfoUIPrototype(const IUIContext& ui) override;
-    // The player can page through `all` in the window.
+    // Opens the info window, in which the player can page through `all`.
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }

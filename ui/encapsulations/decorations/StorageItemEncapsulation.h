@@ -81,7 +81,7 @@ public:
     virtual PostalDeliveryResults CanDeliverNow(Storage&) { return PostalDeliveryResults::ErrorUnsupported; }
     virtual void DeliverNowWithUIIntegration(Storage&, const IUIContext&, const Action<>&) {}
 
-    // The player can page through `all` in the window.
+    // Opens the info window, in which the player can page through `all`.
     virtual void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) = 0;
     virtual bool CanOpenInfoUIPrototype() = 0;
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;

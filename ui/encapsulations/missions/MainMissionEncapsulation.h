@@ -186,7 +186,7 @@ public:
     Text GetDescription(const IUIContext& ui) override;
     int DefaultSortingRank() override;
     bool IsSuccess() override { return Mission().CurrentEnergy() >= 1 && !IsEatenMyself(); }
-    // If the mission is neither won nor lost, returns to the list of missions.
+    // Opens the final window of a won or lost mission. If the mission is neither, returns to the list of missions.
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:

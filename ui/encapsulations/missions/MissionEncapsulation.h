@@ -28,7 +28,7 @@ class MissionEncapsulation : public virtual Encapsulation,
 public:
     ~MissionEncapsulation() override;
 
-    // Returns null for missions that no list shows.
+    // Returns the mission's facade, or null if no list shows the mission.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
     // CreateMissions returns all missions but the achievements.
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateMissions(Missions& missions);

@@ -22,7 +22,7 @@ public:
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
     // Returns whether the effect is set now. False if it isn't meant for this type.
     bool SetEffect(EffectTypesV2 type);
-    // Does nothing if no effect is set.
+    // Restores the looks without the effect. Does nothing if no effect is set.
     void UnsetEffect();
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {
         set ? void(SetEffect(type)) : UnsetEffect();

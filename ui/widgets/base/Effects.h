@@ -11,14 +11,14 @@
 
 #include <vector>
 
-// The kinds of effects. A widget may replace its instance at any time, so effects look the instance up for each change.
+// The kinds of effects. A widget may replace its control at any time, so effects look the control up for each change.
 // Templates use only three kinds so far: SceneObjectSetActive, TextColor and ImageGradient.
 namespace kt7 {
 
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// An effect with a single type. With `plainOnForeign`, SetEffect removes the effect if asked for another type.
+// An effect that reacts only to `EffectType1`. With `plainOnForeign`, SetEffect with another type removes the effect.
 class SingleEffectV2 : public EffectV2Base {
 public:
     EffectTypesV2 EffectType1 = EffectTypesV2::Default;

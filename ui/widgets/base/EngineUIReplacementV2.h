@@ -13,8 +13,8 @@ class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
     ~EngineUIReplacementV2Base() override;
 
-    // The control is visible only if both functions permit it. SetEnabled is for its owner; by the other one the
-    // control hides itself while it has no callbacks.
+    // The control is visible only if both functions were last called with true. SetEnabled is for the control's owner;
+    // SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 
@@ -26,18 +26,18 @@ public:
     static void Describe(platform::Fields<EngineUIReplacementV2Base>& fields);
 
 protected:
-    // Returns the template of the current style, or null.
+    // Returns the template of the control in the current style, or null.
     virtual platform::SceneObject* TemplateObject() = 0;
-    // Applies the overwrites to the instance.
+    // Applies the overwrites to the control.
     virtual void Style() = 0;
-    // Passes the last callbacks on to the instance.
+    // Passes the last callbacks on to the control.
     virtual void Configure() = 0;
     virtual void OnInflated() {}
 
     void AwakeInternal() override { ProvideInstanceIfNeeded(); }
-    // Configures now, or as soon as there is an instance.
+    // Calls Configure now, or as soon as the control exists.
     void ConfigureSafely();
-    // Replaces the instance after a change of style. Does nothing if there is none yet.
+    // Creates the control anew after a change of style. Does nothing if there is none yet.
     void ReplaceInstance();
 
     platform::SceneObject* InstanceObject() const { return instance_; }
@@ -55,10 +55,10 @@ private:
 template <class T>
 class EngineUIReplacementV2 : public EngineUIReplacementV2Base {
 public:
-    // Null until the control is created.
+    // Returns the control, or null if it isn't created yet.
     T* Instance() const { return InstanceObject() ? InstanceObject()->template Get<T>() : nullptr; }
-    // Creates the control if necessary. Null if the style has no template. Don't keep the pointer: a change of style
-    // destroys the control.
+    // Returns the control, which is created if necessary, or null if the style has no template. Don't keep the pointer:
+    // a change of style destroys the control.
     T* GetInstanceThinkTwiceBeforeUsing() {
         ProvideInstanceIfNeeded();
         return Instance();

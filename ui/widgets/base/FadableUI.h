@@ -15,7 +15,7 @@ class FadableUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> SceneObject; // null: the component's own object
 
-    // `seconds`: -1 means 0.1.
+    // `seconds` is the duration; -1 means 0.1 s.
     void FadeIn(float seconds);
     // `onEnd` is called when the fade-out has ended, unless FadeIn is called before.
     void FadeOut(float seconds, Action<> onEnd = {});

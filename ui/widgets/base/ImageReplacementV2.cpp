@@ -171,7 +171,8 @@ void ImageReplacementV2::Configure() {
     ApplySpritePivot(*image);
 }
 
-// Lets a picture grow from the point that its artist has chosen, if the overwrites ask for it.
+// Sets the image's pivot, around which it is scaled: derived from the sprite's pivot if the overwrites ask for it, else
+// that of the placeholder.
 void ImageReplacementV2::ApplySpritePivot(platform::Image& image) const {
     if (!image.Shown()) return;
     const Vector2 pivot = image.Shown().Pivot;

@@ -129,7 +129,8 @@ void TextReplacementV2::ApplyOverwrites(platform::Text& text) {
     if (Overwrites.AlignByGeometry) text.SetAlignByGeometry(*Overwrites.AlignByGeometry);
     if (Overwrites.Text && (!lastCallbacks_ || !lastCallbacks_->ForceStyleOverwrite))
         Follow(TextTypeExtensions::GetText(*Overwrites.Text, context));
-    const bool fits = Overwrites.BestFit.value_or(templateBestFit_) && !Overwrites.Scrolls(); // else it never scrolls
+    // A text that scrolls must not shrink to fit, else it would never need to scroll.
+    const bool fits = Overwrites.BestFit.value_or(templateBestFit_) && !Overwrites.Scrolls();
     if (fits && !templateBestFit_) text.SetBestFitMax(static_cast<int>(text.FontSize()));
     text.SetBestFit(fits);
     if (Overwrites.FitSizeOfContent.value_or(false)) {

@@ -69,7 +69,7 @@ public:
     TextStylesV2 TextStyle() const { return textStyle_; }
     void ReplaceTextStyle(TextStylesV2 textStyle); // nothing calls it so far
 
-    // Without callbacks the text is hidden.
+    // Sets the text to show. Without callbacks the whole widget is hidden.
     void Reconfigure(const std::optional<TextReplacementV2Callbacks>& callbacks);
     void Reconfigure(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false) {
         Reconfigure(TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite));
@@ -79,9 +79,9 @@ public:
     void ReconfigureOrHide(std::shared_ptr<const IString> text);
     void ReapplyOverwrites(bool reconfigure = false);
 
-    // Called with the text in the current language, also after a change of language.
+    // Shows `text`, which is in the current language. Called again after a change of language.
     void OverwriteText(const std::string& text) override;
-    // Call it when the size of the text's box may have changed.
+    // Checks again whether the text must scroll. Call it when the size of the text's box may have changed.
     void OnBoxChanged();
 
     static void Describe(platform::Fields<TextReplacementV2>& fields);

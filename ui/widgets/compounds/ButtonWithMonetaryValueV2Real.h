@@ -45,8 +45,9 @@ public:
     void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
+    // Let coins or diamonds fly from the button to the money display, and return whether they do. Nothing calls
+    // EmitMonetaryValue so far.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
-    // Nothing calls it so far.
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
     void SetEnabled(bool enabled);
     void SetHighlighted(bool highlighted);

@@ -107,7 +107,7 @@ void SliderWithGradientV2::SetColors(const SliderWithGradientV2ColorValueTypeInf
     using Types = ColorValueTypes;
     if (info.ColorValueType > Types::ValueWithMinMax) throw std::invalid_argument("there is no such colour track");
     const Types type = info.ColorValueType;
-    // Only values that change this track's colours: others don't cause it to be drawn again.
+    // The values on which this track's colours depend: it is drawn again only if one of them changes.
     const bool hues = type == Types::Hue || type == Types::HueWithOffset;
     const Shown now = {static_cast<float>(type),
                        hues ? 0 : hue,

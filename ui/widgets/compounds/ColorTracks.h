@@ -68,7 +68,7 @@ struct SliderWithGradientV2ColorValueTypeInfo {
     }
 };
 
-// A slider whose track shows the colours that it would give.
+// A slider for one component of a colour. Its track shows the colour that each position would give.
 class SliderWithGradientV2 final : public WithUI {
 public:
     using ColorValueTypes = SliderWithGradientV2ColorValueTypes;

@@ -62,7 +62,7 @@ public:
     platform::Ref<ImageReplacementV2> ImageShine, ImageToBeStyled;
 
     void Reconfigure(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
-    // Shows only the icon.
+    // Shows only the icon of the value's currency.
     void ReconfigureNoValue(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
     // Lets coins or diamonds fly from here to the money display. Returns false without a ParticleManager or an
     // operation.

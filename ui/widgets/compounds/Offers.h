@@ -27,9 +27,9 @@ public:
     platform::Ref<EffectV2Base> EffectSale;
     platform::Ref<ExtendedTextV2> TextDiscountedTimeLeft;
     platform::Ref<kt7::TemplateV2Inflater> TemplateInflater;
-    std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the picture's template places the first two
+    std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the amounts; the first two are in the picture
 
-    // Without button callbacks the button is hidden, as for a pack that is paid already.
+    // Shows a pack. Without `buttonCallbacks` its button is hidden, as for a pack that is paid already.
     void Reconfigure(std::shared_ptr<IShopPurchaseEncapsulation> purchase, bool isFlat,
                      const std::optional<ButtonReplacementV2Callbacks>& buttonCallbacks);
 

@@ -102,7 +102,7 @@ public:
     platform::Ref<ComplexRectSizeTextV2> ComplexRectSizeText;
     platform::Ref<ComplexRoundSizeTextV2> ComplexRoundSizeText;
 
-    // Without a third side the tank is round.
+    // Shows the dimensions of a tank: a rectangular one, or a round one if `side3` is null.
     void Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator, const Text& unit);
     static void Describe(platform::Fields<ComplexSizeTextV2>& fields);
 };

@@ -100,11 +100,11 @@ public:
     ButtonStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     ButtonStylesV2 ButtonStyle() const { return buttonStyle_; }
-    // Without `callbacks`, the button keeps the last ones.
+    // Changes the style. Without `callbacks`, the button keeps the last ones.
     void ReplaceButtonStyle(ButtonStylesV2 buttonStyle,
                             const std::optional<ButtonReplacementV2Callbacks>& callbacks = {});
 
-    // Without callbacks the button is hidden.
+    // Sets what the button shows and does. Without callbacks it is hidden.
     void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
     void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
     void SetGradient(GradientStylesV2 gradient);

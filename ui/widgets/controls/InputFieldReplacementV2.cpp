@@ -59,7 +59,7 @@ void InputFieldReplacementV2UI::SetTheOneEncapsulationCallbacks(
     SetNonUIValue();
 }
 
-// Doesn't call the logic: the field reports only the player's edits.
+// Shows the logic's value. That doesn't set the value again, since the field reports only the player's edits.
 void InputFieldReplacementV2UI::SetNonUIValue() { InputField->SetString(callbacks_->Get()); }
 
 void InputFieldReplacementV2UI::OnEndEditInUI(const std::string& text) {

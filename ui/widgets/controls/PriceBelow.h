@@ -16,7 +16,7 @@ ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared
                                         const SimpleMonetaryValueStructBased& price,
                                         const ButtonEncapsulationV2Callbacks& callbacks,
                                         ButtonWithMonetaryValueV2RealOperationDirection direction);
-// Like PriceBelow, but shows any other value with its icon.
+// Like PriceBelow, but shows `value` with `icon` in place of a price.
 ButtonReplacementV2Callbacks ValueBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         std::shared_ptr<const IString> value, IconTypesV2 icon,
                                         const ButtonEncapsulationV2Callbacks& callbacks);

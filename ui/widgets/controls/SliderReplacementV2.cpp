@@ -58,7 +58,8 @@ void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(
     callbacks_->Listen(Bind<&SliderReplacementV2UI::OnValueChangedByNonUI>(this), true);
 }
 
-// Also called when code moves the slider. The logic may destroy this object.
+// Passes a value that the player has chosen on to the logic, which may destroy this object. If code has moved the
+// slider, only updates text and effects.
 void SliderReplacementV2UI::OnValueChangedInUI(float value) {
     if (!callbacks_) return;
     const platform::Ref<SliderReplacementV2UI> self(this);

@@ -75,7 +75,7 @@ void ToggleReplacementV2UI::Unlisten() {
     callbacks_->UnlistenDynamicText(Bind<&ToggleReplacementV2UI::OnDynamicTextChanged>(this));
 }
 
-// Called when the player taps the toggle. The logic may destroy this object.
+// Passes the player's tap on to the logic, which may destroy this object. Ignores changes by code.
 void ToggleReplacementV2UI::OnValueChangedInUI(bool value) {
     if (!callbacks_ || changedByNonUI_) return;
     const platform::Ref<ToggleReplacementV2UI> self(this);

@@ -16,8 +16,8 @@ class Breathing final : public platform::Component {
 public:
     float Seconds = 1.2f;               // of one breath
     platform::Vector2 Scales{1, 1.15f}; // smallest and largest
-    platform::Vector2 Alphas{1, 1};     // of the graphic on its object, for both scales
-    float Delay = 0;                    // behind the others, in breaths
+    platform::Vector2 Alphas{1, 1}; // opacity of the graphic on its object, at the smallest and at the largest scale
+    float Delay = 0;                // how far it lags behind other such objects, in breaths
 
     void OnFrame() override;
     static void Describe(platform::Fields<Breathing>& fields);

@@ -72,7 +72,7 @@ IObservableObject<BigInt>* UIFunds::Amount() const {
     return nullptr;
 }
 
-// Null for skill points, which don't fly.
+// Returns the amount that is still flying to this display, or null for skill points, which don't fly.
 IObservableObject<int64_t>* UIFunds::Flying() {
     IParticleManager* const particles = UIContext() ? UIContext()->ParticleManager() : nullptr;
     if (!funds_ || !particles || fundType_ == FundTypes::SkillPoints) return nullptr;
@@ -165,7 +165,7 @@ class LevelProgress final : public ISliderEncapsulationV2Callbacks, public Callb
 public:
     explicit LevelProgress(IGameIPoints& points) : points_(&points) {}
 
-    // Must be called before the game is destroyed.
+    // Stops listening to the game's points. Must be called before the game is destroyed.
     void LetGo() {
         if (points_ && !listeners_.Empty()) ListenToPoints(false);
         points_ = nullptr;

@@ -28,7 +28,7 @@ class UIDisjunctiveFilterV2 final : public ComponentExtensionBase {
 public:
     std::vector<platform::Ref<ToggleReplacementV2>> Toggles;
     platform::Ref<platform::LineGroup> LayoutGroup;
-    std::vector<int> Spacings; // for one toggle, for two, ...; the last one also for more
+    std::vector<int> Spacings; // between toggles, for rows of one, of two, ...; the last also for longer rows
 
     template <class T>
     void Reconfigure(const DisjunctionsWithVisualInfo<T>& filters, IUIFilterEncapsulationCallbacks* callbacks) {

@@ -174,7 +174,8 @@ void TooltipProviderBase::OnPointerMove(const platform::PointerEvent& event) {
     context->TooltipManager()->PointerMoved(*this, event);
 }
 void TooltipProviderBase::OnPointerExit(const platform::PointerEvent& event) {
-    if (entered_) UIContext()->TooltipManager()->PointerExited(*this, event); // it follows only one of the pointers
+    // The TooltipManager ignores all pointers but the one that it follows.
+    if (entered_) UIContext()->TooltipManager()->PointerExited(*this, event);
 }
 
 void TooltipProviderBase::Remove() {

@@ -31,8 +31,8 @@ UIParticleInfo* ParticleManagerSettings::Set(int index) {
     return set;
 }
 
-// Its amount counts as flying from the beginning. If it is destroyed without having been emitted, the amount is
-// subtracted again.
+// An amount of coins or diamonds that will fly to the money display. It counts as flying from the beginning. If the
+// operation is destroyed without having been emitted, the amount is subtracted again.
 class ParticleManager::EmitOperation final : public IParticleManagerIEmitOperation {
 public:
     EmitOperation() : emitted_(true) {}

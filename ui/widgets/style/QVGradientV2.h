@@ -39,7 +39,7 @@ private:
     void Apply();
 
     QVGradientV2UIGradientDefinition definition_;
-    // As in the template. None: the template sets definition_ instead.
+    // The style that is set in the template or by Reconfigure. None: the template sets definition_ instead.
     GradientStylesV2 currentStyle_ = GradientStylesV2::None;
     platform::Ref<QVGradientV2> gradient_;
 };

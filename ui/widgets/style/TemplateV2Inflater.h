@@ -30,7 +30,7 @@ struct TemplateV2InflaterConfiguration {
     TemplateV2Types TemplateType;
 };
 
-// Called after a TemplateV2Inflater has created another picture.
+// Is notified after a TemplateV2Inflater has created another picture.
 class TemplateV2InflaterICallback {
 public:
     virtual ~TemplateV2InflaterICallback() = default;

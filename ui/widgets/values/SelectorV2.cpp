@@ -158,7 +158,7 @@ void SelectorV2AllShown::InitWith(std::vector<ValueListEntryV2> allEntries,
     Populate();
 }
 
-// Keeps exactly one toggle on.
+// Reports the value that the player has chosen, and keeps exactly one toggle on.
 void SelectorV2AllShown::OnToggleChanged(size_t index, bool value) {
     if (ignoreOnToggleChanged_) return;
     ignoreOnToggleChanged_ = true;

@@ -64,7 +64,7 @@ void ValueListReplacementV2UIBase::SetTheOneEncapsulationCallbacks(
     force_ = false;
 }
 
-// Called when the player chooses a value. The logic may destroy this object.
+// Passes the player's choice on to the logic, which may destroy this object.
 void ValueListReplacementV2UIBase::OnValueChangedInUI(const ValueListEntryV2& entry) {
     if (!callbacks_ || changedByNonUI_) return;
     const platform::Ref<ValueListReplacementV2UIBase> self(this);
@@ -135,7 +135,7 @@ void ValueListReplacementV2UISelector::SetTheOneEncapsulationCallbacksInternal(
     if (auto* const bounded = dynamic_cast<IValueListEncapsulationV2CallbacksBounded*>(&callbacks)) {
         Selector->InitWith(std::make_shared<SelectorV2SelectorHelperBasedOnAllEntries>(bounded->AllEntries()));
     } else if (auto* const unbounded = dynamic_cast<IValueListEncapsulationV2CallbacksUnbounded*>(&callbacks)) {
-        // The pointer to the helper keeps the callbacks alive, which own it.
+        // Points to the helper but keeps the callbacks alive, which own the helper.
         Selector->InitWith({Logic(), &unbounded->SelectorHelper()});
     }
     Selector->SelectionText = SelectionText;

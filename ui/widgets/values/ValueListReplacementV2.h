@@ -138,7 +138,7 @@ class ValueListReplacementV2 final : public EngineUIReplacementV2<ValueListRepla
 public:
     ValueListStylesV2 ValueListStyle() const { return valueListStyle_; }
 
-    // Without callbacks the list is hidden but keeps the last ones.
+    // Sets what the list shows and its logic. Without callbacks it is hidden but keeps the last ones.
     void Reconfigure(const std::optional<ValueListReplacementV2Callbacks>& callbacks);
 
     static void Describe(platform::Fields<ValueListReplacementV2>& fields);
