@@ -18,7 +18,7 @@ namespace {
 
 using Text = std::shared_ptr<const IString>;
 
-// Also encodes textures whose pixels exist only in the graphics memory.
+// Returns the picture as a PNG file. Also works for textures whose pixels exist only in the graphics memory.
 std::vector<uint8_t> AsPng(platform::Texture2D& picture) {
     if (picture.IsReadable()) return picture.EncodePng();
     const auto drawn = platform::New<platform::RenderTexture>(picture.Width(), picture.Height());

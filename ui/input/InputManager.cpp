@@ -325,7 +325,7 @@ bool InputManager::TrackTwo(float needed) {
     }
 
     Evaluate(now, needed);
-    // After a pinch, a second finger may come down before it has a starting point.
+    // After a pinch, `Gesture` is still set when a new second finger comes, which has no starting point yet.
     if (two_.Gesture != GestureTypes::Unknown && two_.VeryFirst[0] && two_.VeryFirst[1]) ReportTwo(now);
     return true;
 }

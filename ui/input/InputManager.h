@@ -133,6 +133,8 @@ private:
     INoInputHandler* noInputHandler_ = nullptr;
 
     Handling handling_ = Handling::None;
+    // A drag that the scene handles ends after two events, in either order: the pointer is lifted (gfxLostPointer_),
+    // and the scene reports that it has finished (gfxEndsWithPointer_).
     bool gfxLostPointer_ = false, gfxEndsWithPointer_ = false;
     bool gfxSeesPointer_ = false; // true until the scene knows where the pointer was lifted
     OneDownPointerInfo current_;

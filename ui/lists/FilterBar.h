@@ -114,7 +114,8 @@ public:
             if (disjunctions_[i]->InitiallySet()) mask |= uint32_t(1) << i;
         return mask;
     }
-    // Returns null for a row without toggles, and `noFilter` if none of them is on. Ignores bits without a toggle.
+    // Returns the filter that lets an item pass if one of the toggles in `bitmask` does: null for a row without
+    // toggles, `noFilter` if none of them is on. Ignores bits without a toggle.
     FilterPtr GetCurrentFilterFromBitmask(uint32_t bitmask, const FilterPtr& noFilter) const {
         if (disjunctions_.empty()) return nullptr;
         std::vector<FilterPtr> filters;
@@ -161,7 +162,8 @@ public:
         return {availableFilters_[indexInConjunction], options_[indexInConjunction]};
     }
 
-    // With `memorizeAsInitial` the next opening of the window begins with this choice.
+    // Switches a row's toggles on and off, and returns whether that changes the choice. With `memorizeAsInitial` the
+    // next opening of the window begins with this choice.
     bool SetCurrentFilterBitmaskAndReturnIfChanged(size_t indexInConjunction, uint32_t bitmaskOfDisjunction,
                                                    bool memorizeAsInitial) {
         if (indexInConjunction >= NumberOfConjunctions()) return false;

@@ -12,9 +12,9 @@ namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;
 
-// Chooses by the length of the texts, each of which may be null.
+// Returns the type for a message, by the length of its texts, each of which may be null.
 ModalWindowTypes OfText(const IString* title, const IString* text, Options options, bool hasToggle);
-// For questions that may show a picture and a price.
+// Returns the type for a question that may show a picture and a price.
 ModalWindowTypes OfQuestion(bool hasPictureAndPrice, bool hasToggle, bool hasText);
 
 } // namespace DialogTypes

@@ -190,9 +190,9 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     try {
         ReconfigureCommonWindowHeader();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
-        // After the main menu, as that closes other windows. If there is no new level to announce, the tutorial may
-        // still have to explain what the last one has unlocked, as the player may have closed the game too early. The
-        // tutorial gets to know this game only in the next frame.
+        // New levels are announced after the main menu, as that closes other windows. If there is none, the tutorial
+        // may still have to explain what the last level has unlocked, as the player may have closed the game too early.
+        // The tutorial gets to know this game only in the next frame.
         if (!PayLevelRewards())
             if (ITutorialManager* const tutorial = uiContext_->TutorialManager())
                 Later(0, Fn(this, [tutorial] { tutorial->EnableLevelBasedTutorialIfNeeded(); }));

@@ -298,7 +298,8 @@ private:
     void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly);
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
-    // Returns false if there is nothing to offer, or if the offer is open already.
+    // Opens a window with packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't pay
+    // the price. Returns false if there is nothing to offer, or if that window is open already.
     bool OffersShop(const Price& price, bool isAskedFor);
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);

@@ -66,7 +66,7 @@ void UIManager::ShowErrorMessage(const Text& title, const Text& message, const T
          .Options = ModalWindowTextOnlyGeneralOptions::Error});
 }
 
-// Calls one of the actions, once: `onCloseOnly` if anything but a button closes the window.
+// Shows a question and calls exactly one of the actions: `onCloseOnly` if anything but a button closes the window.
 void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly) {
     const auto once = [isAnswered = std::make_shared<bool>()](const Action<>& answer) {
         return Fn([isAnswered, answer] {
@@ -78,7 +78,8 @@ void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>
     if (message.No) message.No->OnClick = AndClose(once(onNo));
     message.OnCloseOnly = close;
     const auto window = Say(std::move(message));
-    // Only in the next frame: code that closes all windows must not meet new ones which this action opens.
+    // Calls `onCloseOnly` only in the next frame: it may open windows, which code that closes all windows must not
+    // meet.
     const Action<> closeLater =
         Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
     if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))
@@ -105,7 +106,8 @@ void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, con
         onYes, onNo, onCloseOnly);
 }
 
-// Without `highlightedTitle`, a short message has no title and a long one the usual title.
+// Lets the player choose between two buttons. Without `highlightedTitle`, a short message has no title and a long one
+// the usual title.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
     constexpr size_t ShortMessage = 39;

@@ -58,7 +58,7 @@ void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
     ShowShopByClosingAllAboveOrCreatingNew(nullptr);
 }
 void UIManager::ShowExchange() {
-    // Not twice: the money display in that window calls this function, too.
+    // Doesn't open a second window: the money display in the first one calls this function, too.
     if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(ExchangeWindow{game_});
 }
 void UIManager::OnBubblesBankFull() { Later(2, Bind<&UIManager::ShowBubblesBankIfNotOpen>(this)); }

@@ -204,7 +204,7 @@ private:
     WritableObservableObject<TState> state_;
 };
 
-// Taps in the shown tank
+// Drop food or knock on the glass at a tapped point of the shown tank.
 IInputHandlerHandleTapResults FeedAt(const SessionContext& context, platform::Vector2 position);
 IInputHandlerHandleTapResults KnockAt(const SessionContext& context, platform::Vector2 position);
 

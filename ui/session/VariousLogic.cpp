@@ -43,7 +43,7 @@ VariousLogicImpl::VariousLogicImpl(const SessionContext& context)
       showSalesHint_(false, context.UI.ObservableObjectContext()) {}
 VariousLogicImpl::~VariousLogicImpl() = default;
 
-// Listeners are called in the next frame.
+// Sends an event to its listeners in the next frame.
 void VariousLogicImpl::Raise(const char* event) const {
     context_.UI.EventManager()->Invoke(event, ExecutionModes::MainThreadLater);
 }

@@ -69,8 +69,8 @@ private:
 
     VirtualStickActionCallbacks callbacks_;
     std::unique_ptr<AllowedInputObjectBase> allowedObject_;
-    platform::Vector2 originalSize_; // of the template; zero until it was read
-    std::optional<VirtualStickActionCallbacksTypes> heard_;
+    platform::Vector2 originalSize_;                        // of the template; zero until it was read
+    std::optional<VirtualStickActionCallbacksTypes> heard_; // the type whose options are observed
 };
 
 // The button during a dive. Touches on it reach neither the joysticks nor the scene.
