@@ -49,7 +49,7 @@ bool ShowRefusal(const IUIContext& ui, RecolorResults code, const SimpleMonetary
 bool ShowRefusal(const IUIContext& ui, RemoveResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, SellResults code, const SimpleMonetaryValueStructBased& price);
 
-// Shows the result of an operation. Returns whether the question's window closes.
+// Shows the player the result of an operation. Returns whether the window that asked him for it may close.
 template <class TCode>
 bool Finish(const IUIContext& ui, TCode code, const Outcome& outcome) {
     if (code != TCode::Success) return ShowRefusal(ui, code, outcome.Price);

@@ -13,7 +13,7 @@
 
 namespace kt7 {
 
-// Sells all items of one type in a container, except locked ones.
+// Describes a sale of all items of one type in a container, except locked ones, for SellAll.
 template <class T>
 struct SellAllOperation {
     using Sale = Result<ISellableBaseSellAllResult<T>>;

@@ -53,7 +53,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetName(c
 std::string TypedGamePersistedEncapsulation::GetGuid() { return game_->Guid().ToString(); }
 std::string TypedGamePersistedEncapsulation::GetDateLastPlayed(const IUIContext& ui) {
     const DateTimeReplacement played = game_->GetQuickInfo().LastInfrequentGameLoopUTCNeverGoingBackwards;
-    // A day is allowed for clocks that differ between devices.
+    // Accepts times up to a day in the future, since the clocks of two devices may differ.
     const bool isPossible = !played.DateTime().IsNever() &&
                             (played - DateTimeReplacement::UTCNowCachedCanBeCheated()).TotalSeconds() < 86'400;
     return isPossible ? played.AsLocal().ToShortDateTimeString(ui) : "";

@@ -234,7 +234,8 @@ bool InputManager::TrackFinger(float needed) {
 }
 
 bool InputManager::Follow(Tracker& tracker, const PointerNow& pointer) {
-    // A press that begins on other UI is ignored until it is lifted. One that begins elsewhere may slide over UI.
+    // A press that begins on UI without an allowed object is ignored until it is lifted. One that begins elsewhere may
+    // slide over such UI.
     if (tracker.Ignored) return true;
     if (!tracker.Start) {
         if (IsOverOtherUi(pointer.Id, pointer.Position)) return tracker.Ignored = true;
@@ -325,7 +326,8 @@ bool InputManager::TrackTwo(float needed) {
     }
 
     Evaluate(now, needed);
-    // After a pinch, `Gesture` is still set when a new second finger comes, which has no starting point yet.
+    // Testing `Gesture` isn't enough: after a pinch it is still set when a new second finger comes, which has no
+    // starting point yet.
     if (two_.Gesture != GestureTypes::Unknown && two_.VeryFirst[0] && two_.VeryFirst[1]) ReportTwo(now);
     return true;
 }
@@ -354,7 +356,7 @@ void InputManager::TakeOverDrag() {
     takeOver_ = {};
 }
 
-// Tells a pinch from a common movement, as soon as one of the fingers has moved far enough.
+// Tells a pinch from a movement of both fingers in the same direction, as soon as one of them has moved far enough.
 void InputManager::Evaluate(const std::array<Vector2, 2>& now, float needed) {
     const auto hasMoved = [&](const std::array<std::optional<Vector2>, 2>& from) {
         const auto atOnce = [&](Vector2 position) {

@@ -281,7 +281,7 @@ bool UIManager::PayLevelRewards() {
 void UIManager::ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) {
     if (!CheckGameLoaded()) return;
     const auto level = static_cast<int32_t>(mission.Level());
-    // Paid just now. The money display adds the rewards only when the player collects them.
+    // The rewards have just been paid, but the money display adds them only when the player collects them.
     std::vector<std::shared_ptr<IParticleManagerIEmitOperation>> flights;
     for (const SimpleMonetaryValueStructBased& reward : mission.Rewards())
         if (reward.IsRealAmount()) flights.push_back(uiContext_->ParticleManager()->EmitMonetaryValue(reward));

@@ -324,8 +324,8 @@ private:
     // Operations that take longer or have several steps
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
     FlowContext Flows() const;
-    // Requests a value behind a waiting window and passes it to `onAnswer`, unless another game is played by then. If
-    // the request fails, the value is `failed`.
+    // Requests a value while a waiting window is shown, and passes it to `onAnswer`, unless another game is played by
+    // then. If the request fails, the value is `failed`.
     template <class T>
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                  std::function<void(const T&)> onAnswer, bool cancellable = true) {

@@ -37,7 +37,7 @@ public:
         return ScreenSizeTypesPotentiallyWrongExtensions::FromSizeAndDPI(size_, dotsPerInch_);
     }
 
-    // Returns whether something has changed.
+    // Reads the properties anew, and returns whether one has changed.
     bool Read(const RootCanvas* canvas);
 
 private:

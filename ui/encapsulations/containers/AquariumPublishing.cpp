@@ -123,7 +123,7 @@ void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResul
         [&ui, waiting, collected, sent, onDone](const Result<PublishAquariumResult>& answer, bool cancelled) {
             const PublishResults code = *collected != PublishResults::Success ? *collected : answer.Value().Result;
             if (code == PublishResults::Success) {
-                // Even if the player has cancelled: others can visit the tank now.
+                // Notes the publication even if the player has cancelled, since others can visit the tank now.
                 if (const auto aquarium = StillOwned(waiting))
                     aquarium->OnPublished(answer.Value());
                 else

@@ -28,7 +28,7 @@ bool Move(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& so
           const IUIContext& ui, const Action<>& onMoved);
 bool MoveToStorage(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
                    const Action<>& onMoved);
-// Lets the player choose the target.
+// Moves a creature to a container that the player chooses.
 void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
               const Action<>& onMoved);
 

@@ -84,7 +84,7 @@ EditCreatureEncapsulation::GetGivenNameEncapsulationV2Callbacks(const IUIContext
     return std::make_shared<InputFieldEncapsulationV2CallbacksGivenNameImpl>(container.Game(), creature_,
                                                                              CanRandomName(container));
 }
-// Depends only on the container, as every creature may be renamed.
+// Returns whether the player may rename the creature. Depends only on the container.
 bool EditCreatureEncapsulation::CanRandomName(IContainerWithCreatures& container) {
     return creature_ && BuyResultExtensions::TreatAsSuccessInUI(container.CanChangeCreatures());
 }

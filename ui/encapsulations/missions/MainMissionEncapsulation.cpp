@@ -229,7 +229,7 @@ void MainMissionItemEncapsulationLevelBasedAquascape::OpenEndUIMission(const IUI
                                       texts.Continue(), {}, nullptr);
 }
 
-// The fish eater
+// The mini game "Eat or be eaten"
 
 Text MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::GetReasonOfLoss(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();

@@ -152,7 +152,7 @@ Result<BuyResults> MissionDiscoveriesItemEncapsulation::CanBuyHabitat() { return
 SimpleMonetaryValueStructBased MissionDiscoveriesItemEncapsulation::GetPriceBuyHabitat() {
     return DiscoveryMission().GetPriceBuyHabitat();
 }
-// The UIManager shows errors.
+// Lets the player buy the habitat. The UIManager shows errors.
 void MissionDiscoveriesItemEncapsulation::ShowBuyHabitatWithUIIntegration(const IUIContext& ui,
                                                                           const Action<>& onBought) {
     CreatureDiscoveryMission& mission = DiscoveryMission();

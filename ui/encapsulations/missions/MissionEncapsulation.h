@@ -132,7 +132,8 @@ public:
     MissionTypes MissionType() override { return MissionTypes::Discovery; }
     bool IsDone() override;
     bool IsLevelLocked() override; // true if the creature or its habitat needs a higher level
-    // Shows the higher of the two levels; lists are sorted by the creature's.
+    // Returns the higher one of the levels that the creature and its habitat need. Lists are sorted by the creature's
+    // level.
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
     bool CanOpenInfoUIMission() override { return !IsLevelLocked() && CanUseHabitat(); }
     void OpenInfoUIMission(const IUIContext& ui) override { OpenInfoUIPrototype(ui); }

@@ -31,7 +31,8 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // Return the same slider at each call; while recolouring isn't permitted, a different one, which can't be moved.
+    // Return a slider for the colour of a layer, the same one at each call. While recolouring isn't permitted, return
+    // another one, which can't be moved.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
     bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }

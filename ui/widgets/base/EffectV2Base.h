@@ -20,7 +20,7 @@ public:
     bool AutoDefaultOnAwake = false; // applies the look without the effect when it awakes
 
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
-    // Returns whether the effect is set now. False if it isn't meant for this type.
+    // Sets the effect if it is meant for this type, and returns whether it is.
     bool SetEffect(EffectTypesV2 type);
     // Restores the looks without the effect. Does nothing if no effect is set.
     void UnsetEffect();
@@ -32,7 +32,8 @@ public:
 
 protected:
     void AwakeInternal() override;
-    // Returns whether the effect is meant for this type. Some effects are removed if asked for another type.
+    // Changes the looks if the effect is meant for this type, and returns whether it is. Some effects are removed if
+    // asked for another type.
     virtual bool SetEffectInternal(EffectTypesV2 type) = 0;
     virtual void UnsetEffectInternal() = 0;
 

@@ -51,7 +51,7 @@ private:
     bool enabledManually_ = true, enabledNonManually_ = true;
 };
 
-// `T` is the component at the root of the styles' templates.
+// Adds typed access to the control. `T` is the class of the component at the root of each style's template.
 template <class T>
 class EngineUIReplacementV2 : public EngineUIReplacementV2Base {
 public:

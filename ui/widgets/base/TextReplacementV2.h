@@ -36,7 +36,7 @@ inline TextReplacementV2Callbacks AsTextReplacementV2Callbacks(std::shared_ptr<c
                                                                bool forceStyleOverwrite = false) {
     return TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite);
 }
-// Returns the left anchor in the same row.
+// Returns the anchor at the left edge, at the same height as `anchor`.
 platform::TextAnchors ForceLeft(platform::TextAnchors anchor);
 } // namespace TextReplacementV2CallbackExtensions
 
@@ -105,7 +105,7 @@ private:
     std::shared_ptr<const IString> followed_; // the text that is registered for changes of the language
     platform::Ref<platform::RectMask> mask_;
     platform::Ref<platform::Tween> scrollTween_;
-    // Restored when scrolling stops.
+    // The text's own settings, which are changed while it scrolls and restored afterwards.
     platform::TextAnchors memorizedTextAnchor_ = platform::TextAnchors::UpperLeft;
     platform::HorizontalModes memorizedHorizontalWrapMode_ = platform::HorizontalModes::Wrap;
     platform::Color templateTint_{1, 1, 1, 1};

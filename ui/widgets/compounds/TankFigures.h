@@ -29,7 +29,7 @@ public:
     platform::Ref<TextReplacementV2> TextAmount;
     platform::Ref<ImageReplacementV2> Icon, ImageToBeStyled;
 
-    // Hides itself if the tank has no creature of this size and no room for one.
+    // Shows how many creatures of this size there are. Hides itself if there is none and the tank has no room for one.
     void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
     void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);

@@ -110,8 +110,8 @@ public:
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);
 
-    // Lets coins or diamonds fly from here to the money display. Returns false without a ParticleManager, an operation
-    // or an instance.
+    // Lets coins or diamonds fly from here to the money display. Returns false if there is no ParticleManager, no
+    // operation or no control.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
 

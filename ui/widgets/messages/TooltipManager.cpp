@@ -44,7 +44,7 @@ void TooltipManager::PointerEntered(ITooltipable& tooltipable, const platform::P
     PointerMoved(tooltipable, event);
 }
 
-// Each movement on an object restarts the delay.
+// Lets the tooltip of an object appear after a delay, which each movement on the object restarts.
 void TooltipManager::PointerMoved(ITooltipable& tooltipable, const platform::PointerEvent& event) {
     if (!Considers(event)) return;
     if (&tooltipable != tooltipableLastShown_) HideShown();
