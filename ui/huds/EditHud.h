@@ -58,9 +58,11 @@ protected:
     void Free() override;
     void OnChosen();                            // after each change of the selection
     void OnUncovered() override { OnChosen(); } // a window may have changed name and price
+    // Lets coins or diamonds worth `price` fly from the button to the money display.
     void FlyFrom(HudButton& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
-    // Without anything to sell (`count` is 0), a tap on the disabled button shows the phrase with the id `nothingHere`.
+    // Explains the button that sells everything: while `count` is 0, a tap on it shows the phrase with the id
+    // `nothingHere`.
     void ExplainSellAll(int count, std::string_view nothingHere);
     bool IsChosen() const { return isChosen_; }
 

@@ -62,7 +62,8 @@ protected:
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // For values that live as long as the shown container, its game or a manager: keeps only the game alive.
+    // Like Follow above, but for values that live as long as the shown container, its game or a manager: keeps only the
+    // game alive.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

@@ -37,7 +37,8 @@ protected:
     virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;
 
-    // Null if nothing is selected, or if the selected creature isn't in the shown tank.
+    // Returns the facade of the selected creature. Null if nothing is selected, or if the creature isn't in the shown
+    // tank.
     std::shared_ptr<EditCreatureEncapsulation> Selection();
     // Returns the logic of a button that works on whichever creature is selected when it is pressed.
     ButtonEncapsulationV2Callbacks

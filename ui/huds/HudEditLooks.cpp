@@ -290,7 +290,7 @@ Scattered* HudAquariumEditScattered::Cover() const {
     return tank ? tank->Scattereds().GetAtPosition(ScatteredFamily::ThePosition) : nullptr;
 }
 
-// Turning the brush off selects the eraser, and the other way round.
+// Returns the toggle for the brush or for the eraser. Turning one of them off selects the other.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditScattered::BrushOf(Brushes mode) {
     IEditScatteredMode& edited = Session().EditScatteredMode();
     const Brushes other = mode == Brushes::Set ? Brushes::Unset : Brushes::Set;

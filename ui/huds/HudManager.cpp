@@ -175,8 +175,8 @@ void HudManager::EndMissionOr(const Action<>& otherwise) {
         otherwise();
 }
 
-// Called by the button in the upper left corner: ends an edit mode, pauses a dive, leaves another player's tank, or
-// else opens the main menu.
+// Ends an edit mode, pauses a dive, leaves another player's tank, or else opens the main menu. Called by the button in
+// the upper left corner.
 void HudManager::LeaveByButton() {
     IUIManager& windows = *uiContext_->UIManager();
     const HudTypes type = CurrentHud().Get();
@@ -203,7 +203,8 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// Called by the back key, and by the button in the upper left corner of other players' tanks.
+// Opens the list of aquariums, nurseries, habitats or other players' tanks to which the shown place belongs, or ends
+// the mission. Called by the back key, and by the button in the upper left corner of other players' tanks.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -40,7 +40,8 @@ protected:
     void Free() override;
     virtual void BindTank() = 0; // called while an aquarium or a nursery is shown
 
-    // Null while the HUD is hidden, or if the place is of another kind.
+    // Return the facade of the shown aquarium or tank. Null while the HUD is hidden, or if the place is of another
+    // type.
     const std::shared_ptr<AquariumFacade>& ShownAquarium() const { return aquarium_; }
     const std::shared_ptr<TankFacade>& ShownTank() const { return tank_; }
     IContainerWithCreatures* Creatures() const;
@@ -55,7 +56,8 @@ protected:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(), const Action<>& onChanged);
 
-    // Highlighted while creatures still have to grow, and a time warp is free or available for watching an advert.
+    // Shows the button for time warps. It is highlighted while creatures still have to grow, and a time warp is free or
+    // available for watching an advert.
     void ConfigureTimeWarp(HudButton& button);
     void ConfigureFeeding(HudToggle& toggle); // its badge counts the hungry creatures
     void ConfigureHiding(HudButton& button);  // hides all controls until the player wants them back
