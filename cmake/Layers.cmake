@@ -88,7 +88,7 @@ function(test_support)
       in_pieces(support_${name})
       target_include_directories(support_${name} PUBLIC ${CMAKE_SOURCE_DIR}/tests)
       target_link_libraries(support_${name} PUBLIC ${name} ${support} GTest::gtest GTest::gmock fmt::fmt)
-      if("engine" IN_LIST SEEN_BY_${name}) # its stand-ins can be seen
+      if("engine" IN_LIST SEEN_BY_${name}) # the engine's stand-ins use the test scenes
         target_link_libraries(support_${name} PUBLIC scenes)
       endif()
       list(PREPEND support support_${name})
@@ -208,8 +208,8 @@ function(test_programs)
     endif()
     target_compile_options(${target} PRIVATE -O0) # compiles in half the time; the layers that are tested are optimised
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
-    # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads
-    # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.
+    # intercept_tls_get_addr=0 below: with that hook, the leak checker of GCC 12 crashes at times, since it misreads some
+    # thread-local blocks of loaded libraries (drivers). It finds these blocks without the hook, too.
     set(shards 4)
     set(processors 1)
     set(cost 1)

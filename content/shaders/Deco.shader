@@ -72,7 +72,7 @@ vec4 GrainAt(vec3 at, vec3 share, float level) {
   return sum;
 }
 
-// Adds fine details for divers who come very near.
+// Returns a factor with fine details of the surface, for divers who come very near.
 vec3 Grain(vec3 place) {
   vec3 at = place / _GrainSize, dx = dFdx(at), dy = dFdy(at);
   float wide = length(dx), high = length(dy), seen = 1.0 - smoothstep(0.007, 0.024, min(wide, high));

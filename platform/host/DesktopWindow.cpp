@@ -107,7 +107,7 @@ DesktopWindow::DesktopWindow(SDL_Window& window, std::filesystem::path kept, std
     SDL_SetWindowPosition(&window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
-void DesktopWindow::Look() {
+void DesktopWindow::NotePlace() {
     const Uint32 flags = SDL_GetWindowFlags(window_);
     if (flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return;
     wasShown_ = true;

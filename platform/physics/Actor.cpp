@@ -330,7 +330,7 @@ void Actor::Wake() {
     world->works_->live.push_back(this);
 }
 
-void Actor::Lull() {
+void Actor::PutToSleep() {
     if (!Moves()) return;
     DropPushes();
     bullet_->setLinearVelocity({0, 0, 0});

@@ -206,10 +206,10 @@ void PhysicsWorld::Step(float seconds) {
     works_->stepping = false;
 }
 
-void PhysicsWorld::Lull() {
+void PhysicsWorld::PutToSleep() {
     if (works_->stepping) throw std::logic_error("nothing can be put to sleep inside a physics step");
     system_.Update();
-    for (Actor* actor : works_->live) actor->Lull();
+    for (Actor* actor : works_->live) actor->PutToSleep();
 }
 
 } // namespace platform

@@ -61,7 +61,7 @@ public:
     void Step(float seconds);
     // Puts all bodies to sleep until something touches or pushes them. Call it before steps that are only needed for a
     // single thing: it saves the time for all others. Throws if a listener calls it during Step.
-    void Lull();
+    void PutToSleep();
 
 private:
     friend class Actor;

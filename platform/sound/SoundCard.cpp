@@ -59,7 +59,7 @@ void SoundCard::Close() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-void SoundCard::Look(float seconds) {
+void SoundCard::LookForCard(float seconds) {
     if (device_ && SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED) {
         Close();
         Log(LogLevel::Info, "The sound card has gone: the game is silent until there is one");

@@ -286,7 +286,7 @@ void SoundMixer::Update(Voice& voice, float seconds) {
 void SoundMixer::Step(float seconds) {
     heard_.clear();
     if (paused_ || !context_) return;
-    if (card_) card_->Look(seconds);
+    if (card_) card_->LookForCard(seconds);
     Songs.Step();
     for (const auto& voice : voices_) {
         const bool silenced = voice->State == Voice::States::Silenced && voice->Source;

@@ -28,7 +28,7 @@ void CanvasPainter::Refresh() {
         const CanvasTree::Entry& entry = tree_.Entries()[i];
         if (laid_[i].Version == entry.Place->Version()) continue;
         changed = true;
-        if (entry.Item->StandsOnPixels()) entry.Item->verticesDirty_ = true;
+        if (entry.Item->IsPixelAligned()) entry.Item->verticesDirty_ = true;
     }
     if (!changed) return;
 

@@ -47,7 +47,7 @@ public:
     void FillMesh(UiMesh& mesh) override;
     Ref<Texture> MainTexture() const override;
     Vector2 PreferredSize() const override;
-    bool StandsOnPixels() const override { return true; }
+    bool IsPixelAligned() const override { return true; }
     static void Describe(Fields<Text>& fields);
 
 protected:

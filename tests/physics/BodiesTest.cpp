@@ -274,7 +274,7 @@ TEST_F(BodiesTest, LulledBodiesWaitForATouch) {
         swimmer[i]->SetVelocity({0, 0, 1});
     }
     Steps(1);
-    PhysicsOf(swimmer[0]->Owner()).Lull();
+    PhysicsOf(swimmer[0]->Owner()).PutToSleep();
     SceneObject& above = At({0, 3, 0});
     Box(above, {1, 1, 1});
     Body(above).SetVelocity({0, -5, 0});

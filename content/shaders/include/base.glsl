@@ -94,7 +94,7 @@ uniform samplerBuffer Matrices;
 #endif
 
 #ifdef SKINNED
-// For this instance: offset of its bones, and the weight of its blend shape.
+// Returns for this instance the offset of its bones and the weight of its blend shape.
 vec4 OwnBones() { return texelFetch(Matrices, int(DrawValues[5].x) + gl_InstanceID); }
 #endif
 

@@ -1,4 +1,4 @@
-// Hue, saturation and value, each from 0 to 1.
+// Converts a colour to hue, saturation and value, each from 0 to 1.
 vec3 ToHsv(vec3 c) {
   float high = max(c.r, max(c.g, c.b)), low = min(c.r, min(c.g, c.b)), range = high - low;
   float hue = range <= 0.0 ? 0.0

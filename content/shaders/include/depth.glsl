@@ -1,4 +1,4 @@
-// Distances of the camera's picture.
+// Distances of what the camera's picture shows.
 @property texture _Depth white
 @property vector _Planes 1 1000 0.2 1.5   // near and far plane, tangent of half the field of view, aspect ratio
 

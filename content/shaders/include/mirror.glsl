@@ -16,8 +16,8 @@ vec4 MirroredAt(vec3 world, vec2 offset) {
   return vec4(texture(_ReflectionTex, clamp(uv + offset, 0.002, 0.998)).rgb, inside.x * inside.y);
 }
 
-// Glass and water reflect everything at a flat angle and hardly anything from the front. Under water, the range in
-// which one can look out is wider.
+// Returns the share of light that glass or water reflects: everything at a flat angle, hardly anything from the front.
+// With `fromWater` 1, one can look out at flatter angles.
 float MirrorShare(vec3 world, vec3 normal, float fromWater) {
   float facing = abs(dot(normal, ToCamera(world)));
   return mix(smoothstep(0.96, 0.85, facing), smoothstep(0.70, 0.62, facing), fromWater);

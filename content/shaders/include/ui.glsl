@@ -3,7 +3,8 @@
 @property int _DstBlend 10
 
 #ifdef FRAGMENT
-// Uv1: left, bottom, right and top edge in pixels. Uv2: width of the soft border inside each edge.
+// Returns the colour, faded out towards the edges of the visible area. Uv1: left, bottom, right and top edge in pixels.
+// Uv2: width of the soft border inside each edge.
 vec4 UiColor(Point p, vec4 color) {
   vec4 inside = vec4(p.World.xy - p.Uv1.xy, p.Uv1.zw - p.World.xy);
   vec4 share = clamp(inside / max(p.Uv2, vec4(1e-3)), 0.0, 1.0);

@@ -28,7 +28,7 @@ struct NewDecoration {
     int32_t seed = 0;
     float size = 10; // cm
     std::optional<platform::Vector3> position;
-    std::optional<platform::Quaternion> rotation;
+    std::optional<platform::Quaternion> rotation = {};
     IAquarium* aquarium = nullptr;                   // it is added to this tank once it has loaded
     const ScatteredPersistData* scattered = nullptr; // carpets on it
     IConnectorDecoration* gfxDecoration = nullptr;
