@@ -41,7 +41,7 @@ void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& 
     OnFundsChanged();
 }
 
-// When the player releases a button that he has held to buy several items, that click buys no further one.
+// Buys the item, unless the player has held the button to buy several: then its release buys no further one.
 void CardOfferUI::OnClick(const Action<>& buy) {
     if (std::exchange(boughtByHolding_, 0) == 0) buy();
 }

@@ -53,8 +53,8 @@ private:
     void OnClick(const Action<>& buy);
 
     std::shared_ptr<GameBase> game_; // only set while a price is shown
-    // For buying while the button is held: `repeated_` buys the item that is shown, `held_` the one that was shown when
-    // the button was pressed.
+    // For buying several items by holding the button: `repeated_` buys the item that is shown now, `held_` the one that
+    // was shown when the button was pressed.
     Action<> repeated_, held_;
     double heldSince_ = 0; // seconds since the program's start
     int boughtByHolding_ = 0;

@@ -21,7 +21,7 @@ class IString;
 class ImageReplacementV2;
 class ThumbnailInUIV2;
 
-// `Kinds` is set by CardList::ShowCards and ShowCardsOf.
+// Settings of a CardList. `Kinds` isn't authored: ShowCards and ShowCardsOf set it.
 class CardListParams final : public ScrollParamsBase {
 public:
     std::vector<ScrollRowKind> Kinds;
@@ -42,7 +42,7 @@ public:
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};
     }
-    // For lists with a single class of models. `view` names the template of their cards.
+    // Like ShowCards, for lists with a single class of models. `view` names the template of their cards.
     template <class TModel>
     void ShowCardsOf(std::string_view view) {
         Params.Kinds = {ScrollRowKind::Of<TModel>(CardIn(view))};

@@ -10,12 +10,12 @@ namespace kt7 {
 
 template <class T>
 Pages<T>::Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all)
-    : All(std::move(all)), Now(std::make_shared<size_t>(0)) {
+    : All(std::move(all)), Index(std::make_shared<size_t>(0)) {
     auto found = std::ranges::find_if(All, [&current](const std::shared_ptr<T>& each) {
         return each->ConsiderSameUnderlyingModel(current.get()); // not by address: each caller has its own facades
     });
     if (found == All.end()) found = All.insert(All.begin(), current);
-    *Now = static_cast<size_t>(found - All.begin());
+    *Index = static_cast<size_t>(found - All.begin());
 }
 
 template struct Pages<EditCreatureEncapsulation>;

@@ -27,14 +27,14 @@ struct ContainerWindow {
     int32_t Index = 0; // nothing uses it so far
 };
 
-// The items through which a window can page. `Now` is the index of the current one; copies of this object share it.
+// The items through which a window can page. `Index` is the current one's; copies of this object share it.
 template <class T>
 struct Pages {
     std::vector<std::shared_ptr<T>> All;
-    std::shared_ptr<size_t> Now;
+    std::shared_ptr<size_t> Index;
 
     Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all);
-    const std::shared_ptr<T>& Current() const { return All[*Now]; }
+    const std::shared_ptr<T>& Current() const { return All[*Index]; }
 };
 
 } // namespace kt7

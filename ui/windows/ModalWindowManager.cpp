@@ -95,7 +95,7 @@ bool ModalWindowManager::AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes ty
     return true;
 }
 
-// Ignores a window that was closed while it was still opening.
+// Tells the window that its opening animation has ended, unless it was closed during the animation.
 void ModalWindowManager::OnFullyShown(IModalWindow& window) {
     if (std::ranges::find(open_, &window, &std::shared_ptr<IModalWindow>::get) == open_.end()) return;
     hasChanged_ = true;

@@ -46,7 +46,7 @@ protected:
     virtual Text Header(); // the window's title
     virtual WindowMovements Movement() const { return WindowMovements::Slides; }
     virtual bool SeesScene() const { return false; } // whether the tank is seen behind a window that covers the screen
-    // For windows that cover the screen:
+    // Whether an advert may be shown when the window has opened; only asked of windows that cover the screen.
     virtual bool AsksForAdvert() const { return true; }
     virtual bool HasHint() const { return true; } // whether the frame shows hints
 
@@ -60,9 +60,10 @@ protected:
     bool Close();
     // Callbacks for buttons; they do nothing while the window opens or closes. For the close button:
     Action<> Closer();
-    // For buttons that choose something: closes the window if `run` returns true or is empty.
+    // For buttons that choose something: calls `run` and closes the window if it returns true. Without `run` it just
+    // closes.
     Action<> Closer(const Func<bool>& run);
-    // For all other buttons.
+    // For all other buttons: calls `run`.
     template <class F>
     auto WhileOpen(F run) {
         return Fn(this, [this, run = std::move(run)] {

@@ -28,6 +28,7 @@ namespace kt7 {
 
 namespace {
 
+// How often the remaining time for buying the bubbles bank is updated
 constexpr float SecondsBetweenTimes = 2;
 constexpr float HintBesideHelp = 56, HintAlone = 4; // left edge of the hint in UI units
 
@@ -129,7 +130,7 @@ void ModalWindowFullscreenCommonUIV2::ShowHint() {
     MakeRoomForTutorial(tutorial_ && tutorial_->Get());
 }
 
-// The tutorial's message takes the place of the hint.
+// Hides the hint while the tutorial shows a message in its place.
 void ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial(bool isShown) {
     if (HintObject) HintObject->SetActive(hasHint_ && !isShown);
     PlaceHint();
@@ -209,7 +210,8 @@ void ModalWindowPopupCommonUIV2::AwakeInternal() {
     accept->Performed.Add([this](const platform::ActionInfo&) { PressGreenButton(); }, this);
 }
 
-// Does nothing if there are several green buttons, or if something covers the button so that it couldn't be tapped.
+// Presses the green button of the dialog. Does nothing if there are several, or if something covers the button so that
+// it couldn't be tapped.
 void ModalWindowPopupCommonUIV2::PressGreenButton() {
     platform::Button* green = nullptr;
     for (const ButtonReplacementV2* const each : Owner().GetAllInChildren<ButtonReplacementV2>(false)) {

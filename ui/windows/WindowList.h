@@ -56,7 +56,7 @@ public:
     Filters Rows;
     MultiStageSortingTypes Order;
 
-    // Call this when the window opens: switches off the toggles of this row if the remembered filters hide all items.
+    // Switches off the toggles of this row if the remembered filters hide all items. Call this when the window opens.
     void DropIfAllAreHidden(size_t row, const std::vector<std::shared_ptr<TItem>>& items) {
         const FilterPtr filter = Rows.RecomputeFilter();
         if (!items.empty() && filter && FilterGetCount(items, filter.get()) == 0)
@@ -67,7 +67,7 @@ public:
         const auto found = Find(filter);
         return found == places_.end() ? ScrollInfo() : found->second;
     }
-    // For a list that gets new toggles but keeps its scroll positions.
+    // Copies the scroll positions of another memory. For a list that gets new toggles but should keep its positions.
     void TakePlacesOf(const ListMemory& before) { places_ = before.places_; }
     void Remember(const FilterPtr& filter, ScrollInfo place) {
         if (const auto found = Find(filter); found != places_.end())
@@ -131,8 +131,8 @@ public:
 
     WindowListBase(const WindowListBase&) = delete;
 
-    // Call this when the items or what their cards show may have changed. The list is rebuilt once in the next frame
-    // and keeps its scroll position.
+    // Rebuilds the list once in the next frame and keeps its scroll position. Call this when the items or what their
+    // cards show may have changed.
     void Changed();
     // Remembers the scroll position for the next time that the window opens.
     void Remember();
@@ -208,8 +208,8 @@ public:
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
-    // If no scroll position was restored, scrolls to the item with the highest level among those that the player can
-    // have already, so that the next ones can be seen to its right.
+    // Scrolls to the item with the highest level among those that the player can have already, so that the next ones
+    // can be seen to its right. Does nothing if the remembered scroll position was restored.
     void BeginAtTheNewest() {
         if (HasFoundItsPlace() || inFront_ > 0) return; // the cards in front are more important
         ItemPtr newest;
@@ -234,7 +234,7 @@ public:
     }
     // Whether any toggle of a row is on.
     bool IsChosen(size_t row) const { return settings_.Memory->Rows.CurrentBitmasks().at(row) != 0; }
-    // As if the player had chosen these toggles of a row; bit i stands for toggle i.
+    // Switches the toggles of a row as if the player had tapped them; bit i stands for toggle i.
     void SetFilter(size_t row, uint32_t toggles) {
         if (settings_.Memory->Rows.CurrentBitmasks().at(row) == toggles) return;
         Changed();

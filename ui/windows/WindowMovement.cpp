@@ -37,7 +37,8 @@ void WindowMovement::Stop() {
     if (platform::Tween* const tween = std::exchange(tween_, nullptr)) tween->Kill();
 }
 
-// Sets the state before it calls `onEnd`, which may open or close a window or throw.
+// Changes to the state `after` and calls `onEnd` when the animation ends, or at once without one. The state comes
+// first, since `onEnd` may open or close a window or throw.
 void WindowMovement::Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd) {
     const Action<> end = Fn(this, [this, after, onEnd] {
         state_ = after;

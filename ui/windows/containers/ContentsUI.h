@@ -47,7 +47,8 @@ protected:
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 
-    // With `showsSomething`, drops the filters of the last opening if they would hide all items now.
+    // Sets up the frame and the list. If `showsSomething` is true, drops the filters of the last opening if they would
+    // hide all items now.
     void ShowList(const platform::Ref<UIDisjunctiveFilterV2>& filters, bool showsSomething) {
         IUIContext& ui = *this->UIContext();
         Commons->Configure(this->WindowType(), this->Closer());

@@ -181,7 +181,8 @@ bool AddTankView::IsOversize(const Size& size) {
                : career->Skills().AquaristLargerTanksRect().IsOversize(rect_.Type, size, true).OverSize();
 }
 
-// Each slider tells for which of its values this side alone is larger than the player's skill allows.
+// Creates the sliders for the tank's sides. Each gets a function that tells for which of its values this side alone is
+// larger than the player's skill allows.
 void AddTankView::MakeSliders() {
     const ObservableObjectBaseContext context = UIContext()->ObservableObjectContext();
     IRectContainerSizeWritetable& box = rect_.Tank->ContainerSize().AsRect()->AsWritable();
@@ -255,7 +256,7 @@ void AddTankView::ShowFigures() {
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // With the filter that a new tank has; better ones are bought later.
+    // The room with the filter that a new tank has; the player can buy better filters later.
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
     // Sides that are larger than the player's skill allows cost diamonds: their names turn red.
@@ -284,7 +285,7 @@ void AddTankView::Buy() {
     tank->AddToWithUIIntegration(Given().Game->Aquariums(), *UIContext(), Bind<&AddTankView::OnBought>(this));
 }
 
-// `OnBought` may have led the player into the new tank already.
+// Leads the player into the new tank and closes the window. The record's `OnBought` may have led him there already.
 void AddTankView::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
     const std::shared_ptr<GameBase> game = Given().Game;
     const auto tell = Given().OnBought;

@@ -17,7 +17,7 @@ struct MaturityStatesAmounts;
 class ModalWindowCreaturesUI final
     : public ContentsUI<CreaturesWindow, EditCreatureEncapsulation, IContainerWithCreatures> {
 public:
-    // A template has one of the two filters, or none.
+    // The template of aquariums has the first filter, that of nurseries the second, that of habitats none.
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability;
     platform::Ref<ButtonReplacementV2> ButtonMoveAll; // only in nurseries
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
@@ -28,6 +28,7 @@ public:
 
 protected:
     void Configure() override;
+    // Aquariums have no hint, since their numbers of creatures are shown in its place.
     bool HasHint() const override { return !TooltipUsed; }
 
     std::vector<ItemPtr> Items() const override;

@@ -160,7 +160,7 @@ void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
     ShowAquarium();
 }
 
-// The window that asks for confirmation also shows the animation of the coins.
+// Asks for confirmation and sells the aquarium. The window that asks also shows the animation of the coins.
 void ModalWindowDetailedAquariumInfoUIV2::Sell() {
     if (!IsFullyShown()) return;
     Aquariums& all = shown_->ToAquarium()->Game().Aquariums();

@@ -187,7 +187,7 @@ TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillT
         Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
 }
 
-// The last card sells another tank, or room for one more if there is none left.
+// Returns the last card of the list. It sells another tank or, if the player can't have more, the skill for one more.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;

@@ -154,7 +154,7 @@ void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
 bool ModalWindowDetailedHabitatListUI::HasSaltwater() const {
     return PermissionResultExtensions::Has(Given().Game->Permissions().SupportsSaltwater());
 }
-// The tab of the deep ocean stays hidden until the player can have a part of it.
+// Returns whether to show the tab of the deep ocean: the player has a part of it or can buy one.
 bool ModalWindowDetailedHabitatListUI::HasDeep() const {
     Habitats& habitats = Given().Game->Habitats();
     return GameCounts::CanAddHabitat(habitats) || std::ranges::any_of(habitats.TheItems(), [](const auto& habitat) {
@@ -165,7 +165,8 @@ bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
     return list_.IsFilterSet(SimpleHabitatEncapsulationFilterCanBeBought::Instance());
 }
 
-// The deep ocean has only one kind of water, so there the choice for dive sites doesn't count.
+// Returns the filter to use instead of the chosen one. The deep ocean has only one kind of water, so there the filter
+// for waters is ignored. Until the player can have saltwater, only freshwater sites are listed.
 HabitatListView::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
     if (ShowsDeep()) return SimpleHabitatEncapsulationFilterCanBeBought::Instance();
     if (HasSaltwater()) return chosen;

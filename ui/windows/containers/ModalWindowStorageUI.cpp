@@ -107,7 +107,8 @@ std::shared_ptr<ListMemory<StorageItemEncapsulation>> ModalWindowStorageUI::Make
     return std::make_shared<ListMemory<Item>>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
 }
 
-// An item that is delivered while the window is open keeps its place in the list and can now be placed.
+// Returns an item's card. If the item is delivered while the window is open, it keeps its place in the list and can
+// then be moved to a tank.
 std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<kt7::Storage> storage = Storage();
@@ -161,7 +162,7 @@ ModalWindowStorageUI::Operation ModalWindowStorageUI::MorePlaces() {
         Fn([places] { return BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())); }));
 }
 
-// If the storage is full, the last card sells more places.
+// Returns a last card that sells more places if the storage is full.
 std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
     EditStorageEncapsulation places(Storage());
     const Operation more = MorePlaces();

@@ -42,7 +42,7 @@ void AddEdge(UiMesh& mesh, Vector2 from, Vector2 to, Color32 tint = Glass) {
     addStrip(half, half + Fades, tint, clear);
 }
 
-// `low` is the lower left corner in front, `back` the offset of the rear side.
+// Draws a rectangular tank. `low` is the lower left corner of its front, `back` the offset of the rear side.
 void AddBox(UiMesh& mesh, Vector2 low, Vector2 size, Vector2 back) {
     const auto at = [&](float right, float up, float behind) {
         return low + Vector2(right * size.x, up * size.y) + back * behind;
@@ -68,7 +68,7 @@ void AddBox(UiMesh& mesh, Vector2 low, Vector2 size, Vector2 back) {
         AddEdge(mesh, at(right, 0, behind), at(right, 1, behind));
 }
 
-// `low` is the centre of the bottom.
+// Draws a round tank. `low` is the centre of its bottom.
 void AddCylinder(UiMesh& mesh, Vector2 low, float radius, float height) {
     const auto at = [&](int corner, float up) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(corner) / Corners;

@@ -65,7 +65,8 @@ void CatchView::OnFullyShown() {
         ExtendedImageAndText_MonetaryValueReward->EmitMonetaryValue(reward);
 }
 
-// If the storage is full, the player is offered more places, and the result is false: this window stays open below.
+// Moves the creature to the storage and returns whether this window closes. If the storage is full, the player is
+// offered more places and this window stays open below.
 bool CatchView::MoveToStorage() {
     const Action<> onMoved = Fn([game = Given().Game, caught = Given().Caught.Creature] {
         GameReal* const career = game->AsReal();

@@ -125,8 +125,8 @@ void CreatureView::Configure() {
 }
 
 void CreatureView::Turn(size_t by) {
-    size_t& now = *Given().Creatures.Now;
-    now = (now + by) % Given().Creatures.All.size();
+    size_t& index = *Given().Creatures.Index;
+    index = (index + by) % Given().Creatures.All.size();
     Configure();
 }
 
@@ -163,7 +163,7 @@ void CreatureView::ShowDelivery() {
         Texts().GetDeliveryTime(shown_->ToCreature()->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get()));
 }
 
-// The lock is shown even where all other operations are hidden.
+// Shows the button that locks the creature, even where all other operations are hidden.
 void CreatureView::ShowLock() {
     const bool isLocked = shown_->ToCreature()->LockState().Get() == LockStates::Locked;
     const auto lock = owned_->NewLock();
@@ -175,7 +175,8 @@ void CreatureView::ShowLock() {
              lock->IsInteractable().Get()}));
 }
 
-// A button stays enabled if the player only lacks money: it then leads to the shop.
+// Updates the buttons for all operations. A button stays enabled if the player only lacks money: it then leads to the
+// shop.
 void CreatureView::ShowOperations() {
     const IUIContext& ui = *UIContext();
     TextSize->Reconfigure(shown_->GetSize(ui)); // the creature grows while the window is open

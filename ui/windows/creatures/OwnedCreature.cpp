@@ -26,7 +26,7 @@ public:
           tank_(dynamic_cast<IContainerWithCreatures&>(*container_)),
           creature_(std::move(creature)) {}
 
-    // A creature that has hatched in a nursery doesn't grow until it is moved to a tank.
+    // In nurseries, the progress ends with hatching, since hatched creatures don't grow until they are moved to a tank.
     Progress Growth(const IUIContext& ui) override {
         Creature& creature = *creature_->ToCreature();
         return container_->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery

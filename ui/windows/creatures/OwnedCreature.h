@@ -21,7 +21,7 @@ public:
     using Price = SimpleMonetaryValueStructBased;
     using Progress = std::shared_ptr<ProgressIndicatorV2ISpecification>;
 
-    // `container` may be the storage.
+    // Returns what can be done with the creature in this container, which may be the storage.
     static std::shared_ptr<OwnedCreature> In(const std::shared_ptr<ContainerBase>& container,
                                              const std::shared_ptr<EditCreatureEncapsulation>& creature);
     virtual ~OwnedCreature();

@@ -57,7 +57,7 @@ bool SaleView::Sell() {
     };
     const BigInt before = owned();
     const SellResults code = CodeOf(Func<Result<SellResults>>(Given().Sell)());
-    if (SellResultExtensions::IsSuccess(code)) // creatures that have grown since the question bring more
+    if (SellResultExtensions::IsSuccess(code)) // the sum may differ, as creatures have grown since the question
         Button->EmitMonetaryValueNow({sum.Currency, owned() - before});
     else
         UIContext()->UIManager()->HandleSellError(code, sum);

@@ -39,7 +39,8 @@ private:
 
 class CreaturePrototypeBuyCardModel final : public CreaturePrototypeCardModel {
 public:
-    // `offer` is slow: it is only called when a card begins to show the item.
+    // `offer` returns the price and whether the player can have the item. It is slow, so it is only called when a card
+    // begins to show the item.
     CreaturePrototypeBuyCardModel(std::shared_ptr<CreaturePrototypeEncapsulation> item, Operation info,
                                   std::shared_ptr<GameBase> game, Func<CardOffer> offer)
         : CreaturePrototypeCardModel(std::move(item), std::move(info)),

@@ -59,7 +59,7 @@ private:
     void Listen(bool listens);
     void OnAttributesChanged();
     void ShowTrade();
-    // Return whether there is anything to show.
+    // Show a hybrid's parents, and buttons to buy or remove it. Return false if there is nothing to show.
     bool ShowParents();
     bool ShowHybridActions();
 

@@ -50,7 +50,7 @@ struct DecorationInfoWindow {
     std::shared_ptr<OwnedDecoration> At(size_t i) const;
 };
 
-// `OnSelect` returns whether the window closes.
+// Record of the window in which the player chooses a kind. `OnSelect` returns whether the window closes.
 struct SelectCreatureKindWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturePrototype;
     std::vector<std::shared_ptr<CreaturePrototype>> Kinds;

@@ -270,7 +270,7 @@ ModalWindowBreedLabUI::Operation ModalWindowBreedLabUI::MoreRoom() {
                                     Fn([&game] { return SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill); }));
 }
 
-// If the library is full, the last card sells more room.
+// Returns a last card that sells more room if the library is full.
 std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::CardsBehind() {
     const Operation more = MoreRoom();
     if (!list_.IsFilterSet(SimpleBreedLabEncapsulationFilterLibrary::Instance()) || Library().HasCapacity() ||

@@ -69,7 +69,8 @@ private:
     std::vector<KindPtr> Candidates(size_t slot) const;
     void PickParent(size_t slot);
     void PickRandomParent(size_t slot);
-    bool SetParent(size_t slot, const KindPtr& kind); // shows an error and returns false if they can't be crossed
+    // Shows an error and returns false if the kind can't be crossed with the other parent.
+    bool SetParent(size_t slot, const KindPtr& kind);
     void ShowLab();
     void ShowParent(size_t slot);
     void ShowChild();

@@ -44,7 +44,8 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Records of windows in which the player chooses something. `OnSelect` returns whether the window closes.
+// Record of the window in which the player chooses one of his creatures. Here and in the records below, `OnSelect`
+// returns whether the window closes.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;

@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// A colour that the player is mixing. It is kept as hue, saturation and value: in RGB, grey and black have no hue.
+// A colour that the player is mixing. It is kept as hue, saturation and value, since grey and black would lose their
+// hue in RGB.
 class MixedColor {
 public:
     explicit MixedColor(platform::Color32 color) { Set(color); }

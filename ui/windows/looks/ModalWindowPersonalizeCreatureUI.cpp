@@ -102,7 +102,8 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
     ShowPrices();
 }
 
-// If the creature can't get another sticker, all is disabled; without an advert, only ButtonAd.
+// Updates the controls for placing a sticker, and its prices. All are disabled if the creature can't get another one,
+// and ButtonAd also while there is no advert.
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
     using Types = ButtonWithMonetaryValueV2RealOperationTypes;
@@ -159,8 +160,8 @@ void ModalWindowPersonalizeCreatureUI::PickSticker() {
         }));
 }
 
-// Uses the creature, sticker and position at the moment of the tap. The missions count the sticker even if the window
-// has closed by the time it is paid.
+// Lets the player pay for the sticker and places it. Uses the creature, sticker and position at the moment of the tap.
+// The missions count the sticker even if the window has closed by the time it is paid.
 void ModalWindowPersonalizeCreatureUI::Place(Options option) {
     const auto& state = Given().State;
     const Action<> refresh = Fn(this, [this] { Refresh(); });

@@ -28,7 +28,8 @@ namespace kt7 {
 
 namespace {
 
-// Each preview needs a new texture. So small steps of a slider are only drawn when it has been still for this time.
+// Each preview needs a new texture, so small changes of a slider are only drawn once it has been still for this time.
+// Changes of at least LargeStep (of 0 to 1) are drawn at once.
 constexpr double RestOfSlider = 0.5; // seconds
 constexpr float LargeStep = 0.02f;
 constexpr platform::Color PlainTrack(0.35f, 0.5f, 0.6f);
@@ -223,7 +224,7 @@ void ModalWindowRecolorCreatureUI::PickTarget(size_t i) {
         }));
 }
 
-// The missions count the change even if the window has closed by the time it is paid.
+// Recolours the creature after the player has paid. The missions count this even if the window has closed by then.
 void ModalWindowRecolorCreatureUI::Buy() {
     const Action<> refresh = Fn(this, [this] {
         Given().State->TakePresent();

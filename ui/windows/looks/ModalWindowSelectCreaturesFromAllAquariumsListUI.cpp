@@ -110,7 +110,8 @@ std::vector<View::AnimalPtr> View::CreaturesOfTank() const {
     return creatures;
 }
 
-// A creature that doesn't suit can only be looked at. `OnSelect` also gets the tank in whose list the creature was.
+// Returns a creature's card. An unsuitable creature can only be looked at, not chosen. `OnSelect` also gets the tank in
+// whose list the creature was.
 std::shared_ptr<ItemModelBase> View::CardOfCreature(const AnimalPtr& creature) {
     const std::shared_ptr<Aquarium> home = Hold(tanks_.Selected()->ToAquarium());
     const auto& available = Given().Available;

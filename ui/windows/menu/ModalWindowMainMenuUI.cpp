@@ -151,7 +151,7 @@ void ModalWindowMainMenuUI::Configure() {
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
 }
 
-// A locked tile has a sign with the level that unlocks it. A tap on the sign explains it.
+// Shows all tiles. A locked one has a sign with the level that unlocks it; a tap on the sign explains it.
 void ModalWindowMainMenuUI::ShowTiles() {
     const IUIContext& ui = *UIContext();
     isLocked_ = false;
@@ -207,7 +207,8 @@ void ModalWindowMainMenuUI::ShowSales() {
                               Texts().SalesHint());
 }
 
-// The tutorial comes first: this waits until it shows nothing and has explained the missions.
+// Shows the badge that tells a player without fish where to get new ones. Waits until the tutorial shows nothing and
+// has explained the missions.
 void ModalWindowMainMenuUI::ShowEmptyTanks() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught =

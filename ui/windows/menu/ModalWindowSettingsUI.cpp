@@ -35,11 +35,11 @@ void ShowEach(std::vector<platform::Ref<TWidget>>& widgets, const std::vector<T>
     }
 }
 
-void ShowWays(std::vector<platform::Ref<ButtonReplacementV2>>& buttons, const std::vector<SettingsPage::Way>& ways,
-              const IUIContext& ui) {
-    ShowEach(buttons, ways, [&ui](ButtonReplacementV2& button, const SettingsPage::Way& way) {
+void ShowButtons(std::vector<platform::Ref<ButtonReplacementV2>>& buttons,
+                 const std::vector<SettingsPage::Button>& shown, const IUIContext& ui) {
+    ShowEach(buttons, shown, [&ui](ButtonReplacementV2& button, const SettingsPage::Button& model) {
         button.Reconfigure(
-            ButtonReplacementV2Callbacks(ui, way.Icon, way.Name, way.Run->AsButtonEncapsulationV2Callbacks(ui)));
+            ButtonReplacementV2Callbacks(ui, model.Icon, model.Name, model.Run->AsButtonEncapsulationV2Callbacks(ui)));
     });
 }
 
@@ -82,7 +82,7 @@ void SettingsPanelUI::Show(const SettingsPage::Panel& panel) {
         row.Label->Reconfigure(option.Name);
         row.Amount->Reconfigure(SliderReplacementV2Callbacks(nothing, option.Model));
     });
-    ShowWays(Ways, panel.Ways, *UIContext());
+    ShowButtons(Ways, panel.Buttons, *UIContext());
 }
 
 void ModalWindowSettingsUI::Describe(platform::Fields<ModalWindowSettingsUI>& fields) {
@@ -130,8 +130,8 @@ void ModalWindowSettingsUI::ShowPage() {
     First->Show(page_.First);
     Second->Show(page_.Second);
     Third->SetActive(!page_.Apart.empty() || !page_.Last.empty());
-    ShowWays(Apart, page_.Apart, *UIContext());
-    ShowWays(Last, page_.Last, *UIContext());
+    ShowButtons(Apart, page_.Apart, *UIContext());
+    ShowButtons(Last, page_.Last, *UIContext());
     Info->Reconfigure(page_.Info ? page_.Info : DirectString::Empty());
 }
 

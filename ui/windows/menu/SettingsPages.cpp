@@ -62,12 +62,13 @@ void Add(SettingsPage::Panel& panel, const SwitchRow (&rows)[Count], Ui ui) {
             {(ui.LidManager()->*row.Name)(), ui.GlobalSettingsManager()->GlobalSettings().SwitchToggle(row.Which)});
 }
 
-SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<>& run,
-                        const Func<bool>& can = Fn([] { return true; })) {
+SettingsPage::Button ButtonTo(IconTypesV2 icon, SettingsPage::Text name, const Action<>& run,
+                              const Func<bool>& can = Fn([] { return true; })) {
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
-// If the device has its own settings for notifications, this toggle can switch them on but not off.
+// Returns the toggle for notifications. If the device has its own settings for them, the toggle can switch them on but
+// not off.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
     INotificationsManager* const manager = ui.NotificationsManager();
@@ -102,17 +103,17 @@ SettingsPage General(const Game& game, Ui ui) {
     Add(page.Second, Sounds, ui);
     page.Second.Amounts = {{texts.SettingsEditDecoControlsSize(), settings.EditDecoControlsSizeSliderEncapsulation()}};
     IReviewManager* const reviews = ui.ReviewManager();
-    page.Apart = {WayTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); }),
-                        Fn([&manager] { return manager.HasBackend(); })),
-                  WayTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); }),
-                        Fn([reviews] { return reviews && reviews->CanShowManualReview(); })),
-                  WayTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); }),
-                        Fn([&ui] { return PrivacyPage::Exists(ui); }))};
-    page.Last = {WayTo(IconTypesV2::EraseAll, texts.NewGame(), Fn([&manager, held = std::weak_ptr(game)] {
-                           manager.ShowStartNewGame(Fn([held] {
-                               if (const Game still = held.lock()) still->StartAnotherNewGame();
-                           }));
-                       }))};
+    page.Apart = {ButtonTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); }),
+                           Fn([&manager] { return manager.HasBackend(); })),
+                  ButtonTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); }),
+                           Fn([reviews] { return reviews && reviews->CanShowManualReview(); })),
+                  ButtonTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); }),
+                           Fn([&ui] { return PrivacyPage::Exists(ui); }))};
+    page.Last = {ButtonTo(IconTypesV2::EraseAll, texts.NewGame(), Fn([&manager, held = std::weak_ptr(game)] {
+                              manager.ShowStartNewGame(Fn([held] {
+                                  if (const Game still = held.lock()) still->StartAnotherNewGame();
+                              }));
+                          }))};
     page.Info = texts.GetGameVersion(ui.EngineUIManager()->AppVersion());
     if (!manager.HasBackend())
         page.Info =
@@ -131,11 +132,11 @@ SettingsPage Graphics(const Game& game, Ui ui) {
     page.First.Switches = {{texts.SettingsShowFPS(), settings.SwitchToggle(Switches::ShowFPS)}};
     Add(page.Second, Effects, ui);
     page.Apart = {
-        WayTo(IconTypesV2::Delete, texts.ClearThumbs(), Fn([&manager = *ui.UIManager(), held = std::weak_ptr(game)] {
-                  manager.ShowClearThumbs(Fn([held] {
-                      if (const Game still = held.lock()) still->ClearThumbs();
-                  }));
-              }))};
+        ButtonTo(IconTypesV2::Delete, texts.ClearThumbs(), Fn([&manager = *ui.UIManager(), held = std::weak_ptr(game)] {
+                     manager.ShowClearThumbs(Fn([held] {
+                         if (const Game still = held.lock()) still->ClearThumbs();
+                     }));
+                 }))};
     return page;
 }
 
@@ -151,7 +152,7 @@ SettingsPage Questions(const Game& game, Ui ui) {
     return page;
 }
 
-// Deletes the player's data on the server. Only if that succeeds, his tanks forget what they need to be unpublished.
+// Deletes the player's data on the server. Only if that succeeds, his tanks no longer count as published.
 void DeleteData(const std::weak_ptr<GameBase>& held, Ui ui) {
     using Results = ICloudStoreManagerDeleteUserDataResults;
     Await<Results>(
@@ -196,18 +197,18 @@ SettingsPage Backups(const Game& game, Ui ui) {
         });
     };
     const Func<bool> hasCloud = Fn([cloud] { return cloud != nullptr; });
-    page.Second.Ways = {
-        WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
-              afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
-        WayTo(IconTypesV2::Refresh, texts.RestoreBackup(),
-              afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
-        WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
-              Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
-    page.Last = {WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
-                           manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
-                                                    Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
-                       }),
-                       Fn([&manager] { return manager.HasBackend(); }))};
+    page.Second.Buttons = {
+        ButtonTo(IconTypesV2::Restore, texts.NetworkRestore(),
+                 afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
+        ButtonTo(IconTypesV2::Refresh, texts.RestoreBackup(),
+                 afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
+        ButtonTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
+                 Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
+    page.Last = {ButtonTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
+                              manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
+                                                       Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
+                          }),
+                          Fn([&manager] { return manager.HasBackend(); }))};
     return page;
 }
 
@@ -222,7 +223,6 @@ SettingsPage SettingsPages::PageOf(ModalWindowSettingsUITabs tab, const Game& ga
     }
 }
 
-// While the game can't be saved, saves the device's settings alone.
 void SettingsPages::Save(GameBase& game, Ui ui) {
     if (game.SaveLocally().Value() != SaveResults::Okay) static_cast<void>(ui.GlobalSettingsManager()->Save());
 }

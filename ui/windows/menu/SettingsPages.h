@@ -27,24 +27,23 @@ struct SettingsPage {
         Text Name;
         std::shared_ptr<TModel> Model;
     };
-    // A button
-    struct Way {
+    struct Button {
         IconTypesV2 Icon = IconTypesV2::None;
         Text Name;
         std::shared_ptr<OperationWithMethodAndPermission<>> Run;
     };
-    // In the order on the screen, from top to bottom
+    // A group of settings. Its members appear in this order, from top to bottom.
     struct Panel {
         std::vector<Text> Lines;
         std::vector<Option<IValueListEncapsulationV2Callbacks>> Choices;
         std::vector<Option<IToggleEncapsulationV2Callbacks>> Switches;
         std::vector<Option<ISliderEncapsulationV2Callbacks>> Amounts;
-        std::vector<Way> Ways;
+        std::vector<Button> Buttons;
     };
 
     Panel First, Second;
-    std::vector<Way> Apart; // buttons that aren't settings
-    std::vector<Way> Last;  // buttons that delete something
+    std::vector<Button> Apart; // buttons that aren't settings
+    std::vector<Button> Last;  // buttons that delete something
     Text Info;
 };
 

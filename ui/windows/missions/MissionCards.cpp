@@ -45,7 +45,7 @@ MainMissionCardUI::~MainMissionCardUI() = default;
 GoalCardUI::~GoalCardUI() = default;
 KindMissionCardUI::~KindMissionCardUI() = default;
 
-// Daily missions and achievements have no picture; their cards show a sign instead.
+// Returns the mission's picture. Daily missions and achievements have none; their cards show a sign instead.
 std::shared_ptr<I2DThumbnailInfo> MissionCardModel::Picture(const IUIContext& uiContext) {
     auto* const pictured = dynamic_cast<IThumbnailProviderInEncapsulation*>(Mission.get());
     return pictured ? pictured->GetThumbnailInfo(uiContext) : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible();
@@ -253,8 +253,8 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowDone();
 }
 
-// If the kind can be bred now, a button leads to the lab and shows the reward. If only a skill is missing, the button
-// shows its name and leads to it.
+// Shows whether the kind is bred or found. If it can be bred now, a button leads to the lab and shows the reward. If
+// only a skill is missing, the button shows its name and leads to it.
 void KindMissionCardUI::ShowDone() {
     const IUIContext& ui = *UIContext();
     ObjectDone->SetActive(mission_->IsDone());

@@ -141,7 +141,8 @@ void ModalWindowMissionStartUI::Configure() {
     ShowButton();
 }
 
-// If the player has to wait, the button shows how long. He can pay for playing at once on the mission's card.
+// Shows the button that starts or continues the mission. If the player has to wait, the button is disabled and shows
+// how long; on the mission's card, he can pay to play at once.
 void ModalWindowMissionStartUI::ShowButton() {
     auto* const delayed = dynamic_cast<Delayed*>(Given().Mission.get());
     const float seconds = delayed && !Given().IsRunning ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
@@ -155,8 +156,8 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// Playing closes all windows, also this one, so the result is false. It has already shown the reward of the fish
-// eater's first stage: that stage begins without another window.
+// Starts the mission. This closes all windows, so there is none left to close and the result is false. This window has
+// already shown the reward of the fish eater's first stage, so that stage begins without another window.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
     const MissionStartWindow given = Given();
@@ -218,7 +219,7 @@ void ModalWindowMissionWonUI::Pay() {
     if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
 }
 
-// After a stage of the fish eater, the next one follows. Other missions end.
+// Leads on after the reward: to the next stage of the fish eater, or out of any other mission.
 bool ModalWindowMissionWonUI::Leave() {
     const IUIContext& ui = *UIContext();
     if (FishEater* const eater = EaterOf(Given())) {
@@ -280,7 +281,8 @@ void ModalWindowMissionLostUI::Configure() {
     ShowSkip();
 }
 
-// While the mission can't be skipped yet, a tap on the disabled button tells when it can.
+// Shows the button that skips the mission. While that isn't possible yet, a tap on the disabled button tells when it
+// will be.
 void ModalWindowMissionLostUI::ShowSkip() {
     auto* const dive = dynamic_cast<MainMissionTimeBasedHabitat*>(&Given().Mission->MainMissionBase());
     Skip->SetActive(dive != nullptr);
@@ -315,7 +317,8 @@ bool ModalWindowMissionLostUI::Leave() {
     return true;
 }
 
-// Called after the payment. A dive just goes on, with more time; the fish eater repeats its stage.
+// Continues the mission after the player has paid. A dive just goes on, with more time; the fish eater repeats its
+// stage.
 void ModalWindowMissionLostUI::GoOn() {
     const IUIContext& ui = *UIContext();
     const auto mission = Given().Mission;

@@ -40,7 +40,8 @@ public:
     platform::Ref<TextReplacementV2> TextQuick;
 
     void Show(const MissionPicture& picture, const Text& words, const std::vector<MissionFigure>& figures);
-    // The bonus is for quick players. Without `hasBonus` it is dimmed, since the player is too late for it.
+    // Shows what the mission pays. `bonus` is for quick players; if `hasBonus` is false, it is dimmed, since the player
+    // is too late for it.
     void ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus, bool hasBonus = true);
     static void Describe(platform::Fields<MissionFactsUI>& fields);
 };

@@ -109,7 +109,7 @@ void ModalWindowMissionsUI::Configure() {
 
 void ModalWindowMissionsUI::OnClosing() { list_.Remember(); }
 
-// If the player has come from a container, he returns there; else the main menu opens.
+// Opens the main menu, unless the player has come from a container, to which he returns.
 void ModalWindowMissionsUI::OnCloseOnly() {
     if (!Given().Game->ContainerWorkingOn().Get()) UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen();
 }
@@ -165,7 +165,7 @@ ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& 
     return Tab() == Tabs::Daily ? std::make_shared<Today>(NextDive(list_.Items())) : chosen;
 }
 
-// The hint for daily missions tells when there will be new ones.
+// Returns the next hint. On the tab for daily missions, it tells when there will be new ones.
 IHintsHintsData ModalWindowMissionsUI::NextHint() {
     if (Tab() != Tabs::Daily) return UIContext()->UIManager()->GetNextHint(WindowType());
     GameBase& game = *Given().Game;
@@ -223,7 +223,7 @@ void ModalWindowMissionsUI::OnMade() {
     EndHighlights();
 }
 
-// The player has now seen what is new on this tab: ends its highlight and enables the tutorial that explains it.
+// Ends the tab's highlight, since the player has now seen what is new, and enables the tutorial step that explains it.
 void ModalWindowMissionsUI::EndHighlights() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     if (!tutorial) return;
@@ -295,7 +295,8 @@ void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
 
 } // namespace
 
-// Players who aren't signed in on the platform do so first.
+// Opens the platform's page with the achievements. Players who aren't signed in on the platform are asked to do so
+// first.
 void ModalWindowMissionsAchievementsUI::OnServer() {
     using Answer = Result<IAuthenticatableStates>;
     const IUIContext& ui = *UIContext();

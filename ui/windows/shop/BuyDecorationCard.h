@@ -12,7 +12,8 @@ class ThumbnailInUIReplacingV2;
 
 class BuyDecorationCardModel final : public ItemModel<BuyDecorationEncapsulation> {
 public:
-    // `offer` is slow: it is only called when a card begins to show the item.
+    // `offer` returns the price and whether the player can have the item. It is slow, so it is only called when a card
+    // begins to show the item.
     BuyDecorationCardModel(std::shared_ptr<BuyDecorationEncapsulation> item, Operation info,
                            std::shared_ptr<GameBase> game, Func<CardOffer> offer)
         : ItemModel(std::move(item), std::move(info)), Game(std::move(game)), Offer(std::move(offer)) {}

@@ -63,7 +63,7 @@ void View::Configure() {
     ShowNow();
 }
 
-// The bank can only be bought while it is full, even if the store has the product.
+// Shows the bank's current state. It can only be bought while it is full, even if the store has the product.
 void View::ShowNow() {
     IBubblesBank& bank = Bank();
     const bool isFull = bank.CanBuy();

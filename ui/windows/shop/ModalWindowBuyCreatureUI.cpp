@@ -113,7 +113,8 @@ std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::Make
                                     MultiStageSortingTypes::LevelA_CreatureSizeClassA_CreatureKindA_DefaultA);
 }
 
-// The tab for hybrids is hidden until the player can crossbreed. A filter for sizes is dropped if it would hide all.
+// Prepares tabs and filters. Hides the tab for hybrids until the player can crossbreed, and drops a filter for sizes
+// that would hide all items.
 void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
     const auto tabs = memory.Rows.GetDisjunction(TabsRow);
@@ -160,7 +161,8 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
             .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds: one at a time
 }
 
-// For an empty tab, returns how to fill it, even if a size is chosen, too.
+// Returns the text for a list without cards: for an empty tab, how to fill it, even if a size is chosen, too. Else
+// returns null, which means "No matching items".
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
     const std::pair<Memory::FilterPtr, Text> tabs[] = {
         {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), Texts().NoCreaturesInNursery()},
@@ -205,7 +207,7 @@ ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     }));
 }
 
-// If the tank was full when the window opened, the first card leads to better filters.
+// Returns a first card that leads to better filters, if the tank was full when the window opened.
 std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
     const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
     if (!filters) return {};
@@ -246,7 +248,8 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 
-// Hybrids no longer count as new once they have been shown.
+// Shows on two tabs how many new hybrids and how many young creatures from nurseries there are. Hybrids no longer count
+// as new once they have been shown.
 void ModalWindowBuyCreatureUI::ShowBadges() {
     if (!UIFilterTabs) return;
     IGameSessionManagerIVariousLogic& news = UIContext()->SessionManager()->VariousLogic();

@@ -111,7 +111,8 @@ CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
-// For an empty storage, returns how to fill it, even if a type is chosen, too. In a mission, tells that all is placed.
+// Returns the text for a list without cards: for an empty storage, how to fill it; in a mission, that all is placed.
+// Else returns null, which means "No matching items".
 ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool isFiltered) {
     if (Given().IsAquascapeMission())
         return isFiltered ? nullptr : Texts().GetLocalizedString("general.aquascapemissionitems.allplaced");

@@ -118,7 +118,7 @@ void ModalWindowOfflineEarningsV2UI::OnAdvertsChanged() {
                                                        operation->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
-// The hour is paid even if the window has closed by the end of the advert.
+// Pays the earnings of one more hour after an advert, even if the window has closed by then.
 void ModalWindowOfflineEarningsV2UI::AddHour() {
     if (!IsTopMost() || !IsFullyShown()) return;
     const Price coins(Currencies::Coin, coinsPerHour_), points(Currencies::GamePoint, pointsPerHour_);
@@ -180,7 +180,6 @@ void ModalWindowInterstitialAdUIV2::OnFrame() {
     ShowHead();
 }
 
-// Called once, however the window closes.
 void ModalWindowInterstitialAdUIV2::OnClosing() { Given().OnClose(); }
 
 BackKeyHandlerResults ModalWindowInterstitialAdUIV2::OnBackKeyPressed() {

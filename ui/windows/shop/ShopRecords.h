@@ -62,6 +62,7 @@ struct InterstitialWindow {
     static constexpr auto Type = ModalWindowTypes::Interstitial;
     std::shared_ptr<GameBase> Game;
     std::string Address; // URL of its page
+    // Called once, however the window closes
     Action<> OnClose;
 };
 
