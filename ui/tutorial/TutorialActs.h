@@ -9,16 +9,18 @@ namespace kt7::TutorialActs {
 bool CanBuyTheFirstTank(const TutorialPlay& play);
 bool HasTank(const TutorialPlay& play);
 bool HasNoTank(const TutorialPlay& play);
-// Also true if the player can't buy more. After he has bought one fish, buys the others for him.
+// Returns whether the tank has all fish that the step asks for, or the player can't buy more. After he has bought one
+// fish, buys the others for him.
 bool HasAllFish(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
 bool IsFull(const TutorialPlay& play); // no fish in the first tank is hungry
-// Switches feeding on. Once a fish has eaten, feeds the others one after the other.
+// Returns whether no fish is hungry any more. Switches feeding on, and once a fish has eaten, feeds the others one
+// after the other.
 bool HasFedAll(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
 bool NeedsNoWarp(const TutorialPlay& play);    // all fish are grown, or no free warp is left
-bool LooksAfterFish(const TutorialPlay& play); // makes them grow; always returns false
+bool LooksAfterFish(const TutorialPlay& play); // feeds the fish and makes them happy, so that they grow; returns false
 bool HasWarped(const TutorialPlay& play);
 bool HasLeftTheWarps(const TutorialPlay& play);
 bool HasSeenThemGrow(const TutorialPlay& play); // makes the fish grow; once they have, closes all windows
@@ -40,9 +42,9 @@ bool HoldsEraser(const TutorialPlay& play);
 void TakeTheEraser(const TutorialPlay& play);
 
 // Other steps
-bool WasToldAtOnce(const TutorialPlay& play); // always true: the step before says everything
+bool WasToldAtOnce(const TutorialPlay& play); // always true, so the step is skipped: the step before says everything
 void FinishDecoTutorials(const TutorialPlay& play);
 bool FailsToGiveTank(const TutorialPlay& play);     // gives a free tank; true if that isn't possible
-bool AskForNotifications(const TutorialPlay& play); // always returns true
+bool AskForNotifications(const TutorialPlay& play); // asks for permission to send notifications; always returns true
 
 } // namespace kt7::TutorialActs

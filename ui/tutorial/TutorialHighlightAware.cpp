@@ -28,7 +28,8 @@ void TutorialHighlightAware::OnFrame() {
 
 platform::SceneObject& TutorialHighlightAware::Marked() const {
     if (MarkedNode) return *MarkedNode;
-    const auto* const control = Owner().Get<HudToggle>(); // the dot belongs to the toggle, not to its wider name
+    // A HudToggle also contains its name, which is wider: put the dot on the toggle itself.
+    const auto* const control = Owner().Get<HudToggle>();
     return control ? control->Toggle->Owner() : Owner();
 }
 

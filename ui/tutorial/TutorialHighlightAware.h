@@ -25,8 +25,8 @@ private:
     platform::Ref<platform::SceneObject> dot_; // made when it is first needed
 };
 
-// Call it when the player has opened the place to which a mark leads. If the mark is shown, ends it and enables the
-// step `next`.
+// Finishes a mark, if it is shown, and enables the step `next`. Call it when the player has opened the place to which
+// the mark leads.
 void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next);
 
 } // namespace kt7

@@ -221,7 +221,7 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
         platform::RectTransform& target = face ? *face : provider->Target();
         const platform::Vector2 middle = target.PointToWorld(platform::Vector3(target.LocalRect().Center())).XY();
         if (!target.Owner().ActiveInHierarchy() || !platform::Rect({0, 0}, size).Contains(middle)) continue;
-        // On-screen joysticks have no Control, and nothing that takes touches.
+        // On-screen joysticks have no Control and nothing that takes touches, so this test leaves them out.
         const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(middle);
         if (control && (!control->IsUsable() || !hit || !hit->Transform().IsBelow(target))) continue;
         targets.emplace_back(&target);
@@ -305,7 +305,8 @@ bool TutorialManager::HasStrayed() const {
     return framesSinceStep_ > FramesBetweenSteps && Now() - lastShown_ > SecondsBetweenSteps;
 }
 
-// For a player who has left the tutorial: the step to show again, which leads back to the next one that is due.
+// For a player who has left the tutorial: returns a step to show again, which leads him back to the next one that is
+// due. Null if there is none.
 const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
@@ -476,9 +477,9 @@ void TutorialManager::HandleNoInput() {
 BackKeyHandlerResults TutorialManager::OnBackKeyPressed() {
     if (!shown_) return BackKeyHandlerResults::NotHandledContinue;
     const bool isTarget = shown_->IsByBackKey && !targets_.empty() && targets_.front();
-    auto* const cross = isTarget ? targets_.front()->Owner().Get<platform::Button>() : nullptr;
-    if (!cross) return BackKeyHandlerResults::NotHandledFinished;
-    cross->Clicked();
+    auto* const closeButton = isTarget ? targets_.front()->Owner().Get<platform::Button>() : nullptr;
+    if (!closeButton) return BackKeyHandlerResults::NotHandledFinished;
+    closeButton->Clicked();
     return BackKeyHandlerResults::Handled;
 }
 

@@ -54,8 +54,8 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
 
-    // These return false until the player has finished the first minutes or reached level 2 (for cloud backups level
-    // 3).
+    // The following functions return false until the player has finished the first minutes or reached level 2 (for
+    // cloud backups level 3). In sandbox games, which have no tutorial, they always return true.
     bool ShouldUseSpecialAquarium() override { return ShouldSaveGame(); }
     bool ShouldSaveGame() override { return isSandbox_ || IsAbove(1); }
     bool ShouldCloudBackupGame() override { return isSandbox_ || IsAbove(2); }

@@ -30,7 +30,8 @@ public:
     }
 
     Bytes Persist() const;
-    // Returns false if the bytes are missing or unreadable; then the state is that of a new player.
+    // Loads what Persist has saved. Returns false if the bytes are missing or unreadable; then the state is that of a
+    // new player.
     bool Unpersist(const Bytes& bytes);
 
 private:

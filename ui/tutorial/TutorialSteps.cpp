@@ -114,8 +114,8 @@ constexpr TutorialStep Steps[] = {
       Mark::FeatureBackground_IsFinishedInExtraCode, Mark::FeatureDeco_IsFinishedInExtraCode>,
      .IsMissed = HasSeenNewLevel},
 
-    // After the first minutes, whenever the player comes to the right place. If several can be shown there, the last
-    // one is.
+    // Steps after the first minutes. Each is shown when the player comes to the right place; if several can be shown
+    // there, the last one is.
     {.Type = Step::RotateAquariumOrNurseryInAllDirections, .After = Step::ThreeDMode,
      .Huds = HudsAnyAquariumOrNurseryViewIncludingMission, .Hand = Hands::Turn, .IsAtTop = true,
      .Says = {"tutorial.rotateaquariuminalldirections.text1", "tutorial.rotateaquariuminalldirections.text2"},

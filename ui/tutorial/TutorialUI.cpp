@@ -46,10 +46,10 @@ Vector2 Along(float degrees) { // direction from the fingertip to the wrist
     return {std::sin(angle), -std::cos(angle)};
 }
 
-// Where the fingertip goes, relative to the target's centre: near the rim, so that the hand doesn't cover the target.
-// `way` is the direction to the wrist.
+// Returns where the fingertip points, relative to the target's centre: near the rim, so that the hand doesn't cover the
+// target. `way` is the direction to the wrist.
 Vector2 RimOf(Rect target, Vector2 way) {
-    // Large targets are rectangular tiles.
+    // Share of the way from the centre to the rim. It is smaller for large targets, which are rectangular tiles.
     const float reach = std::min(target.width, target.height) < LargestWithRings ? 0.93f : 0.85f;
     const auto towards = [reach](float share) {
         return std::copysign(reach * std::pow(std::fabs(share), 0.4f), share);
@@ -187,9 +187,9 @@ void TutorialUI::PointAt(const Rects& targets) {
         MoveRound(target, paints ? SecondsToHoldBrush : 0);
 }
 
-// The panel is at the top or at the bottom of the screen, as the step wants it. If it covers the target there or leaves
-// no room for the hand, it goes to the other end. Over the main menu it prefers the top, as the lower part is full of
-// tiles.
+// Moves the panel to the top or bottom of the screen, as the step wants it, and places the hand. If the panel covers
+// the target there or leaves no room for the hand, it goes to the other end. Over the main menu it prefers the top, as
+// the lower part is full of tiles.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
     const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);
@@ -212,7 +212,8 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
 }
 
-// Beside a dialog if there is room, else above it, over its title, or below it.
+// Returns the panel's rectangle: beside a dialog if there is room, else above it, over its title, or below it; without
+// a dialog at the top or bottom of the screen.
 Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     const Rect screen = Screen();
     const bool isOverDialog = dialog.width > 0;
@@ -259,7 +260,8 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
         const Rect hand = Around({low, high - low}, size / 4);
         return Holds(Around(Screen(), GapToTarget), hand) && !(panel.width > 0 && panel.Overlaps(hand));
     };
-    // For buttons over the water, which have their names below them.
+    // Directions to the wrist in degrees, tried in this order. Round buttons at the bottom of the screen have their
+    // names below them, so there the hand comes from the side first.
     constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f};
     constexpr std::array ForLong{40.0f, -40.0f, 75.0f, -75.0f, 140.0f, -140.0f};
     const bool isLow = target.Center().y < Screen().height / 2;
@@ -282,7 +284,7 @@ void TutorialUI::MoveRound(Rect target, double rest) {
     Hand->SetAnchoredPosition(target.Center() + Along(degrees) * (target.width / 5));
 }
 
-// Pinch: the hands move apart and together. Turn: they move side by side.
+// Demonstrates a gesture with two fingers. Pinch: the hands move apart and together. Turn: they move side by side.
 void TutorialUI::MoveTwoHands() {
     const Vector2 middle = Screen().Center();
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
@@ -296,7 +298,8 @@ void TutorialUI::MoveTwoHands() {
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
 }
 
-// The mouse stands still while its wheel is turned, and moves from side to side to show dragging.
+// Demonstrates the same gestures for a mouse, which stands still while its wheel is turned and moves from side to side
+// to show dragging.
 void TutorialUI::MoveMouse() {
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;

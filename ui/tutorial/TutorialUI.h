@@ -29,12 +29,12 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonSkip;
     platform::Ref<platform::SceneObject> Skip; // the row of ButtonSkip
 
-    // With `onNext`, a button is shown that calls it.
+    // Shows a step. If `onNext` is set, the panel has a button that calls it.
     void Show(const TutorialStep& step, const Action<>& onNext);
-    // `toMouse`: two-finger gestures are shown with a mouse instead.
+    // Sets the two texts of the panel. If `toMouse` is true, two-finger gestures are shown with a mouse instead.
     void Say(const std::vector<std::shared_ptr<const IString>>& texts, bool toMouse);
     void Hide();
-    // Call it in each frame. The hand points at the first target; all of them can be tapped.
+    // Points the hand at the first target and lets the player tap all of them. Call it in each frame.
     void PointAt(const Rects& targets);
     float UsedAtTop() const; // height of a panel at the top in canvas units, else 0
 
@@ -43,7 +43,7 @@ public:
 private:
     float WidthOfButton() const, WidthOfLines(float widest) const;
     void Arrange(float width);
-    // A rectangle of width 0 means: there is none.
+    // Place the panel and the hand. A rectangle of width 0 stands for a target or dialog that doesn't exist.
     void PlaceAll(platform::Rect target, platform::Rect dialog);
     platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
     bool PlaceHand(platform::Rect target, platform::Rect panel);
@@ -53,7 +53,7 @@ private:
     void TouchElsewhere();
     float ShareOf(double seconds) const; // eased from 0, when the step was shown, to 1
 
-    // In units of the canvas, from its lower left corner.
+    // Return a rectangle in units of the canvas, measured from its lower left corner.
     platform::Rect Place(const platform::RectTransform& rect) const;
     platform::Rect Screen() const;
 

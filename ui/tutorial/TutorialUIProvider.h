@@ -24,7 +24,7 @@ public:
     platform::Ref<platform::RectTransform> StepTarget; // null: the component's own object
 
     platform::RectTransform& Target() const;
-    // For cards: the kind that the card shows now. The card is the target only if the step asks for that kind.
+    // Sets the kind that a card shows now. The card is the target only if the step asks for that kind.
     void SetKind(const Identifier& kind) { kind_ = kind; }
     const Identifier& Kind() const { return kind_; }
     static void SetKindOf(const platform::SceneObject& card, const Identifier& kind); // for all targets in a card
