@@ -179,7 +179,8 @@ void BackendStore::SetOwner(const std::string& guid, const std::string& keyHash)
 std::vector<std::string> BackendStore::GamesOf(const std::string& keyHash) {
     return TextsOf<Query>({database_, "SELECT guid FROM owners WHERE keyHash = ?", keyHash});
 }
-// Keeps the owner of each game, so that nobody else can take the game over.
+// Deletes what is stored under the games of this key, but keeps their owner, so that nobody else can take the games
+// over.
 void BackendStore::DeleteAllOf(const std::string& keyHash) {
     Query(database_, "DELETE FROM blobs WHERE guid IN (SELECT guid FROM owners WHERE keyHash = ?)", keyHash).Run();
 }

@@ -80,7 +80,7 @@ SceneFollower::SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx
     settings.ShadowOption().Listen(applyOptions, false);
     for (const Switch& option : switches) (settings.*option.Option)().Listen(applyOptions, false);
     settings.EditDecoControlsSizeBetween0And1().Listen(applyOptions, false);
-    // If this fails, the program starts with default options.
+    // Guarded, since the program can also start with default options.
     Guarded("the first options", [this] { ApplyOptions(); });
     ui.UIWindowsRequireGfxBackgroundRendering().Listen(Bind<&SceneFollower::OnRequiresBackgroundRenderingChanged>(this),
                                                        true);

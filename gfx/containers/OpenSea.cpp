@@ -19,7 +19,7 @@ using BigFishEngine::BigFish;
 
 namespace {
 
-// Returns null if the world has no big fish.
+// The library of big fish; null if the world has none.
 BigFishEngine::BigFishLibrary* Library() {
     return platform::World::Exists() ? platform::World::Now().Single<BigFishEngine::BigFishLibrary>() : nullptr;
 }

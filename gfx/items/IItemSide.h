@@ -49,7 +49,7 @@ public:
     // Kinds. The UI's lists are sorted by `sortIndex`.
     virtual std::unique_ptr<IGfxPureCreaturePrototype>
     CreateCreatureKind(GfxParameters& parameters, const Identifier& id, ILogicCreaturePrototypeTypes type) = 0;
-    // `id` names both parents. Returns null if one of them is unknown.
+    // Creates the kind of a hybrid. `id` names both parents; null is returned if one of them is unknown.
     virtual std::shared_ptr<IGfxCrossedCreaturePrototype> CreateCrossedCreatureKind(GfxParameters& parameters,
                                                                                     const Identifier& id) = 0;
     virtual std::unique_ptr<IGfxGravelPrototype> CreateGravelKind(GfxParameters& parameters, const Identifier& id) = 0;

@@ -79,8 +79,8 @@ public:
     virtual ILogicBackground& LogicBackground() = 0;
     virtual bool IsWall() const = 0;                         // a rock wall; all others are flat pictures
     virtual const Shoalcore::BackgroundData* FlatData() = 0; // the picture that the tank shows; null for walls
-    // For a rock wall: returns the wall, which the caller must put into the tank. For a flat picture: returns null and
-    // only begins to apply changes.
+    // Begins to show the background. If it is a rock wall, returns the wall, which the caller must put into the tank.
+    // If it is a flat picture, returns null and only begins to apply changes.
     virtual Shoalcore::IBackground3D* Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
     virtual void Leave() = 0; // doesn't destroy the wall; the tank does
     virtual void WriteBack() = 0;

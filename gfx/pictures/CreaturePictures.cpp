@@ -38,7 +38,7 @@ class ShownPictures {
 public:
     explicit ShownPictures(platform::World&) {}
 
-    // Returns null if there is no picture with this name and width.
+    // Returns a copy of the picture with this name and width, or null if no such picture is shown.
     Ref<Texture2D> CopyOf(const std::string& name, int width) const {
         const auto found = pictures_.find(name);
         if (found == pictures_.end() || !found->second || found->second->Width() != width) return nullptr;

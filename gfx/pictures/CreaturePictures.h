@@ -14,7 +14,8 @@ struct MadeSprite;
 
 // The file of a creature's picture. If Id is None, there is no file.
 struct CreaturePictureFile {
-    // Called when the picture is loaded or saved; may return null if the game doesn't exist any more.
+    // Returns the storage for the file, or null if the game doesn't exist any more. Called when the picture is loaded
+    // or saved.
     Func<ITextureFileSystemStorage*> Storage;
     Identifier Id = Identifier::None;
     bool MayWrite = true;

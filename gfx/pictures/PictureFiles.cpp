@@ -37,7 +37,7 @@ void PersistThumbnail(ITextureFileSystemStorage* storage, const Identifier& id, 
                       const std::string& look) {
     if (!storage || !ArePicturesKept()) return;
     if (!look.empty()) DeleteThumbnail(storage, id);
-    // If it fails, the picture is drawn again next time.
+    // Ignores failures, since the picture can be drawn again next time.
     (void)storage->SaveNoThrowBlocking(&picture, NameOf(id, look));
 }
 

@@ -298,7 +298,8 @@ class Surfaces {
 public:
     Surfaces(Sheet& sheet, Json::Object& table, int top) : sheet_(sheet), table_(table), y_(top) {}
 
-    // `borders` are left, top, right and bottom, as for nine-slicing. Adds a margin of `around`.
+    // Adds a surface to the picture and the table. `borders` are left, top, right and bottom, as for nine-slicing;
+    // `around` is the width of a margin.
     void Draw(const std::string& name, Vector2 size, float around, Vector4 borders, int pixelsPerUnit,
               const std::function<Color(Vector2)>& colorAt) {
         const int wide = static_cast<int>(std::ceil((size.x + 2 * around) * static_cast<float>(pixelsPerUnit)));

@@ -20,7 +20,7 @@ class GfxCreature;
 // stickers and the new one. It is redrawn at most once a frame.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
-    // Returns null unless the creature is a fish.
+    // Creates the picture of a fish. Returns null for other animals.
     static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature);
 
     GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, std::shared_ptr<FishSpecies> species);

@@ -29,8 +29,7 @@ struct VariantRange {
 // The variant of a decoration, or one that the player looks at in the shop.
 class GfxDecorationVariantInformation final : public virtual IGfxDecorationPrototypeIVariantInformation {
 public:
-    // Called after a change, with the previous seed, to show the variant in the tank. If it returns false, the change
-    // is undone.
+    // Shows a new variant in the tank; gets the seed of the previous one. If it returns false, the change is undone.
     using Shower = Func<bool, int32_t>;
 
     // Takes the seed from the saved data, or a random one if there is none.
