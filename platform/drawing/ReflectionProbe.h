@@ -41,8 +41,9 @@ public:
     Ref<Texture> Picture() const { return drawnSides_ == AllSides ? picture_ : Ref<RenderTexture>(); }
     bool Holds(Vector3 point) const;
 
-    // Returns the probe that the thing reflects: of those around it the most important, then the nearest one. Null if
-    // there is none, or if the thing doesn't use probes or has no material with a _Reflection of its own.
+    // Returns the probe that the thing reflects: the one on the object of its ProbeAnchor, else the most important one
+    // around it, of these the nearest. Null if there is none, or if the thing doesn't use probes or has no material
+    // with a _Reflection of its own.
     static const ReflectionProbe* Of(const Renderer& thing);
     bool IsNeeded() const; // whether anything reflects this probe
 
