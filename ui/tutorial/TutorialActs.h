@@ -19,13 +19,14 @@ bool IsFull(const TutorialPlay& play); // no fish in the first tank is hungry
 // after the other.
 bool HasFedAll(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
-bool NeedsNoWarp(const TutorialPlay& play);    // all fish are grown, or no free warp is left
+bool NeedsNoWarp(const TutorialPlay& play);    // all fish are grown, or no free time warp is left
 bool LooksAfterFish(const TutorialPlay& play); // feeds the fish and makes them happy, so that they grow; returns false
 bool HasWarped(const TutorialPlay& play);
+// Returns whether the window for time warps is closed.
 bool HasLeftTheWarps(const TutorialPlay& play);
 bool HasSeenThemGrow(const TutorialPlay& play); // makes the fish grow; once they have, closes all windows
 bool HasSoldAll(const TutorialPlay& play);
-bool HasSeenNewLevel(const TutorialPlay& play); // its windows are closed
+bool HasSeenNewLevel(const TutorialPlay& play); // the windows about it have been closed
 void ReachTheNextLevel(const TutorialPlay& play);
 
 // Editing a tank

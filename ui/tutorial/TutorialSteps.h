@@ -80,10 +80,10 @@ struct TutorialStep {
     std::span<const TutorialHighlightTypes> Highlights = {}; // marks that are shown from then on
 
     Test CanHelp = nullptr;  // the player can do now what the step asks for
-    Test IsIdle = nullptr;   // called before the step is shown: there is nothing to do, so it is finished
-    Test IsMissed = nullptr; // called while the step is due: it has become pointless, so it is finished
+    Test IsIdle = nullptr;   // asked before the step is shown; true: there is nothing to do, so it is finished
+    Test IsMissed = nullptr; // asked while the step is due; true: it has become pointless, so it is finished
     Hook OnShow = nullptr;
-    Test IsDone = nullptr; // called in each frame
+    Test IsDone = nullptr; // asked in each frame while the step is shown
     Hook OnNext = nullptr; // called after its button was pressed
     Texts Words = nullptr; // returns texts with values in them, which replace Says
     Gesture Tracks = {};   // the gesture to make: done once the player has made it far enough and lifts his fingers

@@ -230,7 +230,8 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
 void ModalWindowDetailedHabitatListUI::OnMade() {
     const auto memory = Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); });
     const bool isDeep = ShowsDeep(), hasDeep = HasDeep();
-    if (auto& tab = memory->Rows.GetDisjunction(TabsRow)[Deep]; tab.Shown() != hasDeep) { // reached at a new level
+    // A new level may have opened the deep ocean.
+    if (auto& tab = memory->Rows.GetDisjunction(TabsRow)[Deep]; tab.Shown() != hasDeep) {
         tab.SetShownToBeDoneInitially(hasDeep);
         list_.ShowRows();
     }

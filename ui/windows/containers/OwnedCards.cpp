@@ -68,7 +68,7 @@ void OwnedCardUI::Refresh() {
     const auto signs = thing.Signs ? thing.Signs() : ILogicAttributedMultipleAttributes::None;
     AttributesShower->Owner().SetActive(signs != ILogicAttributedMultipleAttributes::None);
     AttributesShower->Reconfigure(signs);
-    const bool isCounted = thing.Shapes.find_first_of("0123456789") != std::string::npos; // else it is unlimited
+    const bool isCounted = thing.Shapes.find_first_of("0123456789") != std::string::npos; // "unlimited" isn't shown
     ExtendedTextVariantCount->SetEnabled(isCounted, AsDirectString(thing.Shapes));
 
     OwnedCardDeed main = thing.Main ? thing.Main() : OwnedCardDeed();

@@ -68,8 +68,9 @@ bool ModalWindowShopSimpleV2UI::CanExchange() const {
     auto* const pack = dynamic_cast<Funds*>(Given().Packs.front().get());
     GameReal* const career = Given().Game->AsReal();
     if (!pack || !career) return false;
+    // The smallest exchanges: of one skill point and of one diamond
     const ExchangeOptionSpecification ways[] = {career->ExchangeOptionSpecification1(),
-                                                career->ExchangeOptionSpecification3()}; // of one unit each
+                                                career->ExchangeOptionSpecification3()};
     return std::ranges::any_of(ways, [pack](const ExchangeOptionSpecification& way) {
         return way.Target().Currency == pack->MonetaryReward().Currency && way.CanDo();
     });
