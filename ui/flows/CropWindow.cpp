@@ -23,7 +23,7 @@ constexpr float ZoomPerNotch = 1.15f;
 
 } // namespace
 
-void HearBackKey(const IUIContext& uiContext, platform::Component& screen, const Action<>& press) {
+void ListenToBackKey(const IUIContext& uiContext, platform::Component& screen, const Action<>& press) {
     const auto* const settings = uiContext.BackKeyManager()->InjectionManager()->Get<IBackKeyManagerSettings>();
     if (platform::InputAction* const back = settings ? settings->BackAction() : nullptr)
         back->Performed.Add([press](const platform::ActionInfo&) { press(); }, &screen);
@@ -102,7 +102,7 @@ void CropWindowUI::Configure() {
     Owner().Get<platform::RectMask>()->SetEnabled(false); // the dimmed picture also fills the edges of the screen
     Behind->SetSizeDelta({200, 120});
     Show(Given().Picture.get(), Given().Ratio);
-    HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
+    ListenToBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
 }
 
 } // namespace kt7

@@ -98,7 +98,7 @@ void PicturePickerUI::Configure() {
     for (const std::string& file : Given().Files)
         List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePickerUI::Choose>(this)));
     List->NotifyListChangedExternally();
-    HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
+    ListenToBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
 }
 
 void PicturePickerUI::Choose(const std::string& path) {

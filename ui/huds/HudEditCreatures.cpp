@@ -198,11 +198,11 @@ void HudAquariumEditCreature::RefreshPrices() {
     EditCreaturesHud::RefreshPrices();
     const auto chosen = Selection();
     breed_.Show(chosen ? chosen->GetPriceBreed(true) : Price::NotApplicable());
-    const int littleOnes = chosen ? chosen->CountInNurseriesWhileItRests() : 0;
-    if (std::exchange(littleOnes_, littleOnes) != littleOnes) {
-        ButtonSelectionBreed->SetShown(littleOnes == 0);
-        ButtonSelectionNursery->SetShown(littleOnes > 0);
-        ButtonSelectionNursery->Reconfigure(EditCreatureEncapsulation::WayToLittleOnes(littleOnes, *UIContext()),
+    const int inNurseries = chosen ? chosen->CountInNurseriesWhileItRests() : 0;
+    if (std::exchange(inNurseries_, inNurseries) != inNurseries) {
+        ButtonSelectionBreed->SetShown(inNurseries == 0);
+        ButtonSelectionNursery->SetShown(inNurseries > 0);
+        ButtonSelectionNursery->Reconfigure(EditCreatureEncapsulation::NurseriesButton(inNurseries, *UIContext()),
                                             Gradients::BlueButton);
     }
     const bool waits = chosen && !BreedStateExtensions::CanBreedNow(chosen->ToCreature()->BreedState().Get());
@@ -251,7 +251,7 @@ std::shared_ptr<ProgressIndicatorV2ISpecification> HudAquariumEditCreature::Mark
 // can breed.
 bool HudAquariumEditCreature::IsMarked(Creature& creature) {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
-    // Nothing should distract from the player's first fish.
+    // Shows no bars in the first minutes, so that nothing distracts from the player's first fish.
     if (tutorial && !tutorial->IsExplained(TutorialTypes::EnterFeedMode)) return false;
     using enum SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes;
     return ProgressSpecifications::GetShowType(creature) >= Happiness ||

@@ -78,7 +78,7 @@ private:
 
     Priced breed_;
     bool explainsBreeding_ = false;
-    int littleOnes_ = 0; // the number on ButtonSelectionNursery
+    int inNurseries_ = 0; // the number on ButtonSelectionNursery
 };
 
 // HUD for editing the eggs and young creatures in a nursery.

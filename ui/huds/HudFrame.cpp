@@ -102,13 +102,13 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
                 back == GameUIModes::NurseryGeneral;
     ConfigureMoney(hasMoney_ ? game : nullptr);
     if (!isShown) return;
-    ConfigureWayOut(type, isOthers, onBack);
-    const bool hasDoors = (tank && !isOthers) || isNursery;
-    ButtonMissions->SetShown(hasDoors);
-    ButtonShop->SetShown(hasDoors);
-    if (!hasDoors) return;
+    ConfigureBackButton(type, isOthers, onBack);
+    const bool hasMissionsAndShop = (tank && !isOthers) || isNursery;
+    ButtonMissions->SetShown(hasMissionsAndShop);
+    ButtonShop->SetShown(hasMissionsAndShop);
+    if (!hasMissionsAndShop) return;
     const bool hasDecorations = tank && AquariumTypeExtensions::IsRect(tank->AquariumPrototype()->AquariumType());
-    PlaceDoors(hasDecorations ? 2 : 1);
+    PlaceMissionsAndShop(hasDecorations ? 2 : 1);
     IUIManager& windows = *UIContext()->UIManager();
     ButtonMissions->Reconfigure(Icons::Missions, "general.missions",
                                 {Fn([&windows] { windows.ShowMissionsByClosingAllAboveOrCreatingNew({}); }), true},
@@ -120,7 +120,7 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
 }
 
 // Puts the buttons for missions and shop on top of the HUD's own column, which has `cellsBelow` buttons.
-void HudFrame::PlaceDoors(int cellsBelow) {
+void HudFrame::PlaceMissionsAndShop(int cellsBelow) {
     constexpr float Edge = 9, Cell = 78;
     for (HudControl* const door : {ButtonMissions.Get(), ButtonShop.Get()}) {
         auto& place = dynamic_cast<platform::RectTransform&>(door->Owner().Transform());
@@ -142,7 +142,7 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
 
 // The button in the upper left corner, at the same place as in windows: leads to the menu, ends an edit mode, leaves
 // another player's tank or pauses a dive.
-void HudFrame::ConfigureWayOut(HudTypes type, bool isOthers, const Action<>& onBack) {
+void HudFrame::ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
     const bool isMenu = hasMoney_ && !isEdited && !isOthers;

@@ -60,9 +60,9 @@ protected:
     void DestroyInternal() override;
 
 private:
-    void PlaceDoors(int cellsBelow);
+    void PlaceMissionsAndShop(int cellsBelow);
     void ConfigureMoney(GameBase* gameOrNone);
-    void ConfigureWayOut(HudTypes type, bool isOthers, const Action<>& onBack);
+    void ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack);
     void OnHeaderChanged(ModalWindowCommonHeaderInfoShowTypes shown);
     void OnBackupsFailing(bool failing);
     void ShowAdvice();

@@ -65,7 +65,7 @@ void DraggableHelper::DroppedOnto(const DetailedDropTarget& target) {
     callbacks_.DroppedOntoInternal(target);
     const platform::RectTransform* const below = target.DropTarget->DropTargetRect();
     const Vector3 end = below ? below->Position() : Vector3(startOfItem_.x, startOfItem_.y, 0);
-    // The target may be destroyed before the item arrives.
+    // Watches the target's object, since the target may be destroyed before the item arrives.
     const platform::Ref<platform::SceneObject> owner = below ? &below->Owner() : nullptr;
     SlideTo(end, [this, target, owner, hasOwner = below != nullptr] {
         isDragging_ = false;

@@ -99,8 +99,8 @@ std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std:
     return found;
 }
 
-// Returns whether the text is a window's title and the node's only control is the close button beside it: a name that
-// means the title must not close the window.
+// Returns whether `text` is a window's title and the close button beside it is the only control in `node`. Whoever asks
+// for a tap on the title doesn't want to close the window.
 bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
     const std::vector<Control*> controls = node.GetAllInChildren<Control>(false);
     return controls.size() == 1 && IsCalled(controls[0]->Owner(), "ButtonClose") &&

@@ -300,7 +300,7 @@ private:
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     // Opens a window with packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't pay
     // the price. Returns false if there is nothing to offer, or if that window is open already.
-    bool OffersShop(const Price& price, bool isAskedFor);
+    bool OfferPacks(const Price& price, bool isAskedFor);
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
     void ShowHelp(HelpLinksTypes page); // in the browser; in a window if there is no help site

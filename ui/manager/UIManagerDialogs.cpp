@@ -189,7 +189,7 @@ static const char* AdviceFor(Currencies missing) {
 
 template <class TResult, class TText>
 void UIManager::HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text) {
-    if (!CheckGameLoaded() || (canBeHelped && OffersShop(price, false))) return;
+    if (!CheckGameLoaded() || (canBeHelped && OfferPacks(price, false))) return;
     ShowErrorMessage(canBeHelped ? Texts().GetLocalizedString(AdviceFor(price.Currency)) : text(result, *uiContext_));
 }
 

@@ -95,7 +95,7 @@ std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(con
     return {packs.begin() + first, packs.begin() + std::min(first + Most, count)};
 }
 
-bool UIManager::OffersShop(const Price& price, bool isAskedFor) {
+bool UIManager::OfferPacks(const Price& price, bool isAskedFor) {
     if (!game_) return false;
     const ShopSimpleWindow window{game_,
                                   isAskedFor ? Texts().GetIAPMonetaryValueMessage(price.Currency)
@@ -113,7 +113,7 @@ void UIManager::ShowSimpleShop(const Price& missingAmount) {
             missingAmount.Currency == Currencies::Coin || missingAmount.Currency == Currencies::Diamond;
         return isExchanged && Career() ? ShowExchange() : ShowInfoMessage(Texts().NoStore(), {}, {});
     }
-    static_cast<void>(OffersShop(missingAmount, true));
+    static_cast<void>(OfferPacks(missingAmount, true));
 }
 
 void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) {

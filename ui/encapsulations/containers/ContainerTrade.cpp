@@ -15,7 +15,7 @@ namespace kt7 {
 namespace {
 
 // Returns the coins for the smallest tank and the cheapest fish that can be bought for it.
-BigInt PriceOfABeginning(GameBase& game) {
+BigInt PriceOfTankWithFish(GameBase& game) {
     AquariumPrototype& kind = *game.Aquariums().GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect);
     AquariumCreationParameters plan = kind.GetDefaultCreationParameters(Identifier::None);
     const auto sizes = kind.GetSupportedSizes(true).Rect;
@@ -39,7 +39,7 @@ void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetar
                        const Action<>& buy) {
     if (game.Aquariums().Count() > 0 || price.IsZero() || price.Currency != Currencies::Coin || !game.CanAfford(price))
         return buy();
-    const BigInt needed = PriceOfABeginning(game);
+    const BigInt needed = PriceOfTankWithFish(game);
     if (game.CanAfford({Currencies::Coin, price.Amount + needed})) return buy();
     ILidManager& texts = *ui.LidManager();
     ui.UIManager()->ShowYesNoMessage(

@@ -40,7 +40,7 @@ public:
     int GetCurrentDiamonds();
     int GetMaxDiamonds();
     int GetDiamondsPerDay();
-    // Returns the operation that pays out the diamonds found so far; the same object at each call.
+    // Returns the operation that pays out the diamonds that have accumulated; the same object at each call.
     const OperationWithMethodAndPermission<>::Pointer& PayoutDiamondsOperation();
 
     // Buying and selling this habitat

@@ -88,7 +88,8 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                        : &ILidManager::GetCreatureInstantGrowConfirmationMessage,
                  &ILidManager::GetCreatureGrownMessage, GetPriceInstantGrowIn(container, true), true, onGrown,
                  [held = container ? HoldContainer(*container) : nullptr](Creature& creature) {
-                     // An egg may have hatched since the question. Young fish don't grow in a nursery.
+                     // Checks again, since an egg may have hatched since the question, and young fish don't grow in a
+                     // nursery.
                      const InstantGrowResults code =
                          EditCreatureEncapsulation(Hold(&creature)).CanInstantGrowIn(held.get());
                      return code == InstantGrowResults::Success ? CodeOf(creature.InstantGrow()) : code;
@@ -117,7 +118,7 @@ int EditCreatureEncapsulation::CountInNurseriesWhileItRests() {
     const bool rests = creature_ && creature_->BreedState().Get() == BreedStates::CanBreedWaitingNeeded;
     return rests ? GameCounts::CreaturesInNurseries(creature_->Game()).AmountAny : 0;
 }
-ButtonReplacementV2Callbacks EditCreatureEncapsulation::WayToLittleOnes(int count, const IUIContext& ui) {
+ButtonReplacementV2Callbacks EditCreatureEncapsulation::NurseriesButton(int count, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     const Action<> show = Fn([&ui] { ui.UIManager()->ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); });
     return ValueBelow(ui, texts.Nursery(), texts.GetIntAsIString(count), IconTypesV2::Eggs, {show, true});

@@ -76,7 +76,7 @@ public:
     void BreedWithUIIntegration(const IUIContext& ui, const Action<>& onBred);
     int CountInNurseriesWhileItRests(); // creatures in all nurseries; 0 if this one isn't resting after breeding
     // Returns a button that leads to the nurseries and shows `count`.
-    static ButtonReplacementV2Callbacks WayToLittleOnes(int count, const IUIContext& ui);
+    static ButtonReplacementV2Callbacks NurseriesButton(int count, const IUIContext& ui);
 
     RecolorResults CanRecolorAtAllIn(IContainerWithCreatures* container);
     RecolorResults CanRecolorIn(IContainerWithCreatures* container, const RecolorSpecifications& specifications,

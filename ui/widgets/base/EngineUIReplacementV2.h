@@ -13,8 +13,8 @@ class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
     ~EngineUIReplacementV2Base() override;
 
-    // The control is visible only if both functions were last called with true. SetEnabled is for the control's owner;
-    // SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks.
+    // Each of these functions can hide the control: it is visible only while both permit it. SetEnabled is for the
+    // control's owner; SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 

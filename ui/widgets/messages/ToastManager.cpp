@@ -24,15 +24,15 @@ struct ToastPlace {
     platform::Vector2 By;
     float Taken; // part of the screen's width that the toast leaves free
 };
-constexpr ToastPlace BelowPurse{{0.5f, 1}, {0, -112}, 60}, BesidePurse{{0, 1}, {0, -12}, 410},
-    RightOfFoot{{1, 0}, {0, 12}, 520};
+constexpr ToastPlace BelowMoney{{0.5f, 1}, {0, -112}, 60}, BesideMoney{{0, 1}, {0, -12}, 410},
+    AtLowerRight{{1, 0}, {0, 12}, 520};
 
 const ToastPlace& PlaceOfToasts(const IUIContext& ui) {
     IModalWindow* const window = ui.ModalWindowManager() ? ui.ModalWindowManager()->Topmost() : nullptr;
     ITutorialManager* const tutorial = ui.TutorialManager();
-    const bool footIsTaken = tutorial && tutorial->IsTutorialShown(); // by the tutorial's message
-    if (!window || window->Type() == ModalWindowTypes::MainMenu || footIsTaken) return BelowPurse;
-    return window->FullyHidesScreenItself() ? RightOfFoot : BesidePurse;
+    const bool isBottomTaken = tutorial && tutorial->IsTutorialShown(); // by the tutorial's message
+    if (!window || window->Type() == ModalWindowTypes::MainMenu || isBottomTaken) return BelowMoney;
+    return window->FullyHidesScreenItself() ? AtLowerRight : BesideMoney;
 }
 
 } // namespace
@@ -73,7 +73,7 @@ void MakesRoomForToasts::Describe(platform::Fields<MakesRoomForToasts>& fields) 
 void MakesRoomForToasts::OnFrame() {
     IToastManager* const toasts = UIContext() ? UIContext()->ToastManager() : nullptr;
     const bool isThere =
-        !toasts || !toasts->IsShown() || (IsBesidePurse && &PlaceOfToasts(*UIContext()) != &BesidePurse);
+        !toasts || !toasts->IsShown() || (IsBesidePurse && &PlaceOfToasts(*UIContext()) != &BesideMoney);
     auto* const group = Owner().Get<platform::CanvasGroup>();
     if (group || !isThere) (group ? *group : Owner().Add<platform::CanvasGroup>()).SetAlpha(isThere ? 1.0f : 0.0f);
 }

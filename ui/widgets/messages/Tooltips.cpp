@@ -174,7 +174,7 @@ void TooltipProviderBase::OnPointerMove(const platform::PointerEvent& event) {
     context->TooltipManager()->PointerMoved(*this, event);
 }
 void TooltipProviderBase::OnPointerExit(const platform::PointerEvent& event) {
-    // The TooltipManager ignores all pointers but the one that it follows.
+    // Reports any pointer that leaves: the TooltipManager ignores all but the one that it follows.
     if (entered_) UIContext()->TooltipManager()->PointerExited(*this, event);
 }
 

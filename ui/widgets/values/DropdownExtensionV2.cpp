@@ -60,15 +60,15 @@ BackKeyHandlerResults DropdownExtensionV2::OnBackKeyPressed() {
 }
 
 void DropdownExtensionV2::OnListOpening() {
-    if (IBackKeyManager* const keys = uiContext_ ? uiContext_->BackKeyManager() : nullptr; keys && !hearsBackKey_) {
+    if (IBackKeyManager* const keys = uiContext_ ? uiContext_->BackKeyManager() : nullptr; keys && !listensToBackKey_) {
         keys->Register(*this);
-        hearsBackKey_ = true;
+        listensToBackKey_ = true;
     }
     ScrollToSelected();
 }
 
 void DropdownExtensionV2::OnListClosing() {
-    if (std::exchange(hearsBackKey_, false)) uiContext_->BackKeyManager()->Deregister(*this);
+    if (std::exchange(listensToBackKey_, false)) uiContext_->BackKeyManager()->Deregister(*this);
 }
 
 void DropdownExtensionV2::ScrollToSelected() {

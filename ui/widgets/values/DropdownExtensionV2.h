@@ -39,7 +39,7 @@ private:
 
     const IUIContext* uiContext_ = nullptr;
     std::vector<ValueListEntryV2> allEntries_;
-    bool hearsBackKey_ = false;
+    bool listensToBackKey_ = false;
     StateTransitionHelper stateTransitionHelper_;
 };
 

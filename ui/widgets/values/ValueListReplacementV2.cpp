@@ -96,7 +96,8 @@ void ValueListReplacementV2UIDropdown::AwakeInternal() {
 }
 
 // For lists in which no entry has a picture: hides the picture, and lets the text begin in its place.
-static void GiveRoom(const platform::Ref<TextReplacementV2>& text, const platform::Ref<ImageReplacementV2>& picture) {
+static void HidePicture(const platform::Ref<TextReplacementV2>& text,
+                        const platform::Ref<ImageReplacementV2>& picture) {
     if (!text || !picture || !picture->Owner().Active()) return;
     picture->Owner().SetActive(false);
     auto& words = *text->Owner().Get<platform::RectTransform>();
@@ -117,8 +118,8 @@ void ValueListReplacementV2UIDropdown::SetTheOneEncapsulationCallbacksInternal(
     Dropdown->SetAllEntries(bounded->AllEntries());
     const auto hasPicture = [](const platform::DropdownOption& option) { return bool(option.Picture); };
     if (std::ranges::any_of(Dropdown->Options(), hasPicture)) return;
-    GiveRoom(SelectionText, SelectionIcon);
-    GiveRoom(ItemText, ItemImage);
+    HidePicture(SelectionText, SelectionIcon);
+    HidePicture(ItemText, ItemImage);
 }
 
 void ValueListReplacementV2UISelector::Describe(platform::Fields<ValueListReplacementV2UISelector>& fields) {

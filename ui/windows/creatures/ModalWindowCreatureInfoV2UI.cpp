@@ -192,10 +192,10 @@ void CreatureView::ShowOperations() {
 
     ButtonDeliverNow->SetEnabled(isOnItsWay);
     ButtonInstantGrow->SetEnabled(!isOnItsWay && isYoung);
-    const int littleOnes = isOnItsWay ? 0 : shown_->CountInNurseriesWhileItRests();
-    ButtonBreed->SetEnabled(!isOnItsWay && !isYoung && littleOnes == 0);
-    ButtonNursery->SetEnabled(littleOnes > 0);
-    if (littleOnes > 0) ButtonNursery->Reconfigure(EditCreatureEncapsulation::WayToLittleOnes(littleOnes, ui));
+    const int inNurseries = isOnItsWay ? 0 : shown_->CountInNurseriesWhileItRests();
+    ButtonBreed->SetEnabled(!isOnItsWay && !isYoung && inNurseries == 0);
+    ButtonNursery->SetEnabled(inNurseries > 0);
+    if (inNurseries > 0) ButtonNursery->Reconfigure(EditCreatureEncapsulation::NurseriesButton(inNurseries, ui));
     if (isOnItsWay)
         ButtonDeliverNow->Reconfigure(
             {WhileOpen([owned = owned_, &ui, onDone] { owned->Deliver(ui, onDone); }), owned_->CanDeliver()},
