@@ -31,8 +31,9 @@ struct DynamicThumbnailHabitatMapCallbacks {
 // Shows the map of a dive with the diver's position and field of view, and with hints while `ShowHints` returns true.
 class DynamicThumbnailHabitatMapUIV2 final : public DynamicThumbnailUIBase {
 public:
-    // All are part of RTForUIState, so that markers and cone rotate with the picture, which fills ImageOuterBorder.
-    // ImagePosition, ImageHintTemplate and MapViewCone must be anchored in its lower left corner by their middle.
+    // These objects must be below RTForUIState in the scene, so that markers and cone rotate with the picture, which
+    // fills ImageOuterBorder. ImagePosition, ImageHintTemplate and MapViewCone must be anchored by their middle in the
+    // lower left corner of ImageOuterBorder.
     platform::Ref<ImageReplacementV2> ImagePosition, ImageHintTemplate;
     platform::Ref<platform::RectTransform> ImageHintsParent, ImageOuterBorder;
     platform::Ref<kt7::MapViewCone> MapViewCone;

@@ -70,7 +70,7 @@ public:
         Decorations.PlayGame();
         OnModeChanged(Modes.Mode().Get());
     }
-    // The context's game is null by then, so it is passed.
+    // Gets the game as a parameter, since the context's game is null by then.
     void StopPlayingGame(GameBase& game) {
         Creatures.SetSelection(nullptr);
         Decorations.StopPlayingGame(game);

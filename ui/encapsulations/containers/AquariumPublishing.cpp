@@ -56,7 +56,7 @@ void ShowUnpublishError(const IUIContext& ui, UnpublishResults code) {
     ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetErrorUnpublishAquarium(code));
 }
 
-// A tank with the player's own photo as background can't be published: opens the mode in which he can choose another.
+// Opens the mode in which the player can choose another background, since a tank with his own photo can't be published.
 void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting) {
     const std::shared_ptr<Aquarium> aquarium = StillOwned(waiting);
     if (!aquarium) return;

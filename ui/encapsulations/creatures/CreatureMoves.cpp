@@ -226,7 +226,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Starts no delivery by post: creatures from a nursery are in the storage at once.
+// Moves creatures from a nursery, which are in the storage at once, without delivery by post.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())
