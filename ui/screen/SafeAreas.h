@@ -16,8 +16,8 @@ class SafeAreaAwareBase : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> RTOverwrite; // the rectangle to fit; null: the component's own
 
-    // Screens whose width is more than ConsiderAsWide times their height keep at least this share of it free on each
-    // side.
+    // On screens whose width is more than ConsiderAsWide times their height, at least the fraction
+    // MinPercentageEachSize of the width stays free on the left and on the right.
     static constexpr float ConsiderAsWide = 1.5f, MinPercentageEachSize = 0.025f;
 
 protected:
