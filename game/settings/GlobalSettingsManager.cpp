@@ -38,7 +38,7 @@ void GlobalSettingsManager::InjectionManagerSetCalledOnceOnly() {
 LoadResults GlobalSettingsManager::Load() {
     const auto loaded =
         Storage(*InjectionManager()).LoadNoThrowBlocking<GameGlobalSettingsPersisted>(FileOf(*InjectionManager()));
-    // There is no file at the first start.
+    // At the first start there is no file yet, which needs no warning.
     if (loaded.Value1() != LoadResults::FailedNoData) LogFailure("loaded", loaded.Exception());
     if (LoadResultExtensions::IsSuccess(loaded.Value1()) && loaded.Value2().Has())
         globalSettings_->TakeOverFrom(loaded.Value2()->CreationData);

@@ -22,7 +22,7 @@ std::string Side(const IUIContext& uiContext, SizeDisplayPrecisions precision, f
 }
 Text SmallUnit(const IUIContext& uiContext) { return GetDisplayUnit(UnitOf(uiContext), uiContext, false, false); }
 
-// Numbers below 10 get one decimal place.
+// Returns the precision for a number: one decimal place below 10, none from there on.
 SizeDisplayPrecisions PrecisionOf(double shownNumber) {
     return shownNumber >= 10 ? SizeDisplayPrecisions::Low : SizeDisplayPrecisions::Medium;
 }

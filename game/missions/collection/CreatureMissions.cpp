@@ -143,7 +143,7 @@ bool CreatureDiscoveryMission::CanUseHabitat() { return game_.Habitats().CanUse(
 SimpleMonetaryValueStructBased CreatureDiscoveryMission::GetPriceBuyHabitat() {
     return game_.Habitats().GetPriceBuyViaPrototype(habitat_);
 }
-// These functions unlock a type of habitat, which needs no free place for another habitat.
+// These functions unlock a type of habitat. That is possible even if the player can't have another habitat.
 Result<BuyResults> CreatureDiscoveryMission::CanBuyHabitat() { return game_.Habitats().CanBuy(habitat_); }
 Result<BuyResults> CreatureDiscoveryMission::BuyHabitat() { return game_.Habitats().Buy(habitat_); }
 
