@@ -51,11 +51,11 @@ private:
 
 } // namespace
 
-std::function<void(StartUp&)> SpokenUI::Sits(std::shared_ptr<SpokenUI>& seat) {
-    return [&seat](StartUp& startUp) {
-        seat = std::make_shared<SpokenUI>();
-        startUp.Use<IUIManager>(std::shared_ptr<IUIManager>(seat));
-        startUp.Use<IToastManager>(std::make_shared<ToastReader>(seat));
+std::function<void(StartUp&)> SpokenUI::Installer(std::shared_ptr<SpokenUI>& ui) {
+    return [&ui](StartUp& startUp) {
+        ui = std::make_shared<SpokenUI>();
+        startUp.Use<IUIManager>(std::shared_ptr<IUIManager>(ui));
+        startUp.Use<IToastManager>(std::make_shared<ToastReader>(ui));
     };
 }
 

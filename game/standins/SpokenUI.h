@@ -18,7 +18,7 @@ class SpokenUI : public UIManagerStandIn {
 public:
     // Returns a function that is called at the start of a game. It creates a SpokenUI, which the game uses for its
     // windows and toasts, and stores it in `ui`.
-    static std::function<void(StartUp&)> Sits(std::shared_ptr<SpokenUI>& seat);
+    static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
     bool SaysYes = true; // the answer to all questions and adverts
     // Called once, after the next question has been asked and before it is answered.

@@ -34,7 +34,7 @@ protected:
     void Spend(Currencies currency, const BigInt& amount) { EXPECT_TRUE(game.Pay({currency, amount}, {}, true)); }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = stage.Game();
     IUIContext& ui = stage.UIContext();
 };

@@ -43,7 +43,7 @@ protected:
     Storage& TheStorage() { return *game.Storages().TheItems()[0]; }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = stage.Game();
     IUIContext& ui = stage.UIContext();
     Aquarium& tank = tests::OwnTank(game);

@@ -50,7 +50,7 @@ protected:
     BigInt Diamonds() { return game.Funds().Diamonds().Get(); }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = stage.Game();
     BreedLibrary& library = game.BreedLibrary();
 };

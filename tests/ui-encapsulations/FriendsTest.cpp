@@ -45,7 +45,7 @@ struct Friend final : IFriend, IPublishedAquariums, std::enable_shared_from_this
 
 TEST(FriendFacades, TanksComeTogetherInTheirOrderWithoutThoseThatFail) {
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     const IUIContext& ui = stage.UIContext();
     const auto ann = std::make_shared<Friend>(stage.Game(), stage.Game().GameGuid());
     FriendEncapsulation facade(ann);

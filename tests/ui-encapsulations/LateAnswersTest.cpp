@@ -62,7 +62,7 @@ struct LateAnswers : testing::Test {
     std::shared_ptr<tests::TappingPlayer> player;
     std::shared_ptr<Cloud> cloud = std::make_shared<Cloud>();
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        tests::TappingPlayer::Sits(player)(startUp);
+        tests::TappingPlayer::Installer(player)(startUp);
         startUp.Use<ICloudStoreManager>(std::shared_ptr<ICloudStoreManager>(cloud));
     }}};
 };

@@ -62,7 +62,7 @@ protected:
     }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = Play(stage);
     IUIContext& ui = stage.UIContext();
 };

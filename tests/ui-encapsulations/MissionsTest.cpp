@@ -28,7 +28,7 @@ struct MissionFacades : testing::Test {
     }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = stage.Game();
     IUIContext& ui = stage.UIContext();
 };

@@ -48,7 +48,7 @@ struct Trades : testing::Test {
     }
 
     std::shared_ptr<tests::TappingPlayer> player;
-    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Sits(player)}};
+    tests::CareerStage stage{{.Configure = tests::TappingPlayer::Installer(player)}};
     GameReal& game = stage.Game();
     IUIContext& ui = stage.UIContext();
     Aquarium& tank = tests::OwnTank(game);

@@ -74,7 +74,7 @@ int main(int argc, char** argv) {
             shown == "engine" ? &MakeEngineScene() : nullptr;
         std::shared_ptr<SpokenUI> windows;
         GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
-            made.Configure = SpokenUI::Sits(windows);
+            made.Configure = SpokenUI::Installer(windows);
             if (graphics) made.SetConnectionToGfxReferencer(*graphics);
         });
         platform::Create("player").Add<CareerPlayer>([&](CareerPlayer& player) {

@@ -154,7 +154,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
 TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     const tests::RecordingLog log;
     std::shared_ptr<SpokenUI> player;
-    tests::CareerStage stage{{.Configure = SpokenUI::Sits(player)}};
+    tests::CareerStage stage{{.Configure = SpokenUI::Installer(player)}};
     for (int i = 0; i < 3; ++i) {
         stage.Game().Payout({Currencies::Coin, 1}, false, true);
         ASSERT_TRUE(stage.Game().SaveLocally().Success());
@@ -211,7 +211,7 @@ TEST(UnreadableGames, AreListedOnceANewGameHasBegun) {
     const tests::RecordingLog log;
     GuardedFiles files;
     std::shared_ptr<SpokenUI> player;
-    tests::CareerStage stage{{.Configure = SpokenUI::Sits(player), .Files = &files}};
+    tests::CareerStage stage{{.Configure = SpokenUI::Installer(player), .Files = &files}};
     ASSERT_TRUE(stage.Game().SaveLocally().Success()); // also writes the backup, which then lacks the coin
     stage.Game().Payout({Currencies::Coin, 1}, false, true);
     ASSERT_TRUE(stage.Game().SaveLocally().Success());

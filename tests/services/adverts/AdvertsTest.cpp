@@ -111,7 +111,7 @@ struct AdvertsTest : testing::Test {
     int rewards = 0;
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        SpokenUI::Sits(player)(startUp);
+        SpokenUI::Installer(player)(startUp);
         startUp.Use<IAdManager>([this] { return std::make_shared<AdManager>(network); });
     }}};
 };

@@ -51,7 +51,7 @@ struct Device {
     tests::FaultyFiles cloud;
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        SpokenUI::Sits(player)(startUp);
+        SpokenUI::Installer(player)(startUp);
         static const tests::TemporaryFolder folder; // all devices use the same folder
         const auto services =
             std::make_shared<LocalGameServices>(cloud, folder.Path().string() + "/cloud", startUp.UIContext());
@@ -125,7 +125,7 @@ struct NoCloud final : ManagerBase<ICloudBackupManager> {
 TEST(CloudBackups, AreNotMissedWhereThereIsNoCloud) {
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage({.Configure = [&player](StartUp& startUp) {
-        SpokenUI::Sits(player)(startUp);
+        SpokenUI::Installer(player)(startUp);
         startUp.Use<CloudBackupDummyManager>([] { return std::make_shared<CloudBackupDummyManager>(); });
         startUp.Use<ICloudBackupManager>([] { return std::make_shared<NoCloud>(); });
     }});

@@ -157,7 +157,7 @@ TEST(Reminders, WaitWhileTheGameIsMinimisedIfThePlayerWantsThem) {
     tests::FaultyFiles files;
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage({.Configure = [&](StartUp& startUp) {
-        SpokenUI::Sits(player)(startUp);
+        SpokenUI::Installer(player)(startUp);
         startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
         startUp.Use<INotificationsManager>([&] { return std::make_shared<NotificationsManager>(reminders, files); });
     }});

@@ -41,7 +41,7 @@ struct Shopper {
     std::shared_ptr<LocalStore> store;
     tests::CareerStage stage{{.Configure =
                                   [this](StartUp& startUp) {
-                                      SpokenUI::Sits(player)(startUp);
+                                      SpokenUI::Installer(player)(startUp);
                                       store = std::make_shared<LocalStore>(files, stage.Folder() + "/services",
                                                                            stage.Folder(), startUp.UIContext());
                                       startUp.Use<IIAPManager>(

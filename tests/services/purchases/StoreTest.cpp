@@ -73,7 +73,7 @@ struct StoreTest : testing::Test {
     std::shared_ptr<ScriptedStore> store = std::make_shared<ScriptedStore>();
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        SpokenUI::Sits(player)(startUp);
+        SpokenUI::Installer(player)(startUp);
         startUp.Use<IIAPManager>([this] { return std::make_shared<IAPManagerEngineIAP>(store); });
     }}};
 };
