@@ -96,7 +96,8 @@ public:
     IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
     void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
     ValueList ShadowOptionEncapsulation();
-    // Not a setting itself: choosing a quality sets all settings of the graphics to its defaults.
+    // Offers the qualities of the graphics. Choosing one sets all settings of the graphics to its defaults; the quality
+    // itself isn't a setting.
     ValueList GfxQualitiesEncapsulation();
 
     IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }
