@@ -13,16 +13,16 @@ struct EngineLayers {
     // The layers of the current scene, or the defaults below if it has no ShcManager.
     static const EngineLayers& Now();
 
-    // Drawing
+    // Layers by which cameras and lights choose objects; the last two are masks
     int fishGfxLayer = 0, decoGfxLayer = 0, aquariumBorderGfxLayer = 0, waterGfxLayer = 0;
     int hiddenMirrorGfxLayer = 0; // only visible in mirrors
     int roomGfxLayer = 0, thumbLayer = 0;
     int cullLayer = 8;    // not visible to any camera
-    int handleLayer = 20; // of the gizmo
+    int handleLayer = 20; // of the handles around a selected decoration
     uint32_t gfxReflectionLayers = 0;
     uint32_t lightLayers = 0; // lit by the main light
 
-    // Physics
+    // Layers that decide what collides with what; the last three are masks
     int fishPhyLayer = 0, selectableDecoPhyLayer = 0, plantPhyLayer = 0, borderPhyLayer = 0;
     int miniGameSensorLayer = 0;
     uint32_t fishDecoCollisionNoPlantsLayers = 0; // walls and items

@@ -24,10 +24,10 @@ struct LodData {
 struct FishGeneratorConfig : platform::Record {
     std::vector<LodData> lodData{LodData()}; // the first one is used for bodies
 
-    // Layers of physics
+    // Scene layers that decide what collides with what
     int fishCollisionLayer = 1, decoCollisionLayer = 1, plantCollisionLayer = 1, borderCollisionLayer = 1;
     int miniGameSensorLayer = 1;
-    // Layers of drawing
+    // Scene layers, by which cameras choose what they draw
     int fishGfxLayer = 1, decoGfxLayer = 1, aquariumBorderGfxLayer = 1, waterSurfaceGfxLayer = 1;
     int hiddenMirrorLayer = 1; // only visible in mirrors
     int roomGfxLayer = 1;

@@ -179,7 +179,7 @@ void N_Fish::SetScale(float scale) {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(optimizationLevel_ == FishOptimizationLevel::NoAnimation);
 }
 
-// Places and states
+// Position and states
 
 // Returns a random heading for a fish that is put into its zone. In a tank it shows the player its side. In a habitat
 // the diver may be anywhere, so any direction will do.
@@ -265,7 +265,7 @@ bool N_Fish::CanEatFood() const {
     return sickness_ < 0.95f && gfxCreature_ && gfxCreature_->CanEatFood(FoodType::Level0);
 }
 
-// Looks
+// Appearance
 
 void N_Fish::SetSelected(bool selected) {
     for (const Ref<Material>& material : Materials()) {

@@ -47,7 +47,7 @@ struct MgBackgroundData : platform::Record {
 // decoration, its rotation and its depth. Only visible slots are laid out; each mesh is drawn by one instanced call.
 class MgBackgroundLayer {
 public:
-    // Most instances that are drawn of one mesh.
+    // Maximum number of instances that are drawn of one mesh.
     static constexpr size_t MostOfAMesh = 500;
 
     // `camera` must look along +z at the plane z = 0. Both parameters must outlive the layer.

@@ -36,7 +36,7 @@ struct StemDefinition : platform::Record {
     float minOffsetPathC = 0, maxOffsetPathC = 0;
     float maxTwistAngle = 0, twistAngleExponent = 0;
 
-    // The rest is only used for stems with leaves.
+    // The fields below are only used for stems with leaves.
     std::vector<platform::Color> stemColorVariations;
     float colliderWidthMult = 0;
     std::vector<int> possibleLeafCountPerGroup;

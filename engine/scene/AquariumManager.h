@@ -146,7 +146,7 @@ private:
     platform::Ref<CausticRenderCamera> caustics_;
     std::unique_ptr<FloatingDust> dust_;
     std::unique_ptr<RoomSlot> room_;
-    IAutoTarget* autoTarget_ = nullptr;
+    IAutoTarget* autoTarget_ = nullptr; // found, not created; may be null
 
     IAquarium* current_ = nullptr;
     IAquarium* dummy_ = nullptr;

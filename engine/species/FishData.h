@@ -54,7 +54,7 @@ public:
     BellyData bellyData;
     RayParameters rayParameters;
 
-    // Movement.
+    // Movement and skeleton.
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
@@ -78,7 +78,7 @@ public:
     std::vector<ToothData> upperToothData, lowerToothData; // only the first element is used
     platform::Color toothBaseColor = platform::Black, toothTipColor = platform::White;
 
-    // Looks.
+    // Appearance.
     TextureData textureData, innerMouthTextureData, innerGillTextureData;
     TextureLayer noiseTextureData, scaleTextureData, autoEyeTextureData, autoPectoralFinTextureData,
         autoUpperLipTextureData, autoLowerLipTextureData;
@@ -98,7 +98,7 @@ public:
     void RefreshCalculatedProperties(); // updates the lines that enclose the jaws
     void CalcBodyCircumference();
 
-    // Lists of parts, which CollectParts fills.
+    // Access to the body's parts. CollectParts updates the lists.
     const std::vector<FinData*>& combinedFinData() const { return combinedFinData_; } // pectoral fins last
     bool hasSoftFins() const { return !combinedFinData_.empty(); }
     std::vector<FinData*> GetFinDataWithType(int finTypes) const; // flags of FinType

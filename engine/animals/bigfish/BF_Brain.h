@@ -46,7 +46,7 @@ private:
     platform::Ref<BF_Target> currentTarget_;
     bool hadTarget_ = false;
 
-    // nextSwimPowerChange_ is in seconds, like all times here.
+    // The last three are in seconds and count down.
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0, nextPositionValidTest_ = 0;
 

@@ -73,7 +73,7 @@ public:
     bool PlaceOutside(platform::Vector3& point) const;
     std::optional<float> Hit(const platform::Ray& ray) const;
 
-    // Hidden jellyfish aren't simulated.
+    // Only enabled jellyfish are simulated: OnEnabled adds this one to the solver, OnDisabled removes it.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;

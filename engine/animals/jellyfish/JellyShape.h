@@ -33,7 +33,7 @@ inline platform::Vector3 At(float turn, float radius, float height) {
 }
 inline int RingPoint(int ring, int column) { return FirstRing + ring * Around + (column + Around) % Around; }
 
-// Creates the skin around the points.
+// Adds the visible mesh to `body`, with a bone for each of its points.
 void AddSkin(JellyBody& body, const BellShape& bell, const JellyForm& form);
 
 } // namespace JellyEngine

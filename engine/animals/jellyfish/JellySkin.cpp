@@ -109,7 +109,7 @@ public:
             const int first = static_cast<int>(mesh_.Positions.size());
             for (int i = 0; i < around; ++i)
                 for (int side = 0; side < sides; ++side) {
-                    // Open towards the middle, like a horseshoe.
+                    // Each ring is open towards the middle of the bell, like a horseshoe.
                     const float a = turn + Pi + 0.55f + (2 * Pi - 1.1f) * static_cast<float>(i) / (around - 1),
                                 b = 2 * Pi * static_cast<float>(side) / (sides - 1);
                     const Vector3 middle = At(turn, 0.30f, 0.17f), way = At(a, 1, 0);

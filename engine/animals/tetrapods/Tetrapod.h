@@ -13,7 +13,7 @@
 
 namespace TetrapodEngine {
 
-// A living newt or turtle. Lengths in cm.
+// A living newt or turtle.
 class Tetrapod : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
     // Builds the body and brain of a new animal. Without `isSimulated`, the animal stands still for a picture.

@@ -28,7 +28,7 @@ private:
     LimbPoses poses_;
     bool left_, second_;
     FootAnimation animation_ = FootAnimation::StayNull;
-    float animationSpeed_ = 1, animationPhase_ = 0; // radians
+    float animationSpeed_ = 1, animationPhase_ = 0; // radians per second; radians
 };
 
 } // namespace TetrapodEngine

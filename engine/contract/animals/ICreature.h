@@ -22,7 +22,7 @@ namespace Shoalcore {
 class IAquarium;
 class IConnectorCreature;
 
-// Lets a camera frame a creature for a thumbnail.
+// Data for the camera that takes a creature's thumbnail.
 struct ThumbnailParts {
     std::vector<platform::Vector3> vertices; // everything that must be in the picture, in the local frame of `placed`
     platform::Transform* placed = nullptr;   // the object to move and turn for the picture

@@ -61,7 +61,7 @@ public:
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;
 
-    // Report the player's gestures.
+    // Report what the player has moved, rotated, planted or removed.
     virtual void ReportDecorationRotated(IConnectorDecoration& decoration) = 0;
     virtual void MovedDeco(platform::Vector3 delta) = 0;
     virtual void RotatedDecoAxis(platform::Vector3 axis) = 0;

@@ -23,7 +23,7 @@ public:
     virtual void EmitDirtParticle(platform::Vector3 position, float size) = 0;
 
     virtual void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) = 0;
-    // Replaces the terrain by a random one.
+    // MakeRandom replaces the terrain by a random one. AddAutoScatteredSpheres adds random carpets.
     virtual void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) = 0;
     virtual void AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) = 0;
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random, platform::Vector3 center,

@@ -9,7 +9,7 @@
 
 namespace Shoalcore {
 
-// The saved part of a ScatteredSphere. Lengths in cm.
+// The part of a ScatteredSphere that is saved. Lengths are in cm.
 struct ScatteredSpherePersistData {
     platform::Vector3 localPosition; // relative to the decoration or ground
     float radius = 0;

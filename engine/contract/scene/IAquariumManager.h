@@ -87,7 +87,6 @@ public:
     virtual void RemoveMirror(platform::Renderer& surface) = 0;
     virtual void SetMirrorDirty(bool atOnce = false) = 0; // call it when something visible has changed
 
-    // Call these after changes to a tank.
     virtual void HandleFadingData() = 0; // redraws the maps by which things near the ground take on its colour
     virtual void RefreshShadowAfterAquaChange() = 0;
     virtual void RefreshCameraAfterModeChange() = 0;

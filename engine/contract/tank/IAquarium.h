@@ -82,7 +82,7 @@ public:
     // Returns the side of the water that this view shows, as a box without depth.
     virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0;
 
-    // Places.
+    // Current, places and zones.
     virtual float relativeFlow() const = 0; // 0 to 1
     virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;

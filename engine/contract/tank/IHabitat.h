@@ -32,7 +32,7 @@ public:
     virtual platform::Box GetBoundsIncludingOuterArea() const = 0; // everything that can be seen
     virtual std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const = 0;
 
-    // Garbage.
+    // Garbage, which the player collects.
     virtual void AddPollutionItem(IDecoration& item) = 0;
     virtual bool IsPollutionCollider(const platform::Collider& collider) const = 0;
     virtual IDecoration* GetPollutionDecoration(const platform::Collider& collider) const = 0;

@@ -41,7 +41,7 @@ struct Row {
     bool Is(int flags) const { return (border & flags) != 0; }
 };
 
-// The vertices at one x, by ascending t.
+// The rows at one x of the body. Their t ascends from the back to the belly.
 class Column {
 public:
     explicit Column(int steps) {

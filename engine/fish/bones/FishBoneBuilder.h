@@ -19,7 +19,7 @@ public:
 
     // Creates the skeleton below `parent`, which must be at the origin. Call it only once.
     FishBones& AddBones(platform::SceneObject& parent);
-    // In the order of the skin's bone indices.
+    // All bones, in the order of the skin's bone indices.
     const std::vector<platform::Ref<platform::Transform>>& bonesList() const { return bonesList_; }
     platform::Ref<platform::Mesh> GetMesh(); // call it before FishBones::ScaleBones
 

@@ -58,7 +58,7 @@ public:
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
     void RefreshAfterSizeChange();
 
-    // Events
+    // Events, and targets from a player who steers the fish
     void NotifyAboutAttack(N_Fish& attacker);
     void DiverDidDetectMe(platform::Vector3 diverPosition);
     void DiverDidScareMe();

@@ -43,7 +43,7 @@ private:
     Sample sum_;
     platform::Vector3 lastPosition_;
 
-    // Measured since the fish last made progress.
+    // Where the fish last made progress, and what it has done since.
     struct Rest {
         platform::Vector3 place, heading;
         float seconds = 0, wanted = 0; // wanted: cm that the fish has tried to swim

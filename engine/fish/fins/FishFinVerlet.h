@@ -21,7 +21,7 @@ public:
     // The point on the body at which a ray begins. The last roots have no rays: they only fill gaps beside fins.
     struct Root {
         FinType finType = FinType::None;
-        int point = 0; // number of its point
+        int point = 0; // the root's own point number
         // The root's position and the ray's directions, in the pose in which the body was built. `direction` is `up` if
         // the fin is spread and `down` if it is folded.
         platform::Vector3 local, up, down, direction;

@@ -298,7 +298,7 @@ void N_FishRagdoll::SetToNullPos() {
 void N_FishRagdoll::RecalcAfterSizeChange() {
     headTransform().SetLocalScale(One * parent_.Scale());
     if (const IAquarium* tank = IsHeld(Hold::Unplaced) ? nullptr : GlassAround())
-        // Its longer tail may be behind the glass now.
+        // The fish may have grown, so that its tail is behind the glass now: moves it back inside.
         headTransform().SetPosition(headTransform().Position() + BackInside(*tank));
     const float mass = fishData_.GetApproxMass(parent_.SizeInCmScaled()) / static_cast<float>(bodies_.size());
     for (RigidBody* body : bodies_) body->SetMass(mass);

@@ -60,7 +60,6 @@ public:
     void SetToNullPos(); // straightens the body
     void RecalcAfterSizeChange();
 
-    // For the brain's plans
     void FixHeadForSucking(bool fix);
     void RemoveForces(); // stops all motion
     void ResetMoveHistory();

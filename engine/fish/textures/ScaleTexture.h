@@ -21,7 +21,7 @@ struct ScaleTexture {
     float scaleExponent = 1; // exponent for the change of size from the edges to the middle
 
     bool IsUsed() const { return !baseTexture.Path().empty(); }
-    // Draws four random numbers for each scale.
+    // Returns a mesh with a quad for each scale. Takes four random numbers per scale.
     TextureMesh CreateMesh(SeededRandom& random) const;
     // Blends the scales of two species. If only one of them has scales, returns its texture.
     static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);

@@ -104,7 +104,7 @@ public:
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);
 
-    // Topology
+    // Functions that add quads
     void SubDivide();
     struct Extrusion {
         Vector3 by, uvBy;

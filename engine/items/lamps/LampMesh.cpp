@@ -45,8 +45,8 @@ public:
         Disc(center, outline, height, (size - Vector2(2 * rim, 2 * rim)) / size);
     }
 
-    // Adds a flat body with this outline, which runs from +x to +z. Its underside shines within `shining` times the
-    // outline.
+    // Adds a flat body. `outline` is a closed polygon around `center` in x and z, whose corners go round from +x
+    // towards +z. The underside shines inside the outline scaled by `shining`.
     void Disc(Vector3 center, const std::vector<Vector2>& outline, float height, Vector2 shining) {
         const auto at = [&](Vector2 p, float y) { return center + Vector3(p.x, y, p.y); };
         const size_t count = outline.size();

@@ -39,7 +39,7 @@ public:
     void ApplyRelativeFlow(float flow);
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB);
 
-    // Runs after everything that hides and moves things.
+    // OnLateFrame runs after that of other components, which may still hide or move surfaces.
     static constexpr int HookOrder = 900;
     void OnLateFrame() override;
     void OnDestroyed() override;

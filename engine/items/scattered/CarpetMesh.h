@@ -59,7 +59,7 @@ struct CarpetMesh {
 // The surroundings in which a carpet grows: obstacles and other carpets.
 struct CarpetSurroundings {
     virtual ~CarpetSurroundings() = default;
-    // Returns whether something solid is there.
+    // Returns whether something solid is in this place. The gravel only counts if `gravelToo` is set.
     virtual bool IsTaken(const platform::QueryShape& place, bool gravelToo) = 0;
     // Returns whether the ray meets the gravel's surface within `length`.
     virtual bool PassesGravel(const platform::Ray& way, float length) = 0;

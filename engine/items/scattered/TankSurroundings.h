@@ -39,7 +39,7 @@ struct ThingsThere {
     bool operator==(const ThingsThere&) const = default;
 };
 
-// The surroundings of a host in its tank.
+// Finds out what is in the way of a carpet that grows on an item in a tank.
 class TankSurroundings : public CarpetSurroundings {
 public:
     enum class Obstacles { All, OnlyHost };

@@ -22,8 +22,8 @@ struct LeafMeshInformation {
     float widthScale = 0; // random factor of this leaf
 };
 
-// Returns the leaf that a seed gives, or an empty one if `leafDefinition` is null. A leaf that isn't attached to a stem
-// reaches `rootLength` below its base. Lengths in cm.
+// Returns the leaf of this seed; empty if `leafDefinition` is null. `targetLength` and `rootLength` are in cm, but the
+// returned mesh has length 1. A leaf that isn't attached to a stem also reaches `rootLength` below its base.
 LeafMeshInformation ComputeBaseLeafMeshInfo(const LeafDefinition* leafDefinition, int seed, float targetLength,
                                             bool attachedToStem, float rootLength);
 

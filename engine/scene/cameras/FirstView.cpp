@@ -154,7 +154,8 @@ private:
         return seen;
     }
 
-    // Returns the share of the view that no near leaf, coral or stone covers, 0 to 1.
+    // Returns how free the view is, 0 to 1: the average free distance ahead, as a share of `Near`. A stone at half that
+    // distance counts half.
     float ClearShare(Vector3 at, Quaternion turn, std::span<const Sphere> grown) const {
         constexpr int Columns = 9, Rows = 5;
         constexpr float Radius = 1.5f; // cm

@@ -26,7 +26,7 @@ public:
         return skinner_.GetBoneWeight(vertex, hint, nullptr, 1);
     }
 
-    // Add returns the index of the new vertex.
+    // Adds a vertex and returns its index.
     int Add(const FCResultVertexData& vertex, const platform::BoneWeight& weight) {
         mesh.AddVertex(vertex, weight);
         return mesh.vIdx() - 1;
