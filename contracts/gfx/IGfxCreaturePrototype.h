@@ -142,7 +142,7 @@ public:
 
     IGfxCrossedCreaturePrototype* AsCrossed() override { return this; }
 
-    // The pure kinds that it was bred from.
+    // The ids of the two pure kinds from which the hybrid was bred.
     virtual kt7::Identifier ParentA() = 0;
     virtual kt7::Identifier ParentB() = 0;
 };

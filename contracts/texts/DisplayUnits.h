@@ -48,7 +48,6 @@ SizeDisplayValue GetValue(SizeDisplayUnitSystems unit, SizeDisplayPrecisions pre
                           double valueInCm, bool useLargeUnit);
 } // namespace SizeDisplayUnitSystemExtensions
 
-// Volumes.
 SAVED_ENUM(VolumeDisplayUnitSystems, uint8_t, Litres = 0, USGallons = 1, ImperialGallons = 2)
 PLATFORM_ENUM(VolumeDisplayPrecisions, uint8_t, Low, Medium, High)
 

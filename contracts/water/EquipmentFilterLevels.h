@@ -20,8 +20,8 @@ using Levels = ILogicEquipmentFilterLevelLevels;
 
 Levels GetNextLevelIfExists(Levels level);     // None after the last
 Levels GetPreviousLevelIfExists(Levels level); // None before the first
-bool CanUpgradeTo(Levels level, Levels other); // `other` is the next one
-bool Contains(Levels level, Levels other);     // `other` isn't above `level`
+bool CanUpgradeTo(Levels level, Levels other); // true if `other` is the level after `level`
+bool Contains(Levels level, Levels other);     // true if `other` isn't above `level`
 std::shared_ptr<const IString> GetName(Levels level, const IUIContext& uiContext);
 IGfxGameThumbnails GetThumbnail(Levels level);
 constexpr int GetDefaultSortingRank(Levels level) { return static_cast<int>(level); }
