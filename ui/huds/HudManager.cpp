@@ -155,7 +155,7 @@ IInputHandlerHandleTapResults HudManager::HandleTap(platform::Vector2 position) 
     return isTaken ? IInputHandlerHandleTapResults::HandledByGfx : IInputHandlerHandleTapResults::NotHandled;
 }
 
-// Exit button and back key
+// Leaving the shown place by exit button or back key
 
 BackKeyHandlerResults HudManager::OnBackKeyPressed() {
     if (!shown_) return BackKeyHandlerResults::NotHandledContinue;

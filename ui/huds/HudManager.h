@@ -65,7 +65,7 @@ private:
     void OnLanguageChanged(SupportedLanguages) { Refresh(true); }
     void ListenToLevel(bool listen);
 
-    // Exit button and back key
+    // Leaving the shown place by exit button or back key
     void LeaveByButton();
     void GoBack();
     std::shared_ptr<FriendEncapsulation> FriendOf(const IFriendAquarium* tankOrNone);

@@ -136,7 +136,7 @@ public:
     void ShowOpenSupportCase() override;
     void ShowPrivacyUI() override;
 
-    // Places
+    // Aquariums, nurseries, habitats and the storage
     void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(

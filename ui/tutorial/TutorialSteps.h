@@ -52,7 +52,7 @@ struct TutorialStep {
 
     TutorialTypes Type;
 
-    // When it is shown
+    // When the step is shown
     int Level = 1;                                   // the least level of the player
     ILogicSkillTypes Skill = ILogicSkillTypes::None; // replaces Level by the level at which this skill opens
     TutorialTypes After = TutorialTypes::None;       // the step that must be finished before
@@ -60,7 +60,7 @@ struct TutorialStep {
     std::optional<ModalWindowTypes> Window = {};
     std::span<const HudTypes> Huds = {}; // one of them must be current; empty: any or none
 
-    // What is shown
+    // How the step is shown, and its text
     TutorialStyles Style = TutorialStyles::InfoMessage;
     TutorialHands Hand = TutorialHands::None;
     bool IsAtTop = false;
@@ -72,7 +72,7 @@ struct TutorialStep {
     bool ResetsCamera = false;
     int Priority = 300; // of its input object, see IAllowedInputObject
 
-    // When it is finished
+    // When the step is finished
     double SecondsToRead = 0; // finishes by itself after this time; 0: only by its button
     // Once this window is on top, or all windows are closed (ModalWindowTypes::None).
     std::optional<ModalWindowTypes> DoneOnWindow = {};

@@ -104,7 +104,7 @@ void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResul
 
     PublishAquariumResult offline;
     offline.Result = PublishResults::E_NotConnected;
-    // Why nothing was sent, or Success.
+    // Result of collecting the tank's data. Unless it is Success, nothing is sent.
     const auto collected = std::make_shared<PublishResults>(PublishResults::Success);
     const auto sent = std::make_shared<Sent>();
     Await<PublishAquariumResult>(

@@ -27,7 +27,7 @@ public:
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 
-    // For all creatures of a container
+    // Selling all creatures of a container, and buying new ones for it
     static bool CanSellAllIn(IContainerWithCreatures* container);
     static void SellAllInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                            const Action<Price>& onSold);

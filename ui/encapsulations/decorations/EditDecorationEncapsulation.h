@@ -22,7 +22,7 @@ public:
     explicit EditDecorationEncapsulation(std::shared_ptr<Decoration> decoration);
     ~EditDecorationEncapsulation() override;
 
-    // For all decorations of a container
+    // Selling all decorations of a container, and buying new ones for it
     static bool CanSellAllIn(IContainerWithDecorations* container);
     static void SellAllInWithUIIntegration(IContainerWithDecorations* container, const IUIContext& ui,
                                            const Action<Price>& onSold);

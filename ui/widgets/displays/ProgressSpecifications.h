@@ -41,7 +41,7 @@ std::string GetBeautyValueText(const IUIContext& uiContext, float beautyValueFro
 Ptr MaturityStatedAndBreedableAndHappinessable(const IUIContext& uiContext,
                                                IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature,
                                                IBeautifiable* container);
-// Returns which of these four values matters most now.
+// Returns which of hunger, happiness, breeding and growth matters most now.
 SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes
 GetShowType(IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature);
 

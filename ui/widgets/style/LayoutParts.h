@@ -44,7 +44,7 @@ private:
     void Show(double framesPerSecond);
 
     double shownAt_ = 0; // when the text was last updated, on the clock of World
-    int frames_ = 0;     // since then
+    int frames_ = 0;     // frames since `shownAt_`
 };
 
 } // namespace kt7

@@ -181,8 +181,8 @@ bool AddTankView::IsOversize(const Size& size) {
                : career->Skills().AquaristLargerTanksRect().IsOversize(rect_.Type, size, true).OverSize();
 }
 
-// Creates the sliders for the tank's sides. Each gets a function that tells for which of its values this side alone is
-// larger than the player's skill allows.
+// Creates the sliders for the tank's sides. Each gets a function that returns whether a value is too large for the
+// player's skill even if all other sides are at their minimum.
 void AddTankView::MakeSliders() {
     const ObservableObjectBaseContext context = UIContext()->ObservableObjectContext();
     IRectContainerSizeWritetable& box = rect_.Tank->ContainerSize().AsRect()->AsWritable();

@@ -64,7 +64,7 @@ class ModalWindowEquipmentFiltersUIV2 final : public ModalWindowUI<EquipmentFilt
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     std::vector<platform::Ref<EquipmentFilterLevelUIV2>> Levels;
-    platform::Ref<TextReplacementV2> TextRoom; // room with the current filter
+    platform::Ref<TextReplacementV2> TextRoom; // how many creatures the current filter allows
     static void Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields);
 
 protected:
