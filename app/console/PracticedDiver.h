@@ -44,7 +44,8 @@ private:
     std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
-    // Times, in seconds since the dive began
+    // In seconds since the dive began: now, when he last came nearer, and until when he makes a detour or swims
+    // backwards
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
     float distance_ = 0; // cm between the diver and the thing to find, when he last came nearer
     int lost_ = 0;       // how often he has got stuck since the last find

@@ -27,7 +27,7 @@ public:
 private:
     struct Command;
     struct HeldKey {
-        int Key = 0, Place = 0, Modifiers = 0; // key codes of SDL
+        int Key = 0, Place = 0, Modifiers = 0; // SDL's key code, scancode and modifier bits
         double Until = 0;                      // world time in seconds
 
         void Send(bool down) const;

@@ -45,7 +45,7 @@ float Meander(Vector2 at) {
     return at.y > 0 && at.y < 1 && rows[row][column] == '#' ? 1.f : 0.f;
 }
 
-// A row of pointed tongues between two heights.
+// Returns 1 inside the tapering rays of a painted row between two heights, and 0 outside.
 float Rays(Vector3 at, float low, float high, int count, float radius, float shift = 0) {
     const float up = (at.y - low) / (high - low);
     if (up < 0 || up > 1) return 0;
