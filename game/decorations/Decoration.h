@@ -67,7 +67,7 @@ public:
     float GetPostalDeliveryTimeInSeconds(bool) override { return 0; }
     SimpleMonetaryValueStructBased GetPriceDeliverNow() override { return SimpleMonetaryValueStructBased::Free(); }
 
-    // Prices and points are those of its kind.
+    // Prices and points are those of the decoration's kind.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
     int GetBubblesBuy(bool, const IBuyableBaseIContextBase&) override { return 0; }

@@ -33,7 +33,7 @@ class DecorationPrototype final : public TradableKindBase<ILogicDecorationProtot
 public:
     using VariantInformation = DecorationPrototypeVariantInformation;
 
-    // Only Decorations may call it.
+    // Only the class Decorations may call the constructor.
     DecorationPrototype(GameBase& game, Identifier id);
     ~DecorationPrototype() override;
 

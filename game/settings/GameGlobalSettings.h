@@ -89,7 +89,7 @@ public:
     IObservableObject<MaximumFramerateOptions>& MaximumFramerate() { return maximumFramerate_; }
     void SetMaximumFramerate(MaximumFramerateOptions option) { maximumFramerate_.Set(option); }
     ValueList MaximumFramerateEncapsulation();
-    // Applies while windows hide the scene.
+    // The limit of the frame rate while windows hide the scene.
     IObservableObject<MaximumFramerateOptions>& MaximumFramerateUIOnly() { return maximumFramerateUIOnly_; }
     void SetMaximumFramerateUIOnly(MaximumFramerateOptions option) { maximumFramerateUIOnly_.Set(option); }
     ValueList MaximumFramerateUIOnlyEncapsulation();

@@ -30,7 +30,7 @@ struct ProductRow {
     IIAPManagerProducts Product;
     const char* Id;              // the game's own identifier
     const char* GooglePlayId;    // without the prefix that all of them share
-    const char* AppleAppStoreId; // likewise
+    const char* AppleAppStoreId; // without the prefix that all of them share
     int Cents;                   // price in US cents, until the store reports its own
     int Rank;                    // order in the shop
     TemplateV2Types Picture;

@@ -73,7 +73,7 @@ public:
     Text GetMaxDecorationSize(const IUIContext& uiContext, float sizeInCentimetres) override;
     Text GetAquariumAddedMessage(const IUIContext& uiContext, const IContainerSize& containerSize) override;
 
-    // Names of enumeration values
+    // Names, descriptions and error messages of enumeration values
     Text GetModalWindowHeader(ModalWindowTypes modalWindowType) override;
     Text GetMissionName(MissionTypes missionType) override;
     Text GetMainMissionName(IMainMissionTypes type) override;

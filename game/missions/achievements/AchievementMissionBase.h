@@ -65,7 +65,7 @@ private:
 
     const IAchievementMissionTypes type_;
     IMissionICallbacks* callbacks_;
-    // One entry per level.
+    // One entry for each level of the achievement.
     std::vector<DateTimeReplacement> done_, rewarded_;
     std::vector<bool> reportedToApple_, reportedToGoogle_;
 
