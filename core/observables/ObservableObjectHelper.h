@@ -22,7 +22,7 @@ public:
 
     IObservableObject<T>& ObservedObject() const { return *observedObject_; }
 
-    // Throws ArgumentException when the listener is registered already.
+    // Listen throws ArgumentException if the listener is registered already.
     void Listen(Action<> onChange, bool invokeNow) { Add(listenersUntyped_, std::move(onChange), invokeNow); }
     void Listen(Action<T> onChange, bool invokeNow) { Add(listenersTyped_, std::move(onChange), invokeNow); }
     void Unlisten(const Action<>& onChange) { Remove(listenersUntyped_, onChange); }

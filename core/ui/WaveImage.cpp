@@ -60,7 +60,7 @@ void WaveImage::Describe(platform::Fields<WaveImage>& f) {
 std::vector<WaveData> WaveImage::DefaultWaveData() {
     // clang-format off
     return {
-        // upper colour,     lower colour,        center, amplitude, speed, thickness, waves
+        // upper colour, lower colour, center, amplitude, speed, heightMax, heightMin, numberOfWaves
         {{0, 0.25f, 0.35f},      {0, 0.25f, 0.35f}, 0.7f, 0.3f, 2.5f, 0.4f, 0.4f, 3.5f},
         {{0, 0.5f, 0.66f, 0.5f}, {0, 0.5f, 0.66f},  0.8f, 0.2f, 3,    0.6f, 0.2f, 4},
         {{0, 0.66f, 0.8f, 0.5f}, {0, 0.66f, 0.8f},  0.6f, 0.2f, 4,    0.3f, 0.1f, 5},
