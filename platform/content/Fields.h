@@ -59,7 +59,7 @@ struct FieldInfo {
     FieldInfo& AtMost(double value) { return Most = value, *this; }
     FieldInfo& Required() { return MustBeGiven = true, *this; }
     FieldInfo& Optional() { return MustBeGiven = false, *this; }
-    // Copied with its component, but not read from files.
+    // The field is copied with its component, but not read from files.
     FieldInfo& Copied() { return CopyOnly = true, MustBeGiven = false, *this; }
     FieldInfo& Mark(std::string mark) { return Marks.push_back(std::move(mark)), *this; }
     bool Has(std::string_view mark) const { return std::find(Marks.begin(), Marks.end(), mark) != Marks.end(); }
