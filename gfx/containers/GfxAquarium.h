@@ -21,7 +21,7 @@ public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-    // ITankTwin, which the twins of the tank's items use
+    // Implements ITankTwin, which the twins of the tank's items use
     bool IsNursery() const override { return false; }
     float MaxPlantHeight() const override { return maxPlantHeight_; }
     using GfxTank::Holds;
@@ -35,7 +35,7 @@ public:
     Bytes AdjustOrReplaceGfxDataWhenCloning(const SharedBytes& originalData) override;
     void StopWorkingOnContainerOrPlayingGame() override;
 
-    // Lists
+    // The lists of the tank's items
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return &Creatures(); }
     IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return &decorations_; }
     IListOfLogicBackgroundsCallbacks* ListOfBackgroundsCallbacks() override { return &backgrounds_; }
@@ -58,7 +58,7 @@ public:
     // The sum of the decorations' values from which a tank of this size has the full beauty of 1.
     static int32_t DecoValueForMaxBeauty(float volumeInLitres);
 
-    // Touch
+    // Feeding, knocking and selecting
     Result<PlaceFoodResults> PlaceFood(Food food, platform::Vector2 screenPosition) override;
     Result<PlaceFoodResults> CanPlaceFood(Food food, platform::Vector2 screenPosition) override;
     Result<PlaceKnockResults> PlaceKnock(platform::Vector2 screenPosition) override;
@@ -75,7 +75,7 @@ public:
     // The graphics data of an authored tank of the gallery, whose picture is content/pictures/gallery/NAME.
     static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
-    // IConnectorAquarium, which the fish engine uses
+    // Implements IConnectorAquarium, which the fish engine uses
     bool IsRound() const override;
     const Shoalcore::ScatteredData* DefaultScatteredData() const override;
     Shoalcore::IGravel* InitGravel(Shoalcore::PendingLoads& loads) override;

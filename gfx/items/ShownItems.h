@@ -64,8 +64,8 @@ public:
     // A decoration without a place must enter after the tank has loaded, one at a time, and finds a place itself.
     virtual bool HasPlace() const = 0;
     virtual EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
-    // Shows the decoration's place in another tank. The marker isn't connected to the twin and has no carpets. Returns
-    // null if it can't be shown.
+    // Creates a second body of the decoration in `tank`, at the same position, to show the player where it belongs.
+    // This marker isn't connected to the twin and has no carpets. Returns null if it can't be created.
     virtual Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
     virtual void Leave() = 0;
     virtual void SelectAfterLoadFinishes() = 0;

@@ -47,7 +47,7 @@ public:
     // Scale of the body relative to an adult's: from 0.5 to 1.
     static float GrowthScale(float virtualSizeBetween0And1);
 
-    // IShownCreature, which the twins of containers use
+    // Implements IShownCreature, which the twins of containers use
     ILogicCreature& LogicCreature() override { return logicCreature_; }
     Shoalcore::ICreature* shcCreature() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override;
@@ -56,7 +56,7 @@ public:
     void Leave() override;
     Identifier OwnPicture() override;
 
-    // IGfxCreature, which the game's logic uses
+    // Implements IGfxCreature, which the game's logic uses
     Bytes GetGfxData() override;
     IGfxCreaturePrototypeIPersonalizationInformation& PersonalizationInformation() override { return stickers_; }
     void PrepareForAddTo(IGfxContainer&) override {}
@@ -77,7 +77,7 @@ public:
                                                          const RecolorSpecifications& recolorSpecifications) override;
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // IConnectorCreature, which the fish engine uses
+    // Implements IConnectorCreature, which the fish engine uses
     void SetConnected(Shoalcore::ICreature* creature) override;
     float SicknessBetween0And1() const override { return 0; }
     float SizeInCentimetres() const override; // as an adult; RelativeSize gives its growth

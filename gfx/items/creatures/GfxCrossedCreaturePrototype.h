@@ -39,7 +39,7 @@ private:
     const std::shared_ptr<const IString> fixedName_; // letters of both parents and the variant's number
     std::optional<KeptPhrase> nameToBreed_; // the name of a hybrid that a mission asks for; replaces fixedName_
     std::shared_ptr<kt7::Species> species_;
-    bool isMerged_ = false;         // also true if it failed
+    bool isMerged_ = false;         // true after the first attempt, even if it failed
     bool persistsThumbnail_ = true; // the picture is saved to a file
 };
 

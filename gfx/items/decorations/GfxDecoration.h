@@ -26,7 +26,7 @@ public:
                   std::span<const uint8_t> variantData);
     ~GfxDecoration() override;
 
-    // IShownDecoration, which the twins of containers use
+    // Implements IShownDecoration, which the twins of containers use
     ILogicDecoration& LogicDecoration() override { return logicDecoration_; }
     Shoalcore::IDecoration* shcDecoration() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override;
@@ -37,7 +37,7 @@ public:
     void SelectAfterLoadFinishes() override { selectWhenLoaded_ = true; }
     void WriteBack() override;
 
-    // IGfxDecoration, which the game's logic uses
+    // Implements IGfxDecoration, which the game's logic uses
     Bytes GetGfxData() override;
     IGfxDecorationPrototypeIVariantInformation& VariantInformation() override { return variant_; }
     void PrepareForAddTo(IGfxContainer&) override;
@@ -50,7 +50,7 @@ public:
     ScreenPosition GetScreenBounds() override;
     bool Rotate(const IRotateSpecification& specification) override;
 
-    // IConnectorDecoration, which the fish engine uses
+    // Implements IConnectorDecoration, which the fish engine uses
     void SetConnected(Shoalcore::IDecoration* decoration) override { body_ = decoration; }
     float SicknessBetween0And1() const override { return 0; }
     float SizeInCentimetres() const override;

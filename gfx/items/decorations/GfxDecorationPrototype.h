@@ -94,7 +94,7 @@ public:
     float GetDefaultVirtualSize(IContainerSize& container) override;
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
-    // IConnectorSimpleDecorationPt, which the fish engine uses
+    // Implements IConnectorSimpleDecorationPt, which the fish engine uses
     std::string Identifier() const override { return identifier_.Id(); }
     platform::Between<float> GetSizeMinMaxCm(const platform::Box&) const override {
         return {sizeRange_.Min(), sizeRange_.Max()};
