@@ -14,7 +14,6 @@
 #include "platform/physics/Collider.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace Shoalcore {
 
@@ -22,7 +21,6 @@ using namespace platform;
 
 namespace {
 
-constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // long, as only the loading circle is visible
 constexpr float FarAway = 10'000;
 constexpr float DensityOnDecorations = 2.5f; // times the density on gravel and rock wall
 
@@ -37,6 +35,7 @@ void TankCarpets::Init(const ScatteredData* kind) {
 void TankCarpets::Add(IScatteredSurface& surface) {
     surfaces_.push_back(&surface);
     if (flow_) surface.ApplyRelativeFlow(*flow_);
+    if (hidden_) surface.HideGfx(true);
 }
 
 void TankCarpets::Remove(IScatteredSurface& surface) { std::erase(surfaces_, &surface); }
@@ -55,6 +54,7 @@ void TankCarpets::ApplyRelativeFlow(float flow) {
 }
 
 void TankCarpets::HideGfx(bool hide) {
+    hidden_ = hide;
     for (IScatteredSurface* surface : surfaces_) surface->HideGfx(hide);
 }
 
@@ -75,21 +75,27 @@ void TankCarpets::Compute() {
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 
-Routine TankCarpets::ComputeInSteps() {
+void TankCarpets::ComputeMost() {
+    tank_.StopRoutine(growing_);
+    growing_ = tank_.StartRoutine(GrowInSteps(std::chrono::seconds(1)));
+}
+
+Routine TankCarpets::GrowInSteps(std::chrono::milliseconds firstStep) {
     using Clock = std::chrono::steady_clock;
-    Clock::time_point begun = Clock::now();
-    const std::function<bool()> isLate = [&begun] { return Clock::now() - begun >= WorkPerFrame; };
+    Clock::time_point end = Clock::now() + firstStep;
+    const std::function<bool()> isLate = [&end] { return Clock::now() >= end; };
     for (size_t i = 0; i < Hosts().size();) {
         const bool isDone = Hosts()[i]->ComputeSomeSurfaces(isLate);
         if (isDone) ++i;
         if (isDone && !isLate()) continue;
         co_await NextFrame();
-        begun = Clock::now();
+        end = Clock::now() + WorkPerFrame;
     }
     Compute(); // reports the change
 }
 
 void TankCarpets::Destroy() {
+    tank_.StopRoutine(growing_);
     tank_.ClearZones();                                                    // some belong to anemones, which are carpets
     for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces(); // each surface calls Remove
     checker_.ClearAll();

@@ -4,6 +4,7 @@
 #include "platform/maths/Geometry.h"
 #include "platform/scene/Routine.h"
 
+#include <chrono>
 #include <map>
 #include <optional>
 #include <span>
@@ -45,7 +46,10 @@ public:
     void Compute();                             // grows the carpets of each host, unless that has been done already
     // Like Compute, but over several frames if it takes long, so that a player who visits a stranger's tank can leave
     // meanwhile.
-    platform::Routine ComputeInSteps();
+    platform::Routine ComputeInSteps() { return GrowInSteps(WorkPerFrame); }
+    // Like Compute, but what takes longer than a second, as in a copy of a stranger's tank, grows while the player
+    // watches. Destroy ends that.
+    void ComputeMost();
     void Destroy();
 
     // Returns the host under this point of the screen, or null if nothing can grow there. Kinds that only grow on the
@@ -57,6 +61,9 @@ public:
     void Unselect();
 
 private:
+    static constexpr std::chrono::milliseconds WorkPerFrame{20}; // long, as mostly only the loading circle is visible
+
+    platform::Routine GrowInSteps(std::chrono::milliseconds firstStep);
     void RootsChanged();
 
     Aquarium& tank_;
@@ -64,6 +71,8 @@ private:
     AlgaeSpheresCollisionChecker checker_;
     std::vector<IScatteredSurface*> surfaces_;
     std::optional<float> flow_;
+    bool hidden_ = false;
+    platform::RoutineHandle growing_; // begun by ComputeMost
 };
 
 } // namespace Shoalcore

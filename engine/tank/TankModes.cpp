@@ -103,7 +103,7 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     case ShowDecorations: tank.HideDecorations(step == Step::HideDecorations); break;
     case HideCarpets:
     case ShowCarpets: tank.HideScatteredObjects(step == HideCarpets); break;
-    case ComputeCarpets: tank.Carpets().Compute(); break;
+    case ComputeCarpets: tank.Carpets().ComputeMost(); break;
     case DestroyCarpets: tank.Carpets().Destroy(); break;
     case UnselectHosts: tank.Carpets().Unselect(); break;
     case UnselectDecoration: tank.SetSelectedDecoration(nullptr); break;

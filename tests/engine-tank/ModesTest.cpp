@@ -115,6 +115,28 @@ TEST(TankModes, WhatComesWhileDecorationsAreHiddenIsSeenWithThem) {
     EXPECT_FALSE(next.Called("HideGfx"));
 }
 
+// A copy of a stranger's tank can have carpets that take many seconds.
+TEST(TankModes, WhatGrowsLongGoesOnInTheNextFrames) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    BlockDecoration& stone = BlockDecoration::Create(4);
+    tank.AddDecoration(stone);
+    tank.SetMode(EditDecoration);
+    stone.FramesToGrow = 4;
+    tank.SetMode(Playing);
+    EXPECT_EQ(stone.FramesToGrow, 3);
+    stage.Run();
+    EXPECT_EQ(stone.FramesToGrow, 2);
+    tank.SetMode(EditDecoration);
+    stage.Run(3);
+    EXPECT_EQ(stone.FramesToGrow, 2);
+    stone.Calls.clear();
+    tank.SetMode(Playing);
+    stage.Run(3);
+    EXPECT_EQ(stone.FramesToGrow, 0);
+    EXPECT_TRUE(stone.Called("ComputeScatteredSurfaces"));
+}
+
 // While the player edits decorations or the background, a stone or a rock wall may take the place of a fish. It must
 // then move, whichever modes lead back to the game.
 TEST(TankModes, FishMakeRoomWhicheverWayLeadsBack) {

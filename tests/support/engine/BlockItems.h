@@ -75,9 +75,7 @@ public:
     void RemoveAllScatteredSpheres() override { Spheres.clear(); }
     void ComputeScatteredSurfaces() override { this->Calls.push_back("ComputeScatteredSurfaces"); }
     bool ComputeSomeSurfaces(const std::function<bool()>&) override {
-        if (FramesToGrow > 0) return --FramesToGrow, false;
-        ComputeScatteredSurfaces();
-        return true;
+        return FramesToGrow == 0 || (--FramesToGrow, false);
     }
     void DestroyScatteredSurfaces() override { this->Calls.push_back("DestroyScatteredSurfaces"); }
     void RefreshScatteredSurfaces() override { this->Calls.push_back("RefreshScatteredSurfaces"); }
