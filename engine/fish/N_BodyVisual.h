@@ -15,7 +15,7 @@ public:
     N_BodyVisual(const N_BodyVisual&) = delete;
     void Destroy();
 
-    // Destroyed with the fish. Null if FishMaker has no fishMaterial.
+    // The body's material, which is destroyed with the fish. Null if FishMaker has no fishMaterial.
     platform::Ref<platform::Material> material() const { return material_; }
     platform::Ref<platform::Mesh> mesh() const;
     bool IsAnimated() const { return isAnimated_; }

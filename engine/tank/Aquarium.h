@@ -57,7 +57,7 @@ public:
     platform::Box GetDimensionForAutoView(CameraPositions side) const override;
     const HoodAndSilicone& hood() const { return hood_; }
 
-    // IAquarium: current and zones
+    // IAquarium: water current and zones
     float relativeFlow() const override { return relativeFlow_; }
     platform::Vector3 GetFlow(platform::Vector3 position) const override;
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;

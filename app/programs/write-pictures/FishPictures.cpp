@@ -64,12 +64,12 @@ float InBlots(Vector2 at, float size) {
 
 // In patterns for bands, x runs along the band and y across it; in those for fin rays, y runs from root to tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
-    // solid, dot, soft, ring
+    // The patterns "solid", "dot", "soft" and "ring"
     [](Vector2) { return 1.0f; },
     [](Vector2 at) { return 1 - Smooth(0.9f, 0.98f, FromMiddle(at)); },
     [](Vector2 at) { return 1 - Smooth(0.1f, 0.98f, FromMiddle(at)); },
     [](Vector2 at) { return Smooth(0.66f, 0.76f, FromMiddle(at)) * (1 - Smooth(0.88f, 0.98f, FromMiddle(at))); },
-    // fade, line, band, ragged
+    // The patterns "fade", "line", "band" and "ragged"
     [](Vector2 at) { return Smooth(0.02f, 0.98f, at.y); },
     [](Vector2 at) { return Bell(at.y); },
     [](Vector2 at) { return Smooth(0.02f, 0.25f, at.y) * (1 - Smooth(0.75f, 0.98f, at.y)); },
@@ -77,7 +77,7 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
         const float edge = 0.5f + 0.14f * Middle(at * Vector2(1, 0.5f)) + 0.09f * Specks(at) + 0.05f * Grains(at);
         return Smooth(edge - 0.16f, edge + 0.16f, at.y) * Smooth(0, 0.05f, at.y);
     },
-    // flames, grain, blotch, net
+    // The patterns "flames", "grain", "blotch" and "net"
     [](Vector2 at) {
         const float edge = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f)) + 0.07f * Specks(at);
         const float other = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f) + Vector2(0.37f, 0.5f)) + 0.07f * Specks(at);
@@ -92,12 +92,12 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
             Cells7(at + Vector2(0.012f * Specks(at), 0.012f * Specks(at + Vector2(0.5f, 0.3f))));
         return 1 - Smooth(0.05f, 0.24f, place.Next - place.Near);
     },
-    // worms, spots, halos, cores
+    // The patterns "worms", "spots", "halos" and "cores"
     [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.12f * Specks(at))); },
     [](Vector2 at) { return Smooth(0, 0.28f, InBlots(at, 1)); },
     [](Vector2 at) { return Smooth(0, 0.9f, InBlots(at, 2)); },
     [](Vector2 at) { return Smooth(0, 0.9f, InBlots(at, 0.72f)); },
-    // ray, notch, iris
+    // The patterns "ray", "notch" and "iris"
     [](Vector2 at) {
         const float parted = 0.2f * Smooth(0.3f, 1, at.y), width = 0.15f - 0.06f * at.y;
         const float line = Max(Line(at.x - 0.5f - parted, width), Line(at.x - 0.5f + parted, width));

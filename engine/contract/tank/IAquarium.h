@@ -82,7 +82,7 @@ public:
     // Returns the side of the water that this view shows, as a box without depth.
     virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0;
 
-    // Current, places and zones.
+    // Water current, places and zones.
     virtual float relativeFlow() const = 0; // 0 to 1
     virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;
@@ -100,7 +100,7 @@ public:
     virtual std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const = 0;
     virtual void AddZone(std::shared_ptr<AquariumZone> zone) = 0;
 
-    // Contents.
+    // Creatures and decorations.
     virtual std::span<ICreature* const> creatures() const = 0;
     virtual void AddCreature(ICreature& creature) = 0;
     virtual void RemoveCreature(ICreature& creature) = 0; // and destroys it

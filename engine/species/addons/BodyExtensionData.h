@@ -44,7 +44,7 @@ public:
     // These curves scale the shape along the path. Their x is a percentage of the shape's left width, right width and
     // thickness. The y of shapeScaleY is the position on the path, from 0 to -100.
     Bezier shapeScaleXLeft, shapeScaleXRight, shapeScaleY;
-    // One per surface, one for both, or none if it is painted together with the body.
+    // One texture per surface, one for both, or none if the extension is painted together with the body.
     std::vector<TextureData> textureData;
     std::optional<TextureUVRect> uvRectOne, uvRectTwo;
 

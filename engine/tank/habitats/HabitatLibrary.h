@@ -15,7 +15,7 @@ namespace Shoalcore {
 // A habitat for dives: its layout, the layouts of its missions, and its animals.
 struct HabitatSpec : platform::Record {
     std::vector<HabitatType> types; // empty: all types that no other record has
-    // The first one is the habitat itself, the others are for missions.
+    // The first definition is the habitat itself, the others are for missions.
     std::vector<const AutoAquariumDefinition*> habitatDefinitions;
     const AutoCreaturesDefinition* creatureDefinition = nullptr;
     platform::Asset<platform::Sprite> thumbnail;
