@@ -99,10 +99,12 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
         if (found++ % 50 != 0) return tank.DestroyContainer();
         tank.RemoteControl().SetAutoDestroyAfterStopWorkingOn(true);
         tank.WorkOnContainer();
-        EXPECT_TRUE(stage.PlayUntilShown());
+        if (++seen % 3 == 0)
+            stage.Play(0.02 * seen); // leaves it while it is loading
+        else
+            EXPECT_TRUE(stage.PlayUntilShown());
         own.WorkOnContainer();
         stage.Play(0.1);
-        ++seen;
     });
     EXPECT_GT(seen, 5);
     ASSERT_TRUE(stage.PlayUntilShown());
