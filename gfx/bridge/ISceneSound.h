@@ -4,7 +4,6 @@
 
 namespace kt7 {
 
-// Sound effects.
 class ISceneSound {
 public:
     virtual ~ISceneSound();

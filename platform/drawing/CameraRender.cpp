@@ -337,7 +337,7 @@ Stroke CameraRender::StrokeOf(const Renderer& thing, const Mesh& shape) {
     }
     const int shapes = static_cast<int>(thing.Drawn()->BlendShapes().size());
     if (shapes > 0 && skinned->DrawnShape() < shapes) {
-        // Also at weight 0 and from afar, so that all things of a kind use the same program
+        // Sets the flag also at weight 0 and from afar, so that all things of a kind use the same program
         stroke.Ways |= ShapedVertices;
         if (!shape.BlendShapes().empty()) stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
         stroke.BlendWeight = skinned->DrawnWeight();

@@ -154,7 +154,7 @@ std::optional<RayHit> PhysicsWorld::Sweep(const Actor& actor, Vector3 direction,
     const std::optional<Ray> way = Straight({actor.pose.Position, direction});
     if (!way) return {};
     direction = way->Direction;
-    // A collider in the way of the whole body
+    // A collider that the bounding box of the whole body would meet on its way
     struct Target {
         const Collider* collider;
         Box bounds;

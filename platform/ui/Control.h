@@ -50,8 +50,8 @@ public:
     static void Describe(Fields<Button>& fields);
 };
 
-// Is on or off. `Changed` is called for every change, also by code, but not when the same value is set again. Sliders
-// do the same.
+// A switch that is on or off. `Changed` is called for every change, also by code, but not when the same value is set
+// again. Sliders do the same.
 class Toggle : public Control, public PointerClick {
 public:
     bool IsOn() const { return isOn_; }

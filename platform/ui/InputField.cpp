@@ -56,7 +56,7 @@ std::string OneLine(const std::string& text) {
     return line;
 }
 
-// Where the character before `place` begins, with its combining marks
+// Returns the byte at which the character before `place` begins. Combining marks belong to the character before them.
 size_t Before(const std::string& text, size_t place) {
     while (place > 0) {
         do --place;

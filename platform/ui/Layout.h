@@ -85,7 +85,7 @@ public:
     static void Describe(Fields<VerticalGroup>& fields);
 };
 
-// Cells of one size, row by row from the upper left.
+// Arranges the children in cells of one size, row by row from the upper left.
 class GridGroup : public LayoutGroup {
 public:
     Vector2 CellSize() const { return cellSize_; }
