@@ -102,7 +102,7 @@ void ParticleSystem::SetPlane(int index, platform::Transform* plane) {
     planes_[static_cast<size_t>(index)] = {plane};
 }
 
-// Playing
+// Starting, pausing and stopping
 
 void ParticleSystem::Start() {
     emitting_ = true;
@@ -147,7 +147,7 @@ void ParticleSystem::FastForward(float seconds) {
     for (; seconds > 1e-6f; seconds -= fastForwardStep) Advance(Min(seconds, fastForwardStep), false);
 }
 
-// Birth
+// Creating particles
 
 float ParticleSystem::Draw(Between<float> range) { return LerpUnclamped(range.Low, range.High, random_.Value()); }
 
@@ -193,7 +193,7 @@ void ParticleSystem::Emit(const ParticleStart& start) {
     particles_.push_back(particle);
 }
 
-// Life
+// Moving and removing particles
 
 void ParticleSystem::Frame(float seconds) {
     if (!paused_) Advance(seconds, true);

@@ -245,7 +245,7 @@ void PhysicsSystem::WakeAll() {
     }
 }
 
-// Poses
+// Writing the bodies' poses into their transforms
 
 void PhysicsSystem::WriteMovedPoses(BulletWorld& of) {
     shown_.clear();

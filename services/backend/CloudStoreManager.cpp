@@ -205,7 +205,7 @@ CloudStoreManager::Withdraw(const AquariumCreationData& tank, const std::string&
     });
 }
 
-// Visiting
+// Loading the tanks of other players
 
 CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::GetAquarium(const std::string& blobName) {
     const Names found{.Error = {}, .All = {blobName}};
@@ -298,7 +298,7 @@ CloudStoreManager::GetAquariumsFromUser(const ICloudStoreManagerPlayerInfo& play
     });
 }
 
-// Support
+// Data that is sent to support, and deleting all data of a player
 
 CloudStoreManager::Value<ICloudStoreManagerOpenSupportCaseResults> CloudStoreManager::OpenSupportCase(GameBase& game) {
     using T = ICloudStoreManagerOpenSupportCaseResults;
@@ -352,7 +352,7 @@ CloudStoreManager::Value<ICloudStoreManagerDeleteUserDataResults> CloudStoreMana
         "deleteuserdata", {{"GameId", owner.Guid}, {"LatestCaseId", caseId}}, caseId > 0, owner.Key);
 }
 
-// Ratings
+// Ratings of tanks
 
 CloudStoreManager::Value<StoredTankRatingInformationResult>
 CloudStoreManager::RateAquarium(GameBase& game, const std::string& tank, int32_t rating) {
