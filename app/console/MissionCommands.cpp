@@ -52,7 +52,7 @@ std::string Begin(GameReal& game, const IUIContext& ui, Words words) {
     return "there is no such mission";
 }
 
-// Outside missions: catches a creature of the habitat for the player's tanks.
+// Catches a creature of the shown habitat for the player's tanks. Only possible outside missions.
 std::string CatchWild(GameReal& game, Words words) {
     Habitat* const habitat = game.HabitatWorkingOn();
     if (habitat && !game.CurrentMissionOrNull())

@@ -103,7 +103,7 @@ std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
     return nearest;
 }
 
-// Goes through a grid of places, always to the nearest one that he hasn't visited.
+// Returns the nearest place of a search grid that the diver hasn't visited yet. After the last one, he begins again.
 Vector3 PracticedDiver::NextToSearch(const GfxHabitat& sea) {
     const platform::Box water = sea.Habitat()->bounds();
     const Vector3 self = sea.Parameters().Scene().ShownCamera()->Transform().Position();
@@ -128,7 +128,7 @@ void PracticedDiver::TellFinds(MainMissionTimeBasedHabitat& mission) {
     say_(fmt::format("found {} after {:.0f} s", found, seconds_));
 }
 
-// Returns the direction to the goal as yaw and pitch, or that of a detour around an obstacle.
+// Returns the way to the goal or around an obstacle, as yaw and pitch relative to the diver's view.
 Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float ahead) {
     constexpr float Body = 16, Foresight = 120, SizeOfAThing = 35, SecondsOfADetour = 0.7f, Patience = 3;
     const platform::Transform& self = sea.Parameters().Scene().ShownCamera()->Transform();

@@ -22,15 +22,16 @@ class MainMissionTimeBasedHabitat;
 // remember what they saw.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
-    // Calls `say` for each thing that was found, and at the end with the time it took.
+    // Begins to play the current mission. Calls `say` for each thing that was found, and at the end with the time that
+    // the dive took.
     static void Dive(GameReal& game, const IUIContext& ui, bool hasHints,
                      const std::function<void(const std::string&)>& say);
 
     void OnFrame() override;
 
 private:
-    // Position of the nearest thing to find or, if he knows of none, of the next place to search; relative to the
-    // diver's eyes, in cm.
+    // Returns the position of the nearest thing to find, relative to the diver's eyes, in cm. While he plays without
+    // hints and knows of nothing to find, returns the next place to search.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);
@@ -44,8 +45,8 @@ private:
     std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
-    // In seconds since the dive began: now, when he last came nearer, and until when he makes a detour or swims
-    // backwards
+    // Times in seconds since the dive began: the current time, when the diver last came nearer to his goal, and until
+    // when he makes a detour or swims backwards
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
     float distance_ = 0; // cm between the diver and the thing to find, when he last came nearer
     int lost_ = 0;       // how often he has got stuck since the last find

@@ -11,7 +11,8 @@ namespace {
 
 using platform::Vector2;
 
-// The finger rests for a moment before it moves, so that a control can be picked up.
+// Before a finger moves, it rests for SecondsOfPress and then FramesOfPress, so that the control under it can be picked
+// up. The movement takes FramesOfDrag.
 constexpr int FramesOfDrag = 8, FramesOfPress = 4;
 constexpr double SecondsOfPress = 0.15;
 

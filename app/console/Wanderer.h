@@ -16,7 +16,7 @@ public:
 
     // Returns the next command. For a tap, a comment behind the command names the control.
     std::string Next();
-    // Returns the seconds to wait before the next command: usually until a window has opened, sometimes 0.
+    // Returns the seconds to wait before the next command: mostly long enough for a window to open, sometimes 0.
     double Pause() { return Any(4) > 0 ? 0.7 : 0; }
 
 private:

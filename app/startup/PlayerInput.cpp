@@ -36,7 +36,7 @@ namespace {
 constexpr float WheelStep = 0.06f; // like a movement of two fingers by this share of the screen's diagonal
 constexpr float LookPerPixel = 0.1f;
 
-// The UI modes that a key switches on. Only one of them is possible in each kind of container.
+// The UI modes that keys switch on. A key with two modes uses the one that is possible in the shown container.
 constexpr std::pair<int, GameUIModes> ModeKeys[] = {{SDLK_f, GameUIModes::AquariumFeed},
                                                     {SDLK_k, GameUIModes::AquariumKnock},
                                                     {SDLK_e, GameUIModes::AquariumEditCreatures},

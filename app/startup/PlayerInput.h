@@ -25,7 +25,7 @@ class IUIContext;
 //     F, K, E                          feed, knock or select by taps, until the same key is pressed again
 //     F in the deep ocean              throw bait for sharks
 //     W, A, S, D, arrows               dive and look around in a habitat, or steer the fish of the mini game
-//     C                                catch
+//     C                                catch an animal or take a photo
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = -150; // after the managers, before the scene handles presses

@@ -7,14 +7,14 @@
 
 namespace kt7 {
 
-// The clock of a career that is played faster than in real time: it follows the frame clock, and jumps ahead while the
-// player is away. Replaces the DeviceClock as long as it exists.
+// The clock of a career that is played faster than in real time: follows the frame clock, and jumps ahead while the
+// player is away. While this object exists, it replaces the DeviceClock.
 class CareerClock final : public IDeviceClock {
 public:
     CareerClock();
     ~CareerClock() override;
 
-    // Sets the current time. Does nothing if it lies in the past.
+    // Sets the current time. Does nothing if the new time is earlier.
     void MoveTo(int64_t utcTicks);
     bool CanSkip(double seconds) const; // false if the time would exceed the last valid date
     void Skip(double seconds);

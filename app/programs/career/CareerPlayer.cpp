@@ -70,7 +70,7 @@ void CareerPlayer::OnCreated() {
 
 GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 
-// Prints new saves. If another game is played now, begins to observe that one.
+// Prints a line when the game has been saved. If another game is played now, begins to observe that one.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
         if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;
@@ -146,7 +146,8 @@ void CareerPlayer::CoverTank(bool covers) {
         windows->Cover(covers);
 }
 
-// Returns the messages that were shown since the last call, each one only once.
+// Returns the messages that were shown since the last call; repeated ones once, with their number. `isAll` tells that
+// the command has no other output: then the result is "nothing happens" if there are no messages.
 std::string CareerPlayer::Heard(bool isAll) {
     std::istringstream lines(Windows->Read());
     std::vector<std::pair<std::string, int>> all;

@@ -27,7 +27,7 @@ namespace {
 
 constexpr int HoursADay = 24, MinutesAVisit = 6, MostAtOnce = 25;
 constexpr int CoinsForFish = 200;        // coins that must remain after the purchase of a tank
-constexpr int MinutesOfARound = 5;       // including what he does in between
+constexpr int MinutesOfARound = 5;       // from the purchase of a batch of fish to its sale
 constexpr int CoinsForAllFish = 150'000; // more than he can spend on fish for all of his tanks
 constexpr int NearInCoins = 4, NearInLevels = 2;
 constexpr int SmallChange = 100; // things that cost less than 1/100 of his coins aren't counted as wishes
@@ -54,7 +54,8 @@ int PriceOfLargestTank(GameReal& game) {
     return price;
 }
 
-// Returns the number of an empty tank that costs at most half as much as the largest one, or 0 if there is none.
+// Returns the position (from 1) of an empty aquarium in the player's list that costs at most half as much as the
+// largest one, or 0 if there is none.
 int OutgrownTank(GameReal& game, int priceOfLargest) {
     int number = 0;
     for (const auto& tank : game.Aquariums().TheItems()) {
@@ -159,7 +160,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     }
 }
 
-// Lets a second pass after his return: the tanks are updated one per frame.
+// Lets a second pass after his return, so that all tanks are up to date: one is updated per frame.
 void HabitualPlayer::LookAround() {
     Do("play 1s");
     tried_.clear();

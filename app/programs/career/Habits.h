@@ -18,12 +18,13 @@ struct Habits {
     std::string_view Name;
     std::vector<int> Hours; // hours of the day at which he plays
     int Cleanings;          // how many habitats he cleans each day, one at each of the last visits
-    int Rounds;             // how many times a day he raises small fish while he watches, at the first visit
+    int Rounds;             // batches of quickly growing fish that he raises during each day's first visit
 };
 
-// The numbers of things that a simulated player never had and could buy for coins. Very cheap things aren't counted.
+// Counts the kinds of things sold for coins that a simulated player never had. Very cheap ones aren't counted.
 struct Wishes {
-    // Near: at most two levels away, for at most four times the most coins that the player ever had.
+    // Payable: he could buy it now. Near: it needs at most two more levels, and costs at most four times the most coins
+    // that he ever had. Far: all others.
     int Payable = 0, Near = 0, Far = 0;
 };
 
@@ -64,7 +65,8 @@ private:
     BigInt mostCoins_;
     Steps step_ = Steps::Arrive;
     std::deque<std::string> todo_;
-    // The last kind of fish that was bought, and the coins before that. If neither changes, the purchase has failed.
+    // The last kind of fish that he bought, and his coins before that. If he is about to buy the same kind with the
+    // same coins again, the last purchase has failed.
     std::string tried_;
     std::set<std::string> known_, news_;
 };

@@ -47,7 +47,7 @@ struct Part {
     Vector2Int Place;
 };
 
-// Places the pictures in rows, the highest first, with a pixel between them.
+// Packs the folder's pictures in rows, the tallest first, with a gap of one pixel between them.
 void Pack(const std::filesystem::path& folder, const std::string& out) {
     std::vector<Part> parts;
     int64_t area = 0;

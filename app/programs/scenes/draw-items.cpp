@@ -189,7 +189,7 @@ private:
         Write(name, isWall);
     }
 
-    // Crops the picture to what was drawn.
+    // Writes the picture, cropped to what was drawn and scaled to the usual size.
     void Write(const std::string& name, bool isWall) const {
         constexpr int wide = Side * Finer;
         const std::vector<Color32> fine = ReadBack(*target_, TextureFormat::Argb32)->Pixels();

@@ -239,7 +239,7 @@ Sculpture Gate() {
             }};
 }
 
-// A leg with four claws.
+// Returns the distance from `at` to one of the dragon's legs, whose claws point along `reach`.
 float Leg(Vector3 at, Vector3 shoulder, Vector3 elbow, Vector3 wrist, Vector3 reach) {
     if ((at - elbow).Length() > 0.45f) return (at - elbow).Length() - 0.3f;
     float leg = Join(Stick(at, shoulder, elbow, 0.050f, 0.031f), Stick(at, elbow, wrist, 0.033f, 0.022f), 0.02f);

@@ -40,7 +40,7 @@ public:
             if (!covered[i]) pixels_[i] = mean / count;
     }
 
-    // Scales the picture down if it is wider than `most`.
+    // Writes the picture, scaled down if it is wider than `most`.
     void Save(const std::filesystem::path& file, int most) const {
         const int side = Min(side_, most);
         const std::vector<Color32> fine(pixels_.begin(), pixels_.end());

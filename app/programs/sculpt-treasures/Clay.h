@@ -21,7 +21,7 @@ struct Clay {
     Stuff Of = Stuff::Stone;
 };
 
-// Distances from basic shapes around the origin.
+// Distances from basic shapes around the origin; a Stick goes from one point to another.
 inline float Ball(Vector3 at, float radius) { return at.Length() - radius; }
 inline float Egg(Vector3 at, Vector3 radii) { // an ellipsoid; the distance is approximate
     const float k = (at / radii).Length(), slope = (at / (radii * radii)).Length();
@@ -68,7 +68,8 @@ inline void Carve(Clay& clay, float away, Stuff behind) {
     if (-away > clay.Away) clay = {-away, behind};
 }
 
-// Transform a point so that one shape appears several times.
+// These move a point before its distance from a shape is calculated: Mirrored lets the shape appear on both sides (at x
+// and -x), Turned rotates it by angles in degrees.
 inline Vector3 Mirrored(Vector3 at) { return {std::fabs(at.x), at.y, at.z}; }
 inline Vector3 Turned(Vector3 at, float x, float y, float z) { return FromEuler(x, y, z).Inverse() * at; }
 // Signed distance to the nearest multiple of `step`.

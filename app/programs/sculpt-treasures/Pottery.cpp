@@ -53,7 +53,7 @@ float Rays(Vector3 at, float low, float high, int count, float radius, float shi
                Pi * radius / static_cast<float>(count) * 0.86f * std::sqrt(Max(1 - up * up, 0.f)));
 }
 
-// An amphora of clay or of gold. The figures that are painted on the first are raised on the second.
+// An amphora of clay or of gold. Its figures are painted on the clay, but raised on the gold.
 class Wine {
 public:
     explicit Wine(bool golden) : golden_(golden) {}
@@ -147,7 +147,7 @@ private:
         const float around = std::atan2(own.x, -own.z) / (2 * Pi);
         ink = Max(ink, Meander({around * 26, (y - 0.141f) / 0.046f}));
         ink = Max(ink, y > 0.2f && y < 0.258f ? Rays(own, 0.205f, 0.256f, 26, 0.20f) : 0.f);
-        // Four fish swim around it, weed between them.
+        // Four fish around the belly, with weed between them.
         if (y > -0.115f && y < 0.125f) {
             const float place = Aside(own, 4, 0.237f);
             ink = Max(ink, PaintedFish({place / 0.30f, (y - 0.004f) / 0.30f}));

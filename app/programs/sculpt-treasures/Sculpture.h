@@ -12,8 +12,8 @@ struct Sculpture {
     std::string Name;
     Box Around;                                      // bounding box
     std::function<Clay(Vector3 at, bool fine)> Form; // `fine` adds details that are too small for the mesh
-    // Each box contains one convex part of the collider. If empty, the collider is built from small cells, so that fish
-    // and other decorations fit into its gaps.
+    // Boxes that each contain one convex part of the collider. If there are none, the collider is built from small
+    // cells, so that fish and other decorations fit into its gaps.
     std::vector<Box> Pieces = {};
     int Triangles = 6000, Picture = 1024;
     float Moss = 0.5f;

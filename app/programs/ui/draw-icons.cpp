@@ -277,8 +277,8 @@ void DrawDistances(const std::vector<Layer>& layers, Sheet& distances, int left,
         }
 }
 
-// Surfaces. Sizes are in units of the canvas, with two pixels each. They are grey, so that gradients can colour them,
-// with white highlights.
+// Surfaces, such as the faces of buttons, frames and glows. Sizes are in units of the canvas. Most surfaces are grey or
+// white, so that widgets can colour them.
 
 float ToRounded(Vector2 p, Rect rect, float radius) {
     const Vector2 half = rect.Size() * 0.5f, middle = rect.Center();
@@ -298,8 +298,8 @@ class Surfaces {
 public:
     Surfaces(Sheet& sheet, Json::Object& table, int top) : sheet_(sheet), table_(table), y_(top) {}
 
-    // Adds a surface to the picture and the table. `borders` are left, top, right and bottom, as for nine-slicing;
-    // `around` is the width of a margin.
+    // Adds a surface to the picture and the table. `borders` (left, top, right, bottom) are the parts that aren't
+    // stretched, as for nine-slicing; `around` is the width of a margin outside `size`, for a glow or shadow.
     void Draw(const std::string& name, Vector2 size, float around, Vector4 borders, int pixelsPerUnit,
               const std::function<Color(Vector2)>& colorAt) {
         const int wide = static_cast<int>(std::ceil((size.x + 2 * around) * static_cast<float>(pixelsPerUnit)));

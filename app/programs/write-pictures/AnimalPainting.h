@@ -12,7 +12,7 @@ namespace pictures {
 
 struct SkinPoint {
     platform::Vector3 At, Normal; // when the body is at rest
-    int Part = 0;                 // number of the body part; see the class that makes the body
+    int Part = 0;                 // a CrabPart, TetrapodPart or BigFishPart, depending on the animal
     float Along = 0;              // position along that part, 0 to 1
 };
 

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Pictures of carpets: moss, small plants, leaves, polyps. Nearly white ones get their colour from the record.
+// Pictures of carpets: moss, small plants, leaves, polyps. Nearly white ones get their colour from the carpet's record.
 namespace pictures {
 
 using namespace platform;

@@ -21,7 +21,8 @@ float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi 
 const TiledNoise Broad(11, 3), Middle(12, 6), Specks(13, 13), Grains(14, 31), Dust(15, 61);
 const TiledCells Cells7(8, 7);
 
-// Random points that keep a distance from each other. The field tiles.
+// A disc of a spotted pattern. Blots returns random ones that don't touch each other, not even across the picture's
+// edges: so the pattern tiles.
 struct Blot {
     Vector2 center;
     float radius;

@@ -118,7 +118,7 @@ Paint DrawLudwigia(const Spot& s) {
     return paint;
 }
 
-// Thin twigs that fork several times.
+// Returns how deep a point lies inside thin twigs that fork several times; negative outside.
 float Twigs(Vector2 at, Vector2 from, float angle, float length, float width, int forks, int seed) {
     const Vector2 way(std::cos(angle), std::sin(angle));
     const float along = Clamp(Dot(at - from, way), 0.0f, length);

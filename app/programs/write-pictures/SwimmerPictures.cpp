@@ -236,7 +236,8 @@ SkinPaint HawksbillTurtle(const SkinPoint& point) {
     return paint;
 }
 
-// Paints the inside of a mouth with its rows of teeth. `jaw` is half the jaw's width.
+// Paints the inside of a mouth with its rows of teeth: the top of the lower jaw if `isJaw` is true, else the palate
+// between `from` and `to` behind the snout. `jaw` is half the palate's width.
 void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, float jaw, bool isJaw) {
     const float inside = isJaw ? Smooth(0.35f, 0.6f, point.Normal.y)
                                : Smooth(0.2f, 0.4f, -point.Normal.y) * Smooth(from, from + 0.004f, -point.At.z) *
