@@ -23,7 +23,8 @@ public:
     using Rewarded = IAdManagerRewardedResults;
 
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
-    // After so many heartbeats, an advert counts as failed. There are no heartbeats while another program is in front.
+    // An advert that hasn't ended after so many heartbeats counts as failed. There are no heartbeats while another
+    // program is in front.
     static constexpr int MostHeartbeatsOfAdvert = 180;
 
     // `networkOrNull` is null if this device has no adverts.

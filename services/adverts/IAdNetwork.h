@@ -8,7 +8,7 @@
 
 namespace kt7 {
 
-// The player's answer to the question whether adverts and statistics may use his data.
+// AdConsents: the player's answer to the question whether adverts and statistics may use his data.
 PLATFORM_ENUM(AdConsents, int32_t, Unasked, Yes, No)
 PLATFORM_ENUM(AdKinds, int32_t, Interstitial, Rewarded)
 PLATFORM_ENUM(AdEnds, int32_t, Closed, NoFill, Failed)

@@ -19,7 +19,7 @@ class IInjectionManager;
 // and results. All requests are signed, as are the results of functions. Changes also need the player's own key.
 class BackendClient final : public CallbackTarget {
 public:
-    // How a call of a function ended. The results of all functions in CloudStoreManager use the same numbers.
+    // How the call of a server function ended. The results of these calls in ICloudStoreManager use the same numbers.
     enum class Endings { Success, External = 2, InvalidInput = 4, InvalidOutput, WrongRecord, Hash, Refused };
     struct FunctionAnswer {
         Endings Ending = Endings::Success;

@@ -29,7 +29,7 @@ using platform::Json;
 using Endings = BackendClient::Endings;
 using FunctionAnswer = BackendClient::FunctionAnswer;
 
-// The results of all operations use these numbers for the same failures. Their other numbers differ.
+// Failures of all operations. All enumerations of results in ICloudStoreManager use these numbers for them.
 enum class Failures { Internal = 1, External };
 
 constexpr int TriesMore = 3;

@@ -26,7 +26,7 @@ public:
     ICloudBackupableImplementations Implementation() const override { return ICloudBackupableImplementations::None; }
 };
 
-// Returns the platform's cloud service for backups, or the CloudBackupDummyManager.
+// Chooses the cloud service for backups: that of the platform, or the CloudBackupDummyManager if it has none.
 class CloudBackupManager final : public ManagerBase<ICloudBackupManager> {
 public:
     ICloudBackupable& GetCloudBackupable() override;

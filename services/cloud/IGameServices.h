@@ -19,7 +19,7 @@ public:
     virtual ~IGameServices();
 
     virtual bool IsSignedIn() = 0;
-    // Reports whether he is signed in; if `mayAsk` is false, no dialog is shown.
+    // Signs the player in and reports whether he is signed in now. Shows a dialog only if `mayAsk` is true.
     virtual void SignIn(bool mayAsk, const Action<bool>& onDone) = 0;
     virtual void FetchNames(const Action<GameServicesStatus, std::vector<std::string>>& onDone) = 0;
     virtual void Read(const std::string& name, const Action<GameServicesStatus, Bytes>& onDone) = 0;

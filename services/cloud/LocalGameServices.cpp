@@ -56,7 +56,8 @@ void LocalGameServices::SignIn(bool mayAsk, const Action<bool>& onDone) {
                                        answer(false), texts.Yes(), texts.No(), answer(false), nullptr);
 }
 
-// Reports the names in the list. A backup's file doesn't count before its name is there.
+// Reports the names of all backups. They are read from a list, to which a backup is added after its file is written: an
+// incomplete file doesn't count.
 void LocalGameServices::FetchNames(const Action<Status, std::vector<std::string>>& onDone) {
     std::vector<std::string> names;
     const bool isRead = Guarded("listing the saves of the test cloud", [&] { names = Load(Names); });

@@ -95,7 +95,7 @@ void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
 }
 
 void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
-    // Removes the purchase from all lists. If the game ends without a save, the next one must not get the goods.
+    // Ends a purchase that was cancelled or refunded: removes it from all lists, so that no later game gets its goods.
     const auto end = [&](Results result) {
         waiting_.erase(receipt.TransactionId);
         unsaved_.erase(receipt.TransactionId);
