@@ -72,7 +72,7 @@ bool IsEasyToRead(int64_t number) {
     return Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") == std::string::npos;
 }
 
-// Returns the GUID of the game in a blob's name, or an empty text if games don't use such names.
+// Returns the GUID of the game in a blob's name, or an empty text if such a name isn't allowed in this container.
 std::string GameIn(const std::string& container, const std::string& name) {
     if (container == BlobRequests::PublishedTanks && BlobRequests::IsPublishedTank(name))
         return std::string(BlobRequests::PublisherOf(name));

@@ -50,8 +50,8 @@ public:
     void DeleteAllOf(const std::string& keyHash); // everything stored under games that this key owns
     std::vector<std::string> GamesOf(const std::string& keyHash);
 
-    // Returns a new number that `isGood` accepts. It belongs to the key; without a key, it belongs to the first one
-    // that calls TakeNumber.
+    // Returns a new number that `isGood` accepts. It belongs to the given key, or, without one, to the first key for
+    // which TakeNumber is called.
     int64_t DrawNumber(const std::string& keyHashOrNone, bool (*isGood)(int64_t));
     void TakeNumber(const std::string& number, const std::string& keyHash);
     void Rate(const std::string& tank, const std::string& user, int64_t rating);
