@@ -1,7 +1,7 @@
 // Costs of the whole catalogue of animals. Starting the game takes at most 1.3 times as long as with the first fourteen
-// animals. In a tank of 24 kinds, each further kind needs at most 8 MB. While the player scrolls through a list of all
-// animals, none of which has a picture yet, no frame takes longer than drawing the slowest picture plus a frame of the
-// same list with all pictures.
+// animals. In a tank of 24 kinds, each further kind needs at most 8 MB. While a list of all animals is scrolled whose
+// pictures must still be drawn, a frame takes at most as long as the slowest picture and a frame of the finished list
+// together.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
 #include "engine/species/FishData.h"

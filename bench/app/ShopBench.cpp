@@ -1,5 +1,5 @@
-// The longest frame of a purchase: a fish is moved from the shop, or from a hundred in the storage, to a tank, and the
-// list is rebuilt. It may take 8 ms. For comparison, the longest frame of the same shop without a purchase.
+// The longest frame of a purchase may take 8 ms: a fish is moved to a tank, from the shop or from a hundred in the
+// storage, and the list is rebuilt. For comparison: the longest frame of the same shop without a purchase.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

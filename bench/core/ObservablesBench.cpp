@@ -1,6 +1,5 @@
-// Reading an observable object takes about as long as reading a field. Set takes at most 5 times as long as plain code
-// that does the same: without listeners, compared to a comparison and a store; with three listeners, to three calls
-// that catch exceptions.
+// Reading an observable object takes about as long as reading a field. Setting it takes at most 5 times as long as
+// comparing and storing a value; with three listeners, at most 5 times as long as three calls that catch exceptions.
 #include "core/binding/DataBindingManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/InjectionManager.h"

@@ -56,7 +56,7 @@ Cost CostOf(Camera& view) {
 
 using Kinds = std::map<std::string, Cost>; // by kind of object; "all" is the whole view
 
-// Returns for each kind of objects how much less is drawn when it is hidden.
+// Returns the triangles and draw calls that each kind of object costs, and their total as "all".
 Kinds KindsIn(Camera& view) {
     std::map<std::string, std::vector<Renderer*>> things;
     for (Renderer* const thing : World::Now().FindAll<Renderer>())
