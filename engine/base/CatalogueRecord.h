@@ -8,7 +8,8 @@
 
 namespace Shoalcore {
 
-// An entry of a list that players see in a fixed order, or whose first entries have a special meaning.
+// Base of records with a fixed order, in which players see them. The first one may have a special meaning: new tanks,
+// for example, have the first light.
 struct CatalogueRecord : platform::Record {
     int order = 1000; // smaller ones first, equal ones by name
 

@@ -31,17 +31,17 @@ struct ThumbnailLook {
 // the current configuration applies.
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
-// Draws a creature that was created only for this picture, and destroys it.
+// Draws `creature`, then destroys it: it must have been created only for this picture.
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature, platform::Quaternion rotation,
                                                             const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
-// Like ComputeCreatureThumbnail, for an animal that is no ICreature. Destroys it, too.
+// Like ComputeCreatureThumbnail, for an animal that is no ICreature. Destroys the animal, too.
 platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject& animal, platform::Renderer& skin,
                                                           platform::Quaternion rotation,
                                                           const ThumbnailLook& look = {});
 // Returns the vertices that a renderer shows in its current pose, in the local space of `frame`.
 std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, const platform::Transform& frame);
-// Draws all that is on the thumbnail layer now: the square around `center` with edge length `renderSize`.
+// Draws everything on the thumbnail layer that lies in a square around `center`, whose edges are `renderSize` long.
 void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
 
 // Returns a small copy of a species' painted skin, from which its colours can be read. None if no fish can be created.

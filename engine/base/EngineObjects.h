@@ -9,8 +9,8 @@ class Transform;
 
 namespace Shoalcore {
 
-// Destroys an object; references to it are null at once. Also deactivates the scene object of a component, unless this
-// is a collider, body, joint or renderer. Does nothing for null.
+// Destroys an object; references to it are null at once. If it is a component, also deactivates its scene object,
+// except for colliders, bodies, joints and renderers. Does nothing for null.
 void DestroyEngineObject(platform::Object* object);
 
 // At the end of the frame, frees what pools and caches hold but nobody uses.

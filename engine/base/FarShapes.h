@@ -33,8 +33,8 @@ std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points,
 // Returns the simpler shapes of a mesh, which belong to the caller.
 std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
 
-// Creates a mesh from some triangles of another one: a sub-mesh for each element of `parts`. It keeps all data of their
-// vertices and belongs to the caller.
+// Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. The vertices keep all
+// their data. The new mesh belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
 // Gives the renderer of its object simpler shapes for the distance, once a loading thread has made them.

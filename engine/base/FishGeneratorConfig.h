@@ -20,7 +20,7 @@ struct LodData {
     static void Describe(platform::Fields<LodData>& f);
 };
 
-// Settings of everything that generates creatures, and the layers of the scene. The one in use is Default.json.
+// Settings of everything that generates creatures, and the layers of the scene. The game uses the record "Default".
 struct FishGeneratorConfig : platform::Record {
     std::vector<LodData> lodData{LodData()}; // the first one is used for bodies
 

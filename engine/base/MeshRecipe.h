@@ -8,8 +8,9 @@
 #include <string>
 #include <vector>
 
-// Meshes that are generated when they are loaded, as a RecipeMesh or a platform::Mesh. A file NAME.mesh names a form
-// and its parameters, such as { "form": "RiverStone", "seed": 3, "flat": 0.6 }.
+// Meshes that are generated when they are loaded. A file NAME.mesh names a form (the class that generates the mesh) and
+// its parameters, such as { "form": "RiverStone", "seed": 3, "flat": 0.6 }. It can be loaded as a RecipeMesh or as a
+// platform::Mesh.
 namespace Shoalcore {
 
 // A bone in its rest pose.
@@ -36,7 +37,7 @@ struct PlainMesh {
     platform::Ref<platform::Mesh> ToMesh() const;
 };
 
-// The loaded asset. It owns its mesh.
+// A mesh generated from a .mesh file, with its colliders and bones. Destroys `Drawn` with itself.
 struct RecipeMesh {
     RecipeMesh() = default;
     RecipeMesh(const RecipeMesh&) = delete;

@@ -13,8 +13,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// A picture of an object that can be rotated. RotateView and Refresh draw it again. If it shows a carpet or moss, which
-// sway, it is drawn in every frame. Nothing uses Thumbnail3DConfig so far.
+// Draws a picture of an object that can be rotated. RotateView and Refresh draw it again; objects with a carpet or
+// moss, which sway, are drawn in every frame. Nothing uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
     // Draws `content` into `target` or, if that is null, into a new texture of 1024 × 1024 pixels. Content that doesn't

@@ -12,7 +12,7 @@
 
 namespace Shoalcore {
 
-// A large sketch of a mission's target.
+// The large sketch of what the player has to build in a mission; loaded on demand.
 struct AquascapeMissionDataAddr : platform::Record {
     platform::Asset<platform::Texture2D> sketchLarge;
 

@@ -198,7 +198,8 @@ private:
     }
 };
 
-// A flat plate with tentacles. Data(vertex).x rises to 1 towards the middle of the underside.
+// A flat plate with tentacles. Data(vertex).x is 1 in the middle of the underside, where only the first pattern shows,
+// and falls to 0 around it.
 class DecoMeshGenFungiaCoral : public QuadMeshGenerator {
 public:
     explicit DecoMeshGenFungiaCoral(const GeneratorInput& input) : QuadMeshGenerator(input) {

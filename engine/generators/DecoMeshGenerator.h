@@ -20,7 +20,8 @@ public:
     DecoMeshGenerator(const DecoMeshGenerator&) = delete;
 
     virtual void RenderTextures() {}
-    // Paints the textures for a Rehearsal and destroys them again. Returns false if this generator paints none.
+    // Paints the textures and destroys them again, so that the graphics driver compiles the shaders; see Rehearsal.
+    // Returns false if this generator paints none.
     virtual bool RehearseTextures() { return false; }
     virtual void Displace() {} // moves vertices by the height in the colour texture
     virtual void CompressTextures() {}

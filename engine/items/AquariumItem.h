@@ -67,8 +67,8 @@ protected:
 
     // Call it when everything is built: places the item, adds it to its tank and completes the load tickets.
     void FinishLoading();
-    // Marks the item as loaded. For items that are complete from the start, instead of FinishLoading:
-    // AddLoadFinishedData then places the item at once and completes the ticket in the next frame.
+    // For items that are complete from the start: call it instead of FinishLoading. AddLoadFinishedData then places the
+    // item at once and completes the ticket in the next frame.
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);

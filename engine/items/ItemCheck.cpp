@@ -20,7 +20,7 @@ void Complain(const Record& record, const std::string& fault) {
     Log(LogLevel::Error, ShortTypeNameOf(record) + "/" + record.Name + ": " + fault);
 }
 
-// Returns the number of vertices per cm², at medium size and density.
+// Returns how many vertices a carpet has per cm², at medium size and density.
 float CarpetWeight(const ScatteredData& kind) {
     constexpr int count = 100;
     const float size = (kind.minSize + kind.maxSize) / 2;

@@ -11,7 +11,7 @@
 // Functions for both kinds of curve, Bezier and Bezier3D.
 namespace Shoalcore::curves {
 
-// Roots between -0.005 and 1.005, not sorted; a double root may be there twice.
+// Roots of a cubic polynomial between -0.005 and 1.005, not sorted. A double root may be there twice.
 struct Roots {
     std::array<float, 3> t{};
     int count = 0;
@@ -121,7 +121,8 @@ Curve MergedPrecise(const Curve& a, const Curve& b, float factor) {
     return MergedFast(first, second, factor);
 }
 
-// The snout is the anchor at the origin. Blends the parts before and behind it separately, so that it stays there.
+// Blends the side views of two fish. The snout is the anchor at the origin and stays there, since the parts before and
+// behind it are blended separately.
 template <class Curve>
 Curve MergedAtOrigin(const Curve& a, const Curve& b, float factor) {
     const auto origin = [](const Curve& curve) {

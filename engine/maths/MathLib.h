@@ -10,7 +10,7 @@ namespace Shoalcore::MathLib {
 enum class TriangulationCase { XY, XZ, YZ }; // the coordinates that are used; XZ takes (x, -z)
 
 int ClampListIndex(int index, int listSize); // wraps around
-// Also true if the points lie on one line.
+// Returns true for three points on one line, too.
 bool IsTriangleOrientedClockwise(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3);
 bool IsPointInTriangle(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3,
                        platform::Vector2 p); // false on the border
@@ -19,8 +19,8 @@ bool AreLinesIntersecting(platform::Vector2 a1, platform::Vector2 a2, platform::
 // Nothing calls IsPointInPolygon so far.
 bool IsPointInPolygon(std::span<const platform::Vector2> polygonPoints, platform::Vector2 point);
 
-// Triangulates a simple polygon, given by the indices of its vertices in counter-clockwise order. Appends the triangles
-// in clockwise order; only a polygon of three vertices keeps its own. Stops early if the polygon crosses itself.
+// Triangulates a simple polygon, given by the indices of its vertices in counter-clockwise order. Appends clockwise
+// triangles, except that a polygon of three vertices is appended as it is. Stops early if the polygon crosses itself.
 void TriangulateConcavePolygonIndexVersion(std::span<const platform::Vector3> vertexBuffer,
                                            std::span<const int> ccwIndices, std::vector<int>& triangles,
                                            TriangulationCase tCase);

@@ -83,7 +83,8 @@ private:
         float X;
         BoneWeight Weight;
     };
-    // Steps count from the base of the chain; `perPoint` of them lead from one point to the next.
+    // Returns the place of a ring of the mesh. `step` counts the rings from the base of the chain; `perPoint` steps
+    // lead from one point of the chain to the next.
     static Place At(const Chain& chain, int step, int perPoint) {
         const int i = step / perPoint, lastBone = static_cast<int>(chain.size()) - 2;
         const auto bone = [&](int point) { return chain[0].boneIdx + Min(point, lastBone); };

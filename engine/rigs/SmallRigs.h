@@ -47,8 +47,8 @@ private:
     float lastSwimTorque_ = 0;
 };
 
-// The head of a spine without physics. It swims on and turns to a new random direction every second; SpineSegment makes
-// the others follow.
+// The head of a spine without physics. It swims on and turns to a new random direction every second. The SpineSegments
+// follow it.
 class SpineMover : public platform::Component {
 public:
     void OnPhysicsStep() override;

@@ -58,7 +58,6 @@ public:
     RoomSlot& Room() { return *room_; }
     FloatingDust& Dust() { return *dust_; }
 
-    // IAquariumManager
     ConnectorManagerBase* connectorManager() const override;
     IAquarium* currentAquarium() const override { return current_; }
     void SetCurrentAquarium(IAquarium* aquarium); // doesn't load or destroy tanks; SceneSwitch does

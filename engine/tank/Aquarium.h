@@ -31,13 +31,13 @@ public:
     // Limit for all carpets of a tank together. Once it is reached, the player can't plant more.
     static constexpr int maxCarpetVertices = 250'000;
 
-    // IAquarium: state
+    // State
     platform::SceneObject& sceneObject() const override { return Owner(); }
     AquariumMode Mode() const override { return mode_; }
     void SetMode(AquariumMode mode) override;
     bool Paused() const override { return paused_; }
     void Pause(bool pause) override;
-    // Whether the tank has been unpaused since the last call. True at the first call, too.
+    // Returns whether the tank has been unpaused since the last call. True at the first call, too.
     bool WasUnpaused() { return std::exchange(wasUnpaused_, false); }
     bool isSimulated() const override { return gfxAquarium_ && gfxAquarium_->IsSimulation(); }
     bool IsJellyAquarium() const override { return false; }
@@ -47,7 +47,7 @@ public:
     bool FinishedLoading() const override { return loads_.AllDone() && carpetsGrew_; }
     float LoadProgress() const override;
 
-    // IAquarium: measures
+    // Measures
     platform::Box bounds() const override { return bounds_; }
     float floorYPosition() const override { return floorYPosition_; }
     float heightOffset() const override { return glassWidth_; }
@@ -57,7 +57,7 @@ public:
     platform::Box GetDimensionForAutoView(CameraPositions side) const override;
     const HoodAndSilicone& hood() const { return hood_; }
 
-    // IAquarium: water current and zones
+    // Water current and zones
     float relativeFlow() const override { return relativeFlow_; }
     platform::Vector3 GetFlow(platform::Vector3 position) const override;
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
@@ -65,7 +65,7 @@ public:
     void ClearZones();
     void ClearZones(ZoneType type);
 
-    // IAquarium: contents
+    // Contents
     std::span<ICreature* const> creatures() const override { return contents_.Creatures(); }
     void AddCreature(ICreature& creature) override { contents_.Add(creature); }
     void RemoveCreature(ICreature& creature) override { contents_.Remove(creature); }
@@ -105,7 +105,7 @@ public:
     IAquariumGlass* glass() const override { return outside_.Glass(); }
     std::span<platform::Collider* const> borderColliders() const override { return outside_.BorderColliders(); }
 
-    // IAquarium: how the tank is shown
+    // How the tank is shown
     void ShowGfx(bool show) override;
     bool GfxIsShown() const override { return outside_.IsShown(); }
     void HideCreatures(bool hide, bool resetPositions) override;
@@ -133,7 +133,7 @@ public:
     TankOutside& Outside() { return outside_; }
     AutoAlgae& Algae() { return algae_; }
 
-    // Fills the tank from a recipe; created at first use.
+    // Returns the part that fills the tank from a recipe; created at first use.
     TankFilling& Filling();
     // Adapts the tank after a jump in time: removes everything that has outgrown its body, so that the game creates it
     // anew. `finished` may be empty. Nothing calls Timelapse so far.

@@ -47,8 +47,8 @@ public:
     // Like Compute, but over several frames if it takes long, so that a player who visits a stranger's tank can leave
     // meanwhile.
     platform::Routine ComputeInSteps() { return GrowInSteps(WorkPerFrame); }
-    // Like Compute, but what takes longer than a second, as in a copy of a stranger's tank, grows while the player
-    // watches. Destroy ends that.
+    // Like Compute, but returns after about a second. If the carpets take longer, as in a copy of a stranger's tank,
+    // the rest grows while the player watches, unless Destroy ends that.
     void ComputeMost();
     void Destroy();
 

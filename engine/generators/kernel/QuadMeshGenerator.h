@@ -13,7 +13,7 @@ struct GeneratorInput {
 };
 
 // Base of generators that model from quads. A subclass builds its shape in its constructor and calls Finish at the end.
-// When the textures are painted, it returns colours and mixture of the two patterns for each vertex.
+// GetHSVA, GetHSVB and GetMixAmount tell how the two patterns are painted at each vertex.
 class QuadMeshGenerator : public DecoMeshGenerator, protected QuadModel {
 public:
     explicit QuadMeshGenerator(const GeneratorInput& input);
@@ -38,7 +38,8 @@ protected:
     virtual Vector3 GetHSVB(int) { return nullHSV; }
     virtual float GetMixAmount(int vertex); // 0: only the first pattern, 1: only the second
 
-    // Scales the model to its size, computes its mass and lays out its texture. `density` in g/cm³.
+    // Finish scales the model to its size (Place), computes its mass (Weigh) and lays out its texture. `density` in
+    // g/cm³.
     void Finish(float density = 1.6f);
     void Place();
     void Weigh(float density);

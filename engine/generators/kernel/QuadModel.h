@@ -97,9 +97,9 @@ public:
     void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
     void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
     void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
-    // Replaces the model by copies of it at `duplPositions`. Merges each group of vertices in `vIdxToMerge` into one
-    // vertex, and leaves out `quadsToIgnore`; for both, vertices and quads are numbered from the first copy to the
-    // last. Returns for each copy the new numbers of its former vertices.
+    // Replaces the model by copies of it at `duplPositions`. The two lists number the vertices and quads of all copies
+    // one after the other: each group in `vIdxToMerge` becomes one vertex, and `quadsToIgnore` are left out. Returns
+    // for each copy the new numbers of its vertices.
     std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);

@@ -129,7 +129,8 @@ void QuadModel::Swell(const std::function<float(int)>& by) {
     normalsCalculated_ = false;
 }
 
-// Visits the ends of all edges, then both diagonals of all quads.
+// Calls `visit` for each pair of neighbouring vertices: first the ends of all edges, then the opposite corners of all
+// quads.
 template <class Visit>
 void QuadModel::ForNeighbors(const Visit& visit) const {
     for (const Edge& edge : edges) visit(static_cast<size_t>(edge.a), static_cast<size_t>(edge.b));

@@ -50,8 +50,8 @@ void QuadModel::Clear() {
     colliders.assign(1, {});
 }
 
-// Fills the box with a grid of vertices and covers its outside with quads. Each quad is added just before the last one
-// of its vertices.
+// Fills the box with a grid of vertices and covers its outside with quads. Never change the order in which they are
+// added: generators address them by number.
 void QuadModel::BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at) {
     Clear();
     const auto p = [&](int i, int j, int k) { return (i * (last[1] + 1) + j) * (last[2] + 1) + k; };

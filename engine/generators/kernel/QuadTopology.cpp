@@ -38,7 +38,7 @@ void QuadModel::SubDivide() {
         edges.push_back({median, edge.b});
     }
 
-    // Returns the number of the first of the four new quads, which lie at the corners A, B, C and D.
+    // Splits a quad into four, which lie at its corners A, B, C and D, and returns the number of the first.
     const auto split = [&](const Quad& quad) {
         const int center = AddMean(quad.corners), inner = static_cast<int>(edges.size());
         std::array<int, 4> first{}, second{}, median{}; // halves and middles of the edges, in the quad's order

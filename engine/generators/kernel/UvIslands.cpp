@@ -146,7 +146,7 @@ void QuadModel::SetUvs(int textureSize) {
                    place.uv * (rect.Size() / whole - Vector2(border, border) * 2);
     }
 
-    // Sorts uvPlaces by vertex. The islands of a vertex stay in order.
+    // Sorts uvPlaces by vertex. Several places of one vertex stay in the order of their islands.
     std::vector<int> number(positions.size() + 1);
     for (const UvPlace& place : uvPlaces) ++number[static_cast<size_t>(place.vertex) + 1];
     std::partial_sum(number.begin(), number.end(), number.begin());

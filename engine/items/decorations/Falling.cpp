@@ -29,15 +29,13 @@ constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
 constexpr float Support = 0.3f; // cm: what is at most this far below a decoration may support it
-// Limits for the y of the direction in which other things push a decoration (a vector of length 1). They support it
-// only if all pushes together point up by more than LeastUpwards. What pushes it by less than SteepSide is only beside
-// it; it stands on what pushes it by more than FlatFoot.
-constexpr float LeastUpwards = 0.5f;
-constexpr float SteepSide = 0.2f;
-constexpr float FlatFoot = 0.7f;
-constexpr int StepsToTopple = 100; // physics steps; what is still slow after them won't topple
-constexpr int StepsToSlide = 10;   // physics steps within which a decoration begins to move if nothing holds it
-constexpr float LongFall = 0.25f;  // in sizes of the decoration: after a longer fall it would lie differently
+// Limits for the y of the direction (a unit vector) in which other things push a decoration.
+constexpr float LeastUpwards = 0.5f; // above this, all of them together support the decoration
+constexpr float SteepSide = 0.2f;    // up to this, a thing is only beside the decoration
+constexpr float FlatFoot = 0.7f;     // above this, the decoration stands on the thing
+constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
+constexpr int StepsToSlide = 10;     // physics steps within which a decoration begins to move if nothing holds it
+constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
 
 // Returns whether a height in the world is above the decoration's foot, where one on a stem has its branches.
@@ -47,7 +45,8 @@ bool IsAboveFoot(const Decoration& thing, float height) {
     return height > all.Min().y + foot * all.Size().y;
 }
 
-// Returns the corner that is farthest in this direction, in the world.
+// Returns the collider's corner that is farthest in `direction`, or the middle of its bounds if it has no corners. All
+// in world coordinates.
 Vector3 FarthestCorner(const Collider& part, Vector3 direction) {
     const auto* const hull = dynamic_cast<const HullCollider*>(&part);
     if (!hull || hull->Corners().empty()) return part.Bounds().Center;
@@ -138,8 +137,8 @@ void Falling::DigIn() {
     thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * gap, thing_.Rotation());
 }
 
-// Returns how high the decoration is above the gravel, measured below the middle of each collider; the lowest one
-// counts. Below 0, it stands in the gravel. None if there is no gravel.
+// Returns how high the decoration stands above the gravel: the smallest height among its colliders, each measured below
+// its middle. Below 0, it stands in the gravel. None if there is no gravel.
 std::optional<float> Falling::HeightAboveTerrain() const {
     const IAquarium* const tank = thing_.aquarium();
     const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
@@ -164,7 +163,7 @@ std::vector<Falling::Solid> Falling::SolidsOf(const IDecoration& thing) {
     return solids;
 }
 
-// Adds how `other` would support the decoration, which consists of `parts`, if it were lower by `drop`.
+// Adds to `all` how `other` would support this decoration, whose colliders are `parts`, if it were lower by `drop`.
 void Falling::AddSupport(const Solid& other, float drop, const std::vector<Solid>& parts, Supports& all) const {
     const Vector3 down = AxisY * -(drop + Support);
     for (const Solid& own : parts) {
@@ -264,8 +263,8 @@ bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     return other && (other->StandsOnItsStem() || IsAboveFoot(thing_, lowestPoint));
 }
 
-// If this decoration touches the branches of another one that is on a stem, such as a sea fan, returns that one, since
-// its branches can't carry this one. Otherwise null, also if this decoration is on a stem itself: see HangsOn.
+// Returns the sea fan (or other decoration on a stem) whose branches this decoration touches. They can't carry it, so
+// it must fall through them. Null if it touches anything else, or stands on a stem itself: see HangsOn.
 Decoration* Falling::TwigBelow(const Collider* touched, float lowestPoint) const {
     if (thing_.StandsOnItsStem() || !touched || IsGround(touched)) return nullptr;
     Decoration* const other = touched->Owner().GetInParents<Decoration>();
@@ -278,7 +277,7 @@ void Falling::Pass(Decoration& twig, bool passes) {
     if (passes) passed_.emplace_back(&twig);
 }
 
-// Returns the first thing below the decoration that can carry it.
+// Returns the first thing below the decoration that can carry it. Lets it fall through the branches above that.
 std::optional<RayHit> Falling::Below() {
     std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
     while (Decoration* const twig = hit ? TwigBelow(hit->Collider, hit->Point.y) : nullptr) {
@@ -288,7 +287,7 @@ std::optional<RayHit> Falling::Below() {
     return hit;
 }
 
-// Lets the decoration sink through others, as it grows up between them. It would also sink through the gravel: Step
+// Lets the decoration sink through others, as if it had grown between them. It would also sink through the gravel: Step
 // stops it there.
 void Falling::PassOthers() {
     RigidBody& body = *thing_.myRigidBody();
@@ -412,7 +411,7 @@ void Falling::RiseToSurface() {
 }
 
 // Moves the decoration to the first of the places below which there is only free ground. If there is none, returns
-// false and leaves it where it sinks furthest if it can topple, else at the first place.
+// false: a decoration that can topple is then where it sinks furthest, any other at the first place.
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
@@ -430,8 +429,8 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     return false;
 }
 
-// Moves the decoration to the surface above free ground. If it can topple, looks for room for that first; if there is
-// none, turns it as it will lie. Returns false if no ground is free.
+// Moves the decoration to the surface above free ground and returns true. One that can topple gets ground with room for
+// that or, if there is none, is turned as it will lie. Returns false if no ground is free.
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;

@@ -167,8 +167,7 @@ void PlantDecoration::SetRotation(Quaternion rotation) {
     PlaceRoots(); // its stems are above other ground now
 }
 
-// Sets this pose without keeping a distance to other plants, since it is only used to turn the plant: SetPosition keeps
-// plants apart.
+// Only used to turn the plant, so it needn't keep a distance to other plants: SetPosition does that.
 void PlantDecoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     SetValidPositionAndRotation(position, rotation);
 }

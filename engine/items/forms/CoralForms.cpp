@@ -75,8 +75,8 @@ struct FingerCoral {
         float Up, Out, Lean;
     };
     static constexpr Ring Rings[] = {{0, 1, 0}, {0.84f, 1, 0.1f}, {0.96f, 0.68f, 1}, {1, 0.03f, 5}};
-    // Triangles use only some of the rings and sides, fewer from further away. The last two levels of detail are two
-    // crossed strips and a single one.
+    // A level of detail: the rings and sides that its triangles use. The last two levels are two crossed strips and a
+    // single one.
     struct Fineness {
         std::vector<int> Rings, Sides;
     };

@@ -399,7 +399,7 @@ void Gravel::SetEditBrush(float radius, float power) {
 void Gravel::SetEditPosition(const Ray& ray, bool show) {
     Material* const look = Look();
     if (!editMode_ || !look) return;
-    // While carpets are painted, the brush is always shown, else only if the game has brushes for the floor.
+    // Hides the brush if the game has no brushes for the floor, except while carpets are painted.
     const ConnectorManagerBase* const game = Single<ConnectorManagerBase>();
     show &= aquarium()->Mode() == AquariumMode::EditScattered || (game && !game->HasNoBrushMode());
     const std::optional<BrushHit> hit = show ? CastBrush(ray) : std::nullopt;

@@ -16,7 +16,7 @@ constexpr Color Housing{0, 0, 0, 0}, Shining{1, 1, 1, 1};
 
 class Parts {
 public:
-    // Adds a box. If `shines` is set, its underside does.
+    // Adds a box, whose underside shines if `shines` is set.
     void Box(Vector3 center, Vector3 size, Quaternion turn = {}, bool shines = false) {
         for (int axis = 0; axis < 3; ++axis)
             for (const float side : {-1.0f, 1.0f}) {

@@ -88,7 +88,7 @@ struct DecoPlantData : DecoBaseData {
     static void Describe(platform::Fields<DecoPlantData>& f);
 };
 
-// A kind of decoration whose mesh is made by a generator, another one for each seed.
+// A kind of decoration whose mesh is generated: each seed gives another shape.
 struct DecoProceduralData : DecoBaseData {
     ProcMeshType meshType = ProcMeshType::StoneARound;
     std::vector<platform::AssetRef<DecorationMaterialDefinition>> materialDefinitionReferences; // the seed chooses one

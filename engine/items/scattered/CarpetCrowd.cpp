@@ -84,7 +84,8 @@ void CarpetCrowd::ApplyOverrideMossSettings(const MossData* mossA, float powerA,
     material_->Set("_MossColor", color.WithAlpha(Max(powerA, powerB)));
 }
 
-// While a tank is loading, surfaces are added in each frame. Until that ends, each is drawn on its own.
+// Draws the shared meshes anew if surfaces have changed. Waits until the tank has loaded, as surfaces are added in each
+// frame until then.
 void CarpetCrowd::OnLateFrame() {
     const bool grows = std::exchange(grows_, false);
     if (stale_ && (habitat_ ? habitat_->IsFurnished() : !grows && (!tank_ || tank_->FinishedLoading()))) Draw();

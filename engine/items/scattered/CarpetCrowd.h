@@ -23,8 +23,9 @@ struct ScatteredData;
 // drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.
 class CarpetCrowd : public platform::Component {
 public:
-    // The ground on which surfaces grow. On gravel they take on its colour at their roots. `Own` are carpets that are
-    // part of a decoration, such as tentacles: they neither cast nor receive shadows.
+    // What a carpet grows on. Gravel: it takes on the gravel's colour at its roots. Own: it is part of a decoration,
+    // such as tentacles, and neither casts nor receives shadows. Thing: anything else, such as a decoration that the
+    // player has painted.
     enum class Grounds { Thing, Gravel, Own };
 
     // Returns the crowd for this tank, kind and ground, and creates it if needed. `aquarium` may be null.

@@ -16,8 +16,8 @@ namespace Shoalcore {
 
 struct ScatteredData;
 
-// The surface of a host on which carpets grow. It is in the host's frame at real size, as are the spheres, so it stays
-// valid when the host moves.
+// The surface of a host on which carpets grow, in the host's frame at real size: it stays valid when the host moves.
+// The spheres that the brush has left are in the same frame.
 class CarpetGround {
 public:
     CarpetGround() = default;

@@ -15,8 +15,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Saves physics queries while the player paints a carpet: most roots of a patch and the things around them haven't
-// moved, so the last results still hold.
+// Results of the last physics queries for a patch of a carpet. While the player paints, they still hold for most of its
+// roots, which saves new queries.
 class GrowthMemory {
 private:
     friend class TankSurroundings;
@@ -44,8 +44,8 @@ class TankSurroundings : public CarpetSurroundings {
 public:
     enum class Obstacles { All, OnlyHost };
 
-    // `host` is the item on which the carpet grows: places are taken in its name. If `aquarium` is null, other carpets
-    // are ignored and only solid things are in the way.
+    // `host` is the item on which the carpet grows. If `aquarium` is null, other carpets are ignored and only solid
+    // things are in the way.
     TankSurroundings(IAquarium* aquarium, const platform::Component& host, Obstacles obstacles = Obstacles::All);
 
     // Returns hashes of what stands in the area. As long as they stay the same, so do the results of queries there.

@@ -24,7 +24,7 @@ class IHabitat;
 // looking at it from near. Fish may flee when he looks at them, and he catches one by keeping it in view.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    // cm of free water that the diver needs where he starts
+    // Radius in cm of the diver's body. Where he starts, there must be room for it.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
     // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second.

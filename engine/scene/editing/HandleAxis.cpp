@@ -22,7 +22,7 @@ using namespace platform;
 namespace {
 
 constexpr float AxisRadiusMult = 2; // a line can be touched within so many times its radius
-// A plane is seen from its edge if the cosine between its normal and the view is smaller.
+// A plane counts as seen from its edge if the cosine of the angle between its normal and the view is below this.
 constexpr float EdgeOn = 0.15f;
 constexpr float SquareSize = 0.6f, SquareMargin = 0.1f;
 constexpr float LineModeDegrees = 4; // per cm of a drag across a ring that is seen from its edge

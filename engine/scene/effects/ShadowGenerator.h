@@ -17,9 +17,9 @@ namespace Shoalcore {
 class IAquarium;
 
 // Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow and what
-// is surrounded by higher things. Items have a map of their own, which is drawn at once after a change, else again part
-// by part, since plants sway and the diver moves on. Except in habitats, each frame copies that map and adds the
-// largest creatures.
+// is surrounded by higher things.
+// Items have a map of their own. After a change it is drawn at once, otherwise anew part by part, since plants sway and
+// the diver moves on. Except in habitats, each frame copies the items' map and adds the largest creatures.
 class ShadowGenerator : public platform::Component {
 public:
     static constexpr int MostCreatures = 30; // the shadows of smaller ones would vanish in the soft edge
@@ -50,7 +50,8 @@ private:
     bool showShadows_ = true, itemsDirty_ = true;
     int maxShadowMapSize_ = 4096;
     int nextPart_ = 0; // the part of the new map that is drawn next
-    // Radii in cm within which the shaders compare a point with its surroundings: one for pebbles, one for boulders.
+    // Radii in cm within which higher things darken a point: `near_` for the dark edge below things on the ground,
+    // `far_` for ambient occlusion.
     float near_ = 1, far_ = 5;
 };
 

@@ -23,7 +23,7 @@ public:
     static Habitat& Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                            int32_t seed, HabitatState state, HabitatMission mission);
 
-    // IAquarium
+    // Functions of all tanks that work differently in habitats
     AquariumKind Kind() const override { return AquariumKind::Habitat; }
     float waterLevel() const override { return definition_->waterHeight / 2; }
     bool FinishedLoading() const override { return creaturesAdded_ && loads_.Count() < 1; }

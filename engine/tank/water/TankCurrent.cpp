@@ -10,7 +10,7 @@ using namespace platform;
 
 namespace {
 
-// A quick sine for small angles, correct to three digits: the current is needed thousands of times in a frame.
+// A quick sine, correct to about three digits: the current is needed thousands of times in a frame.
 float Sine(float angle) {
     constexpr float roundsOff = 12'582'912; // 1.5 × 2²³: adding and subtracting it rounds to a whole number
     const float x = angle - 2 * Pi * (angle / (2 * Pi) + roundsOff - roundsOff), square = x * x;
