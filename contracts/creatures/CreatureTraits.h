@@ -63,7 +63,8 @@ public:
     virtual Result<BreedResults> CanBreed(Aquarium* aquariumToLookForMateOrNullForAny,
                                           Nursery* nurseryToPlaceInOrNullForAny) = 0;
     virtual Result<BreedResults> Breed(Aquarium* aquariumToLookForMateOrNullForAny, Nursery* nurseryOrNull) = 0;
-    // Whether creatures of this type can breed at all; also true if the player must unlock that first.
+    // Whether creatures of this type can breed at all, even if the player must unlock breeding them first. In a
+    // container, only aquariums allow it.
     virtual bool CanBreedPotentially() = 0;
     virtual bool CanBreedPotentiallyInContainer(IContainerWithCreatures& containerWithCreatures) = 0;
 };

@@ -58,8 +58,8 @@ constexpr IconTypesV2 GetIconV2(ILogicCreaturePrototypeBreedTypes breedType) {
 }
 } // namespace LogicCreaturePrototypeBreedTypesExtensions
 
-// The room that a creature of this size needs. Nothing calls the GetInternalMin... functions (in units of 5 cm) and
-// GetSprite so far.
+// GetBaseUnitsNeeded returns the room that a creature of this size needs in an aquarium: 1, 5 or 25. Nothing calls the
+// GetInternalMin... functions (in units of 5 cm) and GetSprite so far.
 namespace LogicCreaturePrototypeSizeClassExtensions {
 int GetBaseUnitsNeeded(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinDimensionNeededRect(ILogicCreaturePrototypeSizeClasses sizeClass);
@@ -82,8 +82,8 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     int BaseUnits = 0;
 
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts None() { return {}; }
-    // The limits of a container that only counts creatures, whatever their size: a storage, nursery or habitat. As
-    // BaseUnits has no meaning here, pass `isHabitat` = true to ThisHasSpaceFor.
+    // The limits of a storage, nursery or habitat, which only counts its creatures, whatever their size. BaseUnits has
+    // no meaning here, so ThisHasSpaceFor works only with `isHabitat` = true.
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts Create(int count) {
         return {count, count, count, count, 1};
     }

@@ -12,7 +12,7 @@ namespace kt7 {
 
 class IString;
 
-// Proposes names; also has the placeholder and the description of the field in which the player enters one.
+// Proposes names. Also returns the placeholder and the description of the field in which the player enters a name.
 class IGivenNameManager : public IPersistingManager {
 public:
     using GivenNameTypes = IGivenNameManagerGivenNameTypes;

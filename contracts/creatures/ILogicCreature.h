@@ -59,8 +59,8 @@ public:
     virtual ILogicCreaturePrototypeMultipleTypes SupportedCreatureTypes() = 0;
 };
 
-// What skills need to know about the player's creatures. The default is the number of colours that the player may
-// replace without skills.
+// What skills need to know about the player's creatures. DefaultRecolorSpecificationCount is the number of colours that
+// he may replace on a creature without skills.
 class ILogicCreatures {
 public:
     virtual ~ILogicCreatures();

@@ -98,7 +98,7 @@ public:
     virtual float EarningMultiplierBackgroundDefault() const = 0;
     virtual double EarningSecondsBackgroundDefault() const = 0;
 
-    // When the countdown to the next automatic save began. It takes some seconds.
+    // When the countdown to the next automatic save began. The game is saved some seconds after that.
     virtual DateTimeReplacement LastSaveIfDirty() const = 0;
     virtual bool SaveMightBeDirty() const = 0;
     virtual void SetSaveMightBeDirty() = 0;

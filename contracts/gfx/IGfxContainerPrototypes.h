@@ -40,7 +40,7 @@ public:
     virtual int32_t OverallMaximumDecorationCount() = 0;
     virtual float AdditionalHeightInCentimetresForAspectAwareSizeCalculation() = 0;
 
-    // The items that the shop offers for such an aquarium.
+    // The kinds that the shop offers for aquariums of this type.
     virtual std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() = 0;
     virtual std::vector<IGfxDecorationPrototype*> GetMatchingDecorationPrototypes() = 0;
     virtual std::vector<IGfxBackgroundPrototype*> GetMatchingBackgroundPrototypes() = 0;

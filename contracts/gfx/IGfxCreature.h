@@ -36,7 +36,7 @@ public:
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
 
     virtual std::vector<platform::Color32> GetAvailableSourceColors() = 0; // colours that can be replaced
-    // The available colours that are visible on the creature: replacing another one would change nothing.
+    // Returns those available colours that are visible on the creature: replacing any other would change nothing.
     virtual std::vector<platform::Color32> GetVisibleSourceColors() { return GetAvailableSourceColors(); }
     virtual void OnRecolorSpecificationsChanged() = 0; // called after the logic's creature has changed
     virtual RecolorSpecifications GetRandomRecolorSpecifications() = 0;

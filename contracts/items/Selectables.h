@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-// Interfaces through which a container returns the creature or decoration at a screen position (in pixels), or its own
-// beauty.
+// Interfaces of containers: which creature or decoration is at a screen position (in pixels), and how beautiful the
+// container is.
 namespace platform {
 struct Vector2;
 }

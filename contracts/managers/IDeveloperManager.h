@@ -15,7 +15,7 @@ class IGame;
 template <class T>
 class IObservableObject;
 
-// Executes console commands. Each part of the program that has commands implements it and passes it to RegisterCommand.
+// Executes console commands. Each part of the program that has commands passes a handler for them to RegisterCommand.
 class IDeveloperManagerIHandler {
 public:
     virtual ~IDeveloperManagerIHandler();

@@ -28,7 +28,7 @@ constexpr bool AssumeLandscape(ScreenOrientations orientation) { return orientat
 constexpr bool AssumePortrait(ScreenOrientations orientation) { return orientation == ScreenOrientations::Portrait; }
 } // namespace ScreenOrientationsExtensions
 
-// Guessed from size and resolution.
+// Whether the device is a phone or a tablet, guessed from the screen's size and resolution.
 PLATFORM_ENUM(ScreenSizeTypesPotentiallyWrong, int32_t, SmallerPhone, LargerTablet)
 
 namespace ScreenSizeTypesPotentiallyWrongExtensions {

@@ -26,7 +26,8 @@ public:
 
     // Creates an operation that is always permitted.
     explicit OperationWithMethodAndPermission(Action<> onOperation);
-    // Creates an operation that is never permitted if `onCanOperation` is empty.
+    // Creates an operation that is permitted while onCanOperation returns true. If that is empty, it is never
+    // permitted.
     OperationWithMethodAndPermission(Action<> onOperation, Func<bool> onCanOperation);
     ~OperationWithMethodAndPermission();
 

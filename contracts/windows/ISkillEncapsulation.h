@@ -38,7 +38,8 @@ public:
 
     virtual SimpleMonetaryValueStructBased GetPriceBuyNextLevel(GameBase& game) = 0;
     virtual BuyResults CanBuyNextLevel(GameBase& game) = 0;
-    // Asks the player first; with `longVersion` in more words, for the list of aquariums.
+    // Asks the player, then buys the next level. With `longVersion`, the question has more words, for the list of
+    // aquariums.
     virtual void BuyNextLevelWithUIIntegration(GameReal& game, const IUIContext& uiContext,
                                                const Action<ISkillEncapsulation&>& onSuccess, bool longVersion) = 0;
     virtual std::shared_ptr<const IString> GetDescriptionBasedOnCurrentLevel(const IUIContext& uiContext) = 0;
