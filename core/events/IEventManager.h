@@ -25,7 +25,7 @@ public:
         return AddInternal(eventName, SignatureOf<T>(), &eventAction);
     }
 
-    // Removes the listener that was added first, when there are several equal ones.
+    // Removes a listener. If it was added several times, removes only the first entry.
     EventRemoveResult RemoveListener(std::string_view eventName, const Action<>& eventAction) {
         return RemoveInternal(eventName, SignatureOf<>(), &eventAction);
     }

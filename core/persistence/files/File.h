@@ -14,7 +14,7 @@ public:
     File() = default;
     explicit File(std::string name, std::string extension = {})
         : name_(std::move(name)), extension_(std::move(extension)) {}
-    // Takes any name as it is, even a path. Only for names that don't come from any input. Only
+    // Takes any name unchecked, even a path: never pass a name that comes from any input. Only
     // FileSystemHelper::GetFolderAndFile uses it so far.
     static File OfSafeName(std::string name);
 
