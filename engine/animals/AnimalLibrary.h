@@ -30,7 +30,7 @@ public:
         return ids;
     }
 
-    // Creates an animal for `wantedBy`. If that object has been destroyed meanwhile, `finished` gets null.
+    // Creates an animal for `wantedBy` and passes it to `finished`, or null if `wantedBy` has been destroyed meanwhile.
     void CreateCreature(const Record& species, platform::Object& wantedBy, LoadFinishedDelegate finished) {
         const auto wait = [](AnimalLibrary* library, const Record* wanted, platform::Ref<platform::Object> taker,
                              LoadFinishedDelegate done) -> platform::Routine {

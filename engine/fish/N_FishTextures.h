@@ -23,7 +23,7 @@ public:
     platform::Ref<platform::Texture> normalTexture() const;
     platform::Ref<platform::Texture> reflectionTexture() const;
 
-    // Replaces an earlier recolouring, since it always begins with the painted skin. Empty data changes nothing.
+    // Changes the colours of the painted skin, so an earlier recolouring is lost. Empty data changes nothing.
     void Recolor(const RecolorData& data);
     void Recolor(int32_t seed); // replaces all six hues by random colours
     void ResetColor();

@@ -48,8 +48,8 @@ public:
     bool IsUsed() const { return used_; }
     void Pause(bool pause);
 
-    // Steers the fish; `speed` is a fraction of the highest speed of fish. The hunter ignores it and swims at
-    // HunterSpeed. The player's fish follows a point that moves ahead of it, by at most the fish's own length.
+    // Steers the fish; `speed` is a fraction of the highest speed of fish. The hunter always swims at HunterSpeed
+    // instead. The player's fish follows a point that moves ahead of it, by at most the fish's own length.
     void UpdateDirectionAndSpeed(platform::Vector3 direction, float speed);
     // Steers food or the hunter; call it once per frame. Does nothing for the player's fish. Returns false once the
     // fish has been swallowed.

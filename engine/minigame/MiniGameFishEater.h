@@ -23,7 +23,7 @@ struct MgBackgroundData;
 
 // The mini game "fish eater": the player steers a fish in the plane z = 0, seen from the side, and eats smaller fish
 // until a hunter catches him. All fish are created at the start; food that is too far away goes back to a pool and is
-// placed again. Notifies an IConnectorMiniGame of what happens, which keeps the score and decides when a run ends.
+// placed again. An IConnectorMiniGame is told what happens, keeps the score and decides when a run ends.
 class MiniGameFishEater : public platform::Component, public virtual IMiniGame {
 public:
     // Names of species in the content. For the player and the hunter, only the first one is used.

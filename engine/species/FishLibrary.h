@@ -24,8 +24,7 @@ public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
     FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
     // Returns the crossbreed of two species; creates it if nobody holds it. With limited variants (see
-    // UsesLimitedVariants), both orders of the parents give the same object, as do all seeds that stand for the same
-    // variant.
+    // UsesLimitedVariants), the order of the parents doesn't matter, and all seeds of a variant give the same object.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 
     const std::vector<FishData*>& fishData(); // those from content files, sorted by CatalogueRecord::order

@@ -13,7 +13,7 @@ public:
     platform::Vector2 worldDimension; // size of the part, in the units of FishData
 
     platform::Rect uvRect() const { return uvRect_; }
-    // Returns uvRect without its margin, so that neighbouring parts don't show.
+    // Returns uvRect without its margin, which keeps neighbouring parts of the atlas from showing at the edges.
     platform::Rect insideRect() const { return insideRect_; }
     void SetUvRect(platform::Rect rect);
     // Converts coordinates within the part (0 to 1) to texture coordinates in the atlas. The y axes point in opposite

@@ -46,7 +46,7 @@ private:
     platform::Ref<BF_Target> currentTarget_;
     bool hadTarget_ = false;
 
-    // The last three are in seconds and count down.
+    // Swim powers are from 0 to 1. The other three values are in seconds and count down.
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0, nextPositionValidTest_ = 0;
 

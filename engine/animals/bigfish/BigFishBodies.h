@@ -7,7 +7,8 @@ namespace BigFishEngine {
 // The parts of the body, which the program write-pictures paints differently.
 enum class BigFishPart { Body, Jaw, Eye, Dorsal, SecondDorsal, Pectoral, Pelvic, Anal, Tail, Tooth, Horn };
 
-// Each of these mesh forms creates the body of a species. Bodies are 1 long.
+// These classes generate the bodies of big fish, which are 1 long. Mesh files name them as their form (see
+// MeshRecipe.h).
 struct SharkBody {
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<SharkBody>&) {}

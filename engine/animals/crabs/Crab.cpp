@@ -26,8 +26,8 @@ constexpr float InnerCastStartRel = 0.4f, InnerCastEndRel = 0.2f, OuterCastEndRe
 constexpr RotationController Balance{50, 0.05f};
 constexpr int StepsUnfelt = 8;
 
-// Returns the change of velocity that takes the crab there within one step. Used as an acceleration, it moves the crab
-// gradually; the other constants are tuned to that.
+// Returns the change of velocity with which the crab moves by `way` within one step. Callers use it as an acceleration,
+// which moves the crab gradually; the other constants are tuned to that.
 Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
     constexpr float seconds = Clock::StepSeconds();
     return (way - velocity * seconds) / seconds;

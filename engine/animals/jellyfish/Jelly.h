@@ -69,7 +69,7 @@ public:
     std::vector<Point>& points() { return points_; }
 
     // PlaceOutside and Hit treat the bell as an ellipsoid. PlaceOutside moves a point from its inside to its surface,
-    // then returns true.
+    // and returns whether it did. Hit returns the distance at which the ray meets the ellipsoid, or none.
     bool PlaceOutside(platform::Vector3& point) const;
     std::optional<float> Hit(const platform::Ray& ray) const;
 

@@ -19,7 +19,8 @@ public:
     // Moves the body as the brain wants. Call it in each physics step.
     void Swim(const TP_Brain& brain);
     void Shove(platform::Vector3 away); // pushes the whole body gently along the ground
-    // Returns the angle between the head's direction and `target` in degrees, times its sine. Positive: to the right.
+    // Returns how far the animal must turn to look at `target`: the angle in degrees, times its sine. Positive: to the
+    // right.
     float GetTurnDirection(platform::Vector3 target) const;
     bool IsBelowSurface(float distance) const; // whether its head is at most that far below the surface
 

@@ -49,7 +49,7 @@ public:
     static void Describe(platform::Fields<Tetrapod>&) {}
 
 private:
-    // Returns the newts and turtles that it would touch in this pose.
+    // Returns the newts and turtles that this animal would touch in the given pose.
     std::vector<const Tetrapod*> OthersAt(platform::Vector3 middle, platform::Quaternion rotation) const;
     void MakeRoom();
     void MoveLimbs(float seconds);

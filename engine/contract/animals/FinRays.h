@@ -14,9 +14,11 @@ namespace Shoalcore {
 struct RootFishFinVerletParticle {
     FinType finType = FinType::None;
     platform::Vector3 position;
-    // Normal of the body's outline; for pectoral fins, the ray's direction.
+    // Normal of the body's outline beside the root; for pectoral fins, the ray's direction; none for tail fins.
     std::optional<platform::Vector3> auxNormal;
-    platform::Vector3 upDirection, downDirection; // of the ray when the fin is spread or folded
+    // Directions of the ray when the fin is spread (up) and folded (down). For the right pectoral fin it is the other
+    // way round.
+    platform::Vector3 upDirection, downDirection;
     platform::BoneWeight boneWeight;
     std::optional<platform::Vector3> bellyOffset; // offset when the belly is full; nothing uses it so far
     float lengthToTop = 0;                        // from the root to the tip of the ray

@@ -19,7 +19,8 @@ class FishData;
 class FishFinAnimator;
 struct CustomFishSprite;
 
-// NoAnimation is for fish that look tiny or are behind the camera.
+// How much of a fish is animated. NoAnimation leaves body and fins stiff, for fish that look tiny or are behind the
+// camera.
 PLATFORM_ENUM(FishOptimizationLevel, int32_t, Default, NoAnimation)
 
 class IFish : public virtual ICreature {
@@ -46,11 +47,12 @@ public:
     // Keeps the fish in this zone. Null: it chooses its zones itself.
     virtual void SetFixedZone(std::shared_ptr<AquariumZone> zone) = 0;
 
-    // Reactions to the diver in a habitat.
+    // DiverDidDetectMe: the diver has begun to look at the fish, which gives up its plans and swims away from him.
+    // DiverDidScareMe: he has come too near, so the fish panics.
     virtual void DiverDidDetectMe(platform::Vector3 diverPosition) = 0;
     virtual void DiverDidScareMe() = 0;
 
-    // A mini game can steer the fish. Speeds are from 0 to 1.
+    // In a mini game, the player can steer the fish. Speeds are from 0 to 1.
     virtual bool playerControlled() const = 0;
     virtual void SetPlayerControlled(bool controlled) = 0;
     virtual void SetNewPlayerControlledTargetVector(platform::Vector3 direction, float moveSpeed,

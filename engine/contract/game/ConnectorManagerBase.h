@@ -24,8 +24,8 @@ class ICreature;
 class ICreatureEgg;
 class IHabitat;
 
-// A switch to another scene: `pre` runs first, then `finish`. `finishCheck` returns whether the scene has loaded,
-// `progress` how much of it has (0 to 1; none if unknown); nothing calls these two so far.
+// A switch to another scene: `pre` runs first, then `finish`. Nothing calls the other two so far: `finishCheck` returns
+// whether the scene has loaded, `progress` which share of it has loaded (0 to 1; none if unknown).
 struct LongOperation {
     kt7::Action<> pre, finish;
     kt7::Func<bool> finishCheck;
@@ -61,7 +61,8 @@ public:
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;
 
-    // Report what the player has moved, rotated, planted or removed.
+    // Report what the player does: he rotates or moves a decoration, swims or looks around in a habitat, paints or
+    // removes carpets.
     virtual void ReportDecorationRotated(IConnectorDecoration& decoration) = 0;
     virtual void MovedDeco(platform::Vector3 delta) = 0;
     virtual void RotatedDecoAxis(platform::Vector3 axis) = 0;

@@ -73,7 +73,7 @@ public:
     virtual bool IsRound() const = 0;
     virtual bool IsJellyTank() const = 0;
 
-    // Loading. These functions take a ticket from `loads` for everything that loads in the background.
+    // Loading. Functions with the parameter `loads` take a ticket from it for everything that loads in the background.
     virtual const ScatteredData* DefaultScatteredData() const = 0; // what the brush paints at first
     virtual IGravel* InitGravel(PendingLoads& loads) = 0;
     virtual void InitDecorations(PendingLoads& loads) = 0;
@@ -102,9 +102,9 @@ public:
     virtual float WeightedCoralStressBetween0And1() const = 0;
     virtual float WeightedPlantStressBetween0And1() const = 0;
 
-    // Called after a jump in time, when the tank has removed the plants and creatures that had outgrown their bodies:
-    // must create them anew at their present size. `survivors` are those that the tank has kept. Return true if the
-    // shadows must be computed anew. The game's tanks create nothing there yet.
+    // Create plants and creatures anew at their present size. Called after a jump in time, when the tank has removed
+    // those that had outgrown their bodies; `survivors` are those that it has kept. Return whether the shadows must be
+    // computed anew. The game's tanks create nothing there yet.
     virtual bool GrowPlantsDiscrete(std::span<IConnectorDecoration* const> survivors, PendingLoads& loads) = 0;
     virtual bool GrowCreaturesDiscrete(std::span<IConnectorCreature* const> survivors) = 0;
 

@@ -72,7 +72,8 @@ public:
     virtual void ApplyMossSettings() = 0; // applies the moss settings of its twin
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) = 0;
 
-    // PlaceRoots and FreezeMotion only affect plants, PlaceOnTop only affects bubbles.
+    // For plants: PlaceRoots puts the roots of all stems onto the ground, FreezeMotion keeps the stems from moving.
+    // PlaceOnTop is for bubbles.
     virtual void PlaceRoots() = 0;
     virtual void FreezeMotion(bool freeze) = 0;
     virtual void PlaceOnTop() = 0; // moves the bubbles onto what lies below them now

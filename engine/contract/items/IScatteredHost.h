@@ -24,7 +24,8 @@ public:
     virtual ScatteredPersistData scatteredSpheres() const = 0; // in the form that is saved
     virtual std::map<const ScatteredData*, int> placedRootsCounts() const = 0;
 
-    // Applies the brush once, along a ray. Lengths in cm.
+    // AddScatteredSpheres and RemoveScatteredSpheres apply the brush once, along a ray. Lengths in cm; `size` is that
+    // of a single plant in the carpet.
     virtual void AddScatteredSpheres(const platform::Ray& ray, float radius, float density, const ScatteredData& kind,
                                      float size) = 0;
     virtual void RemoveScatteredSpheres(const platform::Ray& ray, platform::Vector3 hit, float radius,

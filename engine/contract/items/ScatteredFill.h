@@ -30,7 +30,8 @@ struct DecoScatteredData {
 struct MiscScatteredData {
     std::vector<const ScatteredData*> scatteredData;
     float scatteredSize = 0.5f, scatteredDensity = 0.5f;
-    // As shares of the tank's width and depth; on the rock wall, of width and height.
+    // Centre and radii of the patch, as shares of the tank's width and depth; on the rock wall, of its width and
+    // height.
     platform::Vector2 relativeCenter{0.5f, 0.5f}, relativeRadius{0.25f, 0.25f};
 
     static void Describe(platform::Fields<MiscScatteredData>& f);

@@ -34,7 +34,7 @@ public:
     virtual platform::Transform* lookAtTransform() const = 0; // the object that the camera follows, or null
     virtual void SetLookAtTransform(platform::Transform* target) = 0;
     virtual bool NostalgicMode() const = 0; // whether the tank is seen straight from the side
-    // The front part of the water, as far as the initial view shows it and no controls cover it.
+    // Returns the part of the water behind the front pane that the initial view shows and no controls cover.
     virtual platform::Box WaterInSight() const = 0;
     // Draws the tank's thumbnail. The caller owns the texture.
     virtual platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) = 0;

@@ -65,6 +65,7 @@ public:
     virtual bool InteractiveWaterEnabled() const = 0;
     virtual bool TerrainSmoothingEnabled() const = 0;
     virtual bool ComplexGravel() const = 0;
+    // roomVisibleUI returns whether a room may be seen around the tank; SetRoomDisplayed shows or hides it.
     virtual bool roomVisibleUI() const = 0;
     virtual void SetRoomDisplayed(bool displayed) = 0;
     virtual void ApplyOptions() = 0; // applies all options again
@@ -82,7 +83,8 @@ public:
                                                                       bool includePlants = true) = 0;
     virtual void ShowHandle(HandleType type, IDecoration* decoration) = 0;
 
-    // Mirrors. AddMirror makes a surface reflect what is in front of it, until it is removed or destroyed.
+    // Mirrors. AddMirror makes a surface reflect what is in front of it, until RemoveMirror is called or the surface is
+    // destroyed.
     virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
     virtual void RemoveMirror(platform::Renderer& surface) = 0;
     virtual void SetMirrorDirty(bool atOnce = false) = 0; // call it when something visible has changed

@@ -10,7 +10,7 @@ PLATFORM_ENUM(AquariumMode, int32_t, Playing, Photo, EditGravel, EditBackground,
               EditCreatures, EditSpotlights, Thumbnail, ThumbnailRound, EditScatteredKT7)
 
 PLATFORM_ENUM(AquariumKind, int32_t, Rect, Round, Habitat, Preview, Simple)
-// Habitats and previews are rectangular, too.
+// Returns whether the tank is rectangular. Habitats and previews are, too.
 constexpr bool IsRect(AquariumKind kind) {
     return kind == AquariumKind::Rect || kind == AquariumKind::Habitat || kind == AquariumKind::Preview;
 }

@@ -33,7 +33,8 @@ public:
     // BodySection once and use that.
     FCResultVertexData GetVertexDataXT(float x, float t) const;
     FCResultVertexData GetVertexDataXT(const BodySection& section, float t) const;
-    // Returns the point at x and y as seen from the side. It has this y even if the skin doesn't reach there.
+    // Returns the point at x and y as seen from the side. If the body isn't high enough there, the result still has
+    // this y.
     FCResultVertexData GetVertexDataXY(float x, float y) const;
     FCResultVertexData GetVertexDataXY(platform::Vector2 position) const {
         return GetVertexDataXY(position.x, position.y);

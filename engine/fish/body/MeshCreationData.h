@@ -42,8 +42,8 @@ public:
     void SetNormal(int idx, platform::Vector3 normal) { normals_[static_cast<size_t>(idx)] = normal; }
     bool IsBorderVertex(int idx) const; // in the middle plane, so that both halves share it
 
-    // Computes the normals of all vertices in a range of triangles, which is given by two values of tIdx. Then the two
-    // vertices of each pair get the same normal.
+    // Computes the normals of all vertices in a range of triangles, which is given by two values of tIdx. Then gives
+    // both vertices of each pair in `pointsToBeSmoothed` the same normal.
     void CalculateNormals(int triStartIdx, int triEndIdx, std::span<const PointIndexPair> pointsToBeSmoothed = {});
 
     // Returns the finished mesh with both halves of the body; call it once, at the end. The tables tell how far

@@ -58,8 +58,8 @@ public:
     void StartAnimating();
     void StopAnimating(); // comes to rest within a second
 
-    // Call in each frame: one UpdateSwimPhase, then UpdateSpine, then SetAnglesOfAllExtensions. The swim phase is the
-    // distance covered, in percent of the length.
+    // Call in each frame: one of the two UpdateSwimPhase, then UpdateSpine, then SetAnglesOfAllExtensions. The swim
+    // phase is the distance covered, in percent of the length.
     void UpdateSwimPhase(platform::Vector3 newPosition, float growScale);
     void UpdateSwimPhase(float relativeTravelDist);
     // Lets a wave run along the spine and bends the body in curves. `swimAnimPower` 1 gives the widest beat of the

@@ -19,8 +19,8 @@ public:
     void RefreshAfterSizeChange();
     void ResetInCaseOfCreatureChanges();
 
-    // Fills the array with fish of its species from the tank, possibly including itself, and returns their number. The
-    // rest of the array becomes null.
+    // Fills the array with fish of the same species from the tank, possibly including this fish, and returns their
+    // number. The rest of the array becomes null.
     int GetSchoolTargetFishes(std::span<platform::Ref<N_Fish>> targetFishes) const;
     std::optional<platform::RayHit> GetNibbleTargetData() const; // on a decoration straight ahead
     std::optional<platform::Vector3> GetAnemoneTarget() const;

@@ -18,7 +18,7 @@ constexpr float Turn = 30;  // degrees; if it turns further, the fish has twice 
 constexpr float Seconds = 1.5f;
 } // namespace Nowhere
 
-// For HardlyMoves: limits for the sums over all samples, squared.
+// Still, Slow and Quick are the limits of HardlyMoves for the sums over all samples, squared.
 constexpr float Still = 0.0025f;        // distance
 constexpr float Slow = 9, Quick = 1600; // velocities and spins
 constexpr float Patience = 5;           // seconds; NextBreakout doubles the speed of attempts that follow sooner

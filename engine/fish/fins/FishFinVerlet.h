@@ -22,8 +22,8 @@ public:
     struct Root {
         FinType finType = FinType::None;
         int point = 0; // the root's own point number
-        // The root's position and the ray's directions, in the pose in which the body was built. `direction` is `up` if
-        // the fin is spread and `down` if it is folded.
+        // The root's position and the ray's directions, in the pose in which the body was built. `direction` is between
+        // `up` and `down`, as SetDownAmount says.
         platform::Vector3 local, up, down, direction;
         float lengthToTop = 0;
         platform::BoneWeight weight;
@@ -42,7 +42,8 @@ public:
     // The positions to draw, between those of the last two steps.
     const std::vector<platform::Vector3>& Positions() const { return shown_; }
 
-    // Folds all rays of this type of fin: 0 is spread, 1 folded.
+    // Turns all rays of this type of fin: 0 is `up`, 1 is `down`. So 1 folds the fin, but spreads the right pectoral
+    // fin.
     void SetDownAmount(FinType type, float amount);
     void SetScale(float scale) { scale_ = scale; }
     void SetFishSpeed(float stiffness) { fishSpeed_ = stiffness; }

@@ -46,7 +46,7 @@ public:
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
-    // Factor of the tank's highest speed: long fish may swim up to a quarter faster.
+    // Returns the factor for the tank's highest speed: long fish may swim up to a quarter faster.
     static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
     // Moves the body as the brain wants. Call it in each physics step.
     void Swim(const SwimWish& wish);
@@ -118,7 +118,7 @@ private:
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 
     void BeatWings(); // for rays, in each frame
-    // KeepOut runs after each physics step; most functions below are parts of it.
+    // KeepOut runs after each physics step. The functions from KeepIn to GiveWay are parts of it.
     void KeepOut(); // keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
     const IAquarium* GlassAround() const; // null in habitats, and while the player steers the fish

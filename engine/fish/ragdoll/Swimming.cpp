@@ -45,8 +45,9 @@ struct N_FishRagdoll::Step {
         const RotationController control{kp, kp * kd};
         part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * strength;
     }
-    // Keeps the fish in the water, since thin tails would slip through the glass. It pushes the whole fish, as the
-    // joints would pull a single part back. Only if the fish holds on to the glass, it pushes the part that is outside.
+    // Keeps the fish in the water, since thin tails would slip through the glass. Pushes the whole fish, because the
+    // joints would pull a single part back. But if the fish holds on to the glass, only pushes the parts that are
+    // outside.
     void StayIn(const Box& water, float length, bool holds) {
         const float off = holds ? 0 : Tuning.OffTheGlass;
         const float ahead = (holds ? 2 : Max(Tuning.StepsAhead, Tuning.StepsAheadPerCm * length)) * seconds;

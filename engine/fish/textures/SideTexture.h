@@ -42,8 +42,8 @@ private:
 
 // Returns the texture coordinates of a point of the skin. Without `z`, that is computed from the body's shape.
 platform::Vector2 GetUvForSideBodyPosition(const FishData& fishData, float x, float y, std::optional<float> z = {});
-// Converts a point of the side view to the units in which the markings of the body are given. Without `changeY`, its
-// height is only scaled.
+// Converts a point of the side view to the units in which the markings of the body are given. With `changeY`, its
+// height follows the curve of the skin; otherwise the height is only scaled.
 platform::Vector2 ConvertToSideTexViewCoord(const FishData& fishData, platform::Vector2 input, bool changeY);
 
 } // namespace Shoalcore

@@ -32,10 +32,10 @@ struct TexFill {
     // Returns the size and rotation of the pattern for the shaders. x and y are the size, negative if mirrored. z and w
     // are 1 and 0, or 0 and 1 if the pattern is rotated by a quarter turn.
     platform::Vector4 PrepareTexSizeBasedOnOrientation(platform::Vector2 srcSize) const;
-    // Returns how similar their colours are, from 0 to 1.
+    // Returns how similar the colours of two fills are, from 0 to 1.
     static float GetEqualColorRating(const TexFill& a, const TexFill& b);
 
-    // Compares how they look: names and variations don't matter.
+    // Returns whether two fills look the same: their names and variations don't matter.
     friend bool operator==(const TexFill& a, const TexFill& b);
     static void Describe(platform::Fields<TexFill>& f);
 };

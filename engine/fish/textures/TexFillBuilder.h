@@ -11,7 +11,8 @@ class FishData;
 // Collects the fills that a crossbreed takes from its parents, each once.
 class TexFillBuilder {
 public:
-    // From now on uses a fill of one parent in place of one of the other parent, unless that is replaced already.
+    // From now on uses `fillIdxReplacement` of one parent wherever `fillIdxToOverride` of the other parent is wanted.
+    // Does nothing if that fill is replaced already.
     void SetOverride(const FishData& fDataToOverride, int fillIdxToOverride, const FishData& fDataReplacement,
                      int fillIdxReplacement);
     // Returns the fill's index in the crossbreed's list, or -1 if the species has no such fill.

@@ -30,7 +30,8 @@ struct TextureDataSimple {
     int baseFillIdx = baseFillIdxWhite, baseAlphaFillIdx = baseFillIdxWhite, baseBumpFillIdx = baseFillIdxNullBump,
         baseReflectionFillIdx = baseFillIdxBlack;
 
-    // Number of markings for each type of texture; see RepairCounts.
+    // Number of markings in spriteAggregate for each type of texture. RepairCounts counts them again: call it after
+    // changing spriteAggregate.
     int colorSpritesCount = 0, alphaSpritesCount = 0, bumpSpritesCount = 0, reflectionSpritesCount = 0;
 
     int& SpriteCount(FishTextureType texType);

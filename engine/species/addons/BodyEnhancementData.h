@@ -40,7 +40,8 @@ public:
     // Adds the add-on's geometry. Called after the body is built: `seam_`, the border of the hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // Returns the species' part from which this copy was made, or itself. Skinners find the part's bones by it.
+    // Returns the species' part from which this copy was made; if this isn't a copy, returns this part. Skinners use it
+    // to find the part's bones.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole

@@ -341,8 +341,8 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
     Add(vertex, weight);
 }
 
-// An extension on the back or the forehead has one surface on each half of the body: moves a point to the half of its
-// surface. The edges stay at z = 0.
+// Moves a point to the half of the body on which its surface lies: extensions on the back or the forehead have one
+// surface on each half. The edges stay at z = 0.
 void BodyExtensionData::Builder::AroundMiddle(FCResultVertexData& onBody, float side) {
     const float half = side < 0 ? 1.0f : side > 0 ? -1.0f : 0.0f;
     onBody.vertex.z *= half;

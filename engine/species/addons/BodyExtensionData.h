@@ -41,8 +41,8 @@ public:
     static constexpr float tailfinOffsetXInTextureView = 10;
 
     Bezier extrusionShape; // the shape's width in x and its thickness in y
-    // These curves scale the shape along the path. Their x is a percentage of the shape's left width, right width and
-    // thickness. The y of shapeScaleY is the position on the path, from 0 to -100.
+    // These curves scale the shape along the path. Their x is in percent: of the shape's width on the left, of its
+    // width on the right, and of its thickness. The y of shapeScaleY is the position on the path, from 0 to -100.
     Bezier shapeScaleXLeft, shapeScaleXRight, shapeScaleY;
     // One texture per surface, one for both, or none if the extension is painted together with the body.
     std::vector<TextureData> textureData;

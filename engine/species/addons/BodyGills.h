@@ -34,7 +34,7 @@ protected:
 
 private:
     class Builder;
-    // Returns the lines that open, from head to tail, in the coordinates of BodyPlane.
+    // Returns the free edges of the flaps that open, from head to tail, in the coordinates of BodyPlane.
     virtual std::vector<Bezier> OpenLines() const = 0;
 
     bool fromTop_;

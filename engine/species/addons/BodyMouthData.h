@@ -12,7 +12,7 @@ inline constexpr float toothUVEndX = 0.2f, mouthUVStartX = 0.25f;
 
 // A mouth at the snout, drawn in the side view. bezierSideMouth runs from the opening to the hinge of the jaws. Two
 // lines from the hinge enclose the lips (at upperJawAngle and lowerJawAngle), two more the part of the head that moves
-// with the jaws (at upperJawAnimAngle and lowerJawAnimAngle). All angles are in degrees from the mouth line.
+// with the jaws (at upperJawAnimAngle and lowerJawAnimAngle). All authored angles are in degrees from the mouth line.
 // bezierUpperLip and bezierLowerLip are the profiles of the lips: y runs from the jaw line (0) to the mouth (1), x is
 // the bulge, negative outwards.
 class BodyMouthData : public BodyEnhancementData {
@@ -27,8 +27,8 @@ public:
     float mouthDarkness = 1;
     std::optional<TextureUVRect> uvRect;
 
-    // RefreshAuxiliaryData derives these from the mouth line and the body's outline. Angles are those of
-    // ShcHelper::GetAngle; lines run from the hinge to the outline.
+    // RefreshAuxiliaryData derives these from the mouth line and the body's outline. Unlike the angles above, these are
+    // in radians, 0 for +y (see ShcHelper::GetAngle). Lines run from the hinge to the outline.
     platform::Vector2 jawOriginPoint() const { return bezierSideMouth.lastPoint(); }
     LineSegment lineMouth, lineUpperMouth, lineLowerMouth, lineUpperMouthAnimation, lineLowerMouthAnimation;
     platform::Vector2 upperJawExitPoint, lowerJawExitPoint, mouthExitPoint;

@@ -5,8 +5,8 @@
 
 namespace Shoalcore {
 
-// The plane in which a hole is drawn: x and y for the side of the body, x and z for its underside. In both, the second
-// coordinate grows towards the middle of the belly, so the same code can build both.
+// The plane in which a hole is drawn: x and y for the side of the body, x and z for its underside. The second
+// coordinate always grows towards the middle of the belly, so the same code builds holes in both planes.
 class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}

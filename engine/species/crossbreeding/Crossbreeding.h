@@ -41,8 +41,8 @@ struct MergedByCode {
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 
-// Creates a crossbreed. Call SortFishData for the parents first. If both are the same, returns this species. Throws if
-// their curves can't be blended.
+// Creates a crossbreed. Call SortFishData for the parents first. If both parents are the same species, returns that
+// species. Throws if their curves can't be blended.
 std::shared_ptr<FishData> Merge(FishData& parentA, FishData& parentB, MixData& mixData, std::string name);
 
 } // namespace Shoalcore

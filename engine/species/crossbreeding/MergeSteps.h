@@ -15,8 +15,8 @@ struct MergeContext {
     FishData& b;
     MixData& mix;
 
-    // The parent from which a fin or extension comes. The vectors have the order of the result's lists. MergeTextures,
-    // the last step, needs them.
+    // The parent from which a fin or extension comes. The vectors are in the order of the crossbreed's own lists of
+    // fins and extensions. MergeTextures, the last step, needs them.
     struct PartOrigin {
         FishData* parent = nullptr;
         const std::vector<TextureData>* textures = nullptr;

@@ -26,7 +26,8 @@ MixData::MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData&
 std::span<const float> MixData::AvailableMergeFactors(FishData& parentA, FishData& parentB) {
     parentA.PrepareAfterLoad();
     parentB.PrepareAfterLoad();
-    // There are three shapes between parents that look very different, and two between others.
+    // With limited variants, crossbreeds have one of three shapes if the parents' outlines differ a lot, otherwise one
+    // of two.
     const auto alike = [](float a, float b) { return a / b > 0.6666667f && a / b < 1.5f; };
     if (alike(parentA.bezierSide.dimension().y, parentB.bezierSide.dimension().y) &&
         alike(parentA.bezierSide.lengthApproximation(), parentB.bezierSide.lengthApproximation()))

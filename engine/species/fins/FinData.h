@@ -60,6 +60,7 @@ struct FinData {
     // The part of the fin's plane that its texture covers. Zero until Shape is called.
     platform::Vector2 uvMinPos() const { return uvMinPos_; }
     platform::Vector2 uvRange() const { return uvRange_; }
+    // Outline of a pectoral fin in the cross-section of the body.
     const Bezier& pecFinBezier() const { return pecFinBezier_; }
 
     // Builds the fin's mesh. Paired fins need two calls, the second with `mirroredZ` and the type of the right fin.
