@@ -20,7 +20,8 @@ namespace {
 
 using SkillTypes = ILogicSkillTypes;
 
-// The room that a skill's next level adds. `Offer` is the id of a phrase; empty if the skill adds none.
+// The room that a skill's next level adds. `Offer` is the id of the phrase that offers this room; empty if the level
+// adds none.
 struct AddedRoom {
     int Count = 0;
     std::string_view Offer = {};

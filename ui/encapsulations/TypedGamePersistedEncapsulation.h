@@ -16,8 +16,8 @@ class IString;
 class IUIContext;
 class TypedGamePersisted;
 
-// Facade of a saved game in the list of backups, on this device or in the cloud. One that can't be read can only be
-// sent to support.
+// Facade of a saved game in the list of backups, on this device or in the cloud. If the save can't be read, the player
+// can only send it to support.
 class TypedGamePersistedEncapsulation final : public virtual Encapsulation, public virtual IDefaultSortable {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -40,7 +40,7 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // Replaces the current game by this one, once the player has agreed.
+    // These functions ask the player first. The first one replaces the current game by this one.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);

@@ -60,7 +60,7 @@ private:
 };
 
 // Calls `press` at each press of the back key while `screen` exists. For windows that replace dialogs of the device:
-// the game's own handlers of the back key are blocked while these are open.
+// while such a window is open, the game's own handlers of the back key are blocked.
 void ListenToBackKey(const IUIContext& uiContext, platform::Component& screen, const Action<>& press);
 
 } // namespace kt7

@@ -177,7 +177,8 @@ void HabitatHud::CatchNow() {
     const std::shared_ptr<Habitat> sea = Sea();
     const auto creature = Session().HabitatCatchMode().State().Get().CreatureInFocus.lock();
     if (!sea || !creature) return;
-    // The creature stays there until the next frame. Before that, a second press must not catch it again.
+    // Clears the aim until the graphics side reports it again in the next frame, so that a second press can't catch the
+    // creature again.
     Session().HabitatCatchMode().ReportState({});
     sea->ReportCreatureCaught(GfxCatchCreatureResult{creature.get(), sea.get()});
 }

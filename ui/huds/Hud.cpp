@@ -52,7 +52,8 @@ void Hud::OnFrame() {
     ++next_;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isBeginner = tutorial && !tutorial->IsExplained(TutorialTypes::None);
-    // All controls at once: those of the next step must appear without delay.
+    // During the first minutes, updates all controls in each frame: those that the tutorial's next step needs must
+    // appear without delay.
     if (isBeginner || std::exchange(wasBeginner_, isBeginner))
         for (HudControl* const control : controls_) control->FollowTutorial();
     else if (!controls_.empty())

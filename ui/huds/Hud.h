@@ -62,8 +62,8 @@ protected:
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // Like Follow above, but for values that live as long as the shown container, its game or a manager: keeps only the
-    // game alive.
+    // Like Follow above, for a value of the shown container, its game or a manager. The caller needn't keep its owner
+    // alive: the HUD holds the container and the game until the listener is removed.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);
@@ -74,14 +74,15 @@ protected:
         list.Listen(onChange, true);
     }
 
-    // Returns the logic of a button. `can` is called repeatedly while the HUD is shown. Buttons keep both functions
-    // while the HUD is hidden, so these must ask it for the place and the selection instead of capturing them.
+    // Returns the logic of a button. `can` is called repeatedly while the HUD is shown. `run` and `can` must ask the
+    // HUD for the place and the selection, not capture them: buttons keep both functions while the HUD is hidden, and
+    // captured objects would stay alive.
     ButtonEncapsulationV2Callbacks Operation(const Action<>& run, const Func<bool>& can = {});
     void Recalculate(); // updates all buttons at once
-    // Returns a toggle that is on while the player is in `mode`. Turning it off returns to the mode from which this one
-    // is entered.
+    // Returns a toggle that is on while the player is in `mode`. Turning the toggle off returns to the mode from which
+    // `mode` is entered.
     std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(GameUIModes mode);
-    // Finishes the tutorial's step if it is shown now. Returns whether it was.
+    // If the tutorial shows this step now, finishes the step and returns true.
     bool EndStep(TutorialTypes step);
 
     const std::shared_ptr<ContainerBase>& Place() const { return place_; } // null while hidden

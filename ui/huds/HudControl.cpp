@@ -25,7 +25,8 @@
 
 namespace kt7 {
 
-// In canvas units. Wider than usual, as small letters are hard to read over bright water.
+// Width of the outline around the letters of names, in canvas units. Wider than usual, as small letters are hard to
+// read over bright water.
 static constexpr float OutlineOfNames = 1.3f;
 
 HudControl::HudControl() = default;

@@ -112,7 +112,7 @@ private:
     void SetFace(GradientStylesV2 gradient);
 };
 
-// Shows a picture of the current item, such as the tank's background. A tap opens the choice of others.
+// Shows a picture of the current item, such as the tank's background. A tap lets the player choose another item.
 class HudPicture final : public HudControl {
 public:
     platform::Ref<ButtonWithThumbnailV2> Picture;

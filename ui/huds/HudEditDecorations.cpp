@@ -63,7 +63,7 @@ ButtonEncapsulationV2Callbacks HudAquariumEditDecoration::OfChosen(
                      }));
 }
 
-// A toggle that only the player can turn on, not off, so that either moving or turning is always selected.
+// Returns a toggle that the player can turn on but not off, so that either moving or turning is always selected.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::ToggleTo(EditModes mode) {
     IEditDecorationMode& edited = Session().EditDecorationMode();
     return std::make_shared<ToggleEncapsulationV2CallbacksAdvanced<EditModes>>(
@@ -143,7 +143,8 @@ bool HudAquariumEditDecoration::CanResize(bool larger) {
     return can.Success() && can.Value() == ChangeVirtualSizeResults::Success;
 }
 
-// Calls OnResized even if the size couldn't be changed: the first attempt finishes the tutorial's step.
+// Makes the selected decoration larger or smaller. Calls OnResized even if that isn't possible: the first attempt
+// finishes the tutorial's step.
 void HudAquariumEditDecoration::Resize(bool larger) {
     const std::shared_ptr<EditDecorationEncapsulation> chosen = Selection();
     if (!chosen) return;

@@ -41,7 +41,8 @@ std::shared_ptr<Aquarium> TankAt(const std::shared_ptr<ContainerBase>& place) {
     return std::dynamic_pointer_cast<Aquarium>(place);
 }
 
-// Without `logicOrNone`, the slider gets a logic that does nothing, so that it keeps no object of the game alive.
+// Sets the logic of a slider. Without `logicOrNone`, the slider gets a logic that does nothing, so that it keeps no
+// object of the game alive.
 void Configure(SliderWithGradientV2& slider, const IUIContext& ui,
                std::shared_ptr<ISliderEncapsulationV2Callbacks> logicOrNone) {
     if (!logicOrNone)
@@ -342,7 +343,8 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
-// Tells the player to hold his finger still before he paints: one that moves at once turns the view.
+// Returns the advice for painting. It tells the player to hold his finger still first, since a finger that moves at
+// once turns the view.
 std::string_view HudAquariumEditScattered::Advice() {
     if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
     if (!Cover()) return "hud.advice.moss";
@@ -357,7 +359,7 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
-// The name of the kind, since the eraser removes no other kind.
+// Returns the name of the plant for the eraser's advice, since the eraser removes only this kind.
 std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
     Scattered* const cover = Cover();
     return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;

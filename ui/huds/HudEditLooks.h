@@ -19,7 +19,7 @@ enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 enum class ILogicGravelIndex : int32_t;
 
 // HUDs that change the looks of a tank: ground, background, moss or light. A HudPicture shows what the tank has now; a
-// tap on it opens the choice of others.
+// tap on the picture lets the player choose something else.
 class LookHud : public TankHud {
 protected:
     void BindTank() final;

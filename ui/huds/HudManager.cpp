@@ -175,8 +175,8 @@ void HudManager::EndMissionOr(const Action<>& otherwise) {
         otherwise();
 }
 
-// Ends an edit mode, pauses a dive, leaves another player's tank, or else opens the main menu. Called by the button in
-// the upper left corner.
+// Called by the button in the upper left corner. Pauses a dive, ends an edit mode, goes back from a tank that isn't the
+// player's own (see GoBack), or else opens the main menu.
 void HudManager::LeaveByButton() {
     IUIManager& windows = *uiContext_->UIManager();
     const HudTypes type = CurrentHud().Get();
@@ -203,8 +203,8 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// Opens the list of aquariums, nurseries, habitats or other players' tanks to which the shown place belongs, or ends
-// the mission. Called by the back key, and by the button in the upper left corner of other players' tanks.
+// Leaves the shown place: opens the list to which it belongs (aquariums, nurseries, habitats or other players' tanks),
+// ends a mission, or returns from photographing or catching to diving.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -59,7 +59,7 @@ void DragDropManager::EndDrag(Vector2 pointer) {
 void DragDropManager::Dropped(IDropTarget& target, const PointerEvent& event) {
     IDraggable* const dragged = dragged_;
     if (!dragged || !IsFollowed(event)) return;
-    // If one of them refuses, EndDrag lets the item slide back.
+    // If the item or the target refuses, EndDrag lets the item slide back.
     if (!DropResultExtensions::IsSuccess(target.CanDropOnto(*dragged)) ||
         !DropResultExtensions::IsSuccess(dragged->CanDropOnto(target)))
         return;
@@ -123,8 +123,8 @@ BackKeyHandlerResults DragDropManager::OnBackKeyPressed() {
     return BackKeyHandlerResults::Handled;
 }
 
-// Compares the positions of the two pivots. The middle column and row reach a quarter of the target's size to each
-// side.
+// Returns over which part of the target the item is, by the positions of their pivots. The middle column and row reach
+// a quarter of the target's size to each side.
 DroppedOntoPositions DragDropManager::PositionOn(IDraggable& draggable, IDropTarget& target) const {
     const platform::RectTransform* const item = draggable.DraggableRect();
     const platform::RectTransform* const below = target.DropTargetRect();

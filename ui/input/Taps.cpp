@@ -31,7 +31,8 @@ std::vector<SceneObject*> AllNodes() {
     return all;
 }
 
-// Returns the HudControl around a control, as that also contains its name; without one, the control itself.
+// Returns the HudControl around a control, since it also contains the control's name. Without a HudControl, returns the
+// control itself.
 SceneObject& Whole(const Control& control) {
     const auto* const cell = control.Owner().GetInParents<HudControl>();
     return cell ? cell->Owner() : control.Owner();
@@ -79,8 +80,8 @@ bool IsCalled(const SceneObject& node, std::string_view path) {
     return false;
 }
 
-// Returns the objects with this name. If `words` are given, only those that are nearest to a text that begins with
-// them.
+// Returns the objects with this name. If `words` are given, returns only the objects that are nearest to a text that
+// begins with these words.
 std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std::string_view name,
                                       std::string_view words) {
     std::vector<const SceneObject*> found;

@@ -23,8 +23,8 @@ PLATFORM_ENUM(DisjunctionsWithVisualInfoOptions, int32_t, FullFlexibility, AtMos
               AtMostOneWithNoneMeaningNoFilter)
 
 namespace DisjunctionsWithVisualInfoOptionExtensions {
-// Returns the filter of a row in which no toggle is on. It lets nothing through, except with
-// AtMostOneWithNoneMeaningNoFilter.
+// Returns the filter of a row in which no toggle is on. It lets no item pass; with AtMostOneWithNoneMeaningNoFilter, it
+// lets all pass.
 template <class T>
 typename IFilter<T>::Ptr GetNoFilter(DisjunctionsWithVisualInfoOptions option) {
     if (option == DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter)
@@ -46,7 +46,7 @@ public:
     // A hidden toggle keeps its index in the row.
     bool Shown() const { return shown_; }
     void SetShownToBeDoneInitially(bool shown) { shown_ = shown; }
-    // Whether it is on when the window opens.
+    // Whether the toggle is on when the window opens.
     bool InitiallySet() const { return initiallySet_; }
     void SetInitiallySet(bool set) { initiallySet_ = set; }
 

@@ -53,7 +53,8 @@ class ScrollParamsBase;
 // Shows a model in a row. This component is at the root of the row's template.
 class ScrollViewBase : public ComponentExtensionBase {
 public:
-    // Size of the row in UI units. Only the one along the list is used; if it isn't set, the row's layout decides.
+    // Size of the row in UI units. A vertical list only uses the height, a horizontal one only the width. If that isn't
+    // set, the row's layout decides.
     std::optional<int> Width, Height;
 
     virtual void ApplyModel(ScrollModelBase& model, int indexInModelList) = 0;

@@ -190,9 +190,9 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     try {
         ReconfigureCommonWindowHeader();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
-        // New levels are announced after the main menu, as that closes other windows. If there is none, the tutorial
-        // may still have to explain what the last level has unlocked, as the player may have closed the game too early.
-        // The tutorial gets to know this game only in the next frame.
+        // New levels are announced after the main menu, as that closes other windows. If there is no new level, the
+        // tutorial may still have to explain what the last one has unlocked: the player may have closed the game too
+        // early. It does so in the next frame, when it knows this game.
         if (!PayLevelRewards())
             if (ITutorialManager* const tutorial = uiContext_->TutorialManager())
                 Later(0, Fn(this, [tutorial] { tutorial->EnableLevelBasedTutorialIfNeeded(); }));
@@ -218,7 +218,7 @@ void UIManager::StopPlayingGame(IGame& game) {
     ReconfigureCommonWindowHeader();
 }
 
-// The header above the windows follows the topmost one.
+// The header that all windows share. The topmost window decides what it shows.
 
 void UIManager::ReconfigureCommonWindowHeader() {
     ModalWindowCommonHeaderUI* const header = settings_ ? settings_->Header() : nullptr;
@@ -234,7 +234,7 @@ void UIManager::OnModalWindowOpening(IModalWindow& window) {
 }
 
 void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) {
-    // The text is that of the highest window that has one.
+    // Shows the text of the topmost window that has one.
     Text text = AsDirectString("");
     for (const auto& each : open)
         if (const ModalWindowCommonHeaderInfo info = each->GetHeaderInfo(*uiContext_); !info.LeaveHeader())

@@ -81,7 +81,8 @@ UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     return need;
 }
 
-// Returns up to three packs of the currency. The first one covers what is missing, unless too few larger ones follow.
+// Returns up to three packs of the currency, beginning with the smallest one that covers what is missing. If fewer than
+// two larger packs follow it, returns the three largest.
 std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
     const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
     const Price need = MissingOf(wanted);

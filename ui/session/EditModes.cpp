@@ -151,7 +151,8 @@ TapResults EditDecorationModeImpl::HandleTap(platform::Vector2 position) {
     return decoration ? TapResults::HandledDecorationSelected : TapResults::HandledDecorationUnselected;
 }
 
-// After the advanced tools were switched on, selects a decoration that can be both moved and turned, to show them.
+// After the advanced tools were switched on, selects a decoration that can be both moved and turned, so that the player
+// sees these tools.
 void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     Aquarium* const aquarium = context_.AquariumWorkingOn();
     ITutorialManager* const tutorial = context_.UI.TutorialManager();

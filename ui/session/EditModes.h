@@ -18,8 +18,8 @@ namespace kt7 {
 
 enum class GameUIModes : int32_t;
 
-// The selected item, if any. Set calls WorkOnItem on it, and StopWorkingOnItem on the one before. The selection doesn't
-// keep the item alive.
+// The selected item, if any; it isn't kept alive. Set calls WorkOnItem on the new item and StopWorkingOnItem on the old
+// one.
 template <class T>
 class ItemSelection {
 public:

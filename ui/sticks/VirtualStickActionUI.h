@@ -21,8 +21,8 @@ class IScreenManager;
 
 PLATFORM_ENUM(VirtualStickActionCallbacksTypes, int32_t, Habitat, MiniGame)
 
-// What the action button beside the joysticks shows and does. `Type` tells whose options give its size, position and
-// transparency.
+// What the action button beside the joysticks shows and does. `Type` selects the options that give the button's size,
+// position and transparency.
 struct VirtualStickActionCallbacks {
     using Types = VirtualStickActionCallbacksTypes;
 

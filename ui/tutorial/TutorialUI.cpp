@@ -298,8 +298,8 @@ void TutorialUI::MoveTwoHands() {
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
 }
 
-// Demonstrates the same gestures for a mouse, which stands still while its wheel is turned and moves from side to side
-// to show dragging.
+// Shows how a mouse replaces the gestures of MoveTwoHands. Pinch: a mouse with a highlighted wheel stands still. Turn:
+// a mouse with a highlighted button moves from side to side.
 void TutorialUI::MoveMouse() {
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;

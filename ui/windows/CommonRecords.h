@@ -27,7 +27,7 @@ struct ContainerWindow {
     int32_t Index = 0; // nothing uses it so far
 };
 
-// The items through which a window can page. `Index` is the current one's; copies of this object share it.
+// The items through which a window can page. `Index` is that of the item shown now; copies of this object share it.
 template <class T>
 struct Pages {
     std::vector<std::shared_ptr<T>> All;

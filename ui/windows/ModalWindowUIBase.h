@@ -58,12 +58,13 @@ protected:
 
     // Closes the window and returns true. While it is opening or closing, does nothing and returns false.
     bool Close();
-    // Callbacks for buttons; they do nothing while the window opens or closes. For the close button:
+    // Returns the callback for the close button. Like those of the next two functions, it does nothing while the window
+    // opens or closes.
     Action<> Closer();
-    // For buttons that choose something: calls `run` and closes the window if it returns true. Without `run` it just
-    // closes.
+    // Returns the callback for a button that chooses something. It calls `run` and closes the window if `run` returns
+    // true. Without `run`, it only closes the window.
     Action<> Closer(const Func<bool>& run);
-    // For all other buttons: calls `run`.
+    // Returns the callback for any other button. It only calls `run`.
     template <class F>
     auto WhileOpen(F run) {
         return Fn(this, [this, run = std::move(run)] {

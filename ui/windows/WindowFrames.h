@@ -79,7 +79,8 @@ public:
     using Text = std::shared_ptr<const IString>;
     using Operation = std::shared_ptr<OperationWithMethodAndPermission<>>;
 
-    // Hides buttons that would do nothing: without `onClickClose`, or if `help` or `info` is null or not possible now.
+    // Hides the close button without `onClickClose`, and the buttons for help and info if their operation is null or
+    // not possible now.
     void Configure(const std::optional<Action<>>& onClickClose, const Text& title, const Operation& help = {},
                    const Operation& info = {}, IconTypesV2 helpIcon = {}, const Text& title2 = {});
 

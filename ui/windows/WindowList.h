@@ -15,8 +15,8 @@
 
 // A list of items in a window, with rows of filters above it. The view has one as a member for each of its lists:
 //     creatures_.Show(*UIContext(), *List, Filters, {.Memory = ..., .Items = ..., .Card = ...}); // in Configure()
-//     creatures_.Changed();                                                                      // whenever items did
-//     creatures_.Remember();                                                                     // in OnClosing()
+//     creatures_.Changed();  // whenever the items have changed
+//     creatures_.Remember(); // in OnClosing()
 namespace kt7 {
 
 // ListFilter is a toggle above a list, ListFilterRow a row of toggles.

@@ -25,7 +25,8 @@ bool IsWithin(IContainerSize& size, const ContainerSizeRangeStructBased& range) 
     return range.Round.IsWithinRange(*size.AsRound());
 }
 
-// A background that shows the player's own picture belongs to one tank: the clone gets a copy of the picture.
+// If the background shows the player's own picture, gives the clone a copy of it: each such picture belongs to one
+// tank.
 void CopyPicture(Aquarium& copy) {
     Background* const background =
         copy.Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);

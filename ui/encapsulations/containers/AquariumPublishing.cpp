@@ -33,8 +33,8 @@ std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
     return aquarium && aquarium->Game().Aquariums().Items().Contains(aquarium.get()) ? aquarium : nullptr;
 }
 
-// What was sent to the server. Withdraw unpublishes it again, for a tank that was sold meanwhile. It does nothing if
-// the game no longer exists.
+// What was sent to the server. Call Withdraw if the tank was sold meanwhile: it unpublishes the tank, unless the game
+// no longer exists.
 struct Sent {
     std::weak_ptr<GameBase> Game;
     std::shared_ptr<PublishAquariumInformation> Information;

@@ -14,7 +14,7 @@ namespace kt7 {
 
 namespace {
 
-// Returns the coins for the smallest tank and the cheapest fish that can be bought for it.
+// Returns how many coins the smallest tank costs together with the cheapest fish for it.
 BigInt PriceOfTankWithFish(GameBase& game) {
     AquariumPrototype& kind = *game.Aquariums().GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect);
     AquariumCreationParameters plan = kind.GetDefaultCreationParameters(Identifier::None);

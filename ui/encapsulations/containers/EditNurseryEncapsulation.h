@@ -21,7 +21,7 @@ public:
     explicit EditNurseryEncapsulation(std::shared_ptr<Nursery> nursery);
     ~EditNurseryEncapsulation() override;
 
-    // For all nurseries of the player
+    // For all nurseries of the player: adding one, raising their maximum number, and counting the creatures in them
     static bool CanAddNursery(Nurseries& nurseries);
     static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Nurseries& nurseries); // nothing calls it so far

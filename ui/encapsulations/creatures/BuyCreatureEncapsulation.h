@@ -12,7 +12,7 @@ public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
     ~BuyCreatureEncapsulation() override;
 
-    // Returns all offers, in the order of the parameters.
+    // Returns a facade for each of these kinds and creatures, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyCreatureEncapsulation>>
     Create(const CreaturePrototypeArray& shop, const CreaturePrototypeArray& breedLibrary,
            const CreaturePrototypeArray& collections, MaturityStates maturityState, const CreaturesInStorages& storages,
@@ -58,7 +58,7 @@ public:
     using BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyCreatureEncapsulationImplCreaturePrototypeBase;
 };
 
-// Offers a creature that the player has already: it is only moved.
+// Offers a creature that the player already has. Accepting the offer moves the creature instead of buying a new one.
 class BuyCreatureEncapsulationImplCreatureBase : public BuyCreatureEncapsulation, public virtual IGivenNamed {
 public:
     ~BuyCreatureEncapsulationImplCreatureBase() override;

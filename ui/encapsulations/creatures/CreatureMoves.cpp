@@ -29,7 +29,8 @@ bool Takes(TContainer& container, Creature& creature) {
                                              creature.CreaturePrototype().CreatureType());
 }
 
-// A creature from a habitat is marked as caught and must be delivered by post.
+// Creates the copy of a creature that goes into the storage. A creature from a habitat is marked as caught and must be
+// delivered by post.
 std::shared_ptr<Creature> CopyForStorage(Creature& creature, Types sourceType) {
     namespace Rules = LogicContainerPrototypeExtensions;
     auto copy = creature.GetCreationParameters(Rules::FlagsOverwritesWhenMovedToStorage(sourceType))
@@ -190,8 +191,8 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
 
 namespace {
 
-// Calls `move` for each creature that may leave the source and isn't an egg; it returns whether the creature was moved.
-// Then tells the player the result.
+// Calls `move` for each creature that may leave the source, except eggs, and tells the player how many were moved.
+// `move` returns whether it has moved the creature.
 template <class F>
 void MoveEach(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved, F&& move) {
     const auto held = HoldContainer(source);
@@ -226,7 +227,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Moves creatures from a nursery, which are in the storage at once, without delivery by post.
+// Meant for creatures from a nursery: they arrive in the storage at once, without delivery by post.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

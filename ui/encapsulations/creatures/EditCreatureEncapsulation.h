@@ -57,7 +57,7 @@ public:
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
-    // Nothing calls the next two so far: the toggle below asks the creature itself.
+    // Nothing calls the next two so far: the toggle for the lock asks the creature itself.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>

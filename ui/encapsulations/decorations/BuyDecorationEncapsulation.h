@@ -15,7 +15,7 @@ public:
     using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;
     ~BuyDecorationEncapsulation() override;
 
-    // Returns all offers, in the order of the parameters.
+    // Returns a facade for each of these kinds and decorations, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyDecorationEncapsulation>> Create(const DecorationPrototypeArray& shop,
                                                                            const DecorationsInStorages& storages,
                                                                            const DecorationsInOtherContainers& others);
@@ -36,7 +36,7 @@ public:
                                  const BoughtCallback& onBought) override;
 };
 
-// Offers a decoration that exists already.
+// Offers a decoration that exists already, in a storage or in another container.
 class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
 public:
     ~BuyDecorationEncapsulationImplDecorationBase() override;

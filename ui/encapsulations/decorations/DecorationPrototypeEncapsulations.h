@@ -50,7 +50,7 @@ public:
     ~ViewDecorationPrototypeEncapsulation() override;
 };
 
-// Facade of a variant of a kind, from which the player chooses one.
+// Facade of one variant of a decoration: an entry of the list in which the player chooses the variant.
 class ViewDecorationPrototypeWithVariantEncapsulation final : public DecorationPrototypeEncapsulation {
 public:
     ViewDecorationPrototypeWithVariantEncapsulation(DecorationPrototype& kind,

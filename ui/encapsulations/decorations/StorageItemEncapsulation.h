@@ -25,8 +25,8 @@ enum class SellResults : int32_t;
 
 PLATFORM_ENUM(StorageItemEncapsulationTypes, int32_t, Creature, Decoration)
 
-// Facade of an item in the storage. Creatures and decorations are in the same list, which sorts and filters them
-// together, so each also has the other's properties, with neutral values.
+// Facade of an item in the storage. Creatures and decorations are sorted and filtered in one list, so this class has
+// the properties of both; those that an item lacks have neutral values.
 class StorageItemEncapsulation : public virtual Encapsulation,
                                  public virtual IFixedNamed,
                                  public virtual IGivenNamedSimple,
@@ -87,7 +87,8 @@ public:
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;
 };
 
-// Implements what creatures and decorations have in common, by the item itself or by TEdit, the item's facade.
+// Implements the functions that are alike for creatures and decorations: passes each call on to the item, or to its
+// facade of type TEdit.
 template <class TItem, class TEdit>
 class StorageItemEncapsulationOf : public StorageItemEncapsulation {
 public:

@@ -113,7 +113,8 @@ bool MainMissionEncapsulation::LosesByLeaving() {
 }
 void MainMissionEncapsulation::LeaveWithUIIntegration(const IUIContext& ui) {
     if (!LosesByLeaving()) return OpenEndUIMission(ui);
-    // Bound to the data of this run: if the run ends in the same frame, an answer to the question does nothing.
+    // Bound to the data of this run: once the run has ended and its data is destroyed, the player's answer does
+    // nothing.
     const Action<> end = Fn(&MainMissionBase().TheRuntimeData(),
                             [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
     ILidManager& texts = *ui.LidManager();

@@ -130,7 +130,7 @@ private:
     TMission& mission_;
 };
 
-// Facade of the mission to furnish a tank like another one, which the player gets at a certain level.
+// Facade of a mission that the player gets at a certain level: to furnish a tank like another one.
 class MainMissionItemEncapsulationLevelBasedAquascape final : public MainMissionEncapsulation {
 public:
     explicit MainMissionItemEncapsulationLevelBasedAquascape(MainMissionLevelBasedAquascape& mission)
@@ -145,7 +145,8 @@ public:
     bool HasScapedAtAll();
     bool HasScapedAll();
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
-    // Nothing calls the next three so far. The last one makes later comparisons with the target tank less strict.
+    // Nothing calls the next three so far. IncreaseTimesFailedWithoutContinuePlacedAll makes later comparisons with the
+    // target tank less strict.
     bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
@@ -193,8 +194,8 @@ private:
     bool LosesByLeaving() override { return true; } // the stages begin anew, after a wait
 };
 
-// Facade of the missions in a habitat, which have a time limit. After the player has often run out of time, he may skip
-// one.
+// Facade of a mission in a habitat, which has a time limit. If the player has often run out of time, he may skip the
+// mission.
 template <class TMission>
 class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsulationOf<TMission> {
 public:

@@ -31,8 +31,8 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // Return a slider for the colour of a layer, the same one at each call. While recolouring isn't permitted, return
-    // another one, which can't be moved.
+    // Return the slider for the hue or saturation of a layer, the same one at each call. While recolouring isn't
+    // permitted, return a slider that can't be moved.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
     bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }

@@ -118,8 +118,9 @@ public:
         if (Set(this->SharedKind(), container, place, ui)) then();
     }
 
-    // Unlock the kind and place it at once. If the player only lacks money, CanBuyForAndSetIn returns a code that
-    // leaves the button enabled, since a tap then leads to the shop.
+    // BuyForAndSetInWithUIIntegration unlocks the kind and places it at once; CanBuyForAndSetIn checks whether that is
+    // possible. If only money is missing, the returned code leaves the button enabled, since a tap then leads to the
+    // shop.
     BuyResults CanBuyForAndSetIn(Container& container, Place place) {
         const BuyResults unlock = CanBuyFor(container.Game());
         if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;
@@ -141,7 +142,7 @@ public:
     }
 
 private:
-    // Static, as a purchase may rebuild the list that owns this object and so destroy it.
+    // The functions below are static, as a purchase may rebuild the list that owns this object and so destroy it.
     using HeldKind = std::shared_ptr<typename TFamily::Prototype>;
 
     static bool MustUnlockFirst(typename TFamily::Prototype& kind, Container& container, BuyResults code) {

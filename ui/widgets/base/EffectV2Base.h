@@ -11,8 +11,8 @@ namespace kt7 {
 // Why an effect is set: a slider has a special value, a toggle is on, a control is highlighted; Default for all others.
 PLATFORM_ENUM(EffectTypesV2, int32_t, SliderEffect, ToggleEffect, Default, HighlightEffect)
 
-// Changes the looks of UI objects while it is set. Most effects react only to the type that their template names, which
-// also tells what they change.
+// Changes the looks of UI objects while it is set. The template sets what an effect changes and, for most effects, the
+// only type to which it reacts.
 class EffectV2Base : public ComponentExtensionBase {
 public:
     ~EffectV2Base() override;

@@ -141,8 +141,8 @@ private:
     std::vector<RememberedMaterial> materialsNoEffect_;
 };
 
-// Changes the material of all images in the picture that a TemplateV2Inflater shows, also after that has shown another
-// picture.
+// Changes the material of all images in the picture that a TemplateV2Inflater shows, also when the inflater changes to
+// another picture.
 class EffectV2AllNativeImageMaterialsForTemplatesV2 final : public SingleEffectV2, public TemplateV2InflaterICallback {
 public:
     EffectV2AllNativeImageMaterialsForTemplatesV2() : SingleEffectV2(false) {}

@@ -29,8 +29,8 @@ public:
     }
 };
 
-// Returns the object below which texts are given the same font size: for a caption the row of controls around its own
-// one, for other texts in a card the list of cards.
+// Returns the object below which all texts get the same font size: for the caption of a control, the row of controls;
+// for any other text in a card, the list of cards.
 platform::SceneObject* RowOf(const platform::Transform& text) {
     const platform::Transform* const around = text.Parent();
     const platform::Component* member = around ? around->Owner().GetInParents<EngineUIReplacementV2Base>() : nullptr;

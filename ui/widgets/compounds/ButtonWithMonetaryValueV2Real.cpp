@@ -127,7 +127,7 @@ void ButtonWithMonetaryValueV2Real::Unlisten() {
     adType_.reset();
 }
 
-// Counts down until there is an advert.
+// Updates the countdown to the next advert, and whether the button is enabled.
 void ButtonWithMonetaryValueV2Real::OnAdvertsChanged() {
     const IUIContext& context = *UIContext();
     callbacks_.RecalculateCanExecuteNow();

@@ -79,7 +79,8 @@ public:
     std::string RawImage_ColorName;
 
     void Reconfigure(const SliderReplacementV2Callbacks& callbacks);
-    // Draws the track as a gradient. `info` names the component of `color` that varies along it.
+    // Draw the track as a gradient: either along the component of a colour that `info` names, or from one colour to
+    // another.
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, platform::Color color);
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, float hue, float saturation, float value);
     void SetColors(platform::Color from, platform::Color to);

@@ -21,7 +21,7 @@ void ItemCount::Reconfigure(int current, int max, const std::shared_ptr<Operatio
     if (!Button) return;
     const IUIContext& context = *UIContext();
     const bool raises = onClick && current >= max && onClick->CanOperation();
-    // Visible only in the style with a plus icon: RectText_60_35 is flat.
+    // The gradient is only visible in the style with a plus icon: RectText_60_35 is flat.
     Button->SetGradient(GradientStylesV2::PurpleButton);
     Button->ReplaceButtonStyle(
         raises ? ButtonStylesV2::Rect_Text_Icon_85_35 : ButtonStylesV2::RectText_60_35,

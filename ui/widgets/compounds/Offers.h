@@ -19,7 +19,7 @@ class ExtendedTextV2;
 class IShopPurchaseEncapsulation;
 class TemplateV2Inflater;
 
-// A pack for real money: its title, a picture with its amounts, its price; and how long a sale lasts.
+// Shows a pack that is sold for real money: title, picture with the amounts, price, and how long a sale lasts.
 class ShopSimpleIAPV2 final : public WithUI {
 public:
     platform::Ref<TextReplacementV2> TextTitle, TextInfo, TextDescription, TextSaleOff;
@@ -65,7 +65,7 @@ private:
     bool hides_ = false; // hidden, as there are no adverts to pay with
 };
 
-// One currency for another: what the player gets, and what it costs on the button.
+// Offers to exchange one currency for another. The button shows what the player pays.
 class ExchangeOptionV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Target;

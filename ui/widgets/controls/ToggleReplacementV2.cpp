@@ -133,8 +133,8 @@ void ToggleReplacementV2::Reconfigure(const std::optional<ToggleReplacementV2Cal
     if (callbacks) ConfigureSafely();
 }
 
-// An effect shows one of the two icons and hides the other one. Configuring them has made both visible, and an effect
-// only acts when it changes.
+// Hides the icon of the other state again, since configuring the icons has made both visible. Switches each effect to
+// the other state and back, as an effect only acts when it changes.
 static void ShowSides(const ToggleReplacementV2UI& view) {
     if (!view.Toggle || !view.Icon2) return;
     for (const platform::Ref<EffectV2Base>& effect : view.PotentialEffects)

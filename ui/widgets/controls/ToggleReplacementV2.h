@@ -38,7 +38,7 @@ struct ToggleReplacementV2Callbacks {
           Sprite2(sprite2),
           Text(std::move(text)),
           EncapsulationCallbacks(std::move(logic)) {}
-    // Uses the same icon for both images.
+    // With a single icon, the toggle shows it both on and off, unless the template has another one for "on".
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, Logic logic)
         : ToggleReplacementV2Callbacks(uiContext, {}, iconType, iconType, std::move(logic)) {}
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, IconTypesV2 iconType2, Logic logic)

@@ -19,7 +19,7 @@ class UIDisjunctiveFilterV2;
 class IUIFilterEncapsulationCallbacks {
 public:
     virtual ~IUIFilterEncapsulationCallbacks();
-    // The player has changed a filter. Bit i is set if toggle i is on.
+    // Called when the player has changed a filter. Bit i is set if toggle i is on.
     virtual void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t bitMaskOfDisjunctionSetNow) = 0;
 };
 

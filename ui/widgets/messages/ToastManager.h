@@ -43,9 +43,8 @@ private:
     platform::Ref<platform::SceneObject> template_;
 };
 
-// A toast on the screen. It is placed where it covers nothing that the player reads: below the money display if no
-// window is open, at the bottom right of windows that fill the screen, and beside the money display during a dialog. It
-// moves when windows open and close.
+// The view of a toast. It is beside the money display during a dialog, at the bottom right of windows that fill the
+// screen, and below the money display without a window, in the main menu and during the tutorial.
 class ToastUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextReplacement;

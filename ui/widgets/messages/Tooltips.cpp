@@ -24,7 +24,7 @@ namespace {
 
 constexpr Vector2 DistanceFromPointer(32, 24); // to the tooltip's nearest edge, in canvas units
 
-// Places a new view beside the finger, towards the middle of the screen.
+// Creates the view of a tooltip and places it beside the pointer, towards the middle of the screen.
 platform::SceneObject& ShowView(const IUIContext& context, const ITooltipManagerSettings& settings, TooltipTypes type,
                                 Vector2 pointer) {
     platform::SceneObject* const tree = settings.GetTemplate(type);

@@ -109,7 +109,7 @@ public:
     static void Describe(platform::Fields<TooltipProviderTextAndSprite>& fields);
 };
 
-// This provider and those below get their content only when the tooltip appears.
+// This provider and those that follow in this file get their content only when the tooltip appears.
 class TooltipProviderTextOnlyConfigurable final : public TooltipProviderBase {
 public:
     using TextPtr = std::shared_ptr<const IString>;

@@ -9,8 +9,8 @@ namespace ScreenSizeGetHelper {
 ScreenSizeTypesPotentiallyWrong Get(const IUIContext& uiContext);
 }
 
-// When it awakes, keeps either the object for phones or the one for tablets. Nothing uses this class and the two below
-// so far: one layout fits all screens.
+// When it awakes, keeps either the object for phones or the one for tablets. Nothing uses the classes of this file so
+// far: one layout fits all screens.
 class ScreenSizeDifferentiator final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Phone, Tablet;

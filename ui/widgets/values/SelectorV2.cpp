@@ -32,8 +32,6 @@ void ShowEntry(const IUIContext& context, ValueListEntryV2 entry, const platform
 
 } // namespace
 
-// The variant with buttons for the previous and the next value
-
 void SelectorV2::Describe(platform::Fields<SelectorV2>& fields) {
     fields("ButtonNext", &SelectorV2::ButtonNext);
     fields("ButtonPrev", &SelectorV2::ButtonPrev);
@@ -120,8 +118,6 @@ void SelectorV2::SetInteractable(bool interactable) {
 void SelectorV2::SetStateTransitionHandler(StateTransitionHelper::Handlers handlers) {
     stateTransitionHelper_.SetStateTransitionHandler(Owner(), std::move(handlers), StateOf(interactable_));
 }
-
-// The variant that shows all options at once
 
 void SelectorV2AllShown::Describe(platform::Fields<SelectorV2AllShown>& fields) {
     fields("Toggles", &SelectorV2AllShown::Toggles);

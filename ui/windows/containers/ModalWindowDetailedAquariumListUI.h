@@ -15,8 +15,8 @@ class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
 
-// Lists all tanks: the player's own ones, those of the gallery, and nurseries. A tap enters a tank; most of what it
-// needs can be done from the list.
+// Lists all tanks: the player's own ones, those of the gallery, and nurseries. A tap on a card enters the tank; most
+// care for tanks is also possible from the list.
 class ModalWindowDetailedAquariumListUI final : public ModalWindowUI<AquariumListWindow> {
 public:
     ~ModalWindowDetailedAquariumListUI() override;

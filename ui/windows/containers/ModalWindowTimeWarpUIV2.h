@@ -26,7 +26,8 @@ protected:
 private:
     void ShowOptions();
 
-    // Whether the first option was free when the window opened. It then stays, even if it is used up.
+    // Whether the first option is a free time warp, not one for an advert. Decided when the window opens, so that the
+    // option doesn't change when the free ones are used up.
     std::optional<bool> beginsFree_;
 };
 

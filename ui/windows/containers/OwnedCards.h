@@ -30,7 +30,7 @@ struct OwnedCardSettings {
     using Text = std::shared_ptr<const IString>;
     using Operation = OperationWithMethodAndPermission<>::Pointer;
     using Price = SimpleMonetaryValueStructBased;
-    // Adds the listener `onChange` to something, or removes it if `listens` is false.
+    // Adds the listener `onChange` to an observed object, or removes it if `listens` is false.
     using Change = std::function<void(const Action<>& onChange, bool listens)>;
     using OnSold = Action<Price>;
 

@@ -20,8 +20,9 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of its container. If it
-// is opened from the shop, it offers no operations.
+// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of its container. If the
+// window is opened from the shop or while the player chooses a creature, the arrows and all operations but the lock are
+// hidden.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose;

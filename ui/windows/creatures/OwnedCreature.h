@@ -14,8 +14,8 @@ class IToggleEncapsulationV2Callbacks;
 class IUIContext;
 class ProgressIndicatorV2ISpecification;
 
-// What can be done with a creature of the player. This depends on its container: functions that it doesn't support keep
-// the defaults below.
+// What can be done with a creature of the player. This depends on its container: functions that the container doesn't
+// support keep the defaults below.
 class OwnedCreature {
 public:
     using Price = SimpleMonetaryValueStructBased;

@@ -25,7 +25,7 @@ namespace kt7 {
 
 namespace {
 
-// The common part of placed and stored decorations. TFacade is the facade of either.
+// The common part of placed and stored decorations. TFacade is the class of the decoration's facade.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:

@@ -18,7 +18,7 @@ class TypedGamePersisted;
 using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
 using SettingsWindow = GameWindow<ModalWindowTypes::Settings>;
 
-// The tab on which the settings open: the last one, unless another one was asked for.
+// The tab on which the settings open: the one that was shown last, unless the caller asked for another.
 struct ModalWindowSettingsSessionData final : IWindowSessionData {
     explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
     ModalWindowSettingsUITabs Tab;

@@ -300,7 +300,7 @@ void ModalWindowMissionLostUI::ShowSkip() {
         {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why)); }), true}));
 }
 
-// Reports the loss. After this one, the player may be able to skip the mission, so ButtonSkip is updated.
+// Reports the loss. After this loss, the player may be able to skip the mission, so ButtonSkip is updated.
 void ModalWindowMissionLostUI::OnFullyShown() {
     Report(*UIContext(), Given(), &Reports::ReportMissionLost);
     static_cast<void>(Given().Mission->OnOpenedEndUIMission());

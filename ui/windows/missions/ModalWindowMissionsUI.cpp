@@ -133,7 +133,8 @@ std::shared_ptr<ModalWindowMissionsUI::Memory> ModalWindowMissionsUI::MakeMemory
     return std::make_shared<Memory>(ui, rows, MultiStageSortingTypes::DefaultA);
 }
 
-// Chooses the tab that the record asks for, else the last one. Tabs are hidden until their feature is unlocked.
+// Chooses the tab that the record asks for, else the one that was shown last. Tabs are hidden until their feature is
+// unlocked.
 void ModalWindowMissionsUI::ChooseTab(Memory& memory) {
     Skills& skills = Given().Game->AsReal()->Skills();
     auto tabs = memory.Rows.GetDisjunction(TabsRow);

@@ -20,7 +20,7 @@ struct UnlockedThing {
     std::shared_ptr<const IString> Name;
     std::shared_ptr<I2DThumbnailInfo> Picture;
 
-    // Returns all that the mission's level unlocks. The window shows the first ones.
+    // Returns all that the mission's level unlocks. The window shows the first two.
     static std::vector<UnlockedThing> AllOf(const ILevelMission& mission, const IUIContext& ui);
 };
 

@@ -161,8 +161,8 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
             .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds: one at a time
 }
 
-// Returns the text for a list without cards: for an empty tab, how to fill it, even if a size is chosen, too. Else
-// returns null, which means "No matching items".
+// Returns the text for a list without cards. For an empty tab, it tells how to fill the tab, whatever size is chosen.
+// Otherwise null, which means "No matching items".
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
     const std::pair<Memory::FilterPtr, Text> tabs[] = {
         {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), Texts().NoCreaturesInNursery()},

@@ -25,7 +25,8 @@ public:
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    // In the window for deep habitats, ItemCount is the only one of the following that exists.
+    // The window for deep habitats has only ItemCount, the one for tanks all others. What a window doesn't have is
+    // null.
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
