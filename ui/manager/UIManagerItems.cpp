@@ -230,7 +230,7 @@ void UIManager::ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
     if (!CheckGameLoaded() || !containerOrNull || !current) return;
     const Pages pages(current, all);
     windows_->Show(DecorationInfoWindow{.UseCase = useCase,
-                                        .First = *pages.Now,
+                                        .First = *pages.Index,
                                         .Container = Hold(&containerOrNull->AsContainerBase()),
                                         .Placed = pages.All});
 }
@@ -242,7 +242,7 @@ void UIManager::ShowStorageItemInfoDecoration(Storage* storageOrNull,
     if (!CheckGameLoaded() || !storageOrNull || !current) return;
     const Pages pages(current, all);
     windows_->Show(DecorationInfoWindow{
-        .UseCase = useCase, .First = *pages.Now, .Storage = Hold(storageOrNull), .Stored = pages.All});
+        .UseCase = useCase, .First = *pages.Index, .Storage = Hold(storageOrNull), .Stored = pages.All});
 }
 
 void UIManager::ShowDecorationPrototypeInfo(DecorationPrototype& kind) {
