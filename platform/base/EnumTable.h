@@ -41,7 +41,8 @@ constexpr size_t CountValues(std::index_sequence<Numbers...>) {
     return count;
 }
 
-// Not constexpr: a call while a table is compiled is an error, whose message names the value.
+// Deliberately not constexpr: if a table lacks the row of a value, the compiler refuses this call, and its error names
+// the value.
 template <auto Value>
 void RowIsMissingOrMisplaced();
 

@@ -27,7 +27,8 @@ constexpr std::string_view ShortTypeName() {
     return WithoutNamespace(TypeName<T>());
 }
 
-// Returns the readable name of a type. `typeid(object)` is the object's dynamic type, not that of the reference.
+// Returns the demangled name of a type, such as "kt7::Creature". For the dynamic type of an object, pass
+// typeid(object); its class must have virtual functions.
 std::string TypeNameOf(const std::type_info& type);
 
 template <class T>

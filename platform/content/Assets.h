@@ -79,7 +79,7 @@ AssetLoad<A> BeginLoadOf(std::string_view path, std::function<void(A*)> done = {
 
 } // namespace detail
 
-// A field whose asset is always available: loaded at the first use, if not before, and kept as long as the field.
+// A field whose asset can be used at any time: Get loads it if need be. It stays loaded as long as the field exists.
 template <class A>
 class Asset {
 public:

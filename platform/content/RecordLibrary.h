@@ -33,7 +33,7 @@ public:
     std::span<Record* const> All(const void* type);
     std::shared_ptr<void>& List(const void* type) { return lists_[type]; }
 
-    // Returns the record for a field's text ("name" or "Type:name"), or null and what is wrong with the text.
+    // Finds the record that a field refers to by "name" or "Type:name". If it can't, returns null and an error message.
     std::pair<Record*, std::string> Look(const void* type, std::string_view text);
     // Returns whether the record has a file, but was left out because of errors in it.
     bool IsLeftOut(const void* type, std::string_view text);

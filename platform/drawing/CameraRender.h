@@ -55,7 +55,8 @@ private:
     void Cull(int height);
     void TellRenderers();
     void Collect();
-    // The distance from the camera by which simpler shapes are chosen; larger if the thing appears small.
+    // Returns the distance by which simpler shapes are chosen: greater than the real one if things appear small, as in
+    // small pictures.
     float Away(const Box& place) const;
     Stroke StrokeOf(const Renderer& thing, const Mesh& shape);
     void CollectInstanced();

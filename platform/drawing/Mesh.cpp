@@ -207,7 +207,7 @@ void Mesh::RecalculateNormals() {
     for (const std::vector<int>& triangles : subMeshes_)
         for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
             const int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-            // Its length is twice the triangle's area, so that larger triangles count for more.
+            // The length of the cross product is twice the triangle's area, so larger triangles count for more.
             const Vector3 face = Cross(positions_[b] - positions_[a], positions_[c] - positions_[a]);
             normals[a] += face;
             normals[b] += face;

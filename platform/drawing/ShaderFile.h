@@ -31,7 +31,7 @@ struct ShaderProperty {
     std::string DefaultTexture; // white, black, grey, flat or clear; for images: their format
 };
 
-// A blend factor's number, or the material property that holds it.
+// A blend factor, given by its number (see GlBlendFactor) or by the material property that holds the number.
 struct BlendFactor {
     int Number = 0;
     std::optional<PropertyId> Property{};
@@ -79,7 +79,7 @@ public:
     std::deque<ShaderKernel> Kernels;
     int BlockSize = 0, TextureCount = 0, ImageCount = 0;
 
-    // Remembers which global keywords and values concern this shader, as many materials ask for them after changes.
+    // The global keywords and values that concern this shader. Cached, as many materials ask for them after a change.
     struct SharedValues {
         uint32_t KeywordsVersion = 0, Keywords = 0; // bits of those that are on
         uint32_t GlobalsVersion = 0, Changed = 0;   // version of the last change that concerns it

@@ -20,7 +20,8 @@ enum VertexWays : uint32_t { SkinnedVertices = 1, InstancedVertices = 2, ShapedV
 // The programs of one shader, each compiled when it is first drawn.
 class ShaderVariants {
 public:
-    // keywords: a bit for each keyword of the file. A program that doesn't compile is logged and draws magenta.
+    // Returns the program of a pass, and compiles it first if need be. `keywords` has a bit for each keyword of the
+    // file, `ways` are VertexWays. A program that doesn't compile is logged and draws magenta.
     GpuProgram* Find(const ShaderFile& file, int pass, uint32_t keywords, uint32_t ways);
 
 private:

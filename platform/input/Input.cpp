@@ -385,7 +385,7 @@ void Input::FeedKey(const SDL_Event& event) {
     static constexpr std::pair<SDL_Keycode, Keys> held[] = {
         {SDLK_a, Keys::SelectAll}, {SDLK_c, Keys::Copy}, {SDLK_x, Keys::Cut}, {SDLK_v, Keys::Paste}};
     const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
-    // For the Ctrl key itself, too: the next text may still come from an input method.
+    // Pressing the Ctrl key itself doesn't make the next text a command: that text may come from an input method.
     const bool isModifier = event.key.keysym.scancode >= SDL_SCANCODE_LCTRL;
     letterIsCommand_ = control && !isModifier && !(event.key.keysym.mod & (KMOD_ALT | KMOD_MODE));
     const std::span<const std::pair<SDL_Keycode, Keys>> known =

@@ -22,7 +22,8 @@ class World;
 PLATFORM_ENUM(TouchPhases, uint8_t, None, Began, Moved, Ended, Canceled, Stationary)
 PLATFORM_ENUM(PointerSources, uint8_t, Pen, Mouse, Finger)
 
-// A press and its release never come in the same frame, so no tap is lost however slow the frames are.
+// A finger on the screen. Its press and its release never come in the same frame, so no tap is lost however slow the
+// frames are.
 struct Finger {
     int Id = 0; // 1, 2, 3 …, never used again in a run
     TouchPhases Phase = TouchPhases::None;
@@ -99,7 +100,7 @@ private:
     std::deque<InputAction> actions_;
 };
 
-// The map "Own" holds "Back", "Accept" (the key Return), "Tap" and "DoubleTap".
+// All input actions. The map "Own" holds "Back", "Accept" (the key Return), "Tap" and "DoubleTap".
 class InputActionAsset {
 public:
     InputActionAsset();

@@ -34,7 +34,7 @@ struct Color32 {
     Color32(Color c) : r(Byte(c.r)), g(Byte(c.g)), b(Byte(c.b)), a(Byte(c.a)) {}
 
     constexpr operator Color() const { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
-    // Rounds halves to even.
+    // Converts 0 to 1 into 0 to 255; halves are rounded to the even number.
     static uint8_t Byte(float share) { return static_cast<uint8_t>(std::nearbyint(Clamp01(share) * 255)); }
     friend constexpr bool operator==(const Color32&, const Color32&) = default;
     auto Members() const { return std::tie(r, g, b, a); }

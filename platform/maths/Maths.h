@@ -36,7 +36,7 @@ constexpr float SmoothStep(float t) {
     return t * t * (3 - 2 * t);
 }
 
-// True if |a − b| is below a millionth of the larger magnitude, or below 8 times the smallest normal number.
+// Compares with a relative tolerance of one millionth. So only numbers that are practically 0 are nearly equal to 0.
 inline bool NearlyEqual(float a, float b) {
     return std::fabs(b - a) < Max(1e-6f * Max(std::fabs(a), std::fabs(b)), 8 * std::numeric_limits<float>::min());
 }

@@ -62,7 +62,7 @@ private:
     UiMesh finished_;            // after the mesh effects
 };
 
-// Changes the finished vertices of the graphic on its object. Several run in component order.
+// Changes the finished vertices of its object's graphic. Several effects run in the order of the object's components.
 class MeshEffect : public Component {
 public:
     virtual void Modify(UiMesh& mesh, const Rect& rect) = 0;

@@ -98,8 +98,8 @@ std::vector<Span> Break(const ShapedText& text, float width, Filling filling = F
     }
 }
 
-// The ends of a line's visible outline: left and right or, if Reach is called without `across`, lower and upper end,
-// measured from the baseline.
+// How far a line's visible outline reaches. With `across`, Reach returns the left and the right end, else the lower and
+// the upper one, measured from the baseline.
 struct Extent {
     float Low = 0, High = 0;
 };

@@ -13,7 +13,7 @@ struct UiVertex {
     Vector2 Uv;
 };
 
-// The triangles of one graphic. They are drawn in their order, from either side.
+// The triangles of one graphic. They are drawn in the order in which they were added, and visible from both sides.
 class UiMesh {
 public:
     void Clear() { vertices_.clear(), triangles_.clear(); }
