@@ -2,7 +2,7 @@
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.Local; // as v.World, but stays the same while the polyps of a coral are moved with it
-  // Each tuft bends in its own direction, so that the bottoms are hidden.
+  // Each tuft leans in its own direction, so that tufts hide each other's lower ends.
   float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;
   vec3 lean = vec3(sin(turn), -0.35, cos(turn)) * v.Uv0.z * v.Uv0.w * 0.42;
   v.World = WithinGlass(v.World + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);

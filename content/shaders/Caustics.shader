@@ -5,7 +5,7 @@
 @property texture _WaveHeightMap black
 @pass Main cull off depth off
 @fragment
-// Number of waves per tile in x and y, and phase. These are integers, so that the edges match.
+// For each wave: its periods per tile in x and y, which are integers, so that the edges match; and its phase.
 const int Count = 13;
 const vec3 Waves[Count] = vec3[](vec3(4, 0, 2.4), vec3(3, 1, 4.8), vec3(5, 3, 0.9), vec3(2, 3, 3.3), vec3(1, 2, 5.7),
                                  vec3(2, 6, 1.8), vec3(0, 4, 4.2), vec3(-1, 3, 0.3), vec3(-3, 5, 2.7), vec3(-2, 2, 5.1),

@@ -3,7 +3,7 @@
 @property float _TessellationEdgeLength 0.009
 @include gravel
 void Move(inout Vertex v) {
-  // Not at the glass, where there would be a gap.
+  // Raises no grains at the glass, where there would be a gap.
   float inner = v.Uv1.x * (1.0 - v.Color.g);
   if (inner <= 0.0) return;
   vec2 a = v.Uv0.xy, c = v.Uv0.zw;

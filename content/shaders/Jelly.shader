@@ -1,5 +1,5 @@
-// Jellyfish: transparent, most visible at their edges. Red: opacity from the front; green: additional opacity at a flat
-// angle; blue: tint; alpha: brightness of the edge.
+// Jellyfish: transparent, most visible at their edges. Colour of the vertices. Red: opacity from the front; green:
+// additional opacity at a flat angle; blue: tint; alpha: additional opacity along the bell's edge.
 @keywords SICK
 // Colours. x: from the bell itself to its brightest parts; y: from the top of the bell (0) to its edge (1).
 @property texture _MainTex white

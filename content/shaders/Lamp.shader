@@ -8,7 +8,7 @@ void Surface(Point p, inout Look look) {
   if (p.Color.a > 0.5) {   // LEDs side by side
     vec2 led = fract(p.World.xz / vec2(1.55, 1.88)) - 0.5;
 #ifdef NIGHT
-    // A few of them still glow at night.
+    // A few LEDs still glow at night.
     float moon = step(0.9, fract(dot(floor(p.World.xz / vec2(1.55, 1.88)), vec2(0.2, 0.5)) + 0.05));
     look.Glow = _LightColor.rgb * (0.04 + 0.9 * moon * exp(-dot(led, led) * 30.0));
 #else

@@ -31,8 +31,8 @@ void Surface(Point p, inout Look look) {
   leaf = mix(leaf, texture(_SickTex, p.Uv0.xy), clamp(_Sickness, 0.0, 1.0));
 #endif
 #ifdef FRAGMENT
-  // From a distance the texture is blurred: twigs would get thinner, and blades, which are cut out by their mesh, would
-  // lose their edges.
+  // From a distance the texture is blurred, so less alpha is enough: else twigs would get thinner, and blades, which
+  // are cut out by their mesh, would lose their edges.
   float blur = log2(max(length(fwidth(p.Uv0.xy) * vec2(textureSize(_MainTex, 0))), 1.0));
   float least = mix(0.5, p.Uv1.w > 0.5 ? 0.0 : 0.2, min(blur * 0.4, 1.0));
   float cover = step(least, leaf.a);

@@ -1,5 +1,5 @@
 // The glass of a round tank. _DotOffset selects the part: 0 the outer wall, 0.25 the floor, 0.5 the rim, 0.6 the inner
-// wall, of which the far half is visible. That one shows tinted water, paler at the top.
+// wall. Only the far half of the inner wall is visible; it shows tinted water, paler at the top.
 @property float _DotOffset 0
 @property cube _ReflectionMap black
 @property vector _Deep 0.012 0.06 0.19 0

@@ -6,7 +6,7 @@
 void main() {
   Point p = TakePoint();
   float up = p.Uv0.y, facing = abs(dot(SafeNormal(cross(dFdx(p.World), dFdy(p.World))), ToCamera(p.World)));
-  // The share of the pixel that the line covers, so that it gets paler instead of broken.
+  // The share of the pixel that the line covers: a distant line gets paler, not broken.
   float pixel = max(fwidth(up), 0.01);
   float bright = clamp((min(up + 0.5 * pixel, 0.70) - max(up - 0.5 * pixel, 0.57)) / pixel, 0.0, 1.0);
   float dark = smoothstep(0.05, 0.4, up) * smoothstep(0.62, 0.55, up);

@@ -4,7 +4,7 @@
 // Returns the colour and opacity of one kind. The alpha of the patterns (a film and dots) tells where it grows first.
 vec4 FilmOf(sampler2D look, sampler2D veil, sampler2D dots, float power, Point p, vec2 at) {
   if (power <= 0.001) return vec4(0.0);
-  // It begins where the water hardly moves: in the corners, below the surface, and near the ground.
+  // Algae begin to grow where the water hardly moves: in the corners, below the surface, and near the ground.
   vec3 low = _BorderMin.xyz, high = vec3(_BorderMax.x, min(_WaterLevel, _BorderMax.y), _BorderMax.z);
   vec3 share = (p.World - low) / max(high - low, vec3(1.0));
 #ifdef ROUND_AQUARIUM
@@ -31,7 +31,7 @@ vec4 AlgaeAt(Point p, vec2 at) {
 vec4 AlgaeOn(Point p) {
   float ahead = abs(p.Normal.z) - abs(p.Normal.x);
 #ifdef ROUND_AQUARIUM
-  // Blended, so that there is no seam.
+  // Blends the projections from both directions, so that there is no seam.
   return mix(AlgaeAt(p, p.World.zy), AlgaeAt(p, p.World.xy), smoothstep(-0.25, 0.25, ahead));
 #else
   return AlgaeAt(p, ahead < 0.0 ? p.World.zy : p.World.xy);

@@ -187,7 +187,7 @@ vec2 SurroundedAt(vec3 world, float touch) {
   float near = smoothstep(0.0, touch, (around.r - at.y) * _BorderSizeShadow.y);
   float square = max(around.g - 2.0 * around.r * at.y + at.y * at.y, 0.0);
   float above = square / max(around.r - at.y, 1e-4) * _BorderSizeShadow.y;   // mean height of what is above the point
-  // Not below objects that hang higher up.
+  // No dark edge below objects that hang higher up.
   return vec2(Covered(around.ba, at.y), near * (1.0 - smoothstep(1.5, 4.0, above / (0.6 + touch))));
 #endif
 #else

@@ -3,8 +3,8 @@
 // Colours are those at noon: pale sand has a brightness of 0.6, stone 0.4 to 0.5, leaves 0.2 to 0.45. They are squared,
 // lit, tinted by the water and finally tone-mapped, so no shader should brighten its own colours.
 // Passes: Main draws the surface; Always draws the selection or the brush over it, if the material enables it;
-// ShadowHeight draws its height from above; the two others draw the sums that MixTransparent needs. To change a pass,
-// write for instance `@pass Main blend 5 10 depth read` after the include.
+// ShadowHeight draws its height from above; TransparentSum and TransparentCoverage draw what MixTransparent needs. To
+// change a pass, write for instance `@pass Main blend 5 10 depth read` after the include.
 @include light
 @property int _SrcBlend 1
 @property int _DstBlend 0
@@ -106,7 +106,7 @@ vec4 LitColor(Point p) {
   vec3 n = look.Normal, eye = ToCamera(p.World), paint = look.Color.rgb * look.Color.rgb;
   float distance = length(p.World - CameraPosition.xyz), under = DepthUnderWater(p.World);
 #ifdef USE_UNDERWATER_LIGHTING
-  // Raised, as the height map has steps on slopes.
+  // Looks up the shadow a little above the surface, as the height map has steps on slopes.
   vec3 lifted = p.World + p.Normal * mix(14.0, 1.5, smoothstep(0.1, 0.8, p.Normal.y));
 #else
   vec3 lifted = p.World;
