@@ -75,7 +75,7 @@ std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manage
     return std::make_shared<TAbstraction>(manager, std::move(parameters));
 }
 
-// Loads an authored container. These are encrypted with a key of their own, so that every build can read them.
+// Loads an authored container. Such files are encrypted with a key of their own, so that every build can read them.
 Loaded<TypedItemPersisted> Load(const ConnectionFromGfxManager& manager, std::span<const uint8_t> data) {
     const BytePersister persister({*manager.InjectionManager(), PersistableKey::OfContent()},
                                   PersistenceOptions::ZipThenEncrypt);

@@ -27,10 +27,11 @@ public:
         : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
 
     void SetGame(GameBase* game) { game_ = game; } // null while no game is played
-    // The player needn't wait until another player's tank has loaded: EndVisit brings him back to where he came from.
+    // Whether the player visits another player's tank, and the way back to the place where he was before. EndVisit
+    // works even while the tank is still loading.
     bool IsVisiting() const;
     void EndVisit();
-    // While the overlay is shown, the back key only ends a visit.
+    // While the loading circle is shown, the back key does nothing but end a visit.
     BackKeyHandlerResults OnBackKeyPressed() override;
 
     platform::Rect LastKnownScreenRectCrosshairTakePicture() override;

@@ -16,7 +16,7 @@ public:
 
     IObservableObject<float>& DiverFasterSwimMultiplier() override { return Multiplier(); }
 
-    // Takes the multiplier from the diving skill of this career from now on. Without a career it is 1.
+    // From now on, takes the diver's speed multiplier from the diving skill of this career. With null, it is 1.
     void Follow(GameReal* gameOrNone);
 
 private:

@@ -165,7 +165,7 @@ public:
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
 };
 
-// While it is shown, the player's fish eats one creature per second.
+// The twin of the fish eater's arena. While the arena is shown, the player's fish eats one creature per second.
 class GfxMiniGameContainerDummy final : public GfxContainerDummy,
                                         public virtual IGfxMiniGameContainer,
                                         public CallbackTarget {

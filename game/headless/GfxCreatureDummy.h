@@ -60,7 +60,7 @@ public:
     int32_t GetBaseGamePointsInstantGrow() override { return 1; }
     SimpleMonetaryValueStructBased GetBasePriceInstantGrow() override;
 
-    // Shows the creature in the colours that it had at the first call.
+    // Without `recolorSpecifications`, always shows the colours that the creature had at the first call.
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const RecolorSpecifications& recolorSpecifications) override;

@@ -12,8 +12,8 @@ struct GameRealFundsBalances {
     BigInt Coins, Diamonds, SkillPoints, Bubbles;
 };
 
-// The player's funds. Anyone can observe the balances. Everything else that is reported about earnings and expenses
-// comes from GameReal (see GameRealPayments.cpp).
+// The player's funds. This class only notifies observers of the balances; GameReal reports earnings and expenses to the
+// graphics layer and to analytics (see GameRealPayments.cpp).
 class GameRealFundsImpl final : public IGameIFunds {
 public:
     GameRealFundsImpl(const GameRealFundsBalances& balances, IBubblesBank& bubblesBank,

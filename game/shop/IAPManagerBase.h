@@ -53,7 +53,7 @@ public:
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
-    // Call SetPrices first: listeners that are notified that the store is available read the prices.
+    // Call SetPrices before SetAvailability, whose listeners read the prices.
     void SetPrices(std::span<const StorePrice> prices);
     void SetAvailability(IIAPManagerAvailabilities availability);
 

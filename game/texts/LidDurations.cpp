@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Durations are in whole seconds, rounded up. Negative ones count as 0.
+// Texts for durations, which are rounded up to whole seconds. Negative ones count as 0.
 namespace kt7 {
 
 using Text = ILidManager::Text;

@@ -54,8 +54,8 @@ public:
     ILogicDecorationPrototypeSizeClassesAmounts GetMaximumDecorationAmounts(bool includeSkills);
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
 
-    // Returns the data of a new aquarium. If the content describes a complete one for this type, returns that one and
-    // ignores the parameter.
+    // Returns the data of a new aquarium. If the content contains a complete aquarium of this type, returns its data
+    // and ignores the parameter.
     AquariumCreationParameters GetDefaultCreationParameters(const Identifier& aquariumIdOrNoneForNewId);
     ScatteredPrototype* GetDefaultScatteredPrototype(ILogicScatteredPrototypeIndividualPositions position,
                                                      IndividualWaterTypes waterType); // the result may be null

@@ -71,8 +71,8 @@ Result<PublishResults, std::shared_ptr<PublishAquariumInformation>> Aquarium::Co
                 BackgroundExternalTextureSpecificsExtensions::ToPublishAquariumResults(extracted.Value1()));
         externalBackground = extracted.Value2();
     }
-    // Saved before anything is sent: if the backend's answer gets lost, MightBeOnline must be true, and the aquarium
-    // can still be withdrawn with this value.
+    // Sets and saves the random value before anything is sent: if the backend's answer gets lost, MightBeOnline is
+    // still true, and the aquarium can be withdrawn with this value.
     const bool isFirst = lastPublicationRandomness_.empty();
     const bool hasExpired = PublicationState() == AquariumPublicationStates::Unpublished;
     if (isFirst) lastPublicationRandomness_ = NewFormattedBiasedRandom(Game().Level());

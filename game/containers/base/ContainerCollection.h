@@ -233,8 +233,8 @@ class TradingContainerCollection : public ContainerCollection<TFamily> {
 public:
     using typename ContainerCollection<TFamily>::Container;
 
-    // Trade a container. Each function checks the game's permission first. The list then checks its content and
-    // capacity, and the context level and funds.
+    // Trade a container. Each function first checks the game's permission. The list then checks its capacity and
+    // whether it contains the container; the context checks level and funds.
     Result<BuyResults> Buy(std::shared_ptr<Container> container) {
         return MayAdd() ? this->Items().Buy(std::move(container), BuyContainerContext()) : NotBuyable();
     }

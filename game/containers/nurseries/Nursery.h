@@ -67,7 +67,8 @@ public:
     CreaturesInStorages GetAvailableCreaturesStorages() override { return {}; }
     CreaturesInNurseries GetAvailableCreaturesNurseries() override { return {}; }
 
-    // A nursery of the type RectFirstBuy is free. A nursery is sold with its content; it brings half of its own price.
+    // A nursery of the type RectFirstBuy is free. A nursery is sold with its content; the nursery itself brings half of
+    // its price.
     using WithEquipmentFilter::GetPriceBuy;
     using WithEquipmentFilter::GetPriceSell;
     SimpleMonetaryValueStructBased GetPriceBuy();

@@ -115,7 +115,7 @@ IMainMissionStates MainMissionLevelBasedAquascape::TheState() {
                                                              : IMainMissionStates::Error;
 }
 
-// If the run ends as lost with everything in its place, later comparisons are more lenient.
+// If the run was lost although all decorations were placed, later comparisons are more lenient.
 void MainMissionLevelBasedAquascape::FreeCurrentMission() {
     const Run* const run = CurrentRun();
     const bool isLost = run && run->HasContainer() && run->Booking == Run::Bookings::Lost;
