@@ -92,7 +92,7 @@ private:
         void OnRemoved(ILogicAquarium& aquarium) override;
         GfxGame& Game;
     };
-    // Creates and deletes the picture files of bred kinds.
+    // Creates and deletes the picture files of the hybrids in the breeding library.
     struct BreedLibrary final : ListSink<ILogicCreaturePrototype> {
         explicit BreedLibrary(GfxGame& game) : Game(game) {}
         void OnAdded(ILogicCreaturePrototype& kind) override;

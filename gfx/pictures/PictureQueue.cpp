@@ -13,7 +13,7 @@ using platform::Texture2D;
 
 namespace {
 
-// Makes a picture and copies its pixels to `target`, if there is one. Returns false if that fails or its size differs.
+// Makes a picture and copies its pixels to `target`, if there is one. Returns false if that fails or the sizes differ.
 bool Fill(Texture2D* target, const std::function<Ref<Texture2D>()>& make) {
     bool fits = false;
     Guarded("a picture", [&] {

@@ -14,7 +14,7 @@ struct BigFishData;
 
 namespace kt7 {
 
-// The ids of all species of crabs, newts and turtles, jellyfish or big fish in the current scene.
+// Returns the ids of all crabs, newts and turtles, jellyfish or big fish, depending on the type.
 std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
 // Returns null if there is no such species.
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);

@@ -144,7 +144,7 @@ void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
     if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
 }
 
-// The picture is a square around the fish. The window cuts off a part of its height: hence the factor.
+// Returns the side of the square picture around the fish. The window cuts off a part of its height, hence the factor.
 float GfxDynamicThumbnailPlaceStickers::Edge() const { return std::max(side_.width, 1.25f * side_.height); }
 
 bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {

@@ -50,8 +50,8 @@ public:
     virtual const SkinColors* Colors() = 0;       // null if the species can't be recoloured
 
     virtual bool HasTextures() const = 0; // if false, CreateBody takes about a frame
-    // Creates the body, or returns null. Fish are complete at once. Other animals still load: they take over the ticket
-    // until then, and call `loaded` at the end.
+    // Creates the body, or returns null. Fish are complete at once. Other animals still have to load: they keep the
+    // ticket until then, and call `loaded` at the end.
     virtual Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                              const std::optional<Shoalcore::RecolorData>& colors,
                                              Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) = 0;

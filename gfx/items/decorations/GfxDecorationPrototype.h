@@ -29,7 +29,8 @@ struct VariantRange {
 // The variant of a decoration, or one that the player looks at in the shop.
 class GfxDecorationVariantInformation final : public virtual IGfxDecorationPrototypeIVariantInformation {
 public:
-    // Shows a new variant in the tank; gets the seed of the previous one. If it returns false, the change is undone.
+    // Shows the new variant in the tank. The argument is the seed of the previous variant. If it returns false, the
+    // change is undone.
     using Shower = Func<bool, int32_t>;
 
     // Takes the seed from the saved data, or a random one if there is none.

@@ -50,7 +50,7 @@ public:
     void DestroyItemOrContainerOrGame() override { StopFollowing(); }
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicGravelIndex& index) override;
-    // Each of these changes the terrain. They return false if the ground isn't shown.
+    // The functions Set... change the terrain. They return false if the ground isn't shown.
     bool SetRandomHeight() override;
     bool SetNextHeight() override;
     bool SetPreviousHeight() override;
