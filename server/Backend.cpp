@@ -234,8 +234,8 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
         const auto found = tags.find(which);
         return found == tags.end() ? std::string() : found->second;
     };
-    // Other players find the tank by these values. As a player could forge tags, the random number comes from the
-    // blob's name, and a search by number finds only tanks of the number's owner.
+    // Other players find a tank by its random number or its serverId. As a player could forge tags, the random number
+    // comes from the blob's name, and a search by serverId finds only tanks of this number's owner.
     if (!owner) store_->SetOwner(game, keyHash);
     if (container == BlobRequests::PublishedTanks) store_->TakeNumber(tag("serverId"), keyHash);
     store_->Put(container, name, game, request.Body, {name.substr(0, 10), tag("serverId"), tag("dev")}, now);

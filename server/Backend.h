@@ -43,12 +43,13 @@ private:
     struct Address;
     enum class Signers { Game, Support };
 
-    // Returns an error if the request must be rejected before its body is received: if it isn't signed, or too long.
+    // Returns an error if the request must be rejected before its body is received: if it is too long or, unless it
+    // calls a function, isn't signed.
     std::optional<HttpAnswer> Refuse(const HttpRequest& head, size_t bodyLength);
     HttpAnswer HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name);
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);
     HttpAnswer HandleFunction(const HttpRequest& request, const std::string& route);
-    // Returns whose key has signed the request; none if the signature is wrong.
+    // Returns whose key has signed a request for a blob or a search; none if the signature is wrong.
     std::optional<Signers> SignerOf(const HttpRequest& request, size_t bodyLength) const;
     void Tell(const HttpRequest& request, const HttpAnswer& answer) const;
 

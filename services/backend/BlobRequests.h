@@ -30,8 +30,8 @@ std::string Unescape(std::string_view text);
 std::map<std::string, std::string> ParseAndSortQueryParameters(std::string_view query);
 std::string Tags(const std::vector<std::pair<std::string, std::string>>& tags);
 
-// Returns the text that is signed with the storage key: method, path and query as sent, all "x-ms-" headers, and the
-// length and type of the body.
+// Returns the text that is signed with the storage key: method, path, the decoded and sorted parameters of the query,
+// all "x-ms-" headers, and the length and type of the body.
 std::string TextToSign(const HttpRequest& request, size_t bodyLength, std::string_view account);
 inline std::string TextToSign(const HttpRequest& request, std::string_view account) {
     return TextToSign(request, request.Body.size(), account);
