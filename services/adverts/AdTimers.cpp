@@ -172,8 +172,7 @@ Bytes AdTimers::Persist() const {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Loads the saved countdowns. Whatever was saved, no interstitial is shown for at least InitialDelay after the
-// program's start.
+// Loads the saved countdowns. Whatever was saved, no interstitial is shown for at least InitialDelay from now on.
 void AdTimers::Unpersist(const Bytes& persistedValue) {
     const float least = InitialDelay();
     RaiseInterstitials(least);

@@ -12,9 +12,8 @@
 
 namespace kt7 {
 
-// Reports events and exceptions to a service that measures what players do, if the player allows it. Until his answer
-// is known, they are kept in memory. If he refuses, they are deleted, also by the service. Exceptions are always
-// logged.
+// Reports events and exceptions to a service that measures what players do, if the player allows it. Keeps them in
+// memory while the service starts. After a no, also deletes what the service has stored. Exceptions are always logged.
 class AnalyticsManager final : public ManagerBase<IAnalyticsManager> {
 public:
     static constexpr size_t MemorizedExcetionsAndEventsLength = 50; // for each kind; further ones are dropped

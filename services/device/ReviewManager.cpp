@@ -55,7 +55,7 @@ Bytes ReviewManager::Persist() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Loads when the player was last asked. Ignores data of earlier versions.
+// Loads when the player was last asked. Ignores data of other versions.
 Result<> ReviewManager::Unpersist(const Bytes& persistedValue) {
     return NoThrow(ErrorUseCases::GameStorage, [&] {
         levelAsked_ = 0;
