@@ -20,7 +20,7 @@ class GameReal;
 namespace authored {
 
 struct TankLayout;
-// The first tank of all players: sand, a lamp, plants on one side, and room for more.
+// The first tank of all players: sand, driftwood, stones, plants and a few carpets.
 extern const TankLayout FirstTank;
 
 // A tank of the gallery. Its name is that of the mission in which players rebuild it.
