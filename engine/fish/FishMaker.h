@@ -15,8 +15,8 @@ namespace Shoalcore {
 // Creates all fish. The scene has one FishMaker.
 class FishMaker : public platform::Component, public virtual IFishMaker {
 public:
-    // The patterns for the materials of bodies and fins: each fish gets its own copies. Without fishMaterial, fish are
-    // invisible, for tests.
+    // The materials of bodies and fins; each fish gets its own copies. Without fishMaterial, fish are invisible, for
+    // tests.
     platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
     const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
 

@@ -190,7 +190,8 @@ Quaternion N_Fish::HeadingAtHome() const {
     return AngleAxis(side + chance.Float(-MostTurned, MostTurned), AxisY);
 }
 
-// Returns the distance to the nearest other creature in x and y, as the player sees them through the front glass.
+// Returns the distance from `place` to the nearest other creature, as the player sees it through the front glass: only
+// x and y count.
 float N_Fish::RoomBeforeTheGlass(Vector3 place) const {
     float room = aquarium_->MaxExtents();
     for (const ICreature* const other : aquarium_->creatures())

@@ -11,7 +11,8 @@ namespace Shoalcore {
 // Returns a copy of a skin in other colours, which belongs to the caller.
 platform::Ref<platform::RenderTexture> RecoloredCopy(const platform::Texture& skin, const RecolorData& data);
 
-// The textures of a fish. Fish that look alike share the painted ones; a recoloured one belongs to this fish.
+// The textures of a fish. Fish that look alike share the painted textures; a recoloured texture belongs to this fish
+// alone.
 class N_FishTextures {
 public:
     explicit N_FishTextures(CacheUse<TextureGroup> painted) : painted_(std::move(painted)) {}

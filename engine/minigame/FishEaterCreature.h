@@ -55,7 +55,7 @@ public:
     // fish has been swallowed.
     bool Update(float seconds);
 
-    // The predator that a food fish flees from, or null. It flees for one second after each SetEscapingFrom.
+    // The predator that a food fish flees from, or null. The food fish flees for one second after each SetEscapingFrom.
     const FishEaterCreature* EscapingFrom() const { return attacker_; }
     void SetEscapingFrom(const FishEaterCreature* attacker);
     // Starts to shrink the fish and to draw it into the mouth of EscapingFrom(); takes `seconds`.

@@ -26,7 +26,7 @@ struct ExtensionMoverConfig {
     static void Describe(platform::Fields<ExtensionMoverConfig>& f);
 };
 
-// Moves a fin, as the water would bend it, or a leg.
+// Moves a leg, or a fin as the water would bend it.
 class ExtensionMover {
 public:
     ExtensionMover(Shoalcore::ChildOfTwoBones joint, const ExtensionMoverConfig& config);

@@ -38,7 +38,7 @@ struct FishFinVerletBone {
 };
 
 // A triangle that closes a gap between fin and body, where the body's outline bulges out between the roots of two rays.
-// Each gap has two of them: first that of the fin's front side, then that of its back.
+// Each gap has two such triangles: the first for the front side of the fin, the second for its back.
 struct GapCloseInfoForBuilding {
     FinType finType = FinType::None;     // None for the first of a pair; nothing uses it so far
     int vPartIdxA = 0, vPartIdxB = 0;    // indices of the two roots in the fin's grid

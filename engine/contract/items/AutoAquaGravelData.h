@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 struct GravelData;
 
-// The ground that an automatically furnished tank or a habitat creates. Heights in cm.
+// How IGravel::MakeRandom shapes the ground of an automatically furnished tank or a habitat. Heights in cm.
 struct AutoAquaGravelData {
     const GravelData *gravelDataA = nullptr, *gravelDataB = nullptr;
     float minHeight = 1, maxHeight = 3;

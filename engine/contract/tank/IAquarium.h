@@ -151,7 +151,7 @@ public:
     virtual void RefreshExteriorGfx(bool withStand, float floorHeight) = 0;
     virtual void UpdateStandLightDir(platform::Vector3 direction) = 0;
     virtual platform::Color GetColorForRoomProjector() const = 0;
-    // Call it in each frame: it updates a tenth of the fish.
+    // Updates the optimization levels of a tenth of the fish. Call it in each frame.
     virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void CullObjectsForMirror(const platform::Renderer& mirror) = 0;
     virtual void UnCullObjects() = 0;

@@ -102,7 +102,7 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Flat(*avoid);
         if (avoid == Vector3()) avoid = Flat(tank->bounds().Center - origin);
     }
-    // Long fish need more time to turn.
+    // Long fish need more time to turn, so they remember the obstacle longer.
     const float remembered = avoidVectorExpireTimeSec * Max(1.0f, parent_.SizeInCmScaled() / 8);
     avoided_.push_back({hit.Collider, *avoid, hit.Normal, now + remembered});
 }

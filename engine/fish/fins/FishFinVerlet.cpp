@@ -94,7 +94,7 @@ void FishFinVerlet::Update(float seconds, bool paused) {
     if (!paused) {
         const float before = leftOverVerletTime_;
         const int steps = FloorToInt((seconds + before) / verletDt);
-        // Each step uses the positions that the roots had at its time.
+        // Each step uses the positions that the roots had at the time of the step.
         for (int i = 1; i <= steps; ++i) Step((static_cast<float>(i) * verletDt - before) / seconds);
         leftOverVerletTime_ = seconds + before - static_cast<float>(steps) * verletDt;
     }

@@ -148,7 +148,7 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
     if (wish.back) {
         step.Turn(head, lastTargetRotation_, step.MostTurnForce(), Tuning.LookDamping);
     } else {
-        // The further the head looks away from the target, the harder it turns. Long tails need more force.
+        // The further the head looks away from the target, the harder it turns. Large fish need more force.
         const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
         const float force = wish.relativeSpeedRotate * Tuning.LookForce * away * step.large;
         step.Turn(head, lastTargetRotation_, Min(force, step.MostTurnForce()), Tuning.LookDamping);
@@ -161,7 +161,7 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 }
 
-// Beats head and neck, and runs a wave from the neck to the tail.
+// Swings head and neck from side to side, and runs a wave from the neck to the tail.
 void N_FishRagdoll::Wave(Step& step, const SwimWish& wish, Vector3 up) const {
     const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
     const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;

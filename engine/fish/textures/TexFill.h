@@ -23,7 +23,7 @@ struct TexFill {
     Orientation orientation = Orientation::Default;
     ColorVariation colorVariation;
 
-    // The colours for the creature that is being painted; see PrepareForRendering.
+    // PrepareForRendering sets these to the colours of the creature that is being painted.
     platform::Color backgroundColorForRendering, textureColorForRendering;
 
     const SourceTextureData* fillTextureData() const; // null without a pattern, or if it is unknown

@@ -56,7 +56,8 @@ public:
     ExtrusionPath leftPathBorder, rightPathBorder;
     void RefreshPathBorders();
 
-    // Size of its texture, and the offset from the side view to its place in the body's texture.
+    // Size of the extension's texture, and the offset from the side view to the extension's place in the body's
+    // texture.
     platform::Vector2 Dimension() const;
     platform::Vector2 GetOffsetForSideTexView(const FishData& fData) const;
 

@@ -49,7 +49,7 @@ std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
 }
 
 // Each flap has an outer and an inner surface, from its hinge to its free edge. Below the flap the body's skin
-// continues. Between the two is a pocket that narrows to a point.
+// continues. Between flap and skin is a pocket that narrows to a point.
 class BodyGills::Builder : public AddOnBuilder {
 public:
     Builder(BodyGills& gills, MeshCreationData& mesh, N_FishSkinnerBase& skinner)

@@ -17,7 +17,8 @@ public:
     float mouthDarkness = 1;
     std::optional<TextureUVRect> uvRect;
 
-    // RefreshAuxiliaryData computes these.
+    // The lines that enclose the lips, and those that enclose the part of the head that moves with the jaws.
+    // RefreshAuxiliaryData derives them from bezierTopMouth.
     Bezier bezierUpperMouth, bezierLowerMouth, bezierUpperMouthAnimation, bezierLowerMouthAnimation;
     void RefreshAuxiliaryData(const FishData& parent);
 

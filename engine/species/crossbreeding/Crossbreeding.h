@@ -33,8 +33,8 @@ std::optional<MergeParents> DecodeMergeParents(std::string_view text); // none i
 void SortFishData(FishData*& parentA, FishData*& parentB);
 std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // also sorts the parents
 
-// The result of MergeByCode, which accepts any number as a seed. While somebody holds the species, all callers get the
-// same object.
+// The result of MergeByCode, which accepts any number as `code`. While somebody holds the species, the same parents and
+// code give the same object.
 struct MergedByCode {
     std::shared_ptr<FishData> species;
     int seed = 0; // the number of the variant
