@@ -20,7 +20,7 @@ inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853
 // Angles
 float Clamp0360(float eulerAngles); // the same direction between 0 and 360 degrees; unused so far
 float NormalizeAngle(float angle);  // radians; adds or subtracts at most one turn
-// For degrees; adds or subtracts at most one turn.
+// `angle` is in degrees. Adds or subtracts at most one turn, so angles beyond ±540 stay out of range.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
 // Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, always below 2π. π/2 if both
 // points are equal.

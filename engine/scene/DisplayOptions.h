@@ -45,7 +45,7 @@ public:
     void ApplyAll();
     bool showShadows() const { return values_.ShadowOption != ShadowOption::ShadowOptionNone; }
 
-    // Switches the depth of field on or off. It stays off if the option DepthOfFieldEnabled is.
+    // Switches the depth of field on or off. It stays off while the option DepthOfFieldEnabled is off.
     void SetDepthOfFieldActive(bool active);
 
     // Adapts the range of the ambient occlusion to the fog and to the distance of the orbit camera.

@@ -43,7 +43,8 @@ private:
     void ShowTank(IConnectorAquarium& connector);
     void TankIsShown(IConnectorAquarium& connector);
     void ShowHabitat(IConnectorHabitat& connector);
-    // Destroys the shown tank or habitat. Returns true if it was still loading; then it has called Finish for its twin.
+    // Destroys the shown tank or habitat. Returns true if that was still loading: its twin has then been told that
+    // loading has ended.
     bool DestroyShownTank();
     void DestroyMiniGame();
 

@@ -141,8 +141,6 @@ public:
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
 
-    // Overridden by the kinds of tanks.
-
     // Returns the area in which an item of a recipe may be placed. Throws std::logic_error unless the tank is a box.
     virtual platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const;
     virtual void SetZonesAfterLoadFinished() {}

@@ -60,11 +60,11 @@ public:
 
     void CreateProbes();
     void SetProbesActive(bool active);
-    // Probes that nothing reflects are never drawn.
+    // Draw the pictures of the probes, except of those that nothing reflects.
     void RefreshProbes();  // draws all of them now
     void RehearseProbes(); // within a platform::Rehearsal: draws just one, and not into its own picture
     // For tanks with many probes: RefreshProbesAround marks all for drawing, those near `viewer` first. Each call of
-    // DrawNextProbes then draws this share of them, at least a part of one.
+    // DrawNextProbes then draws `share` of them, at least a part of one.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(float share);
 

@@ -8,9 +8,9 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Returns places where a decoration could come down, at its present height, best first. Good places have room on all
-// sides, no plants below them, and are near. Places that the player can't see are only returned if he sees none at all.
-// Never empty, however full the tank is.
+// Returns places where a decoration could come down, at its present height, best first. Good places are near its
+// present one, have room on all sides and no plants below them. Places that the player can't see are only returned if
+// he sees none at all. Never empty, however full the tank is.
 std::vector<platform::Vector3> PlacesToStand(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
 // Like PlacesToStand, for a decoration that may topple to any side: only returns places that the player can see, with
 // enough room for that and no plants below. There may be none.

@@ -21,7 +21,7 @@ protected:
     void Describe(const DecoBaseData& record, bool growsAlgae, bool growsScattered);
     bool IsCoral() const { return kt7::HasAny(classes_, DecoClass::Coral); }
     float Sickness() const { return sickness_; }
-    // Makes all materials look sick, by 0 to 1.
+    // Makes all materials look sick: 0 not at all, 1 fully.
     void ShowSickness(float sickness);
     std::unique_ptr<CarpetGround> MakeGround() const override;
 

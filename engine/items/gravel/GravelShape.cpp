@@ -96,7 +96,7 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
             if (column == 0 || row == 0) continue;
 
             const int a = v - width - 1, b = v - width, c = v - 1, d = v;
-            // On a round floor the diagonals of each quarter point the same way.
+            // Splits the cell into two triangles. On a round floor, the diagonals of each quarter point the same way.
             if (!round || (at.x - center.x > 0) != (at.y - center.z < 0)) {
                 Triangle(Triangles, a, d, b);
                 Triangle(Triangles, d, a, c);

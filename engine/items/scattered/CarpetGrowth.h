@@ -24,9 +24,8 @@ public:
     CarpetGround(std::span<const platform::Vector3> positions, std::span<const platform::Vector3> normals,
                  std::span<const int> triangles, float scale = 1);
 
-    // Returns a copy that has small triangles near the spheres, since a dab of the brush must find some on coarse
-    // ground, too. Null if they are small enough already. Splitting in steps leads to the same ground as splitting at
-    // once.
+    // Returns a copy whose triangles near the spheres are small: among large ones, a dab of the brush might find none.
+    // Null if they are small enough already. Splitting in steps leads to the same ground as splitting at once.
     std::unique_ptr<CarpetGround> SplitNear(std::span<const ScatteredSphere> spheres) const;
 
     bool IsEmpty() const { return Triangles.empty(); }

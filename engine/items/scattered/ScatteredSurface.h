@@ -47,7 +47,7 @@ public:
     void ApplyRelativeFlow(float relativeFlow) override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
 
-    // Adds the meshes of its patches to their regions, which are `size` cm wide. The caller may free them by GiveUp
+    // Lists the meshes of all patches by region; regions are `size` cm wide. The caller may free the meshes by GiveUp
     // once it has drawn them for good.
     void ListCarpets(std::map<CarpetRegion, std::vector<CarpetMesh*>>& regions, float size);
     int Revision() const { return revision_; } // rises when it changes

@@ -31,7 +31,7 @@ public:
     void UpdateShadowData(IAquarium& tank); // creates the maps for a new tank
     void SetDirty() { itemsDirty_ = true; }
     // To be called once a frame, after everything has moved. Returns true if it redrew all items at once, which takes
-    // as long as drawing a mirror. `itemsMayWait` leaves that to a later call, if the map still fits the area.
+    // as long as drawing a mirror. With `itemsMayWait`, a later call does that, if the items' map still fits the area.
     bool RenderShadow(IAquarium* tank, bool itemsMayWait = false);
     void ClearShadowData();
 
