@@ -143,7 +143,8 @@ void IAPManagerEngineIAP::PlayGame(IGame& game) {
         Bind<&IAPManagerEngineIAP::PayWaiting>(this));
 }
 
-// Keeps purchases whose goods were never saved, as the goods are lost with this game: the next game gets them.
+// Purchases whose goods were never saved wait for a payout again: these goods are lost with this game, so the next game
+// gets them.
 void IAPManagerEngineIAP::StopPlayingGame(IGame& game) {
     if (CurrentGame() && CurrentGame() == dynamic_cast<GameBase*>(&game)) {
         ConfirmSaved();
