@@ -69,7 +69,7 @@ void HeadWithoutParts(benchmark::State& state) {
 }
 BENCHMARK(HeadWithoutParts);
 
-// Makes as many single queries as eyes, gills and mouth have vertices.
+// Makes one single query for every two vertices of eyes, gills and mouth.
 void QueriesOfParts(benchmark::State& state) {
     Head whole(true);
     const size_t all = whole.Build()->Positions().size(), plain = Head(false).Build()->Positions().size();

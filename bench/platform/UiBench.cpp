@@ -91,7 +91,8 @@ void Nodes(benchmark::State& state, bool marked) {
 BENCHMARK_CAPTURE(Nodes, Unchanged, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Nodes, AllMarked, true)->Unit(benchmark::kMicrosecond);
 
-// A HUD with changing numbers over a tank, in which objects are created, destroyed, and switched on and off.
+// A HUD with a changing number over a tank. If `changes` is true, objects in the tank are created, destroyed, and
+// switched on and off.
 void HudFrame(benchmark::State& state, bool changes) {
     UiStage stage(RealTexts());
     for (int i = 0; i < 300; ++i) {
