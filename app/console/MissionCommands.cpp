@@ -83,8 +83,7 @@ std::string Catch(GameReal& game, const IUIContext& ui, Words words) {
     return fmt::format("{} left", mission->CatchCountLeft());
 }
 
-// Takes a photo for the mission: of the part of the screen inside the crosshair, or of the whole screen if no crosshair
-// is shown.
+// Takes a photo for the mission. It shows what is inside the crosshair, or the whole screen if no crosshair is shown.
 std::string TakePhoto(GameReal& game, const IUIContext& ui, Words) {
     auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(game.CurrentMissionOrNull());
     if (!mission || !mission->CanTakePicture()) return "no photo is wanted";

@@ -13,8 +13,8 @@ class StartUp;
 // replaces them by test versions in a folder. The option --backend FILE names the server for shared aquariums.
 void UseGameServices(StartUp& startUp);
 
-// Parses the command line of a program with these options. With --services, the game is saved in that folder, too,
-// unless --data is given: products from the test store must not get into a real game.
+// Parses the command line of a program that has the options --services and --backend. With --services, the game is
+// saved in that folder, too, unless --data is given: products from the test store must not get into a real game.
 class ServiceArguments {
 public:
     static std::vector<platform::ExtraOption> Options(std::vector<platform::ExtraOption> others);

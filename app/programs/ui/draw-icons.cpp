@@ -371,7 +371,7 @@ float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {
 
 // A scallop from above with its hinge at the bottom; it has ribs and growth bands.
 Color FanShell(Vector2 p) {
-    constexpr float Wide = 1.02f, Ribs = 11; // half the fan's angle
+    constexpr float Wide = 1.02f, Ribs = 11; // Wide: half the fan's angle
     const auto heightAt = [](Vector2 at) {
         const Vector2 from = at - Vector2(32, 53);
         const float away = from.Length() / 42, angle = std::atan2(from.x, -from.y);

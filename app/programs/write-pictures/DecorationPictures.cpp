@@ -1,6 +1,6 @@
 #include "Painting.h"
 
-// Textures of stone, wood and coral. They tile; their alpha is the height.
+// Textures of stone, wood and coral. Most of them tile; their alpha is the height.
 namespace pictures {
 
 using namespace platform;

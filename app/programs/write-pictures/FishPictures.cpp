@@ -49,7 +49,7 @@ const std::vector<Blot>& Blots() {
     return blots;
 }
 
-// How deep a place is inside a blot: 1 in the middle, 0 at the edge, negative outside. `size` scales all blots.
+// How deep a place is inside a blot: 1 in its middle, 0 at its edge and outside. `size` scales all blots.
 float InBlots(Vector2 at, float size) {
     float deepest = 0;
     for (const Blot& blot : Blots()) {

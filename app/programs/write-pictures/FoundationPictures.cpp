@@ -6,8 +6,8 @@
 #include <functional>
 #include <span>
 
-// Stickers for creatures, the watermark on shared photos, and placeholders for missing pictures. They are drawn by
-// signed distance functions, which are negative inside a shape. Coordinates run from -1 to 1.
+// Stickers for creatures, the watermark on shared photos, the program's icon and other small pictures. They are drawn
+// by signed distance functions, which are negative inside a shape. Coordinates run from -1 to 1.
 namespace pictures {
 
 using namespace platform;

@@ -4,8 +4,7 @@
 
 #include <cmath>
 
-// Pictures that can't be taken from a scene: four heaps of filter material on a transparent background, and a growing
-// forest.
+// Pictures that can't be taken from a scene: four filter materials without a background, and a growing forest.
 namespace pictures {
 
 using namespace platform;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Textures of stone, slate, coral, algae, rubber and bubbles. All of them tile; the alpha of stone is the height.
+// Textures of stone, slate, coral, algae, rubber and bubbles. They tile; the alpha of stone and slate is the height.
 namespace pictures {
 
 using namespace platform;
