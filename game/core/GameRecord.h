@@ -71,7 +71,7 @@ struct GameBaseCreationDataBase {
     bool operator==(const GameBaseCreationDataBase&) const = default;
 };
 
-// What careers and sandbox games have in common in a save. The mode's own fields follow it.
+// The part of a saved game that is the same for careers and sandbox games. The mode's own fields follow it.
 class GameBasePersistedBase : public PersistedWithVersionBase {
 public:
     static constexpr uint16_t THE_LATEST_VERSION = GameBaseCreationDataBase::LatestVersion;

@@ -91,7 +91,7 @@ public:
                                     IBeautifiable* beautifiable) override;
     float GetSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     float GetSecondsToNextMaturityState(bool considerSkills, IBeautifiable* beautifiable) override;
-    // Unused so far, except that tests call the second function.
+    // Nothing calls the first of these functions so far, and only tests call the second.
     float GetRemainingSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     void SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates maturityState) {
         SetMaturityState(maturityState);

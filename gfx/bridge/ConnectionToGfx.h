@@ -27,8 +27,8 @@ struct ConnectionToGfxParts {
     std::unique_ptr<IPictures> Pictures;
 };
 
-// Connects the game's logic with the graphics layer, in both directions: applies the player's options and screens to
-// the scene, handles touches in the scene, and plays sounds for what the logic reports.
+// Connects the game's logic with the graphics layer, in both directions: adapts the scene to the player's options and
+// the current screen, handles touches in the scene, and plays sounds for what the logic reports.
 class ConnectionToGfx final : public ManagerBase<IConnectionToGfx>,
                               public IConnectionToGfxIInfrastructure,
                               public IDeveloperManagerIHandler {

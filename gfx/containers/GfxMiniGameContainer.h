@@ -7,8 +7,8 @@ namespace kt7 {
 
 class ILogicMiniGameContainer;
 
-// The twin of the arena of the fish eater's mini game. Each stage starts a new mini game. It is paused while windows or
-// the tutorial cover the screen.
+// The twin of the fish eater's arena. Each stage starts a new mini game, which pauses while a window or the tutorial is
+// open.
 class GfxMiniGameContainer final : public GfxContainer,
                                    public virtual IGfxMiniGameContainer,
                                    public virtual QVMinGame::IConnectorMiniGame {

@@ -20,7 +20,7 @@ using platform::Texture2D;
 
 namespace {
 
-// Increase it when pictures are drawn differently: players' saved pictures are then drawn anew.
+// Version of the way in which pictures are drawn. If it is increased, players' saved pictures are drawn anew.
 constexpr char Studio[] = "3";
 
 // Returns a hash that changes with the species' record, the colours and the stickers.

@@ -20,7 +20,7 @@ struct StickerPlacement final : IGfxCreaturePrototypeIPersonalizationInformation
     float EulerAngle = 0; // degrees
     bool FlipX = false, FlipY = false;
 
-    // Converts the placement to the saved form. `key` is that of the sticker in the catalogue.
+    // Converts the placement to the saved form. `key` is the sticker's key in the catalogue.
     Shoalcore::CustomFishSprite AsSprite(uint16_t key) const;
 };
 
