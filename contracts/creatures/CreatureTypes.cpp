@@ -40,7 +40,7 @@ struct TypeRules {
 
 // clang-format off
 constexpr platform::EnumTable<Types, TypeRules> typeRules({
-    //                 breed  cross  grow   colour sticker %      size   containers
+    //                 breed  cross  grow   colour sticker fed %  size   containers
     {Types::Unknown,  {false, false, false, false, false, false, true,  0}},
     {Types::Fish,     {true,  true,  true,  true,  true,  false, true,  Aquarium | Habitat | Nursery | Storage}},
     {Types::BigFish,  {false, false, true,  false, false, true,  false, Habitat}},

@@ -12,7 +12,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// Missions to breed a kind of creature.
+// The states of a mission to breed a kind of creature.
 PLATFORM_ENUM(ICreatureCollectionMissionStates, int32_t, Todo, BredUnclaimed, BredClaimed)
 PLATFORM_ENUM(ICreatureCollectionMissionAbstractedStates, int32_t, Todo, Bred)
 
@@ -30,7 +30,7 @@ constexpr bool IsBred(ICreatureCollectionMissionAbstractedStates state) {
 platform::Sprite GetSprite(ICreatureCollectionMissionAbstractedStates state, const IUIContext& uiContext);
 } // namespace CreatureCollectionMissionStateExtensions
 
-// Missions to find a wild kind of creature.
+// The states of a mission to find a wild kind of creature.
 PLATFORM_ENUM(ICreatureDiscoveryMissionStates, int32_t, Todo, DiscoveredUnclaimed, DiscoveredClaimed)
 PLATFORM_ENUM(ICreatureDiscoveryMissionAbstractedStates, int32_t, Todo, Discovered)
 

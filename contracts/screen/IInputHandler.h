@@ -32,8 +32,8 @@ public:
     virtual void HandleNoInput() = 0;
 };
 
-// A UI element that handles gestures itself. All other UI elements only keep gestures from reaching the scene below. It
-// must call DeregisterAllowedObject before it is destroyed.
+// A UI element that handles gestures itself; all other UI elements only keep gestures from reaching the scene below.
+// Call IInputManager::DeregisterAllowedObject before the element is destroyed.
 class IAllowedInputObject : public virtual IInputHandler {
 public:
     ~IAllowedInputObject() override;

@@ -50,7 +50,7 @@ SAVED_ENUM(TutorialHighlightTypes, int32_t, None = 0, FeatureSaltwater_IsFinishe
            FeatureBackground_IsFinishedInExtraCode = 13, FeatureDeco_IsFinishedInExtraCode = 14,
            FeatureJelly_IsFinishedInExtraCode = 15)
 
-// InternalOnlyArbitraryAction shows no panel: it runs an action and is finished.
+// How a step is shown. InternalOnlyArbitraryAction: not at all; the step only runs an action.
 PLATFORM_ENUM(TutorialStyles, int32_t, TwoTexts, InfoMessage, InternalOnlyArbitraryAction)
 
 // The gestures that reach the game's scene while a step is shown.
