@@ -115,7 +115,7 @@ protected:
     }
 
 private:
-    // The service may keep this flow alive for long: release at least what the request has captured.
+    // Releases what the request has captured, since the service may keep this flow alive for long.
     void CancelAdditionalCode() override { request_ = nullptr; }
 
     Request request_;

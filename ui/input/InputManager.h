@@ -81,9 +81,9 @@ private:
         bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
         void Forget(size_t finger, float needed);
     };
-    // What gets the running gesture: an allowed object or the default handler. If another allowed object has moved
-    // below the finger meanwhile, such as a joystick, that one takes over. If the object is deregistered, the rest of
-    // the gesture is dropped.
+    // The receiver of the running gesture: an allowed object or the default handler. If another allowed object, such as
+    // a joystick, has moved below the finger meanwhile, the gesture goes to that object. If the receiver is
+    // deregistered, the rest of the gesture is dropped.
     struct Receiver {
         bool Decided = false, IsObject = false;
         IInputHandler* Handler = nullptr;

@@ -291,7 +291,7 @@ private:
     using Price = SimpleMonetaryValueStructBased;
 
     ILidManager& Texts() const { return *uiContext_->LidManager(); }
-    bool CheckGameLoaded(); // if not, shows an error
+    bool CheckGameLoaded(); // shows an error if no game is loaded
     std::shared_ptr<GameReal> Career() const;
     // Opens a dialog whose window type depends on the length of its texts.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);

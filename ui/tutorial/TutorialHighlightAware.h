@@ -25,7 +25,7 @@ private:
     platform::Ref<platform::SceneObject> dot_; // made when it is first needed
 };
 
-// Finishes a mark, if it is shown, and enables the step `next`. Call it when the player has opened the place to which
+// If the mark is shown, finishes it and enables the step `next`. Call it when the player has opened the place to which
 // the mark leads.
 void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next);
 

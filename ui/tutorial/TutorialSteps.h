@@ -88,7 +88,7 @@ struct TutorialStep {
     Texts Words = nullptr; // returns texts with values in them, which replace Says
     Gesture Tracks = {};   // the gesture to make: done once the player has made it far enough and lifts his fingers
 
-    // The target is the close button of a window: the back key does the same.
+    // Whether the back key does the same as a tap on the target, which is the close button of a window.
     bool IsByBackKey = false;
 
     bool HasTarget() const { return Hand == TutorialHands::Tap || Hand == TutorialHands::Stick; }

@@ -110,7 +110,7 @@ float TutorialUI::WidthOfButton() const {
     return Skip->Active() ? Skip->Get<RectTransform>()->Size().x + MarginOfPanel : 0;
 }
 
-// Returns the width at which the panel shows each text in one line, but `widest` at most.
+// Returns the width at which the panel shows each text in one line: at least WidePanel and at most `widest`.
 float TutorialUI::WidthOfLines(float widest) const {
     float longest = 0;
     for (const auto& line : {Text1, Text2})

@@ -97,7 +97,7 @@ protected:
     bool IsSame(const Encapsulation& other) const override; // compares the missions' types
 };
 
-// Facades of the missions to breed a certain kind of creature, and to discover one in a habitat.
+// Facades of the two kinds of missions that ask for a certain creature: to breed it, and to find it in a habitat.
 class MissionCollectionItemEncapsulation final : public CollectionCreaturePrototypeEncapsulation,
                                                  public MissionEncapsulation {
 public:

@@ -18,8 +18,8 @@ namespace kt7 {
 
 class QVGradientV2UI;
 
-// The picture to show; an empty sprite hides the image. With `ForceStyleOverwrite` it also replaces a picture that the
-// overwrites set.
+// The picture to show. An empty sprite hides the image, unless the overwrites set a picture. With
+// `ForceStyleOverwrite`, the sprite replaces that picture, too.
 struct ImageReplacementV2Callbacks {
     ImageReplacementV2Callbacks() = default;
     explicit ImageReplacementV2Callbacks(const platform::Sprite& sprite, bool forceStyleOverwrite = false)

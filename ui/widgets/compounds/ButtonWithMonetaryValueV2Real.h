@@ -27,7 +27,8 @@ PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play
 // price. Hud: the button keeps its style. Only Standard counts down until the next advert.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
-// A button that buys, sells, pays or rewards: purple spends, red sells, blue earns, yellow shows an advert.
+// A button that buys, sells, pays or rewards: purple spends, green is free, red sells, blue earns, yellow shows an
+// advert.
 class ButtonWithMonetaryValueV2Real final : public ComponentExtensionBase {
 public:
     using OperationDirection = ButtonWithMonetaryValueV2RealOperationDirection;

@@ -102,8 +102,7 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
     ShowPrices();
 }
 
-// Updates the controls for placing a sticker, and its prices. All are disabled if the creature can't get another one,
-// and ButtonAd also while there is no advert.
+// Updates the controls for placing a sticker, and its prices. All are disabled while no sticker can be placed.
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
     using Types = ButtonWithMonetaryValueV2RealOperationTypes;

@@ -54,7 +54,7 @@ constexpr ModalWindowSettingsUITabs Tabs[] = {ModalWindowSettingsUITabs::General
 
 SettingsPage PageOf(ModalWindowSettingsUITabs tab, const std::shared_ptr<GameBase>& game, const IUIContext& uiContext);
 
-// Saves the game together with the device's settings, or only these while the game can't be saved.
+// Saves the game together with the device's settings, or only the settings while the game can't be saved.
 void Save(GameBase& game, const IUIContext& uiContext);
 
 } // namespace SettingsPages

@@ -192,7 +192,7 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
     }
 }
 
-// Returns an operation that sells the habitat where this kind lives.
+// Returns an operation that lets the player buy the habitat where this kind lives.
 std::shared_ptr<OperationWithMethodAndPermission<>>
 ModalWindowMissionsUI::WayInto(const std::shared_ptr<MissionDiscoveriesItemEncapsulation>& toFind) {
     return std::make_shared<OperationWithMethodAndPermission<>>(
