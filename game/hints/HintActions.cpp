@@ -71,7 +71,7 @@ bool Sale(GameBase& game) {
     IIAPManager* const purchases = game.GameContext().IAPManager();
     return purchases && purchases->HasAnyDiscountedConsumablesOrNonConsumables(true, true);
 }
-// Beginners get the hint to sell fish when half of their creatures are adults.
+// Beginners get the hint to sell fish when at least half of their creatures are adults.
 bool GrownCreatures(GameBase& game) {
     if (game.HasReachedLevel(5)) return false;
     const MaturityStatesAmounts amounts = GameCounts::CreaturesInAquariums(game);
