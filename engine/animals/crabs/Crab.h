@@ -44,8 +44,8 @@ struct CrabLayers {
     int own = 0;
 };
 
-// A living crab. Only forces hold its shell at a constant height above the ground and parallel to it; the legs just
-// follow. It walks sideways.
+// A living crab. Only forces hold its shell above the ground and parallel to it; the legs just follow. It walks
+// sideways.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
     // Builds the crab's body. Call it right after the crab was created, while it is at the origin. Without

@@ -32,7 +32,7 @@ public:
     virtual void TriggerEscape(IFish& attacker) = 0;
     virtual platform::Ref<platform::Mesh> BodyMesh() const = 0;
     virtual platform::Ref<platform::Mesh> FinMesh() const = 0;         // may be null
-    virtual platform::Ref<platform::Texture> colorTexture() const = 0; // of the skin, stickers included
+    virtual platform::Ref<platform::Texture> colorTexture() const = 0; // of the skin, without stickers
     virtual FishFinAnimator* FinAnimator() const = 0;                  // null without soft fins
 
     virtual platform::Vector3 heading() const = 0; // direction in which it swims

@@ -45,8 +45,7 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual platform::Quaternion Rotation() const = 0;
-    // Drags the decoration towards this position, but keeps it within the tank and doesn't push it through other
-    // things.
+    // Moves the decoration towards this position, as far as the tank's walls permit.
     virtual void SetPosition(platform::Vector3 position) = 0;
     virtual void SetRotation(platform::Quaternion rotation) = 0;
     virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // angles about the axes of the camera

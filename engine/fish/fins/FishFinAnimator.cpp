@@ -137,7 +137,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     meshRenderer_->SetMaterials({material});
 }
 
-// Chooses the rays that test for collisions: those of movable fins with at least the length `longest`.
+// Chooses the rays that test for collisions: all rays of movable fins that are at least as long as `longest`.
 void FishFinAnimator::FindCollisionCheckers(float longest) {
     const std::vector<FishFinVerlet::Root>& roots = verlet_.Roots();
     for (const FinType type : moveable)
