@@ -18,7 +18,7 @@ public:
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<platform::Vector3>& cachedVertices() const { return vertices_; }
 
-    // Add a vertex at the end or at the beginning of the seam, unless it is there already.
+    // Add a vertex at the end or at the beginning of the seam. Do nothing if it is already the last or the first one.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
     // Insert a vertex before or after `pivot`. Do nothing if `pivot` isn't part of the seam. Nothing calls

@@ -83,8 +83,8 @@ private:
         float X;
         BoneWeight Weight;
     };
-    // Returns the place of a ring of the mesh. `step` counts the rings from the base of the chain; `perPoint` steps
-    // lead from one point of the chain to the next.
+    // Returns the place that lies `step` steps from the base of the chain; `perPoint` steps lead from one of its points
+    // to the next.
     static Place At(const Chain& chain, int step, int perPoint) {
         const int i = step / perPoint, lastBone = static_cast<int>(chain.size()) - 2;
         const auto bone = [&](int point) { return chain[0].boneIdx + Min(point, lastBone); };

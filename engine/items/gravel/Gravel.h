@@ -41,6 +41,8 @@ public:
     void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
     // Replaces the terrain by another random one. The kinds of gravel and their textures stay; what stands on the floor
     // moves up or down with it.
+    // Replaces the terrain by random hills from a recipe, with new places for the textures. Decorations stay where they
+    // are, so it is for empty tanks.
     void MakeRandomKT7(int32_t seed);
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 

@@ -17,8 +17,8 @@ class IAquarium;
 // A carpet of one kind on one host, registered with its tank. Its mesh is in world space, so it must grow again when
 // the host has moved.
 //
-// It consists of patches, which are a few centimetres wide. GrowNext only rebuilds those whose roots or surroundings
-// have changed: a stroke of the brush costs little.
+// It consists of patches. GrowNext only rebuilds those whose roots or surroundings have changed: a stroke of the brush
+// costs little.
 class ScatteredSurface : public platform::Component, public virtual IScatteredSurface {
 public:
     struct Settings {

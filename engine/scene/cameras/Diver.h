@@ -24,7 +24,8 @@ class IHabitat;
 // looking at it from near. Fish may flee when he looks at them, and he catches one by keeping it in view.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    // Radius in cm of the diver's body. Where he starts, there must be room for it.
+    // Distance in cm that the diver's middle keeps from decorations. Where he starts, this much water must be free
+    // around him.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
     // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second.

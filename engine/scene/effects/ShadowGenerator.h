@@ -18,6 +18,7 @@ class IAquarium;
 
 // Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow and what
 // is surrounded by higher things.
+//
 // Items have a map of their own. After a change it is drawn at once, otherwise anew part by part, since plants sway and
 // the diver moves on. Except in habitats, each frame copies the items' map and adds the largest creatures.
 class ShadowGenerator : public platform::Component {

@@ -47,7 +47,8 @@ struct AutoAquaItemData {
     // Ids of decorations, of groups, or of collections. One is chosen at random for each thing.
     std::vector<std::string> prototypes;
     int objectsToBePlaced = 1; // attempts: some may find no place
-    // Limits for the size of a thing, as shares of the tank's shorter side; for plants, of its height.
+    // Limits for the size of a thing. For plants they are shares of the tank's height, for others of its shorter side
+    // or, if that is smaller, of the kind's largest size.
     float minSizeRelative = 0.1f, maxSizeRelative = 0.2f;
     bool itemShouldStack = false, itemStaysStraight = false;
     float itemSinkInDefault = 0, itemSinkInGravel = 0; // how deep it sinks in, in multiples of its size
