@@ -8,7 +8,7 @@
 void main() {
   vec2 uv = TakePoint().Uv0.xy;
   Result = texture(_MainTex, uv);
-  // Skips the loop for painted pixels, which is cheap on all devices.
+  // Painted pixels keep their colour, so they don't need the loop.
   int around = Result.a > 0.0 && _Shrink == 0.0 ? 0 : 9;
   vec4 sum = vec4(0.0);
   float count = 0.0;

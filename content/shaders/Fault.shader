@@ -1,4 +1,4 @@
-// Replaces shaders that don't compile.
+// Replaces shaders that can't be read or don't compile.
 @pass Main cull off
 @fragment
 void main() {

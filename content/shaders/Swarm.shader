@@ -1,6 +1,6 @@
 // A distant school of fish. Each fish swims by itself, and waves of turning run through the school, so that whole
-// groups flash at the same time. Uv0: angle around the body, position from the nose to the tail, cm behind the nose
-// relative to the length, phase. Uv1: movement around its place. Uv2: its place in the school.
+// groups flash at the same time. Uv0: angle around the body, position from the nose to the tail, distance behind the
+// nose in fish lengths, phase. Uv1: movement around its place. Uv2: its place in the school.
 @property vector _Back 0.10 0.20 0.26 0
 @property vector _Flank 0.62 0.72 0.76 0
 @property vector _Belly 0.85 0.9 0.9 0
@@ -31,7 +31,7 @@ void Move(inout Vertex v) {
   body.xz = vec2(body.x + turn * body.z, body.z - turn * body.x) / sqrt(1.0 + turn * turn);
   place += vec3(sin(along), 0.4 * sin(0.7 * along + 1.0), 0.0) * _Bend;
   place += v.Uv1.xyz * sin(0.3 * t + phase);
-  // Transposed, as the columns are the matrix's rows.
+  // The transposed matrix from the object to the world: its columns are that matrix's rows.
   mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);
   body += place + AroundEye(place - turned * (CameraPosition.xyz - vec3(DrawValues[0].w, DrawValues[1].w, DrawValues[2].w)));
   v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));

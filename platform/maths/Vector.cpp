@@ -22,7 +22,7 @@ Vector3 Perpendicular(Vector3 v) {
     return (std::fabs(v.x) < 0.8f * v.Length() ? Cross(v, AxisX) : Cross(v, AxisY)).Normalized();
 }
 
-// Turns a direction of length 1 towards another by a number of radians; `between` is the angle between both.
+// Turns a direction of length 1 towards another by the angle `by`; `between` is the angle between both. In radians.
 Vector3 Turn(Vector3 from, Vector3 to, float between, float by) {
     Vector3 side = between > 3.1415f ? Perpendicular(from) : (to - from * Dot(from, to)).Normalized();
     return from * std::cos(by) + side * std::sin(by);

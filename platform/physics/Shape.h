@@ -32,7 +32,8 @@ struct GroundBelow {
     float Lowest = 0, Highest = 0;
 };
 
-// The shape of a collider, in its final size and own frame. ForSolver returns Bullet's form; queries use the exact one.
+// The shape of a collider, in its final size and own frame. ForSolver returns the form that Bullet uses; queries use
+// the exact one.
 class Shape {
 public:
     virtual ~Shape();

@@ -1,7 +1,8 @@
 // Two kinds of algae on glass. The including shader must declare their textures and strengths.
 #ifdef FRAGMENT
 
-// Returns the colour and opacity of one kind. The alpha of the patterns (a film and dots) tells where it grows first.
+// Returns the colour and opacity of one kind of algae. The alpha of the patterns (a film and dots) tells where this
+// kind grows first.
 vec4 FilmOf(sampler2D look, sampler2D veil, sampler2D dots, float power, Point p, vec2 at) {
   if (power <= 0.001) return vec4(0.0);
   // Algae begin to grow where the water hardly moves: in the corners, below the surface, and near the ground.

@@ -11,8 +11,8 @@ layout(std140) uniform ViewValues {
   vec4 FogRange;         // start, end, 1 if there is fog
 };
 
-// [0] to [2]: rows of the matrix from object to world; [3]: light direction; [4]: light colour and strength of
-// reflections; [5]: index of the first matrix, blend weight, 1 to fill the whole target, unused.
+// Values of the draw call. [0] to [2]: rows of the matrix from object to world; [3]: light direction; [4]: light colour
+// and strength of reflections; [5]: index of the first matrix, blend weight, 1 to fill the whole target, unused.
 uniform vec4 DrawValues[6];
 #define LightDirection DrawValues[3].xyz
 #define LightColor DrawValues[4].rgb

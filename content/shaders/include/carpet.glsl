@@ -21,8 +21,8 @@ vec3 Sway(vec3 root, float phase) {
 
 #ifdef FRAGMENT
 
-// Discards transparent pixels. With multisampling the edges are soft, and distant lawns keep their density. This must
-// only depend on the texture: a pattern that is fixed to the screen would shimmer.
+// Discards transparent pixels. With multisampling the edges are soft, and distant lawns keep their density. The choice
+// of pixels must only depend on the texture: a pattern that is fixed to the screen would shimmer.
 void CutOut(float alpha) {
   if (gl_NumSamples > 1) {
     int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + 0.5);
