@@ -121,7 +121,7 @@ void GameBase::InitBase(const CreationDataBase& creationData) {
 }
 
 void GameBase::InitMiddle(const CreationDataBase& creationData) {
-    // At most one index is valid; of several the last would win.
+    // At most one of the three indexes should be valid. If several are, the last container is taken.
     std::shared_ptr<ContainerBase> workedOn =
         aquariums_->FromCreationData(creationData.Aquariums, creationData.AquariumWorkingOnIndex);
     if (auto habitat = Habitats().FromCreationData(creationData.Habitats, creationData.HabitatWorkingOnIndex))

@@ -98,8 +98,7 @@ void Creature::SetMaturityState(MaturityStates maturityState) {
     canBreedInSeconds_.Set(isAdult ? 0 : GetBreedIntervalInSeconds(true)); // new adults needn't wait
 }
 
-// Lets the time to the next breeding pass, but only for adults that are happy enough. It stands still while they are
-// unhappy.
+// Counts down the time to the next breeding, but only for adults that are happy enough.
 void Creature::CountDownToBreeding(float seconds) {
     const bool isAdult = MaturityStateExtensions::IsAdult(maturityState_.Get());
     if (HappinessStateExtensions::RevokeBreeding(HappinessState())) {

@@ -15,7 +15,7 @@ namespace {
 
 using Windows = ModalWindowTypes;
 
-// General hints about the subject of a window, which shows them first. They have no button there.
+// General hints that a window shows first, since they are about its subject. It shows them without a button.
 constexpr std::pair<Windows, std::string_view> Subjects[] = {
     {Windows::EquipmentFilters, "hints.general.18"},
     {Windows::EquipmentFilters, "hints.general.25"},

@@ -9,8 +9,7 @@ namespace kt7 {
 
 class GameBase;
 
-// Keeps the name that the player has given to a creature, container, game or friend. These classes pass their own
-// naming functions on to it.
+// Keeps the name that the player has given to a creature, container, game or friend, whose naming functions call it.
 class GivenNameHelper final : public virtual IGivenNamedWritable {
 public:
     GivenNameHelper(IGivenNameManagerGivenNameTypes type, GameBase& game);

@@ -29,7 +29,7 @@ public:
     int32_t CurrentMaxLevel() { return levelHelper_.CurrentMaxLevel(); }
     bool HasReachedLevel(int32_t level) const { return level_.Get() >= level; }
 
-    // The highest level for which no reward is due any more: it was paid, or the level was skipped, which brings none.
+    // The highest level whose reward isn't due any more: it was paid, or the level was skipped, which brings no reward.
     int32_t LevelRewarded() const { return levelRewarded_; }
     void SetLevelRewarded(int32_t level) { levelRewarded_ = level; }
 

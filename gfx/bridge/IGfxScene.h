@@ -37,8 +37,8 @@ public:
     ~IGfxScene() override;
 
     virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
-    // Closes the current scene and shows the tank, habitat or mini game of this twin, if it isn't null. The scene is
-    // built in later frames; the twin is notified once when it is complete or has failed.
+    // Closes the current scene. If `twin` isn't null, shows its tank, habitat or mini game: the scene is built in later
+    // frames, and the twin is notified once when it is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
     // Cancels a request of a twin that is destroyed before its scene is shown.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;

@@ -62,7 +62,7 @@ public:
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) final;
     int GetGamePointsSell(bool, const ISellableBaseIContextBase&) final { return 0; }
 
-    // The functions with a parameter only sell creatures in this state of delivery.
+    // With `deliveryState`, only creatures in this state of delivery are sold.
     using ContainerWithCreaturesAndDecorationsBase::CanSellAllCreatures;
     using ContainerWithCreaturesAndDecorationsBase::SellAllCreatures;
     Result<ISellableBaseSellAllResult<Creature>> CanSellAllCreatures(PostalDeliveryStates deliveryState);
