@@ -94,7 +94,8 @@ public:
 
     virtual ~IGame();
 
-    // Without skills: the factor for the income while the game is closed, and for how many seconds it earns then.
+    // Return the factor for the income while the game is closed, and for how many seconds it earns then; both without
+    // skills.
     virtual float EarningMultiplierBackgroundDefault() const = 0;
     virtual double EarningSecondsBackgroundDefault() const = 0;
 

@@ -28,7 +28,7 @@ Parameter AsParameter(ILidManager& texts, const Price& value) {
     return texts.GetStringAsFormattingParameter(texts.GetMonetaryValue(value, true));
 }
 
-// For phrases that end with the details of an error.
+// Returns the details of an error, or the text for "unknown" if there are none.
 std::string OrUnknown(ILidManager& texts, const std::string& details) {
     return details.empty() ? texts.Unknown()->Value() : details;
 }

@@ -41,8 +41,8 @@ public:
     virtual void ShowErrorMessage(const Text& details) {}
     virtual void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
                                   const Action<>& clickAction) {}
-    // The next three functions call exactly one of their actions, whatever closes the window: `onClose` in any case,
-    // `onCloseOnly` if it wasn't one of the two buttons.
+    // The next three functions call exactly one of their actions, whatever closes the window. ShowInfoMessage always
+    // calls `onClose`; the others call `onCloseOnly` if neither button was tapped.
     virtual void ShowInfoMessage(const Text& details, const Action<>& onClose,
                                  std::optional<ModalWindowTextOnlyTextOptions> options = {}) {}
     virtual void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
