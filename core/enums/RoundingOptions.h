@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// RoundArithmetic is to the nearest integer, exact halves to the even neighbour.
+// How to round. RoundArithmetic: to the nearest integer, exact halves to the even neighbour.
 PLATFORM_ENUM(RoundingOptions, int32_t, RoundUp, RoundDown, RoundArithmetic)
 
 } // namespace kt7

@@ -29,7 +29,7 @@ public:
 
     constexpr T Min() const { return min_; }
     constexpr T Max() const { return max_; }
-    // Whether it offers more than one value.
+    // Whether the range contains more than one value.
     constexpr bool HasChoice() const { return min_ != max_; }
     constexpr bool IsUndefined() const { return min_ == lowest && max_ == lowest; }
     constexpr T Difference() const { return static_cast<T>(Wide(max_) - Wide(min_)); }

@@ -6,7 +6,7 @@ namespace kt7 {
 
 namespace results_detail {
 
-// Returns the code to use for a failed result that contains none: the type's value for unknown errors.
+// Returns the code to use for a failed result that contains no code: the type's value for unknown errors.
 template <class TCode>
 constexpr TCode Unexplained() {
     if constexpr (requires { TCode::ErrorUnknown; })

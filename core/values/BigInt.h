@@ -57,7 +57,7 @@ public:
         return BigInt(clamped) == *this ? std::optional<I>(clamped) : std::nullopt;
     }
 
-    // -1, 0 or 1.
+    // Returns -1, 0 or 1.
     int Sign() const { return large_ ? LargeSign() : (small_ > 0) - (small_ < 0); }
     bool IsZero() const { return !large_ && small_ == 0; }
     bool IsNegative() const { return Sign() < 0; }
