@@ -94,7 +94,7 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     GameBase* const game = isShown ? &placeOrNone->Game() : nullptr;
     game_ = game ? std::weak_ptr(Hold(game)) : std::weak_ptr<GameBase>();
     const bool isNursery = type == HudTypes::NurseryGeneral;
-    // The mode AquariumView can be requested anywhere, also under water: the place may be no aquarium.
+    // The place may be no aquarium: the mode can still be that of the previous place.
     auto* const tank = type == HudTypes::AquariumView ? dynamic_cast<Aquarium*>(placeOrNone.get()) : nullptr;
     const bool isOthers = tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);

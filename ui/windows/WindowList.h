@@ -209,7 +209,8 @@ public:
         if (!Waits()) ScrollToWanted();
     }
     // Scrolls to the item with the highest level among those that the player can have already, so that the next ones
-    // can be seen to its right. Does nothing if the remembered scroll position was restored.
+    // can be seen to its right. Does nothing if the remembered scroll position was restored, or if there are cards in
+    // front of the items.
     void BeginAtTheNewest() {
         if (HasFoundItsPlace() || inFront_ > 0) return; // the cards in front are more important
         ItemPtr newest;

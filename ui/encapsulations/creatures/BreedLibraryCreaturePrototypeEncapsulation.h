@@ -19,7 +19,7 @@ public:
     RemoveResults CanRemoveFrom(BreedLibrary& library) { return library.Items().CanRemove(SharedKind().get()); }
     void RemoveFromWithUIIntegration(BreedLibrary& library, const Action<>& onRemoved, const IUIContext& ui);
 
-    // Add the hybrid to the library, at the price of the cross.
+    // For adding the hybrid to the library; `price` is that of the cross. CanBuyFor only checks whether it is possible.
     BuyResults CanBuyFor(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,
                          BreedLibraryBuyUseCases useCase);
     void BuyForWithUIIntegration(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,

@@ -22,8 +22,8 @@ public:
     using PlacementData = Creature::PlacementData;
     using All = std::vector<std::shared_ptr<EditCreatureEncapsulation>>;
 
-    // `useCase` decides what the info window offers. BasicOnly, for the list of the creatures of all tanks, is
-    // read-only.
+    // `useCase` decides what the info window offers. With BasicOnly the window is read-only, as for the list from which
+    // the player chooses a creature.
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 

@@ -29,8 +29,8 @@ public:
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanSelectSingleColor();
     void SelectSingleColorWithUIIntegration(const IUIContext& ui);
-    // Returns the slider for the light's intensity: the same one at each call, even if the permission to change the
-    // light has changed since the first.
+    // Returns the slider for the light's intensity, the same one at each call. Whether it can be moved is decided at
+    // the first call.
     const std::shared_ptr<ISliderEncapsulationV2Callbacks>& IntensitySliderEncapsulationV2();
 
 protected:

@@ -33,7 +33,7 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// The card of a saved game: when it was played, and its progress. If it is corrupted, it can only be sent to support.
+// The card of a saved game: when it was played, and its progress. A corrupted game can only be sent to support.
 class BackupCardUI final : public ItemCardOf<BackupCardModel> {
 public:
     platform::Ref<platform::SceneObject> Facts; // hidden if the game is corrupted
