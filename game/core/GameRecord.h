@@ -19,8 +19,7 @@ namespace kt7 {
 
 class GameBase;
 
-// The data of a game of either mode, for creating and saving it. Times are DateTimeReplacements in binary form; 0 means
-// never.
+// The data of a game of either mode, for creating and saving it. Times are binary DateTimeReplacements; 0 means never.
 struct GameBaseCreationDataBase {
     static constexpr uint16_t LatestVersion = 15;
 
