@@ -64,6 +64,10 @@ struct Player {
     const IUIContext& UI;
 };
 
+// The target of callbacks that refer to a command's local variables. If a question to the player delays the callback
+// until the command has returned, the callback does nothing. Declare it after these variables.
+struct RunningCommand : CallbackTarget {};
+
 // Buys a planned container. Destroys it if the purchase fails.
 template <class TFacade, class TContainer, class TCollection>
 std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
@@ -172,7 +176,8 @@ std::string BuyBackground(const Player& player, Words words) {
     constexpr auto Back = ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium;
     BuyBackgroundEncapsulation offer(kind);
     std::string answer;
-    const Action<> hung = Fn([&answer] { answer = "hangs behind the tank"; });
+    RunningCommand running;
+    const Action<> hung = Fn(&running, [&answer] { answer = "hangs behind the tank"; });
     if (offer.CanUse(aquarium))
         offer.SetInWithUIIntegration(aquarium, Back, player.UI, hung);
     else
@@ -232,7 +237,8 @@ std::string StowCreatures(const Player& player, Words words) {
 
 std::string EmptyNurseries(const Player& player, Words) {
     int moved = 0, stayed = 0;
-    const auto count = Fn([&](int went, int left) { moved += went, stayed += left; });
+    RunningCommand running;
+    const auto count = Fn(&running, [&](int went, int left) { moved += went, stayed += left; });
     for (const auto& nursery : player.Game.Nurseries().Items().ToArray())
         CreatureMoves::MoveAllToStorage(*nursery, player.UI, count);
     return fmt::format("{} moved, {} stayed", moved, stayed);
@@ -275,7 +281,8 @@ std::string CleanHabitat(const Player& player, Words words) {
             facade.OpenEndUIMission(player.UI);
             facade.OnOpenedEndUIMission();
         };
-        const Action<> goOn = Fn([&] { find(clean->GarbageCountLeft()); });
+        RunningCommand running;
+        const Action<> goOn = Fn(&running, [&] { find(clean->GarbageCountLeft()); });
         facade.PlayWithUIIntegration(player.UI);
         find(NumberIn(words, 0, clean->GarbageCountNeeded()));
         if (words.size() > 1 && words[1] == "pay") facade.ContinuePaidWithUIIntegration(player.UI, goOn);
