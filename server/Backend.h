@@ -24,7 +24,7 @@ public:
         // The TCP port; 0 means any free one. If none, no port is opened: requests can only be passed to Handle.
         std::optional<uint16_t> Port = 8477;
         std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
-        std::function<void(const std::string&)> Say = {}; // receives one line for each request, without keys
+        std::function<void(const std::string&)> Say = {}; // receives a line for each request and failure, without keys
     };
 
     // Starts the server. Throws if the port is taken or another backend uses the folder; the files with the keys are
@@ -43,8 +43,8 @@ private:
     struct Address;
     enum class Signers { Game, Support };
 
-    // Returns an error if the request must be rejected before its body is received: if it is too long or, unless it
-    // calls a function, isn't signed.
+    // Returns an error if the request must be rejected before its body is received: if its address is wrong, if it is
+    // too long or, unless it calls a function, isn't signed.
     std::optional<HttpAnswer> Refuse(const HttpRequest& head, size_t bodyLength);
     HttpAnswer HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name);
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);

@@ -43,11 +43,11 @@ public:
     std::vector<std::string> WithServerId(const std::string& number, int most);
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 
-    // The hash of the key that owns a game or a tank's number; none if nobody does.
+    // OwnerOf and OwnerOfNumber return the hash of the key that owns a game or a tank's number; none if nobody does.
     std::optional<std::string> OwnerOf(const std::string& guid);
     std::optional<std::string> OwnerOfNumber(const std::string& number);
     void SetOwner(const std::string& guid, const std::string& keyHash);
-    void DeleteAllOf(const std::string& keyHash); // everything stored under games that this key owns
+    void DeleteAllOf(const std::string& keyHash); // all blobs of the games that this key owns
     std::vector<std::string> GamesOf(const std::string& keyHash);
 
     // Returns a new number that `isGood` accepts. It belongs to the given key, or, without one, to the first key for

@@ -414,9 +414,8 @@ void CameraRender::DrawEntries(bool blended) {
         const platform::Shader* shader = entry.Drawn.Look->Shader();
         if (!shader) continue;
         Stroke stroke = entry.Drawn;
-        if (texels_.size() > most &&
-            // There are too many matrices to set them all at once
-            stroke.Ways & (SkinnedVertices | InstancedVertices)) {
+        // If there are too many matrices to set them all at once, sets those of this stroke.
+        if (texels_.size() > most && stroke.Ways & (SkinnedVertices | InstancedVertices)) {
             const std::span<const Vector4> rest = std::span(texels_).subspan(static_cast<size_t>(stroke.FirstTexel));
             backend.SetMatrices(rest.first(std::min(rest.size(), most)));
             stroke.FirstTexel = 0;

@@ -83,7 +83,7 @@ void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
     network_->Load(kind, Fn(this, [this, kind](const std::shared_ptr<IAd>& ad) { OnLoaded(kind, ad); }));
 }
 
-// Keeps the loaded advert until it is shown. If none could be loaded, Heartbeat tries again.
+// Keeps the loaded advert until it is shown or too old. If none could be loaded, Heartbeat tries again.
 void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
     Slot& slot = SlotOf(kind);
     if (!ad || slot.Shown != 0 || isDestroyed_) return;

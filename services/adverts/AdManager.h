@@ -15,9 +15,9 @@ class AdTimers;
 class GameBase;
 class IAdNetwork;
 
-// Guess the player's market: from the store's currency, or from the region of the device.
+// The player's market, guessed from the store's currency or the device's region, and whether it is a premium one.
 namespace IAdManagerExentensions {
-// Returns the first market with this currency.
+// Returns the first market with this currency, Other if there is none, Unknown if the text is empty.
 IAdManagerInferredMarkets GetMarketFromCurrencyCode(std::string_view currencyCode);
 IAdManagerInferredMarkets GetMarketFromCulture(std::string_view language); // `language` such as "de-DE"
 constexpr bool IsPremium(IAdManagerInferredMarkets market) { return market >= IAdManagerInferredMarkets::US; }

@@ -16,14 +16,16 @@ inline constexpr const char* Version = "2020-04-08";
 inline constexpr const char* PublishedTanks = "publishedtanks";
 inline constexpr const char* SupportCases = "supportcase";
 inline constexpr const char* InvalidGames = "invalidgames";
-// Headers for the signature of a function's call, and for the key that proves that a game belongs to the player.
+// HTTP headers. HashHeader: the signature of a call to a server function, or of its answer. OwnerHeader: the key that
+// proves that a game belongs to the player.
 inline constexpr const char* HashHeader = "x-qv-hash";
 inline constexpr const char* OwnerHeader = "x-qv-owner";
 // Greatest sizes in bytes that game and server accept.
 inline constexpr size_t MostOfFunction = 64 << 10, MostOfTank = 16 << 20, MostOfSave = 64 << 20;
 size_t MostOfBlob(std::string_view container);
 
-// Percent-encoding: replaces all characters except A-Z, a-z, 0-9 and "-._~" by %XX.
+// Percent-encoding: Escape replaces all characters except A-Z, a-z, 0-9 and "-._~" by %XX. Unescape throws an
+// ArgumentException if a % isn't followed by two hexadecimal digits.
 std::string Escape(std::string_view text);
 std::string Unescape(std::string_view text);
 // Parses "a=b&c=d". If a name occurs twice, its values are joined by a comma. Throws if a part has no "=".

@@ -12,7 +12,7 @@ class IRemoteValues {
 public:
     virtual ~IRemoteValues();
 
-    virtual void Fetch(const Action<>& onChanged) = 0; // calls `onChanged` now and after every change
+    virtual void Fetch(const Action<>& onChanged) = 0; // calls `onChanged` when values arrive or change
     virtual std::optional<std::string> Get(const std::string& name) = 0;
 };
 

@@ -84,7 +84,7 @@ TypedItemPersisted MakeHabitat(IConnectionFromGfxIContentCreation& creation) {
     return record;
 }
 
-// Writes the containers as soon as a game is played.
+// Waits until the game has begun, writes the containers, then ends the program.
 class Maker final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;

@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Base class of the OpenGL objects behind textures, meshes and shaders. An object that outlives its device must not
-// free anything: OpenGL has freed its side together with the context.
+// Base class of the OpenGL objects behind textures, meshes, materials and shaders. An object that outlives its device
+// must not free anything: OpenGL has freed its side together with the context.
 class GlObject {
 protected:
     GlObject() : generation_(DeviceGeneration()) {}
@@ -33,12 +33,12 @@ public:
     void SetSampling(FilterMode filter, WrapMode wrap, int anisotropy);
 
     // Makes the texture ready to be read: resolves several samples per pixel to one and updates the mipmaps. Returns
-    // true if that has changed the bound framebuffers.
+    // false if there was nothing to do; otherwise other framebuffers may be bound now.
     bool Settle();
     void MarkDrawn() { resolveWaits_ = samples_ > 1, mipsWait_ = levels_ > 1; }
     void MarkCopied() { mipsWait_ = levels_ > 1; }
     GLuint Framebuffer(GlTexture* depth, int face); // to draw to it
-    GLuint ReadFramebuffer(int face);               // to read from it; calls Settle
+    GLuint ReadFramebuffer(int face);               // to read from it or copy into it; calls Settle
 
     GLuint Name() const { return name_; }
     GLenum Kind() const { return kind_; }
