@@ -21,7 +21,7 @@ template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:
     // Gets the new animal, or null if it couldn't be created. Returns true to keep the animal; otherwise it is
-    // destroyed. Called exactly once.
+    // destroyed. Called once, unless the library is destroyed before.
     using LoadFinishedDelegate = std::function<bool(Animal*)>;
 
     std::vector<std::string> GetAllCreaturePrototypeIds() const {
@@ -30,7 +30,8 @@ public:
         return ids;
     }
 
-    // Creates an animal for `wantedBy` and passes it to `finished`, or null if `wantedBy` has been destroyed meanwhile.
+    // Creates an animal for `wantedBy` and passes it to `finished`. Passes null if that fails or if `wantedBy` has been
+    // destroyed meanwhile.
     void CreateCreature(const Record& species, platform::Object& wantedBy, LoadFinishedDelegate finished) {
         const auto wait = [](AnimalLibrary* library, const Record* wanted, platform::Ref<platform::Object> taker,
                              LoadFinishedDelegate done) -> platform::Routine {

@@ -36,7 +36,8 @@ struct BodyTube {
     bool Open = false;                        // without ends, for tubes whose ends nobody sees
     platform::Vector3 Up = platform::AxisY;
     std::optional<platform::Vector3> Across{}; // fixed direction of the rings' width; none: it follows the line
-    // Moves a point of the skin; `around` begins at the right and runs over the top, both from 0 to 1.
+    // Moves a point of the skin. Both shares run from 0 to 1: `along` the tube, and `around` it from its right side
+    // over the top, as seen in the tube's direction.
     std::function<void(platform::Vector3& point, float along, float around)> Shape{};
 };
 

@@ -54,7 +54,7 @@ Capsule BodyAt(Vector3 place, Quaternion rotation, Vector3 half) {
     return {place, place + rotation * AxisX * (2 * half.x), Max(half.y, half.z)};
 }
 
-// Returns the place on the ground below a pose, or none if a body of that size has no room there.
+// Returns the place on the ground below a pose, or none if there is no ground or no room for a body of that size.
 std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;

@@ -7,7 +7,8 @@
 
 namespace Shoalcore {
 
-// Offsets of mesh vertices, by vertex index. Never loop over them: a hash table's order differs between platforms.
+// Offsets of mesh vertices, by vertex index. Only loop over them where the order doesn't matter: that of a hash table
+// differs between platforms.
 using VertexDeltas = std::unordered_map<int, platform::Vector3>;
 
 // The wings of a fish that swims like a ray.

@@ -58,7 +58,8 @@ public:
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
-    int spineBoneCount = 6; // number of bones in antennae, per 100 units of length
+    // Number of bones in antennae, per 100 units of length. FishBoneBuilder also gives the spine this number of bones.
+    int spineBoneCount = 6;
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;
     // Strength of each behaviour, 0 to 1.

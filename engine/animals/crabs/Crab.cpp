@@ -98,7 +98,7 @@ void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData
     UpdateKinematic();
 }
 
-// Adds a trigger that detects other crabs.
+// Adds a trigger that detects animals nearby (see OnTriggerStay).
 void Crab::AddAttackTrigger() {
     const float reach = walkPower_ + 1;
     BoxCollider& trigger = Owner().Add<BoxCollider>();

@@ -60,7 +60,7 @@ public:
     const std::vector<std::unique_ptr<CrabLeg>>& allLegs() const { return allLegs_; }
     CrabArm& Arm(bool left) const { return left ? *leftArm_ : *rightArm_; }
     bool isMoving() const { return isMoving_; }
-    bool isAtWall() const { return isAtWall_; } // whether a wall is within reach of its legs
+    bool isAtWall() const { return isAtWall_; } // whether there is a wall close to it
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
     void EmitDirt(platform::Vector3 position, float relativePower) const;
 

@@ -119,7 +119,7 @@ void Crab::AddAnimationInfo(CrabAction action) {
         break;
     }
     case CrabAction::Hide:
-    case CrabAction::Defend: // both start at once; afterwards the crab walks on
+    case CrabAction::Defend: // both replace the current action; at the end of the queue, the crab walks
         if (!actionQueue_.empty()) actionQueue_.pop_front();
         actionQueue_.push_front({action, action == CrabAction::Hide ? CrabAnimation::Hide : CrabAnimation::Defend, both,
                                  Chance().Float(3, 5), false});
@@ -188,7 +188,8 @@ void Crab::UpdateEyeAnimation() {
     }
 }
 
-// Called while another crab is near: the smaller one gets into the mood to hide, the larger one to fight.
+// Called while another animal is near. If it is a crab, the smaller of the two gets into the mood to hide, the larger
+// one to fight.
 void Crab::OnTriggerStay(Collider&, Collider& other) {
     const RigidBody* body = other.Body();
     if (paused_ || !useTriggerThisFrame_ || !body || body == body_ || !body->Owner().Get<Crab>()) return;

@@ -32,7 +32,7 @@ struct SpineSettings {
 // The physical body of a swimming animal with a spine: a head and a chain of parts behind it, which are connected by
 // joints and moved only by accelerations. At rest it looks along +z, and its bones aren't rotated. The constructor
 // finds the bones by their names:
-//     "Head" is the bone at the neck's joint, the parent of all others.
+//     "Head" is at the snout. All other bones are below it.
 //     "Spine1", "Spine2" and so on follow towards the tail. Each gets a rigid body.
 // The skin's owner moves all other bones: "Jaw", and limbs and fins (see ChildOfTwoBones).
 class SpineRagdoll {

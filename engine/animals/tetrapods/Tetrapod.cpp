@@ -102,7 +102,7 @@ std::vector<const Tetrapod*> Tetrapod::OthersAt(Vector3 middle, Quaternion rotat
     return others;
 }
 
-// Looks for a place with solid ground from head to tail, if possible without other animals.
+// Looks for a place with solid ground from head to tail, if possible without other newts or turtles.
 PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     Random& chance = World::Now().Chance();
     PhysicsWorld& physics = PhysicsOf(Owner());

@@ -136,7 +136,7 @@ void AddGills(SpineForm& form) {
         }
 }
 
-// Adds a flipper that begins at the shoulder and has an elbow in its leading edge.
+// Adds a flipper that begins at the shoulder or hip and has an elbow or knee in its leading edge.
 void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, Vector3 root, float length, float chord,
                 bool left) {
     const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };

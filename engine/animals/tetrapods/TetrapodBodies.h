@@ -18,7 +18,7 @@ struct NewtBody {
 };
 
 struct TurtleBody {
-    bool flippers = false; // a sea turtle: flatter, with flippers for arms
+    bool flippers = false; // a sea turtle: flatter, with flippers instead of feet
 
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<TurtleBody>& f);

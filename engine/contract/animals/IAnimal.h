@@ -38,7 +38,7 @@ public:
     virtual void MakeUnresponsive(bool unresponsive) = 0; // true: it neither moves nor collides
     virtual void ResetBrain() = 0;
     virtual void Knock() = 0;
-    virtual void SetSickness(float sickness) = 0; // only slows its movements; the caller changes its look
+    virtual void SetSickness(float sickness) = 0; // only affects its movements; the caller changes its look
 
     // Replaces the texture of its skin until ResetColorCustomization is called. The animal owns `texture` from then on.
     virtual void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) = 0;

@@ -48,8 +48,8 @@ public:
     virtual platform::Box approxBounds() const = 0; // in its local frame
     virtual std::vector<platform::Collider*> Colliders() const = 0;
 
-    // Creatures with the same identifier share their textures; those with the same IdentifierForMesh share their mesh.
-    // IdentifierForMesh is empty if a creature shares its mesh with no other.
+    // Fish with the same Identifier share their textures, those with the same IdentifierForMesh share their mesh. For
+    // other creatures, Identifier is the name of the species, and IdentifierForMesh is empty.
     virtual std::string Identifier() const = 0;
     virtual std::string IdentifierForMesh() const = 0;
     virtual int32_t phenotypeRandomSeed() const = 0;

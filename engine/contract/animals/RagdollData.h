@@ -8,7 +8,7 @@ struct RagdollData {
     int boneCount = 6;                               // body segments from the neck to the tip of the tail
     float overallbendAngle = 180;                    // sum of the sideways bends of all segments, in degrees
     float zBendLimit = 0;                            // up and down, for each segment, in degrees
-    float swimMotionAngle = 15;                      // amplitude of the tail when swimming, in degrees
+    float swimMotionAngle = 15;                      // how far the body swings when swimming, in degrees
     float swimPhaseIncByBodyLengthMultiplier = 0.5f; // body lengths swum per radian of the tail's oscillation
 
     static RagdollData Lerp(const RagdollData& a, const RagdollData& b, float factor);

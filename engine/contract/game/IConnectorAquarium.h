@@ -59,9 +59,10 @@ struct RoomPlace {
     int positionIndex = 0;
 };
 
-// A tank or nursery of the game. While a tank loads, it calls SetConnected, DefaultScatteredData, InitGravel,
-// InitDecorations, CreateCreatures, InitBackground3D, the functions for light and InitBackground2D, in this order.
-// LoadingDidFinish follows when LoadTicket::Done has been called for all tickets.
+// A tank or nursery of the game, as the fish engine sees it. While the engine's own tank (IAquarium) loads, it calls
+// these functions in this order: SetConnected, DefaultScatteredData, InitGravel, InitDecorations, CreateCreatures,
+// InitBackground3D, the functions for light and InitBackground2D. LoadingDidFinish follows when LoadTicket::Done has
+// been called for all tickets.
 class IConnectorAquarium : public virtual IConnectorBase {
 public:
     ~IConnectorAquarium() override;

@@ -3,8 +3,8 @@
 namespace Shoalcore {
 
 // The engine's access to the game. An object of the engine may have a twin in the game, which it asks for values and
-// tells about events. SetConnected gives the twin its engine object, and null before that object is destroyed. No
-// function may block.
+// tells about events. SetConnected gives the twin its engine object, or null when that object is destroyed. No function
+// may block.
 class IConnectorBase {
 public:
     virtual ~IConnectorBase();

@@ -48,7 +48,8 @@ public:
     // Moves the decoration towards this position, as far as the tank's walls permit.
     virtual void SetPosition(platform::Vector3 position) = 0;
     virtual void SetRotation(platform::Quaternion rotation) = 0;
-    virtual void AddEulerAngles(platform::Vector3 degrees) = 0; // angles about the axes of the camera
+    // Turns the decoration about the axes of the camera. Plants only turn about the vertical axis.
+    virtual void AddEulerAngles(platform::Vector3 degrees) = 0;
     virtual void DragFinished() = 0;
     // Sets exactly this pose, without the checks of SetPosition and SetRotation.
     virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0;

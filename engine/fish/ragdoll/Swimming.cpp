@@ -111,11 +111,12 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     else
         Wave(step, wish, up);
 
-    // A fish that the player steers isn't kept inside.
+    // Fish in habitats and fish that the player steers aren't kept inside.
     if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
         step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), wish.back.has_value());
 
-    // Turns the tail fin about a point near its root: else a long fin would hold the tail still.
+    // Turns the tail fin about a point between its middle and its root (see FinLift). Turned about its middle, a long
+    // fin would hold the tail still.
     Step::Part& fin = step.All().back();
     fin.push += Cross(fin.lever, fin.turn) * Tuning.Wave.FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {
@@ -124,7 +125,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
-// Returns the direction for the back: up or, if the fish swims steeply, sideways.
+// Returns the direction for the back: up (down for dying fish and back swimmers) or, if the fish swims steeply,
+// sideways.
 Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
     if (wish.back) return *wish.back;
     const Vector3 target = wish.targetVector;

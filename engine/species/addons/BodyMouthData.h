@@ -12,7 +12,7 @@ inline constexpr float toothUVEndX = 0.2f, mouthUVStartX = 0.25f;
 
 // A mouth at the snout, drawn in the side view. bezierSideMouth runs from the opening to the hinge of the jaws. Two
 // lines from the hinge enclose the lips (at upperJawAngle and lowerJawAngle), two more the part of the head that moves
-// with the jaws (at upperJawAnimAngle and lowerJawAnimAngle). All authored angles are in degrees from the mouth line.
+// with the jaws (at upperJawAnimAngle and lowerJawAnimAngle). These four angles are in degrees from the mouth line.
 // bezierUpperLip and bezierLowerLip are the profiles of the lips: y runs from the jaw line (0) to the mouth (1), x is
 // the bulge, negative outwards.
 class BodyMouthData : public BodyEnhancementData {

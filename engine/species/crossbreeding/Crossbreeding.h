@@ -27,7 +27,8 @@ struct MergeParents {
     FishData* b = nullptr;
     int seed = 0;
 };
-std::optional<MergeParents> DecodeMergeParents(std::string_view text); // none if a parent is unknown
+// Returns none if the text isn't the name of a crossbreed or a parent is unknown.
+std::optional<MergeParents> DecodeMergeParents(std::string_view text);
 
 // Brings the parents into their fixed order if UsesLimitedVariants.
 void SortFishData(FishData*& parentA, FishData*& parentB);

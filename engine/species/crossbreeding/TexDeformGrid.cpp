@@ -15,8 +15,8 @@ using platform::Vector2;
 
 Vector2 OnSkin(const FishData& species, Vector2 point) { return ConvertToSideTexViewCoord(species, point, true); }
 
-// The upper and lower edge of the body at `x`, on the unrolled skin. If the outline isn't crossed twice there, the
-// edges of the whole skin.
+// The upper and lower edge of the body at one x, on the unrolled skin. If the vertical line at `bodyX` doesn't cross
+// the outline twice, these are the edges of the whole skin, and `x` is `bodyX`, not converted.
 struct Column {
     float x = 0, low = 0, high = 0;
 };

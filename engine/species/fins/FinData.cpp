@@ -280,8 +280,8 @@ Vector2 FinData::MeshBuilder::RootOnBody(size_t i, Vector2 direction) {
         const float y = platform::LerpUnclamped(outline_.firstPoint().y, outline_.lastPoint().y, ShareOf(i));
         return {-constructor_.GetVertexDataXY(f_.pectoralXPosition, y).vertex.z, y};
     }
-    // The body's mesh is straight between its columns: the root must be on that straight line. The ray begins a little
-    // inside.
+    // The body's mesh is straight between its columns, so take the root from that straight line, not from the curved
+    // outline. Then move it a little into the body.
     const float t = platform::LerpUnclamped(f_.firstSpineTOnSide_, f_.lastSpineTOnSide_, ShareOf(i));
     const auto next = std::lower_bound(columns_.begin(), columns_.end(), t);
     if (next == columns_.begin() || next == columns_.end()) return OnSide(t) - direction * 0.5f;
