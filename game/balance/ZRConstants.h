@@ -12,7 +12,7 @@ enum class GameEvolutions : int32_t;
 enum class ILogicCreaturePrototypeSizeClasses : int32_t;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 
-// How a career develops from level to level: points, rewards and passive income. The functions compute in single
+// How a career develops from level to level: points, rewards and passive income. Most functions compute in single
 // precision, since several prices depend on how it rounds.
 namespace ZRConstants {
 

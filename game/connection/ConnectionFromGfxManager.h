@@ -10,7 +10,8 @@ namespace kt7 {
 
 class GameBase;
 
-// All functions of the game logic that the graphics layer can call.
+// What the graphics layer can call besides the objects of the game: settings, the UI and services such as storage and
+// threads.
 class ConnectionFromGfxManager final : public ManagerBase<IConnectionFromGfxManager> {
 public:
     ConnectionFromGfxManager(const IUIContext& uiContext, IPleaseWait& pleaseWait);

@@ -70,7 +70,7 @@ private:
     IPleaseWait& pleaseWait_;
     int32_t pleaseWaitOpenCount_ = 0;
     GameBase* game_ = nullptr;
-    std::weak_ptr<ContainerBase> lastBuilt_;                             // other players' tanks left out
+    std::weak_ptr<ContainerBase> lastBuilt_; // the last place that was loaded, other players' tanks left out
     Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is on the screen
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicDecoration>>> selectedDecoration_;
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicCreature>>> selectedCreature_;

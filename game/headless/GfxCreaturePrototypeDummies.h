@@ -129,7 +129,7 @@ public:
     using GfxCreaturePrototypeBaseDummy::GetBasePriceSell;
     SimpleMonetaryValueStructBased GetBasePriceBuy(MaturityStates maturityState) override;
     SimpleMonetaryValueStructBased GetBasePriceSell(MaturityStates maturityState) override;
-    // Joins both parents' names, as 900 kinds would need too many phrases.
+    // Joins both parents' names: there are too many possible hybrids to give each a phrase of its own.
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) override;
     kt7::Identifier ParentA() override { return parentA_; }

@@ -14,7 +14,8 @@
 #include <memory>
 #include <vector>
 
-// The catalogue of a headless game: ten kinds of creatures, ten of each type of item, and all types of containers.
+// The catalogue of a headless game: ten kinds of creatures, at least ten of each type of item, and all types of
+// containers.
 
 namespace kt7 {
 

@@ -151,7 +151,7 @@ class GfxDecorationPrototypeVariantInformationDummy final : public IGfxDecoratio
 public:
     GfxDecorationPrototypeVariantInformationDummy(uint8_t variantCount, uint8_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // Any data but two bytes means: no variant.
+    // Any data but two bytes counts as the first of an unlimited number of variants.
     explicit GfxDecorationPrototypeVariantInformationDummy(std::span<const uint8_t> data);
 
     uint8_t VariantNow() const { return variantNow_; }
@@ -197,7 +197,8 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    // True for the one kind that is available from level 1. It has variants and all edit modes.
+    // True for the one kind that is certainly available from level 1, whatever its hash is. It has variants and all
+    // edit modes.
     bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;

@@ -13,7 +13,8 @@
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
 
-// What happens when the player taps a hint, and when that is useful.
+// The actions of hints: what each does when the player taps the hint, and when it is available. Hints whose action
+// isn't available are not shown.
 namespace kt7 {
 
 namespace {
@@ -71,7 +72,7 @@ bool Sale(GameBase& game) {
     IIAPManager* const purchases = game.GameContext().IAPManager();
     return purchases && purchases->HasAnyDiscountedConsumablesOrNonConsumables(true, true);
 }
-// Beginners get the hint to sell fish when at least half of their creatures are adults.
+// Beginners get the hint to sell fish when about half of their creatures or more are adults.
 bool GrownCreatures(GameBase& game) {
     if (game.HasReachedLevel(5)) return false;
     const MaturityStatesAmounts amounts = GameCounts::CreaturesInAquariums(game);

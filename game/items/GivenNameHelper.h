@@ -9,7 +9,8 @@ namespace kt7 {
 
 class GameBase;
 
-// Keeps the name that the player has given to a creature, container, game or friend, whose naming functions call it.
+// Keeps the name of a creature, container, game or friend. The functions of those objects that return or change the
+// name call this object.
 class GivenNameHelper final : public virtual IGivenNamedWritable {
 public:
     GivenNameHelper(IGivenNameManagerGivenNameTypes type, GameBase& game);

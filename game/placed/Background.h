@@ -12,7 +12,7 @@ namespace kt7 {
 
 class IContainerWithBackgrounds;
 
-// The picture on the back wall of a tank.
+// What a tank shows on its back wall: a picture, a colour, a gradient or a three-dimensional wall.
 class Background final : public PlacedItemBase<BackgroundFamily>, public virtual I2DThumbnailInfoProvider<> {
 public:
     using CreationData = BackgroundCreationData;

@@ -7,7 +7,7 @@
 namespace kt7 {
 namespace {
 
-// The defaults of the test values, and of sales and messages.
+// Default values of the remote configuration that no manager provides: the test values, no sale and no message.
 class TestRemoteConfigs final : public IRemoteConfigurationDefaultsProvider {
 public:
     Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override {

@@ -21,7 +21,7 @@ public:
     static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
     bool SaysYes = true; // the answer to all questions and adverts
-    // Called once, after the next question has been asked and before it is answered.
+    // Called once, after the next question with a price has been asked and before it is answered.
     std::function<void()> Meanwhile;
     // False if the last question stays open, because its action failed.
     bool QuestionClosed = true;

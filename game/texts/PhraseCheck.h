@@ -17,7 +17,7 @@ struct PhraseReport {
     std::vector<std::string> Faults; // with file and line
     std::string Sample;              // money, durations and sizes as the language writes them
 };
-// Reads a language as the game does and compares its phrases with the English ones.
+// Compares the phrases of a language with the English ones, and writes the sample with the game's own functions.
 PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files);
 
 // Makes --check-content check the phrases of all languages.

@@ -115,8 +115,9 @@ protected:
 
     // Sets the size when the container is created. Replaces an impossible size by `otherwise`.
     void SetContainerSize(const SimpleContainerSizeStructBased& size, const SimpleContainerSizeStructBased& otherwise);
-    // Sets the name when the container is created. Without `name`, it gets a numbered one for which `alreadyExists`
-    // returns false. The numbers begin after `count`, the number of such containers that the player has.
+    // Sets the name when the container is created. Without `name`, tanks, nurseries and deep habitats get a numbered
+    // one for which `alreadyExists` returns false. The numbers begin after `count`, the number of such containers that
+    // the player has.
     void InitGivenName(const std::optional<std::string>& name, const Func<bool, std::string>& alreadyExists, int count);
     // Registers a list of items. The container forwards its life-cycle calls and TimeProgressedGame to all lists, in
     // the order in which they were registered.
