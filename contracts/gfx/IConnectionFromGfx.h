@@ -100,7 +100,7 @@ public:
     virtual void ReportIdleAdBlockingUIOperation() = 0;
 };
 
-// Threads, files and texts for the graphics side.
+// Threads, files and memory for the graphics side.
 class IConnectionFromGfxIInfrastructure {
 public:
     virtual ~IConnectionFromGfxIInfrastructure();

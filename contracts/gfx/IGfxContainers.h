@@ -36,7 +36,8 @@ class IGfxContainerWithEquipmentFilter : public virtual IGfxContainer {
 public:
     ~IGfxContainerWithEquipmentFilter() override;
 
-    // Returns the price of a filter level, which makes room for `additionalSlots` more creatures.
+    // Returns the price of a filter level that adds `additionalSlots` slots. In an aquarium, a small creature needs 1
+    // slot, a medium one 5, a large one 25; in a nursery, each needs 1.
     virtual SimpleMonetaryValueStructBased
     GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel, int32_t additionalSlots) = 0;
 };

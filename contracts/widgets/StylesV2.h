@@ -4,7 +4,8 @@
 
 #include <cstdint>
 
-// How each kind of widget can look. The numbers in the names are width and height in units of the canvas.
+// How each kind of widget can look. The numbers in the names are width and height in units of the canvas; S is a font
+// size, H a height, MinH a minimum height.
 namespace kt7 {
 
 PLATFORM_ENUM(ButtonStylesV2, int32_t, NoUI, TextOnly_60_19, HabitatActionButtonSetup, UNUSED_ImageAndText,

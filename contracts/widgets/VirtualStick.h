@@ -53,6 +53,7 @@ public:
 
     // Called in each frame in which a finger is on the stick, with its deflection from -1 to 1.
     void MoveTo(platform::Vector2 deflection);
+    // The parts of MoveTo: each changes one direction, to a value from 0 to 1.
     void MoveUpTo(float value) { Move(UpIndex, value); }
     void MoveDownTo(float value) { Move(DownIndex, value); }
     void MoveLeftTo(float value) { Move(LeftIndex, value); }

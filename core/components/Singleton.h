@@ -15,7 +15,8 @@ namespace kt7 {
 template <class T, class TInterface = IInjectable>
 class Singleton : public ComponentExtensionBaseNoInjection, public TInterface {
 public:
-    // Returns the world's component or creates one. It is kept when the scene changes, unless there are several.
+    // Returns the world's component of this type, or creates one. Keeps it when the scene changes, unless the world has
+    // several components of this type.
     static T& Instance() {
         platform::World& world = platform::World::Now();
         if (T* held = world.Single<T>()) {

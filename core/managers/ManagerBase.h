@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// The base of every manager; it derives from the interface that the manager implements:
+// The base of managers that aren't scene components. It derives from the interface that the manager implements:
 //     class EventManager : public ManagerBase<IEventManager>
 template <class TInterface = IManager>
 class ManagerBase : public TInterface, public CallbackTarget {
