@@ -27,8 +27,8 @@ class VirtualStickUIControl;
 enum class GameGlobalSettingsControlPlacings : int32_t;
 enum class IconTypesV2 : int32_t;
 
-// HUD for diving. The on-screen joystick for swimming moves to the finger that touches its area, unless the player has
-// pinned it.
+// Base of the HUDs in which the player swims: in dives and in the arena. The on-screen joystick for swimming moves to
+// the finger that touches its area, unless the player has pinned it.
 class DivingHud : public Hud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickMove;

@@ -9,8 +9,8 @@ class Creature;
 class CreatureMarkers;
 class HudFold;
 
-// HUD of an aquarium that isn't being edited, also while the player feeds or knocks. In other players' tanks, controls
-// that change something are hidden.
+// HUD of an aquarium that isn't being edited, also while the player feeds or knocks. In tanks that don't belong to the
+// player, controls that change something are hidden.
 class HudAquariumView final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco; // at the left edge

@@ -124,7 +124,8 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::NewL
     return Selection()->GetNewToggleEncapsulationV2CallbacksLockState(*Decorations());
 }
 
-// Creates the toggles for moving and turning anew, as a locked decoration permits neither.
+// The toggles for moving and turning don't notice by themselves that the decoration was locked or unlocked: gives them
+// new logic, which asks again whether they can be used.
 void HudAquariumEditDecoration::OnLockChanged(bool isLocked) {
     Session().EditDecorationMode().EnsureValidEditModeForSelection();
     ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));

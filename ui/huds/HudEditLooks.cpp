@@ -343,8 +343,8 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
-// Returns the advice for painting. It tells the player to hold his finger still first, since a finger that moves at
-// once turns the view.
+// Returns what the player has to do next, or why the brush paints nothing here. Before he paints or erases, he must
+// hold his finger still, since a finger that moves at once turns the view.
 std::string_view HudAquariumEditScattered::Advice() {
     if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
     if (!Cover()) return "hud.advice.moss";
@@ -359,7 +359,8 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
-// Returns the name of the plant for the eraser's advice, since the eraser removes only this kind.
+// Returns the plant's name, which two of the phrases mention: the eraser removes only this kind, and some kinds only
+// grow on the ground.
 std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
     Scattered* const cover = Cover();
     return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;

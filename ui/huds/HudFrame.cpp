@@ -140,8 +140,8 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
     UIPoints->Reconfigure(gameOrNone ? &gameOrNone->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
 }
 
-// Sets up the button in the upper left corner, which leads to the menu, ends an edit mode, leaves another player's tank
-// or pauses a dive. It is at the same place as in windows.
+// Sets up the button in the upper left corner, which leads to the menu, ends an edit mode, leaves a tank that isn't the
+// player's own, or pauses a dive. It is at the same place as in windows.
 void HudFrame::ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;

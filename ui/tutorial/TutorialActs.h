@@ -19,7 +19,8 @@ bool IsFull(const TutorialPlay& play); // no fish in the first tank is hungry
 // after the other.
 bool HasFedAll(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
-bool NeedsNoWarp(const TutorialPlay& play);    // all fish are grown, or no free time warp is left
+// Returns whether all fish are grown, or the free time warps are used up and their window is closed.
+bool NeedsNoWarp(const TutorialPlay& play);
 bool LooksAfterFish(const TutorialPlay& play); // feeds the fish and makes them happy, so that they grow; returns false
 bool HasWarped(const TutorialPlay& play);
 // Returns whether the window for time warps is closed.

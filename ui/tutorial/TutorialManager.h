@@ -37,7 +37,7 @@ private:
 };
 
 // Leads a new player through his first minutes, and later explains new features: one step at a time. Checks in each
-// frame what is open, so that windows and HUDs needn't report anything. Only careers have a tutorial.
+// frame what is open, so that most windows and HUDs needn't report anything. Only careers have a tutorial.
 class TutorialManager final : public ManagerBase<ITutorialManager>, public IBackKeyCallbacks {
 public:
     TutorialManager();

@@ -32,8 +32,8 @@ struct TutorialPlay {
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 
-// Shows what to do: tap the target, or move it like a joystick; tap the water; paint the ground; pinch, or drag with
-// two fingers.
+// What the hand demonstrates: to tap the target, or move it like a joystick; tap the water; paint the ground; pinch, or
+// drag with two fingers.
 enum class TutorialHands { None, Tap, Stick, Water, Ground, Pinch, Turn };
 
 // A step of the tutorial: when it is shown, what it says and does. Each function may be null.
@@ -73,7 +73,7 @@ struct TutorialStep {
     int Priority = 300; // of its input object, see IAllowedInputObject
 
     // When the step is finished
-    double SecondsToRead = 0; // finishes by itself after this time; 0: only by its button
+    double SecondsToRead = 0; // finishes by itself after this time; 0: never
     // Once this window is on top, or all windows are closed (ModalWindowTypes::None).
     std::optional<ModalWindowTypes> DoneOnWindow = {};
     std::optional<HudTypes> DoneOnHud = {};
@@ -84,7 +84,7 @@ struct TutorialStep {
     Test IsMissed = nullptr; // asked while the step is due; true: it has become pointless, so it is finished
     Hook OnShow = nullptr;
     Test IsDone = nullptr; // asked in each frame while the step is shown
-    Hook OnNext = nullptr; // called after its button was pressed
+    Hook OnNext = nullptr; // called after its button was pressed, or after SecondsToRead
     Texts Words = nullptr; // returns texts with values in them, which replace Says
     Gesture Tracks = {};   // the gesture to make: done once the player has made it far enough and lifts his fingers
 

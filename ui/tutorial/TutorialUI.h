@@ -18,7 +18,7 @@ class TextReplacementV2;
 class TouchableWithCutout;
 
 // Shows a step of the tutorial: a panel with text, a hand or mouse that demonstrates the gesture, and rings around the
-// target. Meanwhile only the targets can be tapped.
+// target. Meanwhile all controls except the targets are blocked.
 class TutorialUI final : public ComponentExtensionBase {
 public:
     using Rects = std::vector<platform::Ref<platform::RectTransform>>;

@@ -24,7 +24,7 @@ public:
     platform::Ref<platform::RectTransform> StepTarget; // null: the component's own object
 
     platform::RectTransform& Target() const;
-    // Sets the kind that a card shows now. The card is the target only if the step asks for that kind.
+    // Sets the kind that a card shows now. If the step asks for a certain kind, only cards of that kind are targets.
     void SetKind(const Identifier& kind) { kind_ = kind; }
     const Identifier& Kind() const { return kind_; }
     static void SetKindOf(const platform::SceneObject& card, const Identifier& kind); // for all targets in a card
@@ -39,7 +39,7 @@ private:
     Identifier kind_;
 };
 
-// All targets that are on the screen, the oldest first.
+// The targets whose objects are active, in the order in which they were activated.
 struct TutorialTargets {
     explicit TutorialTargets(platform::World&) {}
     static TutorialTargets& Now();

@@ -30,7 +30,7 @@ public:
     static void Describe(platform::Fields<CardListParams>& fields);
 };
 
-// A list of cards, which are enlarged until they fill its height (in a vertical list its width), at most by
+// A list of cards, which are scaled to fill its height (in a vertical list its width), enlarged at most by
 // `MostGrowth`. The viewport is longer than the list by `Beyond` at each end, so that cards don't vanish too early.
 class CardList final : public Scroller<CardListParams>, public platform::RectListener {
 public:

@@ -20,7 +20,7 @@ class ModalWindowUIBase;
 class WindowMovement;
 
 // Opens and closes a window and keeps its record; a ModalWindowUIBase shows the content. The window's scene object has
-// its own canvas, a layer that dims and blocks what is behind, and an animated copy of the view's template.
+// its own canvas, a layer that blocks what is behind (and dims it behind a dialog), and a copy of the view's template.
 class ModalWindow final : public Shared, public CallbackTarget, public IModalWindow {
 public:
     // `view` is the class name of the component that shows `record`. The template has the same name, unless there is

@@ -78,7 +78,8 @@ private:
     // Keeps the record that Configure shows. Returns false if it isn't of the view's type.
     virtual bool Take(const std::any& record) = 0;
 
-    ModalWindow* window_ = nullptr; // outlives the view
+    // Outlives the view's scene object, but may be destroyed before DestroyInternal is called.
+    ModalWindow* window_ = nullptr;
 };
 
 // Base class of the views that show a record of type TRecord.

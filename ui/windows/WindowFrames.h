@@ -61,7 +61,7 @@ private:
     void PlaceHint();
 
     Hints hints_;
-    int hintRound_ = 0; // increased by Configure, which stops the old timer of hints
+    int hintRound_ = 0; // increased to stop the old timer of hints
     IObservableObject<std::string>* bubbles_ = nullptr;
     IObservableObject<bool>*backupFailure_ = nullptr, *tutorial_ = nullptr;
     bool hasHint_ = false;

@@ -113,7 +113,8 @@ struct WindowListSettings {
     std::shared_ptr<ListMemory<TItem>> Memory;
     Func<std::vector<ItemPtr>> Items;                   // all items, in any order
     Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; null leaves the item out
-    Func<std::vector<ScrollModelBase::Ptr>> CardsInFront = {}, CardsBehind = {}; // cards without an item
+    // Cards without an item. Those in front are left out if no item passes the filters.
+    Func<std::vector<ScrollModelBase::Ptr>> CardsInFront = {}, CardsBehind = {};
     bool InPairs = false;                    // two items per card; see CardList::ShowPairs
     Func<FilterPtr, FilterPtr> Narrow = {};  // replaces the filter that the toggles make
     Func<MultiStageSortingTypes> Order = {}; // if empty, `Memory` has the order

@@ -6,7 +6,7 @@ namespace kt7 {
 
 std::shared_ptr<const IString> Windows::TitleOf(const IUIContext& uiContext, ModalWindowTypes type) {
     ILidManager& texts = *uiContext.LidManager();
-    switch (type) { // titles that GetHeader doesn't know
+    switch (type) { // titles that GetHeader lacks or leaves empty
     case ModalWindowTypes::MainMenu: return texts.Game();
     case ModalWindowTypes::PauseStandard:
     case ModalWindowTypes::PauseMission: return texts.Pause();

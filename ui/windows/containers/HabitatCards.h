@@ -47,7 +47,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonDive, ButtonDiamondsToCollect;
     platform::Ref<ExtendedImageAndTextV2> DiamondsPerDay;
 
-    void OnAppPause(bool isPaused) override; // updates the diamonds, which have grown meanwhile
+    void OnAppPause(bool isPaused) override; // after a pause, updates the diamonds, which have grown
     static void Describe(platform::Fields<HabitatCardBaseUI>& fields);
 
 protected:

@@ -209,8 +209,8 @@ void AddTankView::MakeSliders() {
     roundHeight_ = cylinder.GetNewSliderEncapsulationV2CallbacksHeight(
         context, cylinders, [=, this](int32_t height) { return IsOversize(Size::CreateRound(lowRadius, height)); });
 
-    // With fixed proportions, a slider also moves another one. That other one must be shown again, but not the slider
-    // that the player is dragging.
+    // With fixed proportions, the sliders for length and height move each other. The one that follows must be shown
+    // again, but not the one that the player is dragging.
     const auto listen = [this](const auto& logic, const auto& follower, SliderReplacementV2* place) {
         logic->Listen(Action<float>(Fn(this,
                                        [this, follower = std::weak_ptr(follower), place](float) {

@@ -28,7 +28,7 @@ public:
 
 protected:
     void Configure() override;
-    // Aquariums have no hint, since their numbers of creatures are shown in its place.
+    // Only the template of aquariums has TooltipUsed. It shows the numbers of creatures in place of a hint.
     bool HasHint() const override { return !TooltipUsed; }
 
     std::vector<ItemPtr> Items() const override;

@@ -135,12 +135,12 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     water_->Listen(Action<>(Bind<&TankInfoView::ShowWater>(this)), true);
 }
 
-// Shows the button for a water change, or how long it takes until one is possible.
+// Shows the button for a water change or, while none is possible, how long the water stays completely clean.
 void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
     const IUIContext& ui = *UIContext();
     const WaterChangeableStates state = shown_->WaterChangeableState().Get();
     const bool can = shown_->CanChangeWater() && WaterChangeableStateExtensions::AllowChange(state);
-    constexpr float day = 86'400; // the water can be changed during the last day of ChangeWaterInSeconds
+    constexpr float day = 86'400; // the water gets dirty during the last day of ChangeWaterInSeconds
     const Text text = can ? Texts().ChangeWater()
                           : AsDirectString(Texts().GetAllComponentsFromSeconds(
                                 std::max(shown_->ChangeWaterInSeconds().Get() - day, 0.0f),

@@ -187,7 +187,8 @@ TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillT
         Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
 }
 
-// Returns the last card of the list. It sells another tank or, if the player can't have more, the skill for one more.
+// Returns the last card of the list. It sells another tank or, if the player can't have more, the skill for more tanks.
+// Returns no card in the gallery, or if that skill can't be learnt now.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;

@@ -137,8 +137,8 @@ std::shared_ptr<HabitatListView::Memory> ModalWindowDetailedHabitatListUI::MakeM
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LevelA_DefaultA);
 }
 
-// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects. Habitats of
-// missions are on neither tab: then the last choice stays.
+// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects. If the record
+// has neither, or a habitat of a mission, which is on no tab, the last choice stays.
 void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
     const bool hasDeep = HasDeep();
     memory.Rows.GetDisjunction(TabsRow)[Deep].SetShownToBeDoneInitially(hasDeep);

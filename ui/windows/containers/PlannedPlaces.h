@@ -28,7 +28,7 @@ void OnWaterChosen(IndividualWaterTypes water, const IUIContext& ui);
 void AskForName(InputFieldReplacementV2& field, ComponentExtensionBase& window, std::string& name,
                 std::shared_ptr<const IString> placeholder, const IUIContext& ui);
 
-// Returns the last card of a full list. It sells the next level of a skill, which gives room for one more container.
+// Returns the last card of a full list. It sells the next level of a skill that makes room for more items.
 std::shared_ptr<MoreModel> MoreRoomCard(GameBase& game, ILogicSkillTypes skill,
                                         const OperationWithMethodAndPermission<>::Pointer& increase,
                                         const IUIContext& ui);

@@ -20,9 +20,9 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of its container. If the
-// window is opened from the shop or while the player chooses a creature, the arrows and all operations but the lock are
-// hidden.
+// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of the record, such as
+// those of the list from which the window was opened. If it was opened from the shop or while the player chooses a
+// creature, the arrows and `Operations` are hidden.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose;
@@ -59,7 +59,7 @@ private:
     void ShowName();
     void ShowStates();
     void ShowLock();
-    void ShowOperations(); // called when the creature's age, place or lock changes
+    void ShowOperations(); // called when the creature's state, size or lock changes
     void ShowDelivery();
     void Turn(size_t by);
     void Sell();

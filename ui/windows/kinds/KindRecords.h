@@ -21,7 +21,7 @@ class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
 
-// Record of the windows about a kind of creature. If it belongs to a collection, `Mission` is the mission for it.
+// Record of the windows about a kind of creature. `Mission` is only set in those about a collection's mission.
 struct CreatureKindWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;
@@ -35,8 +35,8 @@ struct DecorationKindWindow {
     std::shared_ptr<DecorationPrototype> Kind;
 };
 
-// Record of the window about one of the player's decorations. The window can page through all others of the same tank,
-// or of the storage.
+// Record of the window about one of the player's decorations. The window can page through all that the record contains,
+// such as those of the list from which it was opened.
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     ModalWindowDecorationInfoUseCases UseCase;

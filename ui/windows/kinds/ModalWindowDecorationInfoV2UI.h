@@ -35,8 +35,10 @@ public:
     virtual Text Level(const IUIContext& ui) = 0;
     virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
-    virtual bool HasShapes() = 0;                 // whether there are several
-    virtual Text Shape(const IUIContext& ui) = 0; // which one it has, such as "2 of 5"; null if there is only one
+    virtual bool HasShapes() = 0; // whether there are several
+    // Returns the label of the button for the next shape: a text such as "2 of 5", or "New shape" if there are too
+    // many. Null if there is only one shape.
+    virtual Text Shape(const IUIContext& ui) = 0;
     virtual void OpenKind(const IUIContext& ui) = 0;
 
     virtual bool CanSell() = 0;
@@ -52,7 +54,7 @@ public:
     virtual void TakeNextShape() {}                 // after the last one, the first
 };
 
-// Shows a decoration that the player owns. Arrows lead to the others of the same tank, or of the storage.
+// Shows a decoration that the player owns. Arrows lead to the other decorations of the record.
 class ModalWindowDecorationInfoV2UI final : public ModalWindowUI<DecorationInfoWindow> {
 public:
     ~ModalWindowDecorationInfoV2UI() override;

@@ -69,7 +69,8 @@ private:
     std::vector<KindPtr> Candidates(size_t slot) const;
     void PickParent(size_t slot);
     void PickRandomParent(size_t slot);
-    // Shows an error and returns false if the kind can't be crossed with the other parent.
+    // Chooses a parent, or none if `kind` is null. If it can't be crossed with the other parent, shows an error and
+    // returns false.
     bool SetParent(size_t slot, const KindPtr& kind);
     void ShowLab();
     void ShowParent(size_t slot);

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-// Windows in which the player picks one of several things: kinds, creatures, stickers, shapes.
+// A window in which the player picks one of several things, for example one of another player's tanks.
 namespace kt7 {
 
 struct Choice {

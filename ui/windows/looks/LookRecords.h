@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// Records with which the windows of this folder are opened.
+// Records with which the windows of this folder are opened. `OnSelect` always returns whether the window closes.
 namespace kt7 {
 
 class Aquarium;
@@ -44,8 +44,7 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Record of the window in which the player chooses one of his creatures. Here and in the records below, `OnSelect`
-// returns whether the window closes.
+// Record of the window in which the player chooses one of his creatures.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;

@@ -33,7 +33,8 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// The card of a saved game: when it was played, and its progress. A corrupted game can only be sent to support.
+// The card of a saved game: when it was played, and its progress. A corrupted game can't be restored, only sent to
+// support or deleted from the cloud.
 class BackupCardUI final : public ItemCardOf<BackupCardModel> {
 public:
     platform::Ref<platform::SceneObject> Facts; // hidden if the game is corrupted

@@ -8,7 +8,7 @@
 #include <memory>
 #include <vector>
 
-// Windows of a main mission: before it starts, between its stages, and at its end.
+// Windows of a main mission: before it starts, during it, and at its end.
 namespace kt7 {
 
 class ButtonReplacementV2;

@@ -71,7 +71,7 @@ using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 // Records of the windows that offer creatures and decorations for a tank; creatures also for a deep habitat
 struct BuyCreatureWindow {
     std::shared_ptr<ContainerBase> Container;
-    std::shared_ptr<CreaturePrototype> Hybrid = {}; // the kind to scroll to; null: the last scroll position
+    std::shared_ptr<CreaturePrototype> Hybrid = {}; // the kind to scroll to, or null
     ModalWindowTypes Type() const;
 };
 struct BuyDecorationWindow {

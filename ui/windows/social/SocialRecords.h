@@ -46,7 +46,7 @@ struct PublishedAquariumsWindow {
 // What the window for visiting a tank by its code remembers until it is opened again.
 struct ModalWindowSocialSessionData final : IWindowSessionData {
     explicit ModalWindowSocialSessionData(std::string serverId) : ServerId(std::move(serverId)) {}
-    std::string ServerId; // of the last visited tank
+    std::string ServerId; // the code that was entered last, or that of the last opened link
 };
 
 } // namespace kt7
