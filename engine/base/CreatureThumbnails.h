@@ -24,7 +24,7 @@ struct FishGeneratorConfig;
 struct ThumbnailLook {
     std::optional<RecolorData> recolorData;
     std::vector<CustomFishSprite> stickers; // only for fish
-    int largeSize = 0;                      // edge length in pixels; if above 0, fish are seen more from the side
+    int largeSize = 0;                      // edge length in pixels; if above 0, most fish are seen more from the side
 };
 
 // Draws a picture of a creature, which belongs to the caller. Null if the creature can't be created. Without `config`,

@@ -160,7 +160,7 @@ int EdgeCollapse::SurfacesAt(int from, int to) const {
 }
 
 // Returns whether `from` can be merged into `to`, and writes to moves_ which points replace which. False if the texture
-// would tear, a triangle flip over, or two separate surfaces be joined.
+// would tear, a triangle turn too far, or two separate surfaces be joined.
 bool EdgeCollapse::MayGo(int from, int to) {
     moves_.clear();
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])

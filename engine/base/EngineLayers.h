@@ -17,7 +17,7 @@ struct EngineLayers {
     int fishGfxLayer = 0, decoGfxLayer = 0, aquariumBorderGfxLayer = 0, waterGfxLayer = 0;
     int hiddenMirrorGfxLayer = 0; // only visible in mirrors
     int roomGfxLayer = 0, thumbLayer = 0;
-    int cullLayer = 8;    // not visible to any camera
+    int cullLayer = 8;    // not visible to any camera; unused so far
     int handleLayer = 20; // of the handles around a selected decoration
     uint32_t gfxReflectionLayers = 0;
     uint32_t lightLayers = 0; // lit by the main light

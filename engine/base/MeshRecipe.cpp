@@ -25,7 +25,8 @@ PlainMesh ReadRecipe(const AssetFile& file, Content& content, const Forms& forms
     return mesh;
 }
 
-// All forms of a world. The first one that is registered creates this object, which makes .mesh files loadable.
+// The registered forms, which generate meshes (see MeshRecipe.h). This object is created when the first form is
+// registered, and makes .mesh files loadable.
 struct MeshForms {
     explicit MeshForms(World& world) {
         Content& content = world.Content();

@@ -38,7 +38,7 @@ public:
     // Returns content/pictures/gallery/NAME, or null if there is no such picture.
     platform::Texture2D* GetGalleryThumbnail(std::string_view name) const;
     std::vector<uint8_t> tutorialAquarium() const { return ReadFile("tutorialAquarium"); }
-    // Returns the bytes of content/missions/NAME.bytes, or none if the file is missing.
+    // Returns the bytes of content/missions/NAME.bytes; empty if the file is missing.
     static std::vector<uint8_t> ReadFile(std::string_view name);
 
     static void Describe(platform::Fields<MissionManager>&) {}

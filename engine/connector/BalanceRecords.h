@@ -17,7 +17,8 @@ namespace Shoalcore {
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
 
-// The balance of a species. Prices in coins, times in seconds.
+// The balance of a species. Prices are in coins; species that are sold for diamonds cost a tenth as many of these.
+// Times in seconds.
 struct KT7CreatureData : platform::Record {
     platform::Record* data = nullptr; // the species; null for a crossbreed
     int level = 0;                    // players get it from this level on

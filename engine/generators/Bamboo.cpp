@@ -11,8 +11,7 @@ using namespace platform;
 namespace {
 
 // A piece of bamboo between two cuts, built as a chain of internodes. Doesn't paint textures, but uses the first colour
-// and normal texture of the material definition: green bamboo the left half of each, yellow bamboo
-// the right half.
+// and normal texture of the material definition: green bamboo the left half of each, yellow bamboo the right half.
 template <bool isGreen>
 class DecoMeshGenBamboo : public DecoMeshGenerator {
 public:

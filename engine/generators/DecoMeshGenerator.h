@@ -12,8 +12,9 @@ struct DecoProceduralData;
 struct DecorationMaterialDefinition;
 struct ScatteredSpecialData;
 
-// Models one stone, root, coral or the like from a seed and a size. The constructor builds the whole shape and touches
-// no scene, so it may run on a loading thread. The functions below need the main thread; call them in this order.
+// Models one stone, root, coral or the like from a seed and a size. The constructor may run on a loading thread; most
+// generators build the whole shape there. Then call on the main thread, in this order: RenderTextures, Displace,
+// CompressTextures, ToEngineMesh, ToEngineColliderMeshes.
 class DecoMeshGenerator {
 public:
     virtual ~DecoMeshGenerator();
@@ -33,7 +34,7 @@ public:
     virtual std::shared_ptr<Shoalcore::ScatteredSpecialData> ScatteredSpecialData() const { return nullptr; }
     virtual bool ShouldDisplace() const { return false; }
     virtual void FreeTextures(); // only those that it has painted
-    virtual void FreeModel() {}  // call it last, when only the textures are still needed
+    virtual void FreeModel() {}  // call it once only the textures are still needed
 
     platform::Ref<platform::Texture> mainTextureFinal() const { return mainTexture_; }
     platform::Ref<platform::Texture> normalTextureFinal() const { return normalTexture_; }

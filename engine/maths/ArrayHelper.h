@@ -5,7 +5,8 @@
 #include <utility>
 #include <vector>
 
-// Functions that return a changed copy of a list. An index or a value that doesn't exist changes nothing.
+// Functions for lists. All but MoveUp and MoveDown return a changed copy. An index or a value that doesn't exist
+// changes nothing.
 namespace Shoalcore::ArrayHelper {
 
 // Appends a copy of the last element, or a default one to an empty list.

@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// A random generator for things that are generated from a seed, such as plants, gravel and the layout of a tank. Seeds
-// are saved and must always give the same results, so never change a constant or the order of the steps here.
+// A random generator for things that are generated from a seed, such as plants, rock walls and the layout of a tank.
+// Seeds are saved and must always give the same results, so never change a constant or the order of the steps here.
 class MyRandom {
 public:
     MyRandom(); // seeded by the clock

@@ -164,7 +164,8 @@ void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
     manager_.Room().Set({});
     manager_.RefreshSound();
     manager_.Options().ApplyAll();
-    // Switches off the orbit camera, which would draw all of the habitat during loading: only the diver looks at it.
+    // Switches off the orbit camera, since a habitat is only seen through the diver's camera. The orbit camera would
+    // draw the whole habitat during loading.
     manager_.OrbitCamera().SetCameraMode(AquariumCamera::CameraMode::Off);
 }
 

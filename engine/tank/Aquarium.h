@@ -173,7 +173,7 @@ protected:
         }
         return tank;
     }
-    // Connects the tank with its twin in the game and begins to load its contents.
+    // Connects the tank with its twin and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
     // Prepares only light and carpets. For tanks without a twin, in place of Init.
     void InitEmpty();

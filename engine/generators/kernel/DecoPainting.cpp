@@ -34,8 +34,8 @@ void Set(Material& material, const std::string& number, const Layer& layer) {
     for (size_t axis = 0; axis < 3; ++axis) material.Set(name + "Offset" + "XYZ"[axis], layer.Offsets[axis]);
 }
 
-// Returns a picture with a quarter of the width and height, in which the painted colours are spread over all unpainted
-// parts, in ever wider steps. Without this, seams would show where the texture is drawn small.
+// Returns a picture with a quarter of the width and height, in which the painted colours are spread into the unpainted
+// parts around them, in ever wider steps. Without this, seams would show where the texture is drawn small.
 TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
     painted.SetFilter(FilterMode::Point); // keeps unpainted texels from mixing in

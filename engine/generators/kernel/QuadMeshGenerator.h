@@ -12,8 +12,8 @@ struct GeneratorInput {
     bool growAlgae = true, growScattered = true;
 };
 
-// Base of generators that model from quads. A subclass builds its shape in its constructor and calls Finish at the end.
-// GetHSVA, GetHSVB and GetMixAmount tell how the two patterns are painted at each vertex.
+// Base of generators that model from quads. A subclass builds its shape in its constructor and, at the end, calls
+// Finish or its three steps. GetHSVA, GetHSVB and GetMixAmount tell how the two patterns are painted at each vertex.
 class QuadMeshGenerator : public DecoMeshGenerator, protected QuadModel {
 public:
     explicit QuadMeshGenerator(const GeneratorInput& input);
@@ -55,7 +55,7 @@ protected:
 
     int textureSize_ = 1024; // greatest width of the atlas, in texels
     bool texturesCanHaveRandomOrigin_ = true;
-    float displaceStrength_ = 0; // how far Displace moves vertices, in sizes of the decoration; 0: not at all
+    float displaceStrength_ = 0;            // range of heights that Displace adds, in sizes of the decoration; 0: none
     std::array<int, 3> preciseColliders_{}; // cells of a grid with one collider each; 0: the model's own colliders
     std::array<int, 3> boxSegments_{};      // that SetAsEvenBox has chosen
 

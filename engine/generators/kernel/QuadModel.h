@@ -59,7 +59,7 @@ public:
     // Vertices
     std::vector<Vector3> positions, uvPositions; // of the visible mesh; for painting the texture
     std::vector<Vector3> normals, uvNormals;     // means of the adjacent quads' normals, so not of length 1
-    std::vector<Vector3> data;  // for the generators' own use; new vertices get the mean of those around them
+    std::vector<Vector3> data;  // for the generators' own use; SubDivide gives new vertices the mean of the old
     std::vector<uint8_t> locks; // bits of the axes that neither noise nor smoothing moves (1: x, 2: y, 4: z)
 
     std::vector<Edge> edges;
@@ -93,13 +93,14 @@ public:
     };
     Spot GetRandomVertexAndNormal(int quad); // a random place on the quad; takes three random numbers
 
-    // Initial shapes, which replace the model. Along each axis there is at least one segment.
+    // Initial shapes, which replace the model. Numbers of segments below 1 count as 1.
     void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
     void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
     void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
-    // Replaces the model by copies of it at `duplPositions`. The two lists number the vertices and quads of all copies
-    // one after the other: each group in `vIdxToMerge` becomes one vertex, and `quadsToIgnore` are left out. Returns
-    // for each copy the new numbers of its vertices.
+    // Replaces the model by copies of it at `duplPositions`. In both lists, the numbers go on from copy to copy: vertex
+    // v of copy c is c * VertexCount() + v, and quads are counted in the same way. Each group in `vIdxToMerge` becomes
+    // one vertex in the middle of the group; the quads in `quadsToIgnore` are left out. Returns for each copy the new
+    // numbers of its vertices.
     std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);
@@ -154,7 +155,7 @@ public:
     void SetUvs(int textureSize);
 
     // The corners of convex colliders: the first function returns those of `colliders`, the second makes one for each
-    // cell of a grid over the model.
+    // cell of a grid over the model that contains a part of its surface.
     std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
     std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
 

@@ -255,8 +255,8 @@ bool Falling::AtFinalPosistion() const {
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
 }
 
-// Returns whether a decoration on a stem touches another such decoration, or touches anything else with its branches
-// instead of its foot. Always false for decorations without a stem.
+// Returns whether a decoration on a stem touches another such decoration, or touches any other decoration with its
+// branches instead of its foot. Always false for decorations without a stem.
 bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();

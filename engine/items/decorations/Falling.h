@@ -35,8 +35,8 @@ public:
     bool SinkFromSurface();
     // Like SinkFromSurface, but holds the decoration just above the ground.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // Chooses a random place and lets the decoration fall there within this call, for the automatic filling of a tank.
-    // Returns false if it found no place.
+    // For the automatic filling of a tank: chooses a random place and lets the decoration fall there within this call,
+    // or only puts it there if `how.staysStraight` is set. Returns false if it found no place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);

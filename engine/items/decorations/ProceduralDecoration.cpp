@@ -44,7 +44,7 @@ public:
         spent_ += std::chrono::steady_clock::now() - begin;
     }
 
-    // Returns whether the device has compiled all that is needed to paint decorations. Until then, each call lets it
+    // Returns whether the device has compiled all that is needed to paint this model. Until then, each call lets it
     // compile a part.
     bool IsKnown(DecoMeshGenerator* model) {
         if (isKnown_ || !model) return true;

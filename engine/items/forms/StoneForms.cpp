@@ -15,7 +15,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// Two or three river stones that lie side by side, about as long as 1 together.
+// A few river stones that lie side by side, together about 1 long.
 struct RiverStones {
     int seed = 1, count = 3;
     float flat = 0.62f; // height by length

@@ -13,8 +13,8 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A solid of revolution: `profile` turns around an axis. To be closed, the profile must end on the axis or at its first
-// point. At most 1 long, with its middle at the origin.
+// A solid of revolution: `profile` turns around an axis. To be closed, the profile must begin and end on the axis, or
+// end at its first point. At most 1 long, with its middle at the origin.
 struct Turned {
     // Points from one end to the other. x: distance from the axis; y: place along it. A repeated point makes a sharp
     // edge.

@@ -16,7 +16,7 @@ struct LampShape {
 };
 LampShape MakeMainLamp(const IAquarium& aquarium);
 
-// Returns a round lamp on an arm that is fixed to the pane which `data.anchor` names.
+// Returns a round lamp whose holders are fixed to the pane that `data.anchor` names.
 platform::Ref<platform::Mesh> MakeSpot(const IAquarium& aquarium, const SpotlightData& data);
 
 inline constexpr float LampAboveTank = 3, SpotAboveTank = 0.51f, SpotHeight = 2; // cm

@@ -12,7 +12,7 @@ struct MossData : CatalogueRecord {
     float scale = 0.05f;       // repeats of its texture per cm
     bool justUpperSide = true; // else all around
     platform::Asset<platform::Texture2D> texture;
-    platform::Color simpleColor{0.3f, 0.4f, 0.2f, 1}; // tint of carpets that it covers
+    platform::Color simpleColor{0.3f, 0.4f, 0.2f, 1}; // tint of carpets that it covers, and of cloudy water
     platform::Asset<platform::Texture2D> glassATexture, glassBTexture;
     platform::Asset<platform::Sprite> thumbnail;
     bool hidden = false; // the player can't choose it

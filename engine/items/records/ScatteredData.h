@@ -27,7 +27,7 @@ struct ScatteredData : CatalogueRecord {
     platform::Color32 thumbBgColor{255, 255, 255};
     platform::Asset<platform::Material> material;        // each CarpetCrowd draws with a copy
     std::vector<platform::Asset<platform::Mesh>> meshes; // for types that MeshInstances builds; about 1 long
-    float maxDistortion = 0, maxTurbulence = 0;          // in the strongest current
+    float maxDistortion = 0, maxTurbulence = 0;          // cm: random offset; movement in the strongest current
     bool hidden = false;                                 // the player can't choose it
     bool justGravel = false;                             // the brush doesn't paint it on decorations
 

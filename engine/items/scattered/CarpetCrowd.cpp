@@ -187,7 +187,8 @@ void CarpetCrowd::AddTo(Block& block, const Region& region, const CarpetMesh& ca
     block.Regions.push_back(region.Renderer.Get());
 }
 
-// Draws each block as one mesh from the distance at which all of its regions would show their simplest shape.
+// Draws each block of several regions as one mesh from the distance at which all of them would show their simplest
+// shape.
 void CarpetCrowd::DrawBlocks(const std::map<CarpetRegion, Block>& blocks) {
     for (auto& [place, region] : blocks_) region.Used = false;
     for (const auto& [place, block] : blocks) {

@@ -16,8 +16,9 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// Draws all ScatteredSurfaces of one kind of carpet in a tank, with one material. Surfaces that haven't changed for a
-// while share a mesh; one that still changes, as under the player's brush, is drawn on its own.
+// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws those together that haven't
+// changed for a while. One that still changes, as under the player's brush, draws itself, and so do parts of
+// decorations.
 //
 // In a habitat there is a mesh for each region, and from afar one for several regions. Nothing changes there once it is
 // drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.

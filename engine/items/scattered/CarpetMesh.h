@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-// Carpets as meshes: one instance for each root that finds room. Most vertices lie at their root; the shader of the
-// kind moves them to their place, by the texture coordinates.
+// Carpets as meshes: one instance for each root that finds room. Where an instance isn't a copy of a modelled mesh, its
+// vertices lie at or near the root, and the kind's shader moves them to their places by the texture coordinates.
 namespace Shoalcore {
 
 struct ScatteredData;
@@ -31,7 +31,7 @@ struct CarpetThing {
     Counts Ends{}; // where its indices end in Triangles and in each of FarTriangles
 };
 
-// The instances of one kind on one host, in world space.
+// Instances of one kind of carpet, in world space.
 struct CarpetMesh {
     static constexpr float FarFrom = 110; // cm: from nearer, even the first simpler shapes would be noticed
 

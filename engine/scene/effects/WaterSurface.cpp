@@ -125,7 +125,8 @@ void WaterSurface::Build() {
         made.SetCenter({box.Center.x, 2, box.Center.z});
         made.SetSize({size_.x, 4, size_.z});
     });
-    // Reflects the glass of round tanks, as it is tinted. In other tanks, only copies of the background are reflected.
+    // Besides the tank's contents, the water reflects the glass of round tanks, which shows tinted water. In other
+    // tanks, it reflects the copies that continue the background to both sides (see RectAquariumGlass::Hang).
     const int walls = round ? layers.aquariumBorderGfxLayer : layers.hiddenMirrorGfxLayer;
     manager.AddMirror(*meshRenderer(), {.reflectLayers = layers.gfxReflectionLayers | MaskOf(walls),
                                         .normal = {0, -1, 0},

@@ -18,7 +18,7 @@ public:
     static constexpr float MapSize = 1000;               // cm
     static constexpr float borderVisualizeDistance = 50; // cm from the walls within which the border is drawn
 
-    // Creates the habitat that its twin in the game asks for, and begins to load it.
+    // Creates the habitat that its twin asks for, and begins to load it.
     static Habitat& Create(IConnectorHabitat& connector);
     static Habitat& Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                            int32_t seed, HabitatState state, HabitatMission mission);

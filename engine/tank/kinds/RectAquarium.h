@@ -9,7 +9,7 @@ class RectAquariumGlass;
 // A glass box with its centre at the world's origin. Its front is at −z; at its back, at +z, it may have a background.
 class RectAquarium : public Aquarium {
 public:
-    // Creates the tank for its twin in the game and begins to load the contents.
+    // Creates the tank for its twin and begins to load the contents.
     static RectAquarium& Create(IConnectorAquarium& connector);
     // Creates an empty tank of 60 × 40 × 40 cm, for creatures that belong to no tank.
     static RectAquarium& CreateAsDummy();
