@@ -44,7 +44,8 @@ struct MgBackgroundData : platform::Record {
 };
 
 // Draws an endless wall of decorations behind the fish: a grid of slots, where a slot's column and row determine its
-// decoration, its rotation and its depth. Only visible slots are laid out; each mesh is drawn by one instanced call.
+// decoration, its rotation and its depth. Only the slots in view and those next to them are laid out; each mesh is
+// drawn by one instanced call.
 class MgBackgroundLayer {
 public:
     // Maximum number of instances that are drawn of one mesh.

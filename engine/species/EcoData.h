@@ -19,6 +19,7 @@ struct EcoRange {
     static void Describe(platform::Fields<EcoRange>& f);
 };
 
+// How a species lives. The game only uses behaviourType and eatsSmallerFish so far.
 struct EcoData {
     EcoRange phRange, tempCelsiusRange, densityRange, generalHardnessRange, carbonateHardnessRange, nitratePpmRange;
     int minGroupSize = 1;
@@ -26,8 +27,8 @@ struct EcoData {
     EcoFoodType foodType = EcoFoodType::Omnivore;
     EcoBehaviourType behaviourType = EcoBehaviourType::Default;
     EcoCareLevel careLevel = EcoCareLevel::Undefined;
-    float algaeConsumeAmount = 0; // 0 to 1; nothing uses it so far
-    int maxAge = 0;               // nothing uses it so far
+    float algaeConsumeAmount = 0; // 0 to 1
+    int maxAge = 0;
     bool eatsSmallerFish = false;
 
     // Returns the needs of a crossbreed: `mergeFactor` 0 gives those of `a`, 1 those of `b`.

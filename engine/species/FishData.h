@@ -54,7 +54,7 @@ public:
     BellyData bellyData;
     RayParameters rayParameters;
 
-    // Movement and skeleton.
+    // Movement and skeleton. Nothing uses swimFrequency and neckRaiseAngle so far.
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
@@ -62,7 +62,7 @@ public:
     int spineBoneCount = 6;
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;
-    // Strength of each behaviour, 0 to 1.
+    // Strength of each behaviour, 0 to 1. Nothing uses hideBehaviour so far.
     float shoalBehaviour = 0, attackBehaviour = 0, agileBehaviour = 0, nibbleBehaviour = 0, hideBehaviour = 0,
           roamingBehaviour = 0, anemoningBehaviour = 0, bottomBehaviour = 0;
 

@@ -81,7 +81,7 @@ void CrabArm::UpdateThumbs() {
     bones_[5]->SetLocalRotation(Lerp(poses_.ThumbClose, poses_.ThumbOpen, SmoothStep(thumbPhase_)));
 }
 
-// Returns how much higher than in its pose the claw must be, in the crab's local frame.
+// Returns by how much the claw must be raised above its pose, in the crab's local frame. Negative: it must be lowered.
 float CrabArm::FindElevation() const {
     if (!playing_.autoLower && !playing_.autoRaise) return 0;
     const Transform& body = crab_.Transform();

@@ -10,7 +10,7 @@ class CrabLeg;
 // their rest positions.
 class CrabGait {
 public:
-    void Add(CrabLeg& leg); // pair by pair from the front
+    void Add(CrabLeg& leg); // call it once for each of the eight legs
     // Call one of these in each physics step: Walk while the crab walks or turns, otherwise Stand.
     void Walk(bool moveLeft, bool rotateLeft);
     void Stand();

@@ -9,11 +9,11 @@
 
 namespace Shoalcore {
 
-// A sticker on a creature.
+// A sticker on a creature. It is placed in the creature's side view or, for flat fish, in the view from above.
 struct CustomFishSprite {
     uint16_t spriteIdx = 0;     // StickerData::key
-    platform::Vector2 position; // of its centre in the creature's side view, 0 to 1
-    float size = 0;             // 0 to 1; at 1 it covers 70 % of the side view's length
+    platform::Vector2 position; // of its centre in this view, 0 to 1
+    float size = 0;             // 0 to 1; at 1 it is 70 % as wide as the view
     float eulerAngle = 0;       // degrees
     bool flipX = false, flipY = false;
 

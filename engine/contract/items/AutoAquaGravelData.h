@@ -9,7 +9,8 @@ namespace Shoalcore {
 
 struct GravelData;
 
-// How IGravel::MakeRandom shapes the ground of an automatically furnished tank or a habitat. Heights in cm.
+// How the ground of an automatically furnished tank (see IGravel::MakeRandom) or of a habitat is shaped. Heights in cm.
+// Habitats ignore minHeight and heightMultBack, tanks ignore the waves, and nothing uses mossMult so far.
 struct AutoAquaGravelData {
     const GravelData *gravelDataA = nullptr, *gravelDataB = nullptr;
     float minHeight = 1, maxHeight = 3;
