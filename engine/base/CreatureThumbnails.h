@@ -27,8 +27,8 @@ struct ThumbnailLook {
     int largeSize = 0;                      // edge length in pixels; if above 0, most fish are seen more from the side
 };
 
-// Draws a picture of a creature, which belongs to the caller. Null if the creature can't be created. Without `config`,
-// the current configuration applies.
+// Draws a picture of a creature. The picture belongs to the caller; it is null if the creature can't be created.
+// Without `config`, the current configuration applies.
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
 // Draws `creature`, then destroys it: it must have been created only for this picture.
