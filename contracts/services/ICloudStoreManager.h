@@ -71,8 +71,9 @@ struct UnpublishAquariumResult {
     ICloudStoreManagerUnpublishAquariumResults Result = ICloudStoreManagerUnpublishAquariumResults::ErrorInternal;
 };
 
-// Return ten random digits. Each published aquarium gets such a number, and GetRandomAquarium looks for an aquarium
-// whose number isn't below a new one. Beginners get lower numbers, so their aquariums are found less often.
+// Return ten random digits. Each published aquarium gets such a number. GetRandomAquarium draws another number and
+// looks for an aquarium whose number isn't below it. Beginners get lower numbers, so their aquariums are found less
+// often.
 std::string NewFormattedBiasedRandom(int32_t level);
 std::string NewFormattedRandom();
 
