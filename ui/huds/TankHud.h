@@ -56,8 +56,8 @@ protected:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(), const Action<>& onChanged);
 
-    // Shows the button for time warps. It is highlighted while creatures still have to grow, and a time warp is free or
-    // available for watching an advert.
+    // Shows the button for time warps. It is highlighted while creatures still have to grow or hatch, and a time warp
+    // is free or available for watching an advert.
     void ConfigureTimeWarp(HudButton& button);
     void ConfigureFeeding(HudToggle& toggle); // its badge counts the hungry creatures
     void ConfigureHiding(HudButton& button);  // hides all controls until the player wants them back

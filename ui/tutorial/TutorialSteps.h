@@ -68,7 +68,7 @@ struct TutorialStep {
     TutorialInputHandling Input = TutorialInputHandling::AllowTouch();
     Phrases Says = {}, SaysToMouse = {}; // SaysToMouse: if the player uses a mouse
 
-    bool OnDemand = false; // only after a call of EnableTutorial
+    bool OnDemand = false; // only after a call has enabled it, such as EnableTutorial
     bool ResetsCamera = false;
     int Priority = 300; // of its input object, see IAllowedInputObject
 

@@ -22,7 +22,6 @@ class Windows {
 public:
     explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
 
-    // Returns the title of a window, which is also the text of buttons that open it.
     static std::shared_ptr<const IString> TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
     // From now on, TView shows the records of type T.

@@ -19,7 +19,8 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 enum class BreedLibraryBuyUseCases : int32_t;
 
-// Lets the player cross two kinds. The second tab is the breeding library, which holds the hybrids that he has bred.
+// Lets the player cross two kinds. The second tab is the breeding library, which holds the hybrids that he has bred,
+// except those of collections.
 class ModalWindowBreedLabUI final : public ModalWindowUI<BreedLabWindow> {
 public:
     struct Slot { // controls for one parent

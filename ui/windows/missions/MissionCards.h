@@ -68,7 +68,7 @@ private:
     std::vector<Action<>> unfollow_;
 };
 
-// The card of a main mission. After playing it, the player must wait or pay before he can play it again.
+// The card of a main mission. After a reward, for example, the player must wait or pay before he can play it again.
 class MainMissionCardUI final : public MissionCardUI {
 public:
     using Model = MainMissionCardModel;

@@ -34,12 +34,12 @@ IMainMissionTimeBased* DiveOf(const MissionWindow& given) {
     return dynamic_cast<IMainMissionTimeBased*>(&given.Mission->MainMissionBase());
 }
 
-// Returns a picture of what the player has to find in a dive; for other missions, of the place.
+// Returns a picture of what the player has to find in a dive; for other missions, of the tank to copy or of the arena.
 MissionPicture SoughtIn(const MissionWindow& given, const IUIContext& ui) {
     return {given.Mission->GetThumbnailSought(ui), !DiveOf(given)};
 }
 
-// Returns the photo, or without one the picture of what the player has to find.
+// Returns the photo, or the picture of SoughtIn if there is none.
 MissionPicture PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
     const platform::Sprite shown = SpriteOf(photo.get());
     return shown ? MissionPicture{InternalTwoDThumbnailInfoImpl::WithSprite(shown)} : SoughtIn(given, ui);

@@ -27,7 +27,7 @@ struct ShopWindow {
     std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be null
 };
 
-// Record of the window that sells one to three packs that cover a missing amount, or one product with texts of its own
+// Record of the window that sells up to three packs of a currency, or one product with texts of its own
 struct ShopSimpleWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<const IString> Message;
