@@ -17,8 +17,9 @@ public:
     virtual ~ISceneCamera();
 
     virtual platform::Camera* ShownCamera() const = 0; // in a habitat the diver's; null if nothing is shown
-    // Enables the camera of the shown scene and disables all others. If `covered`, because windows hide the whole
-    // screen, only a camera that clears the screen stays enabled.
+    // Enables the camera of the shown tank or habitat, and disables the other one. If there is none to enable, or if
+    // `covered`, because windows hide the whole screen, enables only a camera that clears the screen. Doesn't touch the
+    // mini game's own camera.
     virtual void RefreshCameras(bool covered) = 0;
     virtual bool IsReadyToBeSeen() const = 0; // false while the first frames would still take seconds
 

@@ -108,7 +108,8 @@ MadeSprite GfxAquarium::MakeThumbnail() {
     }
     if (!picture && HasOwnPicture()) picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);
     if (picture) return SpriteOver(picture, true);
-    // Shows nothing for a tank without its own picture, unless a fallback is set.
+    // Tanks of other players and of missions have no picture file: shows nothing for them, unless
+    // SetFirstFallbackThumbnail was called.
     if (!hasFallback_ && !HasOwnPicture()) return {};
     return SpriteOver(platform::World::Now().Content().Load<Texture2D>(IsRound() ? "pictures/newRoundAquariumThumb"
                                                                                  : "pictures/newAquariumThumb"),

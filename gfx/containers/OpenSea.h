@@ -21,7 +21,7 @@ class IHabitat;
 
 namespace kt7 {
 
-// The sharks and whales of the deep ocean. They aren't part of the habitat's list of creatures.
+// The sharks and whales of the deep ocean, which aren't among the `creatures()` of the engine's habitat.
 namespace OpenSea {
 
 // Adds a whale and a shark in front of the diver. For a sea in which no creature lives yet: they show the player what

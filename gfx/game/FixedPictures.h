@@ -21,7 +21,7 @@ namespace kt7 {
 platform::Sprite FixedPicture(std::string_view name);
 // The picture of a habitat. Empty for types that aren't habitats of the game.
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
-// Adds a content check: each habitat needs a picture and a HabitatSpec.
+// Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.
 void AddHabitatCheck(platform::Content& content);
 
 // Provides the picture that FixedPicture returns, for a mission.

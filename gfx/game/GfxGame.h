@@ -16,7 +16,8 @@ class GfxGamePrototype;
 class GfxParameters;
 class ILogicGame;
 
-// The twin of a game: creates its objects' twins, provides unique ids, and pauses the scene while windows cover it.
+// The twin of a game: creates its objects' twins, provides unique ids, and pauses the scene while windows cover it or
+// creatures are edited.
 class GfxGame : public virtual IGfxGame, public CallbackTarget {
 public:
     GfxGame(GfxGamePrototype& catalogue, ILogicGame& logicGame, std::span<const uint8_t> data);

@@ -70,7 +70,7 @@ ILogicBackgroundPrototypeTypes TypeOf(const BackgroundData& data) {
                                                 : Types::ColorGradient;
 }
 
-// A pack holds the stickers from its first sort index up to that of the next pack.
+// A pack of stickers. They are numbered from `FirstSortIndex` on, so that lists show one pack after the other.
 struct PackOfStickers {
     ILogicStickerPackPacks Pack;
     int FirstSortIndex;

@@ -41,7 +41,7 @@ class ILogicLight;
 class ILogicScattered;
 
 // Creates kinds for a catalogue, and twins of items for a game. A kind's record is found by its identifier; without a
-// record, null is returned. `parameters` must outlive the created objects.
+// record, null is returned, except for decorations. `parameters` must outlive the created objects.
 class IItemSide {
 public:
     virtual ~IItemSide();

@@ -8,8 +8,9 @@ namespace kt7 {
 
 class GfxParameters;
 
-// Chooses at random where each of the three habitat missions takes place, and saves it. A mission gets a new place
-// after each win, and if the species to find is unknown to the catalogue.
+// Chooses where each of the three habitat missions takes place, and saves it: the first run has a fixed place, all
+// others get random ones. A mission gets a new place after each win, and if the species to find is unknown to the
+// catalogue.
 class MyGfxRandomMissionManager {
 public:
     MyGfxRandomMissionManager(GfxParameters& parameters, std::span<const uint8_t> data);

@@ -28,7 +28,7 @@ struct MadeSprite {
 MadeSprite SpriteOver(platform::Texture2D* picture, bool owned);
 
 // Data for a habitat's map. Positions run from 0 to 1, from left to right and from bottom to top. After the habitat is
-// destroyed, the functions return empty values.
+// destroyed, the functions return empty or default values.
 class IMapSource {
 public:
     virtual ~IMapSource();
@@ -42,7 +42,8 @@ public:
     virtual int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) = 0;
 };
 
-// Creates the UI's pictures and manages their files: textures in the game's storage whose names begin with "tmb_".
+// Creates the UI's pictures and manages their files: textures whose names begin with "tmb_", in the game's storage or,
+// for natural kinds of creatures, in the one that all games share.
 class IPictures {
 public:
     using Maker = Func<MadeSprite>; // called when the picture is first shown; may return an empty sprite
@@ -55,7 +56,8 @@ public:
     // Replaces the picture, also where it is shown now.
     virtual void Replace(I2DThumbnailInfo& info, const Maker& make) = 0;
 
-    // The picture files of a game. Load returns null if there is no such file.
+    // The picture files of a game. Load returns null if there is no such file. DeleteAll also deletes those that all
+    // games share.
     virtual platform::Ref<platform::Texture2D> Load(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void Save(GfxParameters& parameters, const Identifier& id, platform::Texture2D& picture) = 0;
     virtual void Delete(GfxParameters& parameters, const Identifier& id) = 0;

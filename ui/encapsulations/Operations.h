@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// Helpers for all facades: they ask the player, show the result of an operation, and poll values.
+// Helpers for facades, for example to ask the player, show the result of an operation, or poll a value.
 namespace kt7 {
 
 class IConnectionToGfxIUI;

@@ -20,7 +20,7 @@ namespace {
 
 using SkillTypes = ILogicSkillTypes;
 
-// The room that a skill's next level adds. `Offer` is the id of the phrase that offers this room; empty if the level
+// The room that a skill's next level adds. `Offer` is the id of the phrase that offers this room; empty if the skill
 // adds none.
 struct AddedRoom {
     int Count = 0;

@@ -34,7 +34,7 @@ public:
     int DefaultSortingRank() override { return sortingRank_; }
     Text GetName(const IUIContext& ui);
     std::string GetGuid();
-    std::string GetDateLastPlayed(const IUIContext& ui); // empty if the game was never played, or in the future
+    std::string GetDateLastPlayed(const IUIContext& ui); // empty if never played, or more than a day in the future
     int GetLevel();
     BigInt Coins();
     BigInt Diamonds();

@@ -413,7 +413,8 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     single(1);
 }
 
-// Taps. Whether a tap counts is decided when it happens, but it is delivered in the next frame.
+// Taps are delivered in the next frame. Those that belong to a drag or to a gesture with two fingers are dropped at
+// once.
 
 bool InputManager::IsTapDropped() const {
     return Input::Now().Fingers().size() > 1 || IsOneMoving() || two_.IsIgnoring() || handling_ == Handling::Two;

@@ -80,7 +80,7 @@ bool IsCalled(const SceneObject& node, std::string_view path) {
     return false;
 }
 
-// Returns the objects with this name. If `words` are given, returns only the objects that are nearest to a text that
+// Returns the objects with this name. If `words` are given, returns only those that are nearest to the first text that
 // begins with these words.
 std::vector<const SceneObject*> Named(const std::vector<SceneObject*>& all, std::string_view name,
                                       std::string_view words) {
@@ -108,8 +108,8 @@ bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
            !text.Transform().IsBelow(controls[0]->Transform());
 }
 
-// Returns the objects on which these words are written, or the nearest ones that also contain a control. Exact matches
-// come first.
+// Returns, for each text that begins with these words, the nearest object around it that contains a control. Exact
+// matches come first.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
     for (const bool exactly : {true, false})

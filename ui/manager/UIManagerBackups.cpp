@@ -103,8 +103,8 @@ void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& 
                                                                                 ExecutionModes::MainThreadNow);
 }
 
-// Asks twice before a game is replaced. It is replaced only if the player answers the first question with yes and the
-// second one with no.
+// Questions before a game is replaced. ShowTwoQuestions calls `onReally` only if the player answers the first question
+// with yes and the second one with no.
 
 void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
     ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});

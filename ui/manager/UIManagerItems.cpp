@@ -86,7 +86,8 @@ void UIManager::ShowSelectCreatureFromAquariums(
     const auto fits = [supported](const std::shared_ptr<Aquarium>& aquarium) {
         return MultipleWaterTypesExtensions::Contains(supported, aquarium->CurrentWaterType());
     };
-    // First show `initialAquarium`, else the current aquarium, else the last one with suitable water.
+    // Begin with `initialAquarium` or, if it is null, with the current aquarium. If there is none or its water is
+    // unsuitable, begin with the last aquarium that has suitable water.
     std::shared_ptr<Aquarium> first = initialAquarium ? Hold(initialAquarium) : nullptr;
     if (!first) {
         const auto shown = std::ranges::find(aquariums, game_->AquariumWorkingOn(), &std::shared_ptr<Aquarium>::get);
@@ -103,7 +104,7 @@ void UIManager::ShowSelectCreatureFromAquariums(
                                         supported, onSelect});
 }
 
-// Windows that change a creature's looks
+// Windows that change a creature's looks, and those for choosing stickers and colours
 
 // Returns the record of a window that changes a creature's looks. Without a creature, the player picks one there.
 template <class TWindow, class TState>
@@ -207,7 +208,7 @@ void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<Cr
     if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
 }
 
-// Windows for decorations and for the looks of tanks
+// Windows for decorations, for the looks of tanks and for filters
 
 void UIManager::ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) {
     if (CheckGameLoaded() && containerOrNull)

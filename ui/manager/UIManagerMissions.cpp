@@ -94,8 +94,8 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
             {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
-// A mission ends when the wrong creature, the last one or the last piece of garbage is caught, when the energy is full
-// or used up, or when a larger fish eats the player's one.
+// Events in missions. These end a mission: the wrong creature, the last one or the last piece of garbage was caught,
+// the energy is full or used up, or a larger fish has eaten the player's one.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() > 0)

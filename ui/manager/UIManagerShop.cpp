@@ -147,7 +147,7 @@ void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, boo
     Later(SecondsBeforePaidOut, Fn(this, [this, purchase] { windows_->Show(PaidOutWindow{game_, purchase}); }));
 }
 
-// Purchases that ask first. If the player lacks funds but can buy some, the question stays open.
+// Purchases that ask first, and adverts. If the player lacks funds but can buy some, the question stays open.
 
 void UIManager::AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy) {
     ShowConfirmationMessage(question, price,

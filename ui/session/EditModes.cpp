@@ -151,8 +151,8 @@ TapResults EditDecorationModeImpl::HandleTap(platform::Vector2 position) {
     return decoration ? TapResults::HandledDecorationSelected : TapResults::HandledDecorationUnselected;
 }
 
-// After the advanced tools were switched on, selects a decoration that can be both moved and turned, so that the player
-// sees these tools.
+// Called when the advanced tools are switched on or off. Until the tutorial has explained them, selects a decoration
+// that can be both moved and turned, so that the player sees these tools.
 void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     Aquarium* const aquarium = context_.AquariumWorkingOn();
     ITutorialManager* const tutorial = context_.UI.TutorialManager();
@@ -293,6 +293,8 @@ template class EditPlacedItemModeImpl<Background, IEditBackgroundMode>;
 template class EditPlacedItemModeImpl<Light, IEditLightMode>;
 template class EditPlacedItemModeImpl<Gravel, IEditGravelMode>;
 template class EditPlacedItemModeImpl<Scattered, IEditScatteredMode>;
+
+// Taps that feed or knock
 
 TapResults FeedAt(const SessionContext& context, platform::Vector2 position) {
     Aquarium* const aquarium = context.AquariumWorkingOn();

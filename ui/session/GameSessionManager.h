@@ -52,7 +52,7 @@ private:
     class UIDataImpl;
 
     void OnFrame();
-    void OnInteraction(); // after every gesture
+    void OnInteraction(); // after each tap and movement
 
     std::unique_ptr<IUIContext> uiContext_;
     std::unique_ptr<SessionContext> context_;

@@ -31,7 +31,7 @@ IObservableObject<float>& GetTransparencyBetween0And1(VirtualStickTypes type, Ga
 
 void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings, IScreenManager& screenManager,
                              platform::RectTransform& rect, platform::Vector2 position);
-// Returns the position for a joystick whose centre is at `middle`, in pixels.
+// Converts `middle`, the centre of a joystick in pixels, into its position as defined above.
 platform::Vector2 GetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings,
                                           IScreenManager& screenManager, platform::Vector2 middle,
                                           const platform::RectTransform& rect);

@@ -149,7 +149,7 @@ void VirtualStickUI::OnStickSizeChanged(float size) {
     PutInPlace(); // keeps the lower corner in place
 }
 
-// The joystick during a dive
+// The joystick in dives and in the mini game
 
 void VirtualStickUIControl::Describe(platform::Fields<VirtualStickUIControl>& fields) {
     fields("UIToConsiderForInput", &VirtualStickUIControl::UIToConsiderForInput);

@@ -24,8 +24,9 @@ struct VirtualStickCallbacks {
     Func<bool> FuncDetermineSticky = {}; // whether it stays in place instead of moving to the finger
 };
 
-// Base of the joystick's views during a dive and in the window for setting it up: size, position and transparency
-// follow the player's options. Reconfigure and Free may be called at any time.
+// Base of the joystick's views: one is shown in dives and in the mini game, the other in the window for setting up the
+// controls. Size and transparency follow the player's options; in dives and in the game, so does the position.
+// Reconfigure and Free may be called at any time.
 class VirtualStickUI : public ComponentExtensionBase {
 public:
     // Despite the name, all values of "transparency" are opacities: 1 is opaque.

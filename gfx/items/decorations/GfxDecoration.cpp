@@ -55,8 +55,8 @@ bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::
     return away.x * view.x + away.z * view.z <= 0;
 }
 
-// Chooses a random place on the ground that the camera sees, preferably one that the buttons on the screen don't cover.
-// Without a camera, any place.
+// Chooses a random place on the ground that the camera sees and that the buttons on the screen don't cover, preferably
+// with room at its left and right. Without a camera, or if no such place is found, returns any place.
 platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, float inset) {
     platform::Vector3 place;
     std::optional<platform::Vector3> secondBest;
@@ -129,7 +129,8 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-// Chooses a random place that the player sees. Plants start above the water and sink to the ground.
+// Chooses a random place that the player sees. Plants begin at the top of the tank: TakePlace puts them onto the ground
+// when they have loaded.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
@@ -207,7 +208,7 @@ bool GfxDecoration::IsStillSelected() const {
 }
 
 // Lets the decoration sink to the ground. While the player edits decorations, it waits above the ground until he lets
-// it go. Tells him if no place is free.
+// it go. Tells him if no place is free. Plants are put onto the ground at once, and bubbles stay where they are.
 void GfxDecoration::TakePlace(const IAquarium& tank) {
     const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
         return !camera || Shoalcore::IsFreelySeen(*camera, place);

@@ -42,7 +42,8 @@ void CopyPicture(Aquarium& copy) {
     if (!applied.Success()) context.ReportFailure("copying the picture of a tank", applied.Exception());
 }
 
-// Why a clone wasn't bought; the player has got his money back then. `Missing` is the price that he couldn't pay.
+// Why a clone wasn't bought, or Success if it was. After a failure the player has got his money back. `Missing` is the
+// price that he couldn't pay.
 struct CloneRefusal {
     BuyResults Code = BuyResults::Success;
     Price Missing = Price::Free();

@@ -90,7 +90,7 @@ public:
     // Returns the facade of an aquarium or nursery; null for other containers.
     static std::shared_ptr<EditNurseryOrAquariumEncapsulation>
     Create(const std::shared_ptr<ContainerBase>& containerOrNone);
-    // Returns the facades of all these containers, in this order. `moreAquariums` are those of the gallery.
+    // Returns the facades of all these containers, in this order.
     static std::vector<std::shared_ptr<EditNurseryOrAquariumEncapsulation>>
     Create(const std::vector<std::shared_ptr<Aquarium>>& aquariums,
            const std::vector<std::shared_ptr<Aquarium>>& moreAquariums,

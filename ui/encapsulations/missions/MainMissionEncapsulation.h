@@ -51,7 +51,8 @@ public:
     virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
     virtual Text GetReasonOfLoss(const IUIContext& ui);
 
-    // Times of the running mission, as texts and in seconds
+    // Times of the current run, or of the next one if none has begun. The texts are limits: for the mission, for the
+    // bonus, and the time that continuing adds.
     Text GetTimeGiven(const IUIContext& ui);
     Text GetTimeGivenBonus(const IUIContext& ui);
     Text GetAdditionalTimeGivenOnPurchase(const IUIContext& ui);

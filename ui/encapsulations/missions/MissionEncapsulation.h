@@ -30,7 +30,8 @@ public:
 
     // Returns the mission's facade, or null if no list shows the mission.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
-    // CreateMissions returns all missions but the achievements.
+    // CreateMissions returns what the window of missions lists: all missions except achievements, aquascapes and the
+    // daily missions of other days.
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateMissions(Missions& missions);
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateAchievements(Missions& missions);
 

@@ -46,8 +46,8 @@ public:
     void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
-    // Let coins or diamonds fly from the button to the money display, and return whether they do. Nothing calls
-    // EmitMonetaryValue so far.
+    // Let coins or diamonds fly from the button to the money display. Return false if there is no ParticleManager, no
+    // operation or no control. Nothing calls EmitMonetaryValue so far.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
     void SetEnabled(bool enabled);

@@ -7,7 +7,7 @@
 #include <memory>
 #include <optional>
 
-// Images with texts beside them. Each part may be missing.
+// Small groups of widgets: an image, one or two texts, or an image with texts beside it.
 namespace kt7 {
 
 class IParticleManagerIEmitOperation;

@@ -39,7 +39,7 @@ private:
 };
 
 namespace MilestonesExtensions {
-// Returns all milestones of the game, sorted by level.
+// Returns the milestones that have a level in this game, sorted by it.
 std::vector<Milestone> All(GameReal& game);
 } // namespace MilestonesExtensions
 

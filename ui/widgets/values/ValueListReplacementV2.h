@@ -80,7 +80,7 @@ public:
 protected:
     void StartInternal() override;
     void DestroyInternal() override;
-    // Passes the values that the logic offers to the dropdown or selector.
+    // Fills the dropdown or selector with the values that the logic offers.
     virtual void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) = 0;
     void OnValueChangedInUI(const ValueListEntryV2& entry);
     const std::shared_ptr<IValueListEncapsulationV2Callbacks>& Logic() const { return callbacks_; }
