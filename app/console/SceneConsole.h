@@ -62,6 +62,7 @@ private:
     bool TellFrames(Words words);
     bool Help(Words words);
     bool End(Words words);
+    // Routines of the commands "picture" and "frames"
     platform::Routine WritePicture(std::string file);
     platform::Routine MeasureFrames();
 

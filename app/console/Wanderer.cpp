@@ -23,7 +23,7 @@ const std::string Names[] = {"Bubbles",
                              "AAAA",
                              "-1"};
 
-// Keys that move the diver are held for a while.
+// Most keys that move the diver are held for a while.
 constexpr const char* Keys[] = {"W 2s", "Up 1s", "F", "D 2s", "Right 1s", "C", "K",         "A 1s",       "E",
                                 "Left", "S 3s",  "V", "F11",  "Down 2s",  "N", "Shift+Tab", "Alt+Return", "Tab"};
 

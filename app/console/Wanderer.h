@@ -14,7 +14,7 @@ public:
 
     const double Until; // world time in seconds
 
-    // Returns the next command. For a tap, a comment behind the command names the control.
+    // Returns the next command. For a tap on a control, a comment behind the command names the control.
     std::string Next();
     // Returns the seconds to wait before the next command: mostly long enough for a window to open, sometimes 0.
     double Pause() { return Any(4) > 0 ? 0.7 : 0; }

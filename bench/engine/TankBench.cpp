@@ -75,7 +75,7 @@ btTransform PoseOf(const Transform& at) {
     return btTransform(btQuaternion(turn.x, turn.y, turn.z, turn.w), ToBullet(at.Position()));
 }
 
-// Copies all bodies and solid colliders of the current world to the physics library. Sleeping bodies sleep here, too.
+// Copies all bodies and solid colliders of the current world to the physics library. Sleeping bodies are fixed there.
 class BareCopy {
 public:
     BareCopy() {

@@ -34,7 +34,7 @@ namespace {
 constexpr int FramesPerSecond = 60;
 constexpr int SecondsBeforeTheTank = 10; // after this time, a window covers the tank
 
-// Commands that only this program has.
+// Commands that this program runs itself.
 constexpr struct {
     CommandText Text;
 } OwnCommands[] = {

@@ -30,7 +30,7 @@ public:
     CareerClock* Clock = nullptr;
     std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
-    std::unique_ptr<HabitualPlayer> Habits; // If set, it provides the commands, and only new levels are printed.
+    std::unique_ptr<HabitualPlayer> Habits; // If set, it provides the commands; then commands and saves aren't printed.
     double Speed = 0;                       // game seconds per real second; 0: as fast as possible
 
     void OnCreated() override;
