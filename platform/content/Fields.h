@@ -209,7 +209,7 @@ const FieldTable& TableOf() {
     return table;
 }
 
-// Returns a copy with the same authored fields; all other members have their defaults.
+// Returns a copy with the same name and authored fields; all other members have their defaults.
 template <class T>
 std::shared_ptr<T> CopyRecord(const T& record) {
     auto copy = std::make_shared<T>();

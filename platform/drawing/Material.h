@@ -80,7 +80,7 @@ public:
     bool HasPass(const ShaderPass&) const;
     const Value* Own(PropertyId) const;
     const std::vector<std::string>& Keywords() const { return keywords_; }
-    uint32_t Version() const { return version_; } // increases with every change
+    uint32_t Version() const { return version_; } // increases when the shader, a value or a keyword changes
     struct Cache;
     Cache& Prepared() const { return *cache_; }
 
