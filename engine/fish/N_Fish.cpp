@@ -40,7 +40,8 @@ constexpr int GroundPlacesToTry = 10;
 constexpr int ZonePlacesToTry = 40, ZonePlacesToCompare = 6;
 constexpr float MostTurned = 30; // degrees by which a fish may be turned from its side view
 
-// How wide a mouth opens, as a share of the fish's length.
+// Returns how wide the mouth opens, as a share of the fish's length. 0 for a mouth on the underside: such fish don't
+// swallow others.
 float MouthGap(const FishData& species) {
     if (species.useMouthTopData) return 0;
     const BodyMouthData& mouth = *species.mouthData;

@@ -242,7 +242,7 @@ FishEaterCollisionDetector& FishEaterCollisionDetector::Create(FishEaterCreature
     });
 }
 
-// The Notify functions may end the game and so destroy the creature: nothing may follow them.
+// NotifyFishInMouth and NotifyPlayerInMouth may end the game and so destroy the creature: nothing may follow them.
 void FishEaterCollisionDetector::OnTriggerEnter(Collider&, Collider& other) {
     IFish* const fish = creature_ ? other.Owner().GetInParents<IFish>() : nullptr;
     if (!fish) return;

@@ -39,7 +39,7 @@ struct StencilTexAndFill {
     static void Describe(platform::Fields<StencilTexAndFill>& f);
 };
 
-// A marking on a creature's skin: a pattern within four corners, within a closed curve, or along the rays of a fin.
+// A marking on a creature's skin: a pattern within four corners, within or along a curve, or along the rays of a fin.
 struct StencilTexAndFillAggregate {
     // The marking is drawn into each type of texture for which it has a value here.
     std::optional<StencilTexAndFill> colorSTAF, alphaSTAF, bumpSTAF, reflectionSTAF;
@@ -47,7 +47,7 @@ struct StencilTexAndFillAggregate {
     Orientation orientation = Orientation::Default;
     float hideProbabilty = 0; // probability that a creature doesn't have it
 
-    Bezier fillBezier;                              // the closed curve
+    Bezier fillBezier;                              // empty: the marking has no curve
     float minBezierOutset = 0, maxBezierOutset = 0; // smallest and largest width of the band along the curve
     bool bezierIsBorder = false;                    // draws only the band, not the area
     bool connectBezierEndPoints = false;            // closes the band

@@ -45,7 +45,7 @@ float ShareWithin(float value, float from, float to) {
 } // namespace
 
 struct TexGrid::Bounds {
-    float minY = 0, maxY = 0, tailLow = 0, tailHigh = 0; // the tail fin's range of y
+    float minY = 0, maxY = 0, tailLow = 0, tailHigh = 0; // range of y with all fins, and that of the tail fin
 };
 
 TexGrid::TexGrid(const FishData& species, TexGridType type) : fishData_(species), type_(type) {

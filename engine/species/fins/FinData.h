@@ -21,7 +21,7 @@ PLATFORM_ENUM(PecFinType, int32_t, Default, LionFish)
 
 // The resolution of a fin's mesh.
 struct FinGrid {
-    int rays = 0, steps = 0; // points of each ray
+    int rays = 0, steps = 0; // number of rays, and of points in each ray
 };
 
 // A soft fin: a sheet that is held by rays. In the side view, `bezier` runs from the front root along the first ray,
