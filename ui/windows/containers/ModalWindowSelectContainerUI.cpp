@@ -75,7 +75,7 @@ void ModalWindowSelectContainerUI::Configure() {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     Commons->Configure(WindowType(), Closer());
 
-    // A new memory each time: the list always begins with the container from which the item comes.
+    // A new memory each time, so that the list always opens at the container from which the item comes.
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,
