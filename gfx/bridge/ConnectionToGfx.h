@@ -45,11 +45,13 @@ public:
     // Return a new catalogue of all kinds with each call.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
+
     int32_t MaxWidthExternalTexture() override { return 2048; }
     int32_t MaxWidthExternalTexturePublish() override { return 1024; }
 
     // The logic's side of the connection; null before InjectConnectionFromGfx.
     IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; }
+
     IGfxScene& Scene() const { return *parts_.Scene; }
     IItemSide& Items() const { return *parts_.Items; }
     IPictures& Pictures() const { return *parts_.Pictures; }
@@ -67,6 +69,7 @@ public:
     // Both are called once a frame: Update before the UI's windows, LateUpdate after them.
     void Update();
     void LateUpdate();
+
     bool ExecuteCommand(const std::string& command, std::span<const std::string> parameters) override;
 
 private:

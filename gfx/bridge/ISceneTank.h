@@ -26,6 +26,7 @@ public:
     virtual void SetLight(const Shoalcore::GlobalLight& light) = 0;
     // Puts a flat picture behind the tank's back pane. Works while the tank is still being built, too.
     virtual void SetBackground(Shoalcore::IAquarium& tank, const Shoalcore::BackgroundData& film) = 0;
+
     virtual void HideLamps(bool hide) = 0;
     virtual void SelectCreature(Shoalcore::ICreature* creature) = 0;
 

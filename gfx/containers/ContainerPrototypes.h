@@ -50,6 +50,7 @@ public:
     // Returns the authored tank of the tutorial, or null for all other tanks.
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration>
     GetDefaultAquariumAbstractionOrNull(IndividualWaterTypes waterType) override;
+
     IGfxGravelPrototype* GetDefaultGravelPrototypeMustNotBeNull_UsedIfDefaultAquariumAbstractionIsNull(
         ILogicGravelPrototypeIndividualPositions position, ILogicGravelIndex index,
         IndividualWaterTypes waterType) override;
@@ -77,6 +78,7 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;
     // Returns the fish of a new habitat, the same ones in every game. Empty if the player has to buy its creatures.
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
+
     SimpleContainerSizeStructBased DefaultSize() override;
     bool CanFeedCreatures() override { return type_ == ILogicHabitatPrototypeHabitatTypes::OceanDeep; }
 

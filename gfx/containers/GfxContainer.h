@@ -62,6 +62,7 @@ public:
 protected:
     // Twins that have a scene call this in their constructor, and LeaveScene in their destructor.
     void SetSceneTwin(Shoalcore::IConnectorBase& twin) { sceneTwin_ = &twin; }
+
     void RequestScene();
     void LeaveScene();                              // closes the scene, or cancels its request
     void SetSceneShown(bool isShown);               // called when the engine connects or disconnects the scene
@@ -72,6 +73,7 @@ protected:
     virtual platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases, const std::optional<platform::Rect>&) {
         return nullptr;
     }
+
     virtual std::string ScreenshotName() const { return {}; }
     IConnectionFromGfxIUI* UI() const; // null before the logic is connected
 

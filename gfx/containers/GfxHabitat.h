@@ -39,6 +39,7 @@ public:
     // pixels; without it the whole screen counts.
     HabitatTakePictureRatings AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
                                                   const std::optional<platform::Rect>& screenRect) const;
+
     int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const; // see IMapSource
     platform::Camera* DiverCamera() const;
     bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }

@@ -60,6 +60,7 @@ public:
     bool SupportsRemoveCreature(const Shoalcore::IConnectorCreature&) const override { return true; }
     // Does nothing, since the logic's list decides which creatures are in the tank.
     void RemoveCreature(Shoalcore::IConnectorCreature&) override {}
+
     void InvalidateScatteredRootData() override {}
     void SaveBeforeDestructionOfAllGraphics() override {}
     bool UsesDynamicThumbnail() const override { return false; }

@@ -24,6 +24,7 @@ public:
     // Adds all creatures of the list, over several frames. Each creature takes one of the tickets, as long as there are
     // any.
     platform::Routine Fill(Shoalcore::IAquarium& tank, std::vector<Shoalcore::LoadTicket> tickets);
+
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket,
                        const CreatureEntry& entry);
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket) {

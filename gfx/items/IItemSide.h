@@ -52,6 +52,7 @@ public:
     // Creates the kind of a hybrid. `id` names both parents; null is returned if one of them is unknown.
     virtual std::shared_ptr<IGfxCrossedCreaturePrototype> CreateCrossedCreatureKind(GfxParameters& parameters,
                                                                                     const Identifier& id) = 0;
+
     virtual std::unique_ptr<IGfxGravelPrototype> CreateGravelKind(GfxParameters& parameters, const Identifier& id) = 0;
     virtual std::unique_ptr<IGfxScatteredPrototype> CreateScatteredKind(GfxParameters& parameters,
                                                                         const Identifier& id) = 0;

@@ -67,6 +67,7 @@ public:
     // Creates a second body of the decoration in `tank`, at the same position, to show the player where it belongs.
     // This marker isn't connected to the twin and has no carpets. Returns null if it can't be created.
     virtual Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
+
     virtual void Leave() = 0;
     virtual void SelectAfterLoadFinishes() = 0;
     virtual void WriteBack() = 0; // stores what only the engine knows, such as the position, for the next save
@@ -102,6 +103,7 @@ public:
     virtual ILogicLight& LogicLight() = 0;
     // The light's data, with the colour that the player chose; null if the kind is unknown.
     virtual const Shoalcore::LightData* LightData() = 0;
+
     virtual void Enter(Shoalcore::IAquarium& tank) = 0;
     virtual void Leave() = 0;
 };

@@ -26,6 +26,7 @@ private:
     MyMissionHabiatData RandomHabitat(uint32_t timesRewarded, bool withSpecies);
     // Returns `first` for the first run if the catalogue knows its species, else a random habitat.
     MyMissionHabiatData WithSpecies(uint32_t timesRewarded, const MyMissionHabiatData& first);
+
     bool IsKnown(const std::string& species) const;
 
     GfxParameters& parameters_;

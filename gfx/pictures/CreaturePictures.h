@@ -17,6 +17,7 @@ struct CreaturePictureFile {
     // Returns the storage for the file, or null if the game doesn't exist any more. Called when the picture is loaded
     // or saved.
     Func<ITextureFileSystemStorage*> Storage;
+
     Identifier Id = Identifier::None;
     bool MayWrite = true;
 };

@@ -14,6 +14,7 @@ public:
     // Returns whether a skill that gives more room, for tanks for example, has a further level that no other skill
     // blocks. Doesn't check whether the player can pay for it. False in a sandbox game, which has no skills.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
+
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
     // Return how much room the skill's next level adds: as a question with the price, or as a text for a card. Null for

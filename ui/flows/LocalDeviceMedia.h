@@ -48,6 +48,7 @@ private:
     std::unique_ptr<IUIContext> uiContext_;
     // Null unless a search for pictures runs. Setting its value to false stops the search.
     std::shared_ptr<std::atomic<bool>> search_;
+
     std::weak_ptr<IModalWindow> picker_;
 };
 

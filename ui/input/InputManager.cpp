@@ -137,6 +137,8 @@ bool InputManager::IsOverOtherUi(int pointer, Vector2 position) const {
     return platform::UiEvents::Now().IsOverUi(pointer) && !AllowedAt(position);
 }
 
+// The work of each frame
+
 float InputManager::MinMovement() const {
     return GetMinMovementNeeded(*uiContext_->ScreenManager()->ScreenProperties().Get());
 }

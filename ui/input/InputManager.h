@@ -137,6 +137,7 @@ private:
     // and the scene reports that it has finished (gfxEndsWithPointer_).
     bool gfxLostPointer_ = false, gfxEndsWithPointer_ = false;
     bool gfxSeesPointer_ = false; // true until the scene knows where the pointer was lifted
+
     OneDownPointerInfo current_;
     bool wasDelayed_ = false;
     OneDownPointerInfo delayed_;           // a press that no UI has handled: it is offered to the scene a moment later

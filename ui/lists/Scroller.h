@@ -31,6 +31,7 @@ public:
 
     // Whether the list may use this row to restore its scroll position after a rebuild. True if it stands for an item.
     virtual bool UseToRememberScrollPosition() const = 0;
+
     virtual bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const = 0;
     // Returns a copy without callbacks that is only used for ConsiderSameUnderlyingModel.
     virtual Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const = 0;
@@ -98,6 +99,7 @@ public:
     TextReplacementV2* TextNoItemsDerived();
     // Stops scrolling and dragging while a tutorial is shown.
     void OnTutorialShownChanged(bool shown);
+
     void InitIfNeeded(platform::VirtualList& list) override;
 
     static void Describe(platform::Fields<ScrollParamsBase>& fields);

@@ -245,6 +245,8 @@ void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToClose(window.Type());
 }
 
+// Hints and switches
+
 IHintsHintsData UIManager::GetNextHint(ModalWindowTypes window) {
     return game_ ? game_->Hints().GetNextHintData(window) : IHintsHintsData::None();
 }
@@ -261,7 +263,7 @@ UIManager::GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) {
                                         uiContext_->ObservableObjectContext());
 }
 
-// Events of the game's logic
+// Events of the game's logic, and the work of each frame
 
 void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     const std::shared_ptr<GameBase> game = game_;

@@ -296,11 +296,13 @@ private:
     // Opens a dialog whose window type depends on the length of its texts.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);
     void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly);
+
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     // Opens a window with packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't pay
     // the price. Returns false if there is nothing to offer, or if that window is the topmost one already.
     bool OfferPacks(const Price& price, bool isAskedFor);
+
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
     void ShowHelp(HelpLinksTypes page); // in the browser; in a window if there is no help site
@@ -310,6 +312,7 @@ private:
     Aquarium* CheckAquariumSelected(); // if none is selected, shows an error and returns null
     // Returns the career if its missions may be played, else null.
     std::shared_ptr<GameReal> CareerWithMissions();
+
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
                         const Text& reason = nullptr, const std::shared_ptr<IScreenshot>& photo = nullptr);
     // Wraps a callback for later. It does nothing if another game is played by then.
@@ -333,6 +336,7 @@ private:
         ShowPleaseWait(
             std::make_shared<ServiceFlow<T>>(Flows(), std::move(request), std::move(failed), goOn, cancellable));
     }
+
     enum class Search { Code, Link, Chance };
     void ViewAquarium(Search search, const TankRequest& request);
     void OpenLink(const std::shared_ptr<const std::string>& link);

@@ -67,7 +67,7 @@ void UIManager::ShowBubblesBankIfNotOpen() {
     if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(BubblesBankWindow{game_});
 }
 
-// Offers for players who lack funds
+// Offers, and the window after a purchase
 
 UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     Price need = wanted;

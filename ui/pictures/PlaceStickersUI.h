@@ -22,6 +22,7 @@ public:
 
     // Enables or disables all controls. They are disabled while no sticker can be placed.
     void ResetEnabled(bool enabled);
+
     IDynamicThumbnailPlaceStickers* LastDynamicThumbnailPlaceStickers() const {
         return Last<IDynamicThumbnailPlaceStickers>();
     }

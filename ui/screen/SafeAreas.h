@@ -29,6 +29,7 @@ protected:
     };
     // The safe part of the screen in pixels.
     static platform::Rect GetSafeArea(const IScreenProperties& screen, const Applied& applied);
+
     virtual platform::Rect GetArea(const IScreenProperties& screen) const = 0;
 
 private:

@@ -120,8 +120,6 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> LightingModeImpl::GetNewToggleE
                     [](LightingModeImpl& owner, GameLightingModes mode) { owner.Request(mode, true); });
 }
 
-// Switches between the view from all sides (ThreeD) and the one from the front (TwoD).
-
 GfxDisplayModeImpl::GfxDisplayModeImpl(const SessionContext& context)
     : context_(context), mode_(GameGfxDisplayModeExtensions::Default, context.UI.ObservableObjectContext()) {}
 GfxDisplayModeImpl::~GfxDisplayModeImpl() = default;

@@ -62,6 +62,7 @@ private:
     WritableObservableObject<GameLightingModes> mode_;
 };
 
+// Switches between the view from all sides (ThreeD) and the one from the front (TwoD).
 class GfxDisplayModeImpl final : public IGfxDisplayMode, public CallbackTarget {
 public:
     explicit GfxDisplayModeImpl(const SessionContext& context);

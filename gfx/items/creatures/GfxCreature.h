@@ -42,6 +42,7 @@ public:
     uint64_t Id() const { return id_; }
     // The creature's kind; null if it is unknown.
     const std::shared_ptr<GfxCreaturePrototype>& CreaturePrototype() const { return kind_; }
+
     const std::optional<Shoalcore::RecolorData>& recolorData() const { return recolorData_; }
     const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_.CustomFishSprites(); }
     // Scale of the body relative to an adult's: from 0.5 to 1.

@@ -13,6 +13,7 @@ class GfxCrossedCreaturePrototype final : public GfxCreaturePrototype, public vi
 public:
     // Creates the kind of a hybrid from its id. Returns null unless the id consists of two known species and a seed.
     static std::shared_ptr<GfxCrossedCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id);
+
     static kt7::Identifier CreateId(Shoalcore::FishData& parentA, Shoalcore::FishData& parentB, int32_t seed);
 
     GfxCrossedCreaturePrototype(GfxParameters& parameters, const kt7::Identifier& id, Shoalcore::FishData& parentA,

@@ -35,6 +35,7 @@ public:
 
     // Takes the seed from the saved data, or a random one if there is none.
     GfxDecorationVariantInformation(VariantRange range, std::span<const uint8_t> data, Shower show = {});
+
     GfxDecorationVariantInformation(VariantRange range, int32_t seed);
 
     int32_t Seed() const { return seed_; }

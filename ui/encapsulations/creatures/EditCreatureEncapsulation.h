@@ -37,6 +37,7 @@ public:
 
     // Values of hunger, happiness, growth and stickers can be read from ToCreature().
     Creature* ToCreature() const { return creature_.get(); }
+
     IAttributed& Attributed() override { return *creature_; }
     IObservableObject<LockStates>& LockState() { return creature_->LockState(); }
     ILogicMaturityStatedNurserySuitabilities NurserySuitability();

@@ -32,6 +32,7 @@ public:
     // Returns the number of variants, for a badge in lists. None if there is only one variant: then lists show no
     // badge.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
+
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoNextVariantOrNull(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;

@@ -78,11 +78,13 @@ public:
     // Placing an item moves it into a tank that the player chooses.
     virtual bool CanPlace(Storage& storage) = 0;
     virtual void PlaceWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onPlaced) = 0;
+
     virtual PostalDeliveryResults CanDeliverNow(Storage&) { return PostalDeliveryResults::ErrorUnsupported; }
     virtual void DeliverNowWithUIIntegration(Storage&, const IUIContext&, const Action<>&) {}
 
     // Opens the info window, in which the player can page through `all`.
     virtual void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) = 0;
+
     virtual bool CanOpenInfoUIPrototype() = 0;
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;
 };

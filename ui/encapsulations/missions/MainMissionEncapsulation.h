@@ -145,6 +145,7 @@ public:
     // played.
     bool HasScapedAtAll();
     bool HasScapedAll();
+
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
     // Nothing calls the next three so far. IncreaseTimesFailedWithoutContinuePlacedAll makes later comparisons with the
     // target tank less strict.

@@ -136,6 +136,7 @@ public:
     // Returns the higher one of the levels that the creature and its habitat need. Lists are sorted by the creature's
     // level.
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
+
     bool CanOpenInfoUIMission() override { return !IsLevelLocked() && CanUseHabitat(); }
     void OpenInfoUIMission(const IUIContext& ui) override { OpenInfoUIPrototype(ui); }
 };

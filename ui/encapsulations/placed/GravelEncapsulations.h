@@ -35,6 +35,7 @@ public:
     // permitted, return a slider that can't be moved.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
+
     bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }
     bool ResetRecoloring(ILogicGravelIndex layer) { return gravel_->ResetRecoloring(layer, container_.get()); }
 

@@ -24,6 +24,7 @@ public:
     bool SetEffect(EffectTypesV2 type);
     // Restores the looks without the effect. Does nothing if no effect is set.
     void UnsetEffect();
+
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {
         set ? void(SetEffect(type)) : UnsetEffect();
     }
@@ -35,6 +36,7 @@ protected:
     // Changes the looks if the effect is meant for this type, and returns whether it is. Some effects are removed if
     // asked for another type.
     virtual bool SetEffectInternal(EffectTypesV2 type) = 0;
+
     virtual void UnsetEffectInternal() = 0;
 
     std::optional<EffectTypesV2> currentEffect_;

@@ -32,6 +32,7 @@ protected:
     virtual void Style() = 0;
     // Passes the last callbacks on to the control.
     virtual void Configure() = 0;
+
     virtual void OnInflated() {}
 
     void AwakeInternal() override { ProvideInstanceIfNeeded(); }

@@ -83,6 +83,7 @@ public:
 
     // Tells the handlers whether the control is disabled now. Does nothing while the control's object is inactive.
     void DoStateTransition(const platform::SceneObject& control, platform::SelectionStates state, bool instant) const;
+
     void SetStateTransitionHandler(const platform::SceneObject& control, Handlers handlers,
                                    platform::SelectionStates currentState);
 

@@ -77,6 +77,7 @@ public:
     // Hides the object if `text` is null or empty and the overwrites set none either: then the layout centres what is
     // beside it.
     void ReconfigureOrHide(std::shared_ptr<const IString> text);
+
     void ReapplyOverwrites(bool reconfigure = false);
 
     // Shows `text`, which is in the current language. Called again after a change of language.

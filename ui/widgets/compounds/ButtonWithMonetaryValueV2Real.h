@@ -50,6 +50,7 @@ public:
     // operation or no control. Nothing calls EmitMonetaryValue so far.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
+
     void SetEnabled(bool enabled);
     void SetHighlighted(bool highlighted);
 

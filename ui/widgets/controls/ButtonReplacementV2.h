@@ -106,6 +106,7 @@ public:
 
     // Sets what the button shows and does. Without callbacks it is hidden.
     void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
+
     void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);

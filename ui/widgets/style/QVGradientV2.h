@@ -41,6 +41,7 @@ private:
     QVGradientV2UIGradientDefinition definition_;
     // The style that is set in the template or by Reconfigure. None: the template sets definition_ instead.
     GradientStylesV2 currentStyle_ = GradientStylesV2::None;
+
     platform::Ref<QVGradientV2> gradient_;
 };
 

@@ -51,6 +51,7 @@ public:
     void Reconfigure(TemplateV2InflaterConfiguration configuration,
                      std::span<const TemplateV2PlaceholderPlaceholderTypes> placeholderTypes = {},
                      std::span<platform::Transform* const> objectsToPosition = {});
+
     void RegisterCallback(TemplateV2InflaterICallback& callback);
     void UnregisterCallback(TemplateV2InflaterICallback& callback);
 

@@ -76,6 +76,7 @@ public:
     ValueListEntryV2 CurrentEntry() const override { return currentEntry_; }
     // Changes only the text and icon beside the toggles, not the toggles themselves.
     void SetCurrentEntry(const ValueListEntryV2& entry) override;
+
     bool Interactable() const override { return interactable_; }
     void SetInteractable(bool interactable) override;
 

@@ -82,6 +82,7 @@ protected:
     void DestroyInternal() override;
     // Fills the dropdown or selector with the values that the logic offers.
     virtual void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) = 0;
+
     void OnValueChangedInUI(const ValueListEntryV2& entry);
     const std::shared_ptr<IValueListEncapsulationV2Callbacks>& Logic() const { return callbacks_; }
 
