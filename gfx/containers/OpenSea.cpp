@@ -23,6 +23,7 @@ namespace {
 BigFishEngine::BigFishLibrary* Library() {
     return platform::World::Exists() ? platform::World::Now().Single<BigFishEngine::BigFishLibrary>() : nullptr;
 }
+
 std::vector<BigFish*> All() { return platform::World::Now().FindAll<BigFish>(); }
 
 } // namespace

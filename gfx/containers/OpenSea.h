@@ -30,6 +30,7 @@ void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver);
 // Puts a cloud of blood into the water, which attracts sharks and moves along with `parent`. Returns null if there are
 // enough clouds already.
 platform::Ref<BigFishEngine::BF_BloodTarget> Feed(platform::Transform& parent, platform::Vector3 localOffset);
+
 void EndFeeding();
 void Pause(bool paused);
 // Writes the positions of big fish on the habitat's map to `places`, as many as fit. Returns their number.

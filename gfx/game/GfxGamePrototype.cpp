@@ -53,6 +53,7 @@ const KindList<T>& Made(std::unique_ptr<KindList<T>>& list, F&& fill) {
     }
     return *list;
 }
+
 template <class T, class F>
 void AddGuarded(KindList<T>& list, F&& make) {
     Guarded("a kind of a catalogue", [&] { list.Add(make()); });

@@ -114,6 +114,7 @@ static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatur
     state->Choose(creatureOrNull ? Hold(creatureOrNull) : nullptr, containerOrNull ? Hold(containerOrNull) : nullptr);
     return {game, state};
 }
+
 void UIManager::ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
     if (CheckGameLoaded()) windows_->Show(ChangeOf<RecolorWindow, Recoloring>(game_, creatureOrNull, containerOrNull));
 }

@@ -33,8 +33,8 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
               const Action<>& onMoved);
 
 // Move all creatures that may leave the source, as long as there is room; eggs always stay. `onMoved` gets how many
-// were moved and how many couldn't be, not counting eggs. A toast tells the player the result, unless
-// there was nothing to move.
+// were moved and how many couldn't be, not counting eggs. A toast tells the player the result, unless there was
+// nothing to move.
 void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, const IUIContext& ui,
              const Action<int, int>& onMoved);
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved);

@@ -88,6 +88,7 @@ EditCreatureEncapsulation::GetGivenNameEncapsulationV2Callbacks(const IUIContext
 bool EditCreatureEncapsulation::CanRandomName(IContainerWithCreatures& container) {
     return creature_ && BuyResultExtensions::TreatAsSuccessInUI(container.CanChangeCreatures());
 }
+
 void EditCreatureEncapsulation::SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui) {
     if (!creature_) return;
     const Func<bool, std::string> isTaken =

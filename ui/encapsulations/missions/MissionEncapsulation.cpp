@@ -164,6 +164,7 @@ void MissionDiscoveriesItemEncapsulation::ShowBuyHabitatWithUIIntegration(const 
                                                           return result;
                                                       }));
 }
+
 bool MissionDiscoveriesItemEncapsulation::IsDone() {
     return CreatureDiscoveryMissionStateExtensions::IsDiscovered(GetAbstractedState().Get());
 }

@@ -108,6 +108,7 @@ void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const I
     ui.UIManager()->ShowSelectGalleryImageAndCropImage(*photo, size->AspectRatio(),
                                                        gfx.Infrastructure().MaxWidthExternalTexture());
 }
+
 void EditBackgroundEncapsulation::SelectSingleColorWithUIIntegration(const IUIContext& ui) {
     using Specifics = BackgroundCustomSingleColorSpecifics;
     SelectColor(ui, CanSelectSingleColor(), background_, &BackgroundISpecifics::AsCustomSingleColor, &Specifics::Color,

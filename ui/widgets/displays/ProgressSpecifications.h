@@ -29,6 +29,7 @@ using Ptr = std::shared_ptr<ProgressIndicatorV2ISpecification>;
 Ptr MaturityStatedTimeToNextState(const IUIContext& uiContext, IMaturityStated& creature, IBeautifiable* container);
 // Growth of an egg in a nursery.
 Ptr MaturityStatedNursery(const IUIContext& uiContext, IMaturityStated& creature);
+
 Ptr Happinessable(const IUIContext& uiContext, IHappinessable& creature);
 Ptr Feedable(const IUIContext& uiContext, IFeedable& creature, bool showWarning);
 Ptr Breedable(const IUIContext& uiContext, IBreedable& breedable, IMaturityStated& maturityStated,
