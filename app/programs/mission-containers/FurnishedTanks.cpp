@@ -37,7 +37,7 @@ using namespace kt7;
 using platform::Vector3;
 using Types = ILogicAquariumPrototypeAquariumTypes;
 
-// A decoration. Lengths are in cm from the middle of the ground; z points to the back.
+// A decoration. Lengths are in cm; X and Z start at the middle of the ground, and Z points to the back.
 struct Thing {
     const char* Kind;
     float Size;

@@ -214,7 +214,7 @@ Sculpture Helmet() {
         window({1, 0.08f, -0.05f}, 0.092f, false);
         window({-1, 0.08f, -0.05f}, 0.092f, false);
         window({0, 0.86f, -0.62f}, 0.070f, false);
-        // Connection for the air hose at the back, and the valve.
+        // Connection for the air hose at the back.
         Add(clay, Stick(head, {0.1f, 0.12f, 0.24f}, {0.15f, 0.2f, 0.40f}, 0.05f, 0.04f), Stuff::Brass, 0.01f);
         // The helmet is hollow, and open in front, below and at the broken back.
         clay.Away = Cut(clay.Away, inner, 0.008f);
@@ -222,6 +222,7 @@ Sculpture Helmet() {
         clay.Away = Cut(clay.Away,
                         Egg(head - Vector3(-0.05f, -0.02f, 0.33f), {0.17f, 0.15f, 0.2f}) + 0.05f * dents.At(own * 2.2f),
                         0.006f);
+        // The valve.
         Add(clay, Stick(head, {-0.22f, -0.14f, -0.2f}, {-0.29f, -0.17f, -0.27f}, 0.036f, 0.03f), Stuff::Bronze, 0.008f);
         // The pane of the open window leans against the collar.
         const Vector3 door = Turned(at - Vector3(-0.235f, 0.12f, -0.36f), 36, 28, 0), lid(door.x, door.z, door.y);

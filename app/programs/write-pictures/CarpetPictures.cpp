@@ -13,7 +13,7 @@ namespace {
 // A line that gets thinner towards its end.
 struct Twig {
     Vector2 From, To;
-    float Wide; // width at its start, as a share of the picture's height
+    float Wide; // half its width at the start, as a share of a cell's height
     Color Paint;
 };
 
@@ -81,7 +81,7 @@ Canvas Hairgrass() {
             }};
 }
 
-// Moss: a stem with small leaves on both sides, denser towards the tip.
+// Moss: a stem with small leaves on both sides, which get shorter and brighter towards the tip.
 Canvas JavaMoss() {
     constexpr int cells = 4;
     Random chance(5);

@@ -99,7 +99,7 @@ Skin Limestone(Vector2 at) {
     return {Color(value * 1.04f, value, value * 0.88f), Clamp01(0.66f + 0.3f * cloud + 0.2f * crumb - 0.55f * pit)};
 }
 
-// Old reef rock: crusts of algae in plates with slightly paler edges, and brown turf between them.
+// Old reef rock: crusts of algae in plates with slightly paler edges, and patches of brown turf.
 Skin Crust(Vector2 at, Color tone) {
     static const TiledClouds clouds(121, 5, 5), grain(131, 30, 3), turf(133, 7, 5);
     static const TiledCells plates(135, 7);

@@ -99,7 +99,7 @@ private:
     }
 
     void Drop(const Grain& grain) {
-        std::array<float, 9> under{}; // heights below the grain, which rests on the higher ones and sinks in a little
+        std::array<float, 9> under{}; // heights below the grain, which lies at about their mean and sinks in a little
         for (int i = 0; i < 9; ++i) {
             const float turn = static_cast<float>(i) * 2.4f;
             const float away = grain.Radius * 0.8f * std::sqrt(static_cast<float>(i) / 8);

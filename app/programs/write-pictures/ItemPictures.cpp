@@ -11,7 +11,7 @@ using namespace platform;
 
 namespace {
 
-// Smooth grey river stone, with speckles, clouds and a few pale veins.
+// Smooth river stone, with speckles, clouds and a few pale veins.
 Canvas Stone(int seed, Color tint, float speckles, float veins) {
     const TiledNoise clouds(seed, 3), middle(seed + 1, 11), grit(seed + 2, 70), finest(seed + 3, 160),
         spots(seed + 4, 42), lines(seed + 5, 4);

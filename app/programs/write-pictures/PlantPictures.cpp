@@ -21,7 +21,7 @@ struct Spot {
     float Rim;    // -1 to 1 over the width of the leaf at this point
     int Variant;
     bool Under;
-    Vector2 Loose; // coordinates for noise, in leaf widths; different for each variant
+    Vector2 Loose; // coordinates for noise, in half leaf widths; different for each variant
 };
 
 struct Paint {

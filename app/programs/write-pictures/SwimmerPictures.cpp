@@ -6,7 +6,8 @@
 #include <cmath>
 #include <optional>
 
-// Skins of newts, turtles, sharks and whales. Their bodies are 1 long, with the snout at the origin and the tail at -z.
+// Skins of newts, turtles, sharks and whales, whose bodies are 1 long, with the snout at the origin and the tail at -z;
+// and the colours of jellyfish.
 namespace pictures {
 
 using namespace platform;
