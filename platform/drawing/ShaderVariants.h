@@ -21,7 +21,8 @@ enum VertexWays : uint32_t { SkinnedVertices = 1, InstancedVertices = 2, ShapedV
 class ShaderVariants {
 public:
     // Returns the program of a pass, and compiles it first if need be. `keywords` has a bit for each keyword of the
-    // file, `ways` are VertexWays. A program that doesn't compile is logged and draws magenta.
+    // file, `ways` are VertexWays. A program that doesn't compile is logged and draws magenta; with StrictShaders, it
+    // throws ShaderFault.
     GpuProgram* Find(const ShaderFile& file, int pass, uint32_t keywords, uint32_t ways);
 
 private:
