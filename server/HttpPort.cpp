@@ -12,7 +12,7 @@
 namespace kt7 {
 namespace {
 
-constexpr unsigned MostConnections = 500, MostSecondsSilent = 10; // seconds; shorter than games wait for a response
+constexpr unsigned MostConnections = 500, MostSecondsSilent = 10; // 10 s: games wait longer for a response
 constexpr size_t MostBytesComing = 256 << 20;                     // for the bodies of all current requests together
 
 // A request that is being received.

@@ -136,8 +136,8 @@ std::optional<AdTimers::NonRewarded> AdTimers::WhyNotNow(Occasions occasion) {
 
 IObservableObject<float>& AdTimers::GetSecondsToNextRewardedAd(Rewards type) { return *rewards_[IndexOf(type)]; }
 
-// Returns the seconds until a reward of this kind is offered again. Counts real time, also while the game is closed. If
-// the clock was set back, the countdown starts again.
+// Returns the seconds until a reward of this kind is offered again. Counts real time, also while no game is played, but
+// forgets the last reward when the program ends. If the clock was set back, the countdown starts again.
 float AdTimers::SecondsToNextReward(Rewards type, const DateTimeReplacement& now) {
     DateTimeReplacement& at = rewardedAt_[IndexOf(type)];
     if (!game_ || at.DateTime().IsNever()) return 0;

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Returns a text with data about the game, the device and its clocks, for mails to support. Its second line contains
+// Writes the text with data about the game, the device and its clocks for mails to support. Its second line contains
 // "GUID : CASE", the ids of the game and of the support case, which the server stores as "GUID:CASE".
 class SupportManager final : public ManagerBase<ISupportManager> {
 public:

@@ -95,7 +95,8 @@ void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
 }
 
 void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
-    // Ends a purchase that was cancelled or refunded: removes it from all lists, so that no later game gets its goods.
+    // Ends a purchase that was cancelled or refunded: it isn't waiting or unsaved any more, so no later game gets its
+    // goods.
     const auto end = [&](Results result) {
         waiting_.erase(receipt.TransactionId);
         unsaved_.erase(receipt.TransactionId);
