@@ -13,7 +13,8 @@ namespace {
 
 using States = LoadEntry::States;
 
-// Time limits per frame, for turning read files into assets and for callbacks. The rest waits for the next frame.
+// Time limits per frame, for turning read files into assets and for callbacks. The rest waits for the next frame. They
+// don't apply if there are no loading threads.
 constexpr std::chrono::milliseconds finishingPerFrame{4};
 constexpr std::chrono::milliseconds tellingPerFrame{20};
 

@@ -70,7 +70,7 @@ public:
     void AddKind(std::vector<std::string> extensions, std::function<Plain(const AssetFile&)> read,
                  std::function<A*(Plain&)> finish, std::function<bool(Plain&)> ready = {});
 
-    // At the end of the frame, calls all functions that were given to AddCache: they free what isn't in use.
+    // In the frame's Release step, calls all functions that were given to AddCache: they free what isn't in use.
     void UnloadUnused() { unloadUnused_ = true; }
     void AddCache(std::function<void()> empty) { caches_.push_back(std::move(empty)); }
 

@@ -82,7 +82,8 @@ public:
         return version_;
     }
 
-    // Sets whether World::TakeMoved lists this transform when its position, rotation or scale in the world has changed.
+    // Sets whether World::TakeMoved lists this transform: first after this call, then whenever its position, rotation
+    // or scale in the world or its object's layer has changed.
     void Watch(bool watched);
 
 protected:
