@@ -11,7 +11,7 @@ class ContainerWithCreaturesBase;
 class GameReal;
 class TypedGamePersisted;
 
-// Console commands for a career that need no windows. Each returns its result.
+// Console commands that act on a career directly, without windows. Each returns its result.
 class CareerCommands {
 public:
     // Runs a command and returns its result, or none if the command is unknown.

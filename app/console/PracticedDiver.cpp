@@ -85,7 +85,7 @@ std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
         places.push_back({from.x, from.z, from.y});
     }
     if (!hasHints_) {
-        // Keeps the things that he has seen before (a fish may have swum on a little) and those that he sees now.
+        // Keeps only the places of things that the diver sees now or has seen before; a fish may have swum on a little.
         const auto knows = [&](Vector3 place) {
             return std::ranges::any_of(seen_, [&](Vector3 then) { return Distance(then, place) < 30; });
         };

@@ -17,9 +17,9 @@ class Habitat;
 class IUIContext;
 class MainMissionTimeBasedHabitat;
 
-// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens. The time that this
-// takes shows how long players need: either with the hints on the map, or without, when they must look around and
-// remember what they saw.
+// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens or the mission ends. The
+// time that this takes shows how long players need: either with the hints on the map, or without, when they must look
+// around and remember what they saw.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
     // Begins to play the current mission. Calls `say` for each thing that was found, and at the end with the time that

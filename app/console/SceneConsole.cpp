@@ -160,7 +160,7 @@ bool SceneConsole::IsWaiting() const {
 
 void SceneConsole::MoveFinger() {
     auto* const graphics = Game->InjectionManager().Get<IConnectionFromGfxManager>();
-    // Waits while the loading circle is shown.
+    // Begins no gesture while the loading circle is shown, but finishes one that has begun.
     if (!finger_.IsDown() && graphics && graphics->UI().IsPleaseWaitOpen()) return;
     try {
         finger_.Move();
@@ -206,7 +206,8 @@ void SceneConsole::BeginTaught(GameReal& career) {
     career.Payout({Currencies::Coin, coins - career.Funds().Coins().Get()}, false, true);
 }
 
-// Opens the list of tanks if neither a tank nor a window is shown, for instance after the last tank was sold.
+// Opens the list of tanks if nothing is shown: no tank or habitat, no window and no tutorial. So it is after the last
+// tank was sold.
 void SceneConsole::ShowTanksIfNothingIsSeen(GameReal& career) {
     constexpr int Patience = 30; // frames to wait, as the next window or tank may be about to open
     IModalWindowManager* const windows = Game->UIContext().ModalWindowManager();

@@ -16,7 +16,7 @@
 namespace kt7 {
 
 // Plays the game in a window by commands, from a file or from the terminal: touches and keys, and all commands of the
-// career. Also creates the first tank if Settings.Taught is set.
+// career. Also creates the first tank of a new game if Settings.Taught is set.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;

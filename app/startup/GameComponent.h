@@ -22,8 +22,9 @@ class IInjectionManager;
 class IUIContext;
 class SetupComponent;
 
-// The running game: creates and registers all managers in OnCreated, and starts to play before the first frame. Set its
-// fields in the function that is passed to SceneObject::Add.
+// The running game. OnCreated registers all managers and creates those that don't exist yet. OnStart begins to play, in
+// the first frame; if the save can't be read yet, play begins up to 5 seconds later. Set the fields in the function
+// that is passed to SceneObject::Add.
 class GameComponent final : public platform::Component {
 public:
     GameComponent();

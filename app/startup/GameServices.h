@@ -9,8 +9,9 @@ namespace kt7 {
 
 class StartUp;
 
-// Registers the managers of device and server. A desktop has no store, adverts or cloud; the option --services FOLDER
-// replaces them by test versions in a folder. The option --backend FILE names the server for shared aquariums.
+// Registers the managers for the server and for services of the device. A desktop has no store, adverts or cloud: the
+// option --services FOLDER provides test versions of them, which keep their data in that folder. The option --backend
+// FILE names the server for shared aquariums.
 void UseGameServices(StartUp& startUp);
 
 // Parses the command line of a program that has the options --services and --backend. With --services, the game is

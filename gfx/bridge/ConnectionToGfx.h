@@ -42,7 +42,7 @@ public:
     IConnectionToGfxIGlobalSettings& GlobalSettings() override { return defaults_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    // Return a new catalogue of all kinds with each call.
+    // Return a new catalogue with each call: all kinds of creatures, items and containers.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
 

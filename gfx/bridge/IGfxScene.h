@@ -38,7 +38,7 @@ public:
 
     virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
     // Closes the current scene. If `twin` isn't null, shows its tank, habitat or mini game: the scene is built in later
-    // frames, and the twin is notified once when it is complete or has failed.
+    // frames, and the twin is notified once, when the scene is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
     // Cancels a request of a twin that is destroyed before its scene is shown.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;

@@ -17,7 +17,7 @@ public:
     virtual ~ISceneCamera();
 
     virtual platform::Camera* ShownCamera() const = 0; // in a habitat the diver's; null if nothing is shown
-    // Enables the camera of the shown tank or habitat, and disables the other one. If there is none to enable, or if
+    // Enables the camera of the shown tank or habitat, and disables the other one. If nothing is shown, or if
     // `covered`, because windows hide the whole screen, enables only a camera that clears the screen. Doesn't touch the
     // mini game's own camera.
     virtual void RefreshCameras(bool covered) = 0;

@@ -80,7 +80,7 @@ SceneFollower::SceneFollower(const ConnectionToGfx& graphics, IConnectionFromGfx
     settings.ShadowOption().Listen(applyOptions, false);
     for (const Switch& option : switches) (settings.*option.Option)().Listen(applyOptions, false);
     settings.EditDecoControlsSizeBetween0And1().Listen(applyOptions, false);
-    // Guarded, since the program can also start with default options.
+    // Errors are only logged here, since the program can also start with default options.
     Guarded("the first options", [this] { ApplyOptions(); });
     ui.UIWindowsRequireGfxBackgroundRendering().Listen(Bind<&SceneFollower::OnRequiresBackgroundRenderingChanged>(this),
                                                        true);
@@ -104,7 +104,7 @@ void SceneFollower::OnUIModeChanged(GameUIModes mode) {
     if (!tank || tank->Kind() == Shoalcore::AquariumKind::Habitat) return;
     const auto* const found = std::ranges::find(shown, mode, &Shown::Screen);
     const Shown way = found == std::end(shown) ? Shown() : *found;
-    // Beginners can't select fish on this screen yet: their tank stays in playing mode.
+    // Beginners can't select fish yet: on the screens for that, their tank stays in playing mode.
     tank->SetMode(way.Mode == AquariumMode::EditCreatures && graphics_.IsBeginnerPlaying() ? AquariumMode::Playing
                                                                                            : way.Mode);
     scene_.HideLamps(way.HidesLamps);

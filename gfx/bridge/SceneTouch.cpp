@@ -65,7 +65,8 @@ bool SceneTouch::FingerDown(Vector2 at) {
     return handlesWater_ || PushEgg(at);
 }
 
-// Startles a creature in an aquarium. When the tank is seen from the side, the camera follows the creature.
+// Startles the touched creature if it is in an aquarium. When the tank is seen from the side, the camera follows the
+// creature, or stops following if none was touched.
 void SceneTouch::TouchCreature(Vector2 at) {
     IGfxScene& scene = connection_.Scene();
     const ITankTwin* const twin = TankTwinOf(scene.Current());

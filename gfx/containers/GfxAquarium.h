@@ -144,7 +144,7 @@ private:
     bool isLeft_ = false;    // the player has left the tank; its picture must still be taken
     bool isPlacing_ = false; // a decoration is being placed
     std::unordered_set<const ILogicDecoration*> unplaceable_;
-    // Shown in a mission at the places where decorations belong.
+    // In an aquascape mission, these show the player where rocks, wood and the like belong.
     std::vector<platform::Ref<Shoalcore::IDecoration>> markers_;
 
     Identifier thumbnailId_;

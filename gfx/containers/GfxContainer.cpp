@@ -99,13 +99,14 @@ void GfxContainer::LeaveScene() {
 
 void GfxContainer::SetSceneShown(bool isShown) { isShown_ = isShown; }
 
-// Uncovers the scene a moment later, when its first frames have settled.
+// Called when the requested scene is complete or has failed. Uncovers the screen a moment later, when the first frames
+// of the scene have settled.
 void GfxContainer::SceneFinished() {
     if (openRequests_ == 0 || --openRequests_ > 0) return;
     if (!isShown_ && isWorkedOn_)
         if (auto* const game = dynamic_cast<ConnectionFromGfxManager*>(parameters_.ConnectionFromGfx()))
             game->LeaveFailedScene();
-    // The engine has just enabled the diver's camera; disable it until the scene is uncovered.
+    // In a habitat, the engine has just enabled the diver's camera: disables it until the scene is uncovered.
     parameters_.Scene().RefreshCameras(true);
     RevealSoon();
 }

@@ -7,8 +7,8 @@ namespace kt7 {
 
 class ILogicMiniGameContainer;
 
-// The twin of the fish eater's arena. Each stage starts a new mini game, which pauses while a window or the tutorial is
-// open.
+// The twin of the arena of "Eat or be eaten". Each stage starts a new mini game, which pauses while a window or the
+// tutorial is open.
 class GfxMiniGameContainer final : public GfxContainer,
                                    public virtual IGfxMiniGameContainer,
                                    public virtual QVMinGame::IConnectorMiniGame {

@@ -71,7 +71,7 @@ ILogicBackgroundPrototypeTypes TypeOf(const BackgroundData& data) {
                                                 : Types::ColorGradient;
 }
 
-// A pack of stickers. They are numbered from `FirstSortIndex` on, so that lists show one pack after the other.
+// A pack of stickers. Its stickers are numbered from `FirstSortIndex` on, so that lists show one pack after the other.
 struct PackOfStickers {
     ILogicStickerPackPacks Pack;
     int FirstSortIndex;

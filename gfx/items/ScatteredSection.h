@@ -17,7 +17,8 @@ void WriteScattered(ValueWriter& writer, const Shoalcore::ScatteredPersistData& 
 // Reads the carpets from a save. If the data is damaged, returns those before the damage.
 Shoalcore::ScatteredPersistData ReadScattered(ValueReader& reader);
 
-// Returns the carpets that grow on the host now, and those in `saved` whose kind is unknown to this version.
+// Returns the carpets that grow on `host` (a decoration, ground or rock wall) now, and those in `saved` whose kind is
+// unknown to this version.
 Shoalcore::ScatteredPersistData CollectScattered(const Shoalcore::IScatteredHost& host,
                                                  const Shoalcore::ScatteredPersistData& saved);
 

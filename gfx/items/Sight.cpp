@@ -31,7 +31,7 @@ std::optional<platform::Rect> BoundsOnScreen(std::initializer_list<const platfor
         low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
         high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
     };
-    // Uses the mesh's corners: its own bounds include a margin for leaves and fins that sway.
+    // Uses the vertices, since a mesh's bounds include room for leaves and fins to sway.
     const auto addPoints = [&](const platform::Mesh* mesh, const auto& place) {
         if (!mesh) return;
         const std::vector<Vector3>& points = mesh->Positions();

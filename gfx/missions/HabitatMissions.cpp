@@ -139,7 +139,7 @@ public:
     }
 };
 
-// Adds creatures to the habitat of a mission: the species that the player must find, and groups of others.
+// If the mission asks for a species, adds creatures to its habitat: some of this species, and groups of others.
 void Populate(IHabitatAbstraction& habitat, GfxGamePrototype& catalogue, const MyMissionHabiatData& place) {
     std::vector<IGfxPureCreaturePrototype*> species =
         WildSpecies::Matching(catalogue, place.mainType, {ILogicCreaturePrototypeTypes::Fish, false});

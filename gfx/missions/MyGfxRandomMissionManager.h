@@ -8,9 +8,9 @@ namespace kt7 {
 
 class GfxParameters;
 
-// Chooses where each of the three habitat missions takes place, and saves it: the first run has a fixed place, all
-// others get random ones. A mission gets a new place after each win, and if the species to find is unknown to the
-// catalogue.
+// Chooses where each of the three habitat missions takes place, and saves it. Until a mission is first won, its place
+// is the same in every game. It gets a random place after each win, and if the catalogue doesn't know the species to
+// find.
 class MyGfxRandomMissionManager {
 public:
     MyGfxRandomMissionManager(GfxParameters& parameters, std::span<const uint8_t> data);
@@ -24,7 +24,7 @@ private:
     using HabitatType = Shoalcore::HabitatType;
 
     MyMissionHabiatData RandomHabitat(uint32_t timesRewarded, bool withSpecies);
-    // Returns `first` for the first run if the catalogue knows its species, else a random habitat.
+    // Returns `first` until the first win, if the catalogue knows its species, else a random habitat.
     MyMissionHabiatData WithSpecies(uint32_t timesRewarded, const MyMissionHabiatData& first);
 
     bool IsKnown(const std::string& species) const;

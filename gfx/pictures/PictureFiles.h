@@ -10,7 +10,8 @@ namespace kt7 {
 class ITextureFileSystemStorage;
 
 // Files of pictures that are slow to draw. They are only used if the engine is set to keep them (ArePicturesKept).
-// `look` is a hash of what the picture shows: a file with another hash isn't found, and is replaced by the next one.
+// `look` is a hash of what the picture shows: a file with another hash isn't found, and is replaced when the picture is
+// next saved.
 
 bool ArePicturesKept();                       // whether pictures are saved to files at all
 Identifier MakeThumbId(const Identifier& id); // "tmb_" + id

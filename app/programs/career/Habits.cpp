@@ -36,7 +36,7 @@ int CoinsOf(GameReal& game) { return game.Funds().Coins().Get().ToClamped<int>()
 
 int LevelOf(GameReal& game) { return game.Level(); }
 
-// The price of a young creature in that aquarium, or 0 if it isn't sold for coins.
+// Returns the price in coins of a young creature of this kind for `aquarium`, or 0 if it isn't sold for coins.
 int PriceIn(Aquarium& aquarium, CreaturePrototype& kind) {
     const SimpleMonetaryValueStructBased price = aquarium.GetPriceBuy(kind, MaturityStates::Juvenile);
     return price.Currency == Currencies::Coin ? price.Amount.ToClamped<int>() : 0;

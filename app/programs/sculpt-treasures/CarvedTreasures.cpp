@@ -313,7 +313,7 @@ Sculpture Dragon() {
                     skin -= 0.005f * std::fabs(std::sin(row * Pi / 2));
                 }
             }
-            // The jagged crest along its back.
+            // The jagged crest along the dragon's back.
             const float tooth = std::fabs(std::fmod(place.Along * 38, 1.0f) - 0.35f) / 0.65f;
             const float high = place.Thick + (0.050f - 0.036f * tooth) * Min(place.Thick / 0.05f, 1.f);
             skin = Join(skin, Max(std::fabs(out) - 0.011f, Max(up - high, -up)) * 0.7f, 0.012f);
@@ -328,7 +328,7 @@ Sculpture Dragon() {
             Stuff::Jade, 0.02f);
         Add(clay, Leg(at, {-0.30f, 0.22f, -0.12f}, {-0.42f, 0.22f, -0.25f}, {-0.36f, 0.10f, -0.36f}, {0.1f, -0.4f, -1}),
             Stuff::Jade, 0.02f);
-        // The fan-shaped end of its tail.
+        // The fan-shaped end of the dragon's tail.
         for (const float turn : {-0.7f, 0.0f, 0.7f})
             Add(clay,
                 Stick(at, {0.46f, 0.13f, -0.09f},

@@ -24,7 +24,8 @@ public:
 
     void Set(size_t pixel, Color color) { pixels_[pixel] = color; }
 
-    // Extends all pieces over their edges, since mipmaps mix them with the pixels between.
+    // Extends the painted pieces over their edges, since mipmaps mix the pixels there with the unpainted ones beside
+    // them.
     void Spread(std::vector<bool> covered) {
         for (int pass = 0; pass < 12; ++pass) {
             const std::vector<bool> before = covered;

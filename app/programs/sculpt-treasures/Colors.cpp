@@ -63,7 +63,7 @@ Color Bare(const Spot& spot, const Look& look, const Traces& traces) {
     Color color = Lerp(look.Dull, look.Bright, light - 0.5f * traces.Deep);
     const float old = traces.Clouds + 0.8f * traces.Deep - 1.1f * traces.Worn;
     color = Lerp(color, look.Cover * (1 + 0.22f * traces.Grain), look.Covered * Smooth(0, 0.35f, old));
-    // A dark edge around the patches, and dark pits.
+    // Draws a dark edge around the patches of rust or verdigris, and dark pits.
     color = color * (1 - 0.3f * look.Covered * (1 - Smooth(0, 0.14f, std::fabs(old - 0.02f))));
     return color * (1 - 0.35f * Smooth(0.25f, 0.75f, -traces.Grain));
 }

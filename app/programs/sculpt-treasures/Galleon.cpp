@@ -14,7 +14,7 @@ public:
         Hull(clay, own, fine);
         Decks(clay, own, fine);
         Masts(clay, own, fine);
-        // Gold coins spill out of the hole in its side.
+        // Gold coins spill out of the hole in the ship's side.
         const Vector3 heap = own - Vector3(0.045f, 0.070f, -0.050f);
         float gold = Join(Egg(heap, {0.12f, 0.062f, 0.080f}),
                           Egg(at - Vector3(0.02f, -0.005f, -0.21f), {0.13f, 0.045f, 0.075f}), 0.03f);
@@ -71,13 +71,13 @@ private:
         Stuff of = wale > 0.5f     ? (band < 0.06f ? Stuff::Gold : Stuff::Wood)
                    : band < 0.048f ? Stuff::Paint
                                    : Stuff::Wood;
-        // Hollow above the deck and in the hold.
+        // The ship is hollow above its deck and in its hold.
         const float deck = top - 0.036f;
         const float inner = Max((side - wide + 0.016f) * 0.75f, std::fabs(x + 0.005f) - 0.405f);
         float hold = Max(inner, Max(own.y - deck + 0.016f, 0.03f - own.y));
         skin = Cut(skin, Max(inner, deck - own.y), 0.002f);
         skin = Cut(skin, hold, 0.002f);
-        // The hole in the side, with a rough edge.
+        // The hole in the ship's side, with a rough edge.
         const float hole = Egg(own - Vector3(0.055f, 0.145f, -0.115f), {0.088f, 0.090f, 0.090f}) +
                            0.030f * rough_.At(own * 2.2f) + 0.012f * rough_.At(own * 6);
         skin = Cut(skin, hole, 0.002f);
@@ -195,7 +195,7 @@ private:
         Sail(clay, own, {0.002f, 0.585f, -0.017f}, 0.150f, 0.210f, 38);
         Sail(clay, own, {0.010f, 0.775f, -0.014f}, 0.095f, 0.125f, 38);
         Sail(clay, own, {-0.245f, 0.635f, -0.012f}, 0.070f, 0, 46);
-        // The last mast is broken and hangs over the side.
+        // The rear mast is broken and hangs over the ship's side.
         Add(clay, Stick(own, {0.225f, 0.435f, -0.02f}, {0.335f, 0.075f, -0.235f}, 0.0095f, 0.0065f), Stuff::Wood);
         Sail(clay, own, {0.268f, 0.300f, -0.112f}, 0.080f, 0.115f, 14);
         // Ropes from the bowsprit to the masts.

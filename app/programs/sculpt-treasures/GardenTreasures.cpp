@@ -97,7 +97,7 @@ Sculpture Stupa() {
             for (const float step : {0.0165f, 0.070f, 0.123f})
                 if (std::fabs(at.y - step) < 0.010f && radius > 0.29f)
                     gold -= 0.003f * Smooth(-0.2f, 0.4f, std::sin(std::atan2(at.z, at.x) * 52 + 120 * (at.y - step)));
-            // Two eyes on each side of the room.
+            // Two eyes on each side of the square block.
             const Vector3 eye(0, room.y - 0.002f, std::fabs(room.z) - 0.033f);
             if (room.x > 0.07f && std::fabs(room.y) < 0.024f)
                 gold += 0.004f * Ink(std::fabs(eye.y) - 0.011f * Max(1 - eye.z * eye.z / 0.0006f, 0.f), 0.0015f) -
@@ -126,7 +126,7 @@ Sculpture Stupa() {
 
 Sculpture Lantern() {
     const SimplexNoise worn(141, 7), grain(142, 26);
-    // Distance from the middle of a side to its corner, relative to the side's distance from the axis.
+    // For a regular hexagon: half the length of a side, relative to the side's distance from the middle.
     constexpr float Corner = 0.57735f;
     const auto six = [](Vector3 at, float wide, float low, float high, float round) {
         const Vector3 side = Sector(at, 6);
@@ -136,7 +136,7 @@ Sculpture Lantern() {
     };
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
-        // In `side`, +x points to the middle of a side; in `edge`, to a corner.
+        // In `side`, +x points to the middle of one of the lantern's six sides; in `edge`, to one of its corners.
         const Vector3 side = Sector(at, 6), edge = Sector(at, 6, Pi / 6);
         float stone = six(at, 0.200f, 0, 0.050f, 0.010f);
         stone = Join(stone, Petals(at, 12, 0.128f, 0.062f, {0.050f, 0.026f, 0.034f}, 60), 0.006f);
@@ -277,7 +277,7 @@ Sculpture Bell() {
         Clay clay;
         const Vector3 own = Turned(at + AxisY * 0.012f, 2, 0, 3);
         float bronze = body(own);
-        // The loops by which it was hung up.
+        // The loops by which the bell was hung up.
         for (const float turn : {0.0f, 60.0f, 120.0f}) {
             const Vector3 loop = Turned(own - AxisY * 0.875f, 0, turn + 15, 0);
             const Vector2 bow(std::fabs(loop.x), Max(loop.y - 0.025f, 0.f));

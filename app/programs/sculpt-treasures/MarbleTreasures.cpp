@@ -76,7 +76,7 @@ Sculpture Fountain() {
             pine -= 0.0085f * (1 - 1.6f * Max(std::fabs(Aside(a)), std::fabs(Aside(b))));
             stone = Join(stone, pine, 0.005f);
         }
-        // A piece of both rims is broken off.
+        // A piece of the rim of each bowl is broken off.
         stone =
             Cut(stone, Egg(at - Vector3(0.30f, 0.490f, -0.345f), {0.075f, 0.045f, 0.055f}) + 0.02f * worn.At(at * 2.4f),
                 0.004f);

@@ -45,7 +45,7 @@ float Meander(Vector2 at) {
     return at.y > 0 && at.y < 1 && rows[row][column] == '#' ? 1.f : 0.f;
 }
 
-// Returns 1 inside the tapering rays of a painted row between two heights, and 0 outside.
+// Returns 1 inside a painted row of rays, which taper from `low` to `high`, and 0 outside.
 float Rays(Vector3 at, float low, float high, int count, float radius, float shift = 0) {
     const float up = (at.y - low) / (high - low);
     if (up < 0 || up > 1) return 0;
@@ -71,7 +71,7 @@ public:
         const Vector3 leaf(std::fabs(own.x) - 0.198f, own.y - 0.165f, own.z);
         body = Join(body, Egg(leaf, {0.022f, 0.045f, 0.026f}), 0.012f);
         if (golden_) {
-            // The lower part of its belly is fluted, with beads around the shoulder.
+            // The lower part of the amphora's belly is fluted, and beads surround its shoulder.
             const Vector3 lobe = Sector(own, 18);
             if (own.y > -0.42f && own.y < -0.12f)
                 body -= 0.010f * std::sqrt(Clamp01(std::cos(std::atan2(lobe.z, lobe.x) * 18) * 0.5f + 0.5f)) *

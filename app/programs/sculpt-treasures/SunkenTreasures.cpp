@@ -222,7 +222,7 @@ Sculpture Helmet() {
         clay.Away = Cut(clay.Away,
                         Egg(head - Vector3(-0.05f, -0.02f, 0.33f), {0.17f, 0.15f, 0.2f}) + 0.05f * dents.At(own * 2.2f),
                         0.006f);
-        // The valve.
+        // The helmet's air valve.
         Add(clay, Stick(head, {-0.22f, -0.14f, -0.2f}, {-0.29f, -0.17f, -0.27f}, 0.036f, 0.03f), Stuff::Bronze, 0.008f);
         // The pane of the open window leans against the collar.
         const Vector3 door = Turned(at - Vector3(-0.235f, 0.12f, -0.36f), 36, 28, 0), lid(door.x, door.z, door.y);
@@ -275,7 +275,7 @@ Sculpture Figurehead() {
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
         const Vector3 own = Turned(at - Vector3(0, 0.02f, 0.10f), -7, 8, 3), pair = Mirrored(own);
-        // The ship's bow behind her, with remains of its planks.
+        // The ship's bow behind the woman, with remains of its planks.
         float wood = stem(own).Away;
         for (int row = 0; row < 6; ++row) {
             const float up = 0.06f + 0.068f * static_cast<float>(row),
@@ -286,7 +286,7 @@ Sculpture Figurehead() {
         }
         if (fine) wood += 0.003f * grain.At({own.x * 2, own.y * 2, own.z * 0.4f});
         Add(clay, wood, Stuff::Wood);
-        // Her dress has folds and a golden hem.
+        // The woman's dress has folds and a golden hem.
         const Line::Place cloth = dress(own);
         float folds = cloth.Away;
         if (folds < 0.1f) {
@@ -305,7 +305,7 @@ Sculpture Figurehead() {
         const bool bare = own.y > 0.655f + 0.9f * own.x * own.x;
         Add(clay, Join(bodice, skin, 0.02f), bare ? Stuff::Skin : Stuff::Paint, 0.008f);
         Add(clay, Ring((own - Vector3(0, 0.525f, -0.031f)) * 1.0f, 0.063f, 0.013f), Stuff::Gold, 0.004f);
-        // One hand lies on her chest, the other holds the lantern.
+        // One of the woman's hands lies on her chest, the other holds the lantern.
         float arm = Join(Stick(own, {-0.108f, 0.683f, -0.03f}, {-0.160f, 0.555f, -0.055f}, 0.036f, 0.028f),
                          Stick(own, {-0.160f, 0.555f, -0.055f}, {-0.045f, 0.635f, -0.142f}, 0.028f, 0.018f), 0.012f);
         arm = Join(arm, Egg(own - Vector3(-0.022f, 0.650f, -0.142f), {0.030f, 0.017f, 0.012f}), 0.01f);
@@ -319,7 +319,7 @@ Sculpture Figurehead() {
         Add(clay, Drum(light + AxisY * 0.047f, 0.032f, 0.042f, 0.009f, 0.004f), Stuff::Gold);
         Add(clay, Drum(light - AxisY * 0.060f, 0.048f, 0.014f, 0.020f, 0.004f), Stuff::Gold);
         Add(clay, Ring({light.x, light.z, light.y - 0.098f}, 0.018f, 0.006f), Stuff::Gold);
-        // Head and hair, which is blown backwards.
+        // The woman's head, and her hair, which is blown backwards.
         const Vector3 head = Turned(own - Vector3(0, 0.865f, -0.078f), -8, 0, 0), both = Mirrored(head);
         Add(clay, Face(head / 0.165f, 0.02f) * 0.165f, Stuff::Skin, 0.008f);
         float hair = Egg(head - Vector3(0, 0.028f, 0.030f), {0.079f, 0.083f, 0.080f});

@@ -271,7 +271,7 @@ void DrawDistances(const std::vector<Layer>& layers, Sheet& distances, int left,
                 const float body = std::max(layer.Body(p), -layer.Cuts(p));
                 distance = std::min(std::max(distance, layer.Outline * 0.8f - layer.Body(p)), body);
             }
-            // Distances of 8 pixels are mapped to 0 to 1.
+            // 0.5 on the icon's edge, 1 from 4 pixels inside it, 0 from 4 pixels outside.
             const float share = std::clamp(0.5f - distance * PerUnit / 2 / 8, 0.0f, 1.0f);
             distances.At(left / 2 + x, top / 2 + y) = Color(1, 1, 1, share);
         }
@@ -519,7 +519,7 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
     int left = 0, top = 0;
     for (const Json::Member& icon : *icons.AsObject()) {
         const std::vector<Layer> layers = ReadLayers(icon.Value);
-        // Coloured icons take their distances from their plain form.
+        // A coloured icon, NAMEColored, gets the distances of the plain icon NAME.
         const Json* const plain =
             icon.Name.ends_with("Colored") ? icons.Find(icon.Name.substr(0, icon.Name.size() - 7)) : nullptr;
         if (left + Cell > Width) left = 0, top += Cell;

@@ -20,7 +20,7 @@ Color Shaded(Color paint, Vector3 normal, float shine) {
     return {lit(paint.r), lit(paint.g), lit(paint.b), 1};
 }
 
-// One piece of a heap. Pieces are sorted from back to front.
+// One piece of a heap of filter material. Pieces are sorted from back to front.
 struct Bit {
     Vector2 At;
     float Radius, Turned, Squeezed;

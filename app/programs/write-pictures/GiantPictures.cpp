@@ -68,7 +68,7 @@ SkinPaint HumpbackWhale(const SkinPoint& point) {
                 white = Lerp(Color(0.70f, 0.71f, 0.70f), Color(0.87f, 0.87f, 0.85f), 0.5f + 0.5f * fine);
     SkinPaint paint{.Color = dark, .Height = 0.0004f * fine, .Shine = 0.55f};
     if (part == Pectoral) {
-        // White below, at the edges and towards the tip; only the upper side near the body is dark.
+        // The flippers are white; only their upper side near the body is dark.
         const float above = Smooth(0.1f, 0.5f, point.Normal.y),
                     patch = Smooth(-0.1f, 0.35f, broad + 0.5f - 1.1f * point.Along);
         paint.Color = Lerp(white, dark, 0.75f * above * patch);

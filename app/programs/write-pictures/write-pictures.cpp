@@ -1,5 +1,6 @@
 // Paints textures and pictures for the content folder. Usage:
 //     write-pictures CONTENT-FOLDER [PACKAGE...]
+// Without packages, it paints all. Their names are in `main`.
 #include "AnimalPainting.h"
 #include "Painting.h"
 

@@ -252,8 +252,8 @@ RecolorSpecifications GfxCreature::GetRandomRecolorSpecifications() {
     return colors ? DrawRecolorSpecifications(*colors, platform::World::Now().Chance()) : RecolorSpecifications();
 }
 
-// Returns the id of the creature's picture file; none if it looks like its kind. Creatures of other players' tanks have
-// no file either, since their ids may equal those of the player's creatures.
+// Returns the id of the creature's picture file; none if the creature looks like its kind, whose picture is shown then.
+// Creatures of other players' tanks have no file either, since their ids may equal those of the player's creatures.
 Identifier GfxCreature::OwnPicture() {
     const bool hasFile = !LooksLikeItsKind() && IGfxGameExtensions::IsStandard(logicCreature_.UseCase());
     return hasFile ? MakeThumbId(Identifier(std::to_string(id_))) : Identifier::None;

@@ -13,7 +13,8 @@ namespace kt7 {
 
 struct SkinColors;
 
-// Returns none if no colour is replaced. Source colours that aren't in GfxGame::GetRecolorColors are ignored.
+// Converts the colours that replace others to the engine's format. Returns none if no colour is replaced. Ignores
+// source colours that aren't in GfxGame::GetRecolorColors.
 std::optional<Shoalcore::RecolorData> RecolorSpecifications2RecolorData(const RecolorSpecifications& specifications);
 
 // Chooses random new colours for up to three colours of the skin: those whose replacement changes it most.

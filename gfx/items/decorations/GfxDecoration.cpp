@@ -129,8 +129,8 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-// Chooses a random place that the player sees. Plants begin at the top of the tank: TakePlace puts them onto the ground
-// when they have loaded.
+// Chooses a random rotation and place, if possible one that the player sees. Plants begin at the top of the tank:
+// TakePlace puts them onto the ground when they have loaded.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
     const platform::Camera* const camera = parameters_.Scene().ShownCamera();
@@ -201,7 +201,8 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     ticket_.Done(item);
 }
 
-// Returns false if the player has selected another decoration while this one loaded.
+// Whether the decoration is still selected in the UI: the player may have selected another one, or none, while it
+// loaded.
 bool GfxDecoration::IsStillSelected() const {
     IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
@@ -260,7 +261,8 @@ void GfxDecoration::EndBody() {
         Shoalcore::DestroyEngineObject(&body->sceneObject());
 }
 
-// Replaces the body by that of the new variant, without carpets. Returns false if something is still loading.
+// Replaces the body by that of the new variant, without carpets. Returns false if the decoration is still loading or
+// the new body can't be created.
 bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     if (loads_ != Loads::Nothing) return false;
     if (!body_ || !tank_) return true; // nothing is shown now; the next Enter uses the new variant
@@ -272,13 +274,13 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     return Build(*tank_, Loads::OtherVariant, false);
 }
 
-// Forgets the decoration's place in the previous tank, which doesn't fit the new one. Decorations that aren't the
-// player's own keep theirs.
+// Removes the decoration's carpets and forgets its place in the previous tank, which doesn't fit the new one.
+// Decorations that aren't the player's own keep their place.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
     if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;
 }
-// Forgets the decoration's place, since the player has to find the right one himself.
+// Removes the carpets and forgets the place, since the player has to find the right one himself.
 void GfxDecoration::PrepareForAddToAquascapeMission(IGfxAquarium&) {
     RemoveCarpets();
     place_ = Places::None;
