@@ -13,8 +13,8 @@ namespace {
 
 using States = LoadEntry::States;
 
-// Time limits per frame, for turning read files into assets and for callbacks. The rest waits for the next frame. They
-// don't apply if there are no loading threads.
+// Time limits per frame, for turning read files into assets and for callbacks. The rest waits for the next frame.
+// Without loading threads, there are no limits.
 constexpr std::chrono::milliseconds finishingPerFrame{4};
 constexpr std::chrono::milliseconds tellingPerFrame{20};
 
@@ -231,8 +231,8 @@ void AssetLoader::Fail(LoadEntry& entry, std::string error) {
     Log(LogLevel::Error, fmt::format("Content: {}: {}", place, entry.Error));
 }
 
-// Turns a file that was read into its asset. Returns false if that isn't possible yet; else the entry is loaded or has
-// failed.
+// Creates the asset from its file. Returns false while the file isn't read yet or further assets that it needs are
+// loading; else the entry is loaded or has failed.
 bool AssetLoader::TryFinish(const std::shared_ptr<LoadEntry>& shared) {
     LoadEntry& entry = *shared;
     if (entry.State != States::Read || entry.Busy) return false;

@@ -70,7 +70,8 @@ public:
     RenderTexture& TakeTemporary(const TargetSettings&);
     void GiveBack(RenderTexture&);
 
-    // Returns empty lists that have kept their memory. Several may be in use, since a hook can render another camera.
+    // Returns empty lists, which reuse the memory of earlier pictures. Several may be in use at once, since a hook can
+    // render another camera.
     std::unique_ptr<CameraLists> TakeLists();
     void GiveBack(std::unique_ptr<CameraLists>);
 

@@ -25,7 +25,8 @@ Vector4 Row(const Matrix4& matrix, int row) {
 
 Vector4 Numbers(Color color) { return {color.r, color.g, color.b, color.a}; }
 
-// Returns whether the program is drawn in this way for the first time, and remembers the way.
+// Returns whether this is the first draw with this combination of shader program, state, format of the target and types
+// of textures, and remembers it.
 bool IsFirstDraw(const DrawRecord& draw, const PaintTarget& target) {
     GpuProgram& program = *draw.Program;
     DrawnWay way;

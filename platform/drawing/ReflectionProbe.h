@@ -42,8 +42,8 @@ public:
     bool Holds(Vector3 point) const;
 
     // Returns the probe that the thing reflects: the one on the object of its ProbeAnchor, else the most important one
-    // around it, of these the nearest. Null if there is none, or if the thing doesn't use probes or has no material
-    // with a _Reflection of its own.
+    // around it, of these the nearest. Null if there is none, if the thing doesn't use probes, or if none of its
+    // materials sets _Reflection above 0.
     static const ReflectionProbe* Of(const Renderer& thing);
     bool IsNeeded() const; // whether anything reflects this probe
 

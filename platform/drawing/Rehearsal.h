@@ -27,7 +27,8 @@ public:
     void Count(bool isFirstDraw, std::chrono::steady_clock::duration took);
 
 private:
-    // Nothing new is drawn after `Enough`. Draws that compile nothing and take less than `Noticeable` don't count.
+    // After the time `Enough`, nothing new is drawn. Draws that compile nothing and take less than `Noticeable` don't
+    // count towards it.
     static constexpr std::chrono::milliseconds Enough{100}, Noticeable{1};
 
     Rehearsal* outer_;

@@ -65,7 +65,7 @@ private:
     struct PairFilter final : btOverlapFilterCallback {
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
     };
-    // A pair of actors, or of a trigger and a collider, given by their numbers.
+    // Two actors, given by their Number, or a trigger and another collider, given by their ids.
     using Pair = std::pair<uint64_t, uint64_t>;
     struct PairHash {
         size_t operator()(const Pair& pair) const { return pair.first * 0x9E3779B97F4A7C15 + pair.second; }

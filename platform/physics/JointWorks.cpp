@@ -129,7 +129,8 @@ private:
     JointDrive drive_;
     btQuaternion goal_; // of the own body in the connected one's frame
     float seconds_ = 0.02f, softness_ = 0;
-    // `given_`: the angular impulse of this step so far; `pull_`: the spin towards the goal that the spring wants
+    // `given_`: the angular impulse of this step so far; `pull_`: the opposite of the relative spin with which the
+    // spring wants to reach the goal
     btVector3 given_, pull_;
     btMatrix3x3 mobility_, solve_;
 };

@@ -56,7 +56,8 @@ public:
 
     // After steps: writes the new poses of moved bodies into their transforms.
     void WriteMovedPoses(BulletWorld& of);
-    // For drawing: ShowBetween shows poses between the last two steps, for bodies that want it; ShowExact ends that.
+    // For drawing: ShowBetween writes poses between the last two steps into the transforms of interpolated bodies,
+    // ShowExact writes the exact ones again.
     void ShowBetween();
     void ShowExact();
 

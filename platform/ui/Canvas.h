@@ -56,8 +56,8 @@ public:
     static void Describe(Fields<GraphicRaycaster>& fields);
 };
 
-// Settings for its object and all below. If several groups apply to an object, their alphas are multiplied, and one
-// with `false` is enough for BlocksRaycasts and Interactable.
+// Settings for its object and all below. If several groups apply to an object, their alphas are multiplied, and
+// BlocksRaycasts and Interactable only hold if they are true in all of them.
 class CanvasGroup : public Component {
 public:
     float Alpha() const { return alpha_; }

@@ -24,7 +24,8 @@ void CanvasTree::Refresh(const Canvas& root) {
     if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
-// Adds the object and all below it, depth first: parents before children, siblings by index.
+// Adds the graphics, groups and masks of the object and of all active objects below it, depth first: parents before
+// children, siblings by index.
 void CanvasTree::Add(SceneObject& object, Place place) {
     Graphic* graphic = nullptr;
     const Mask* shape = nullptr;

@@ -14,7 +14,7 @@
 namespace platform {
 namespace {
 
-// The field that is being edited, and a clipboard for where there is no host.
+// The field that is being edited, and a clipboard for programs without a Host, such as tests.
 struct EditState {
     explicit EditState(World&) {}
     Ref<InputField> Field;
@@ -209,7 +209,7 @@ void InputField::Press(Keys key, bool selecting) {
     Show();
 }
 
-// Returns the x of a byte of the text in the rectangle of `display_`.
+// Returns the x coordinate, in the local space of `display_`, at which byte `place` of the text begins.
 float InputField::OffsetOf(size_t place) const {
     const TextLines& lines = display_->Lines();
     if (lines.Lines.empty()) return 0;
@@ -302,7 +302,7 @@ void InputField::Show() {
         rect.SetPivot({0, 0.5f});
         rect.SetPosition(text.PointToWorld({left, middle, 0}));
     };
-    // The selection, or what an input method composes
+    // Marks the selection, or the text that an input method composes.
     const float from = OffsetOf(composed_.empty() ? std::min(caret, anchor_) : place_);
     put(*mark_, from, OffsetOf(std::max(caret, composed_.empty() ? anchor_ : caret)) - from);
     put(*caret_, OffsetOf(caret), std::max(lines.Size / 16, 1.0f));

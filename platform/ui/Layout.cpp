@@ -145,7 +145,7 @@ void LineGroup::Arrange(Axis axis) {
     const float before = isHorizontal ? padding_.x : padding_.w,
                 after = isHorizontal ? padding_.z : padding_.y; // from left or top
     const float whole = own->Size()[i], inner = whole - before - after;
-    // 0 at the start, 1 at the end
+    // Where the children are aligned: 0 at the left or upper end, 1 at the right or lower one
     const float aligned =
         static_cast<float>(isHorizontal ? static_cast<int>(childAnchor_) % 3 : static_cast<int>(childAnchor_) / 3) / 2;
     const auto scaleOf = [&](const RectTransform& item) {

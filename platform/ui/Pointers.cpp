@@ -58,8 +58,8 @@ SceneObject* Handler(SceneObject* from) {
     return nullptr;
 }
 
-// Returns what the wheel scrolls. If the mouse isn't over a list, returns the list that nothing covers, since the mouse
-// often still rests on the button that has opened it.
+// Returns what the wheel scrolls: the list under the mouse. If the mouse is over another UI object, returns a list
+// whose centre isn't covered, since the mouse often still rests on the button that has opened the list.
 SceneObject* ScrolledFrom(SceneObject* under, const UiEvents& events) {
     SceneObject* const nearest = Handler<PointerScroll>(under);
     if (nearest || !under) return nearest;

@@ -303,7 +303,7 @@ void VirtualList::Fill() {
         offset_ = std::clamp(offset_, -beyond, most + beyond);
     };
     if (target_ && !lengths_->Known(target_->Index)) lengths_->Set(target_->Index, LengthGuess(target_->Index));
-    // Visible rows must not move if rows above change their length: one of them keeps its distance from the start.
+    // Visible rows must not move if rows above change their length: one of them keeps its place in the viewport.
     int anchor = visible_.empty() ? -1 : visible_.front()->index_;
     double inset = anchor >= 0 ? RowStart(anchor) - offset_ : 0;
     for (const std::unique_ptr<ListRow>& row : visible_) // preferably the first row that begins in the viewport

@@ -101,7 +101,8 @@ float AdManager::RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const
     return static_cast<float>(std::max<int64_t>(RemoteValue(*InjectionManager(), key), 0));
 }
 
-// Updates the timers once a second, and the frequency of adverts every 10 seconds at first, later every minute.
+// Updates the countdowns of rewarded adverts once a second, and the frequency of adverts every 10 seconds at first,
+// later every minute.
 void AdManager::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (now - lastHeartbeat_ > 1) {

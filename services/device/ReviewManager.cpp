@@ -55,7 +55,8 @@ Bytes ReviewManager::Persist() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Loads when the player was last asked. Ignores data of other versions.
+// Loads the player's level and the save version at the last request for a review. Data in another format (see
+// ReviewVersion) counts as never asked.
 Result<> ReviewManager::Unpersist(const Bytes& persistedValue) {
     return NoThrow(ErrorUseCases::GameStorage, [&] {
         levelAsked_ = 0;
