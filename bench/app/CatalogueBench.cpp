@@ -1,7 +1,7 @@
-// Costs of the whole catalogue of animals. Starting the game takes at most 1.3 times as long as with the first fourteen
-// animals. Each kind beyond the twelfth in a tank needs at most 8 MB. While a list of all animals is scrolled whose
-// pictures must still be drawn, a frame takes at most as long as the slowest picture and a frame of the finished list
-// together.
+// Limits for what a large catalogue of animals costs. Starting the game takes at most 1.3 times as long with all
+// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. While a list of all
+// animals is scrolled whose pictures must still be drawn, a frame takes at most as long as the slowest picture and a
+// frame of the finished list together.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
 #include "engine/species/FishData.h"

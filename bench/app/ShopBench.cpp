@@ -1,5 +1,6 @@
-// The longest frame of a purchase may take 8 ms: a fish is moved to a tank, from the shop or from a hundred in the
-// storage, and the list is rebuilt. For comparison: the longest frame of the same shop without a purchase.
+// Measures the longest frame of a purchase, which may take 8 ms: a fish is moved to a tank, from the shop or from a
+// hundred in the storage, and the window's list is rebuilt. Also measures the same window without a purchase, for
+// comparison.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

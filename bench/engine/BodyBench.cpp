@@ -1,4 +1,5 @@
-// Calculating all points of a body's grid at once: at most a third of the time of single queries for the same points.
+// Calculating all points of a body's grid at once takes at most a third of the time of single queries for the same
+// points.
 #include "engine/fish/body/BodySection.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "support/engine/PlainFish.h"

@@ -1,7 +1,7 @@
-// A frame with fifty fish, including a physics step: at most twice as long as the physics of their bodies alone.
-// TenMinutesInAFullTank lets fish swim in a crowded tank. Limits for the worst cases: 0.15 cm beyond the glass, 0.6 cm
-// after a knock; a snout 0.03 fish lengths inside a stone; no fish stuck for five seconds. Set TELL=1 in the
-// environment to print each worst case.
+// A frame with fifty fish, including a physics step, takes at most twice as long as the physics of their bodies alone.
+// TenMinutesInAFullTank lets fish swim in a crowded tank. Limits for the worst cases: a fish is 0.15 cm beyond the
+// glass, or 0.6 cm after a knock on it; a snout is 0.03 fish lengths inside a stone; no fish is stuck for five seconds.
+// Set TELL=1 in the environment to print each worst case.
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "support/engine/FullTank.h"
 

@@ -1,6 +1,7 @@
-// Draw calls and triangles in habitats and home tanks, at first and while the view turns around. Each frame has at most
-// 250,000 triangles and 265 draw calls, in addition to the UI's 35. Set TELL=1 in the environment to list what the
-// triangles belong to, and SEED=2 to start the diver at another place, among other animals.
+// Counts draw calls and triangles in habitats and home tanks, at first and while the view turns around. A frame may
+// have 250,000 triangles and 265 draw calls; the UI, which isn't shown here, adds 35 draw calls. Set TELL=1 in the
+// environment to list what the triangles belong to, and SEED=2 to start the diver at another place, among other
+// animals.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/animals/ICreature.h"
 #include "engine/contract/items/IDecoration.h"
@@ -126,8 +127,8 @@ void GoRound(benchmark::State& state, const char* place) {
     Device::Stop();
 }
 
-// Loads the place with loading threads, as the game does, until a diver sees it. This takes at most 2 seconds and,
-// without the graphics device, 450 MB.
+// Loads a habitat with loading threads, as the game does, until it is complete. Should take at most 2 seconds and 450
+// MB; the null device is used, so a graphics driver's memory isn't included.
 void Load(benchmark::State& state, const char* place) {
     for (auto _ : state) {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});

@@ -1,7 +1,7 @@
-// A frame of a full tank (150 × 60 × 60 cm, 50 fish, 40 decorations, lawns) without a graphics card: at most 6 times as
-// long as a step of the same bodies in the physics library alone. The counters show the draw calls per frame: at most
-// 190, of which at most 90 for the fish with their shadows; an empty tank has 25. Reading the water's current at a
-// point: at most 1.5 times as long as its formula alone.
+// Limits for a full tank (150 × 60 × 60 cm, 50 fish, 40 decorations, lawns), without a graphics card. A frame takes at
+// most 6 times as long as a step of the same bodies in the physics library alone. It has at most 190 draw calls, of
+// which at most 90 are for the fish with their shadows; a frame of an empty tank has 25. Reading the water's current at
+// a point takes at most 1.5 times as long as its formula alone.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/tank/water/TankCurrent.h"

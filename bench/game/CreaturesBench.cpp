@@ -1,4 +1,5 @@
-// A time step of one second for 1,000 creatures: at most 10 times as long as the same calculations on plain records.
+// A time step of one second for 1,000 creatures takes at most 10 times as long as the same calculations on plain
+// records.
 #include "contracts/gfx/GfxGameEnums.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/creatures/Creature.h"

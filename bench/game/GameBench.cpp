@@ -1,5 +1,6 @@
-// A career with 50 tanks and 2,000 creatures. Saving it: at most 1.5 times as long as writing a finished record. A time
-// step of one second for the whole game: at most 1.2 times as long as for its containers alone.
+// Limits for a career with 50 tanks and 2,000 creatures. Saving it takes at most 1.5 times as long as writing a
+// finished record. A time step of one second for the whole game takes at most 1.2 times as long as for its containers
+// alone.
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "game/containers/aquariums/AquariumPrototype.h"

@@ -1,4 +1,4 @@
-// A frame of the home tank with a game: at most 1.1 times as long as a frame of the same tank without a game.
+// A frame of the home tank takes at most 1.1 times as long in a game as without one.
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/RegisterTypes.h"
 #include "engine/contract/items/IDecoration.h"
@@ -58,7 +58,7 @@ void WithoutAGame(benchmark::State& state) {
 }
 BENCHMARK(WithoutAGame)->Unit(benchmark::kMicrosecond)->MinTime(4);
 
-// Returns a tank with the same decorations at the same places.
+// Returns the data of a game's tank that has the decorations of the home tank at the same places.
 AquariumCreationData CopyHomeTank(GameReal& game, const AquariumCreationData& layout) {
     AquariumCreationData data = tests::NewTankData(game);
     data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8);

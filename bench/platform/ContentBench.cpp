@@ -1,5 +1,5 @@
-// Loading records: at most 2 times as long as parsing their files. Radius queries: at most 1.5 times as long as in the
-// tree library.
+// Loading records takes at most twice as long as parsing their files. Finding the points within a radius takes at most
+// 1.5 times as long as in the tree library.
 #include "platform/content/Content.h"
 #include "platform/maths/PointTree.h"
 #include "platform/maths/Random.h"

@@ -1,5 +1,5 @@
-// The renderer, compared to the same OpenGL calls in a plain loop: at most 1.5 times as long for many renderers, 1.2
-// times for meshes that change in each frame, 1.3 times for many small passes.
+// Compares the renderer with the same OpenGL calls in a plain loop. It takes at most 1.5 times as long for many
+// renderers, 1.2 times for meshes that change in each frame, and 1.3 times for many small passes.
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"

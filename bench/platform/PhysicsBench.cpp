@@ -1,8 +1,8 @@
-// A tank with 50 fish, 240 decorations and its ground: at most 0.6 times as long as in the physics library alone.
-// Capsule queries: at most a quarter of the time of the library's contact test. A stone that falls among 300 fixed
-// decorations: at most 1.5 times as long as one that falls alone. Loading 1,000 fixed colliders at once: at most 12
-// times as long as loading 100. Heaps of 40 stones come to rest: the counter shows after how many seconds the last
-// stone sleeps, at most 30.
+// Limits for these measurements. A physics step of a tank with 50 fish, 240 decorations and its ground takes at most
+// 0.6 times as long as in the physics library alone. A capsule query takes at most a quarter of the time of the
+// library's contact test. Letting a stone fall among 300 fixed decorations takes at most 1.5 times as long as letting
+// it fall alone. Adding 1,000 fixed colliders at once takes at most 12 times as long as adding 100. In a heap of 40
+// stones, the last one falls asleep after at most 30 seconds of the simulation (the counter "seconds").
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Joint.h"

@@ -1,4 +1,4 @@
-// Parts of the scene, compared to plain code for the same work: hooks take at most 2 times as long, references 1.5
+// Compares parts of the scene with plain code for the same work. Hooks take at most twice as long, references 1.5
 // times, transforms 3 times. A routine takes two to three times as long as a function call, mostly to resume the
 // coroutine.
 #include "platform/scene/SceneObject.h"

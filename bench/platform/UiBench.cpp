@@ -1,7 +1,8 @@
-// Creating texts: at most 2 times as long as shaping them. A frame without changes: at most 1/20 of one in which all
-// nodes have changed. A frame while a 3D tree changes: at most 1.5 times as long as while it doesn't. Scrolling 100,000
-// rows: at most 1.2 times as long as 100. Loading views: at most 3 times as long as parsing their files; copying a
-// view: at most 1/3 of loading it.
+// Limits for these measurements. Creating texts takes at most twice as long as shaping them. A frame without changes
+// takes at most 1/20 of the time of one in which all nodes have changed. While objects of the 3D scene are created and
+// destroyed, a frame of a HUD takes at most 1.5 times as long as otherwise. Scrolling through 100,000 rows takes at
+// most 1.2 times as long as through 100. Loading views takes at most 3 times as long as parsing their files, copying a
+// view at most 1/3 of the time of loading it.
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/stage/UiStage.h"

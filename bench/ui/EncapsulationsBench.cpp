@@ -1,5 +1,5 @@
-// A window's list of 1,000 creatures, with facades, filtered and sorted: at most 3 times as long as the same with the
-// creatures themselves.
+// Filtering and sorting 1,000 creatures for a window's list takes at most 3 times as long with facades, which are
+// created for it, as with the creatures themselves.
 #include "contracts/lists/Leaf.h"
 #include "game/creatures/Creature.h"
 #include "game/lists/Sorter.h"

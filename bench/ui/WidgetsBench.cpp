@@ -1,7 +1,7 @@
-// A HUD of 40 widgets, 8 of which are configured in each frame, over 50 progress indicators that follow fish: at most
-// 1.5 times as long as the same number of plain texts and images that move and change. Configuring 200 widgets with
-// unchanged content: at most 1/5 of the time with new content. Creating 100 price buttons: at most 1.5 times as long as
-// copying finished ones.
+// Limits for these measurements. A frame of a HUD with 40 widgets, 8 of which are configured in each frame, and 50
+// progress indicators that follow fish takes at most 1.5 times as long as one with the same number of plain texts and
+// images that move and change. Configuring 200 widgets with unchanged content takes at most 1/5 of the time with new
+// content. Creating 100 price buttons takes at most 1.5 times as long as copying finished ones.
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/texts/IString.h"

@@ -18,7 +18,8 @@ struct FarShapeSettings {
     std::vector<platform::Vector3> Points = {}; // the mesh's points as moved by its bones; empty: unmoved
 };
 
-// A simpler list of triangles over the same points, and the distance from which nobody sees the difference.
+// A simpler list of triangles between the points of a mesh, and the distance (in cm) from which nobody sees the
+// difference.
 struct SimplerForm {
     std::vector<int> Triangles;
     float From = 0;
@@ -26,7 +27,8 @@ struct SimplerForm {
 
 using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
 
-// Returns ever simpler forms, without those that would save little. Any thread may call it.
+// Returns ever simpler forms of a triangle mesh, for growing distances. Leaves out forms that would save few triangles.
+// Any thread may call it.
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
 

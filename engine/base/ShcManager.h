@@ -44,7 +44,7 @@ public:
 
     // Creates a creature that is in no tank yet. Null if the definition is no FishData, or if the fish can't be built.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
-    // Creates a creature, puts it into the tank unless that is null, and recolours it.
+    // Also recolours the creature and puts it into `aquarium`, if these are given.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 

@@ -13,8 +13,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Draws a picture of an object that can be rotated. RotateView and Refresh draw it again; objects with a carpet or
-// moss, which sway, are drawn in every frame. Nothing uses Thumbnail3DConfig so far.
+// Draws an object into a texture, for a view that can be rotated: RotateView and Refresh draw the object again. Objects
+// with a carpet or moss sway, so they are drawn in every frame. Nothing uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
     // Draws `content` into `target` or, if that is null, into a new texture of 1024 × 1024 pixels. Content that doesn't

@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-// During its lifetime, shaders don't see the walls of the tank.
+// While an object of this class exists, shaders ignore the walls of the shown tank.
 class WithoutBorder {
 public:
     WithoutBorder() : manager_(World::Now().Single<IAquariumManager>()) {
@@ -31,7 +31,7 @@ private:
     IAquariumManager* manager_;
 };
 
-// During its lifetime, the studio's camera and light are active.
+// While an object of this class exists, the studio's camera and light are active.
 class Awake {
 public:
     explicit Awake(Camera& camera) : camera_(camera) { camera.Owner().SetActive(true); }

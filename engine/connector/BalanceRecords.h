@@ -17,8 +17,8 @@ namespace Shoalcore {
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
 
-// The balance of a species. Prices are in coins; species that are sold for diamonds cost a tenth as many of these.
-// Times in seconds.
+// The balance of a species. Prices are in coins; for a species that is sold for diamonds, a tenth of the number is the
+// price in diamonds. Times in seconds.
 struct KT7CreatureData : platform::Record {
     platform::Record* data = nullptr; // the species; null for a crossbreed
     int level = 0;                    // players get it from this level on
@@ -28,7 +28,8 @@ struct KT7CreatureData : platform::Record {
     int gamePointBase = 100;
     Prevalance prevalance = Prevalance::Default;
 
-    // Returns the balance of a crossbreed: the higher level, the lower prices and times.
+    // Returns the balance of a crossbreed: the higher level of its parents, and the lower one of each of their prices
+    // and times.
     static KT7CreatureData GetMixed(const KT7CreatureData& a, const KT7CreatureData& b);
 
     static void Describe(platform::Fields<KT7CreatureData>& f);

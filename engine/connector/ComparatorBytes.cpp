@@ -1,4 +1,5 @@
-// Reads and writes the layout of a tank: first the sizes, then the cells.
+// Converts the layout of a tank (RectAquariumComparatorData) to bytes and back: first the sizes and the numbers of
+// cells, then the cells.
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/connector/ConnectorManagerKT7.h"

@@ -109,7 +109,7 @@ Ref<Mesh> DecoMeshGenBamboo<isGreen>::ToEngineMesh() {
     centerOffset_ = -(low + high) * 0.5f;
     for (Vector3& place : places) place += centerOffset_;
 
-    // Closes both cut ends, slightly hollow.
+    // Closes both cut ends with slightly hollow surfaces.
     const int lastRing = static_cast<int>(places.size()) - sides - 1;
     const auto close = [&](int first, int step, Vector3 middle, float middleV) {
         for (int i = 0; i <= sides; ++i) {

@@ -6,7 +6,7 @@
 
 namespace Shoalcore {
 
-// The two patterns from which the textures of a generated decoration are painted. Loads on demand.
+// The two patterns from which the textures of a generated decoration are painted; loaded on demand.
 struct DecorationMaterialDefinition : platform::Record {
     platform::Asset<platform::Texture2D> texture1Color; // alpha: height
     platform::Asset<platform::Texture2D> texture1Normal;

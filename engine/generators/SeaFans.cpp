@@ -87,8 +87,8 @@ private:
         colors_.push_back(color);
         return static_cast<int>(vertices_.size()) - 1;
     }
-    // Adds a ring of vertices and returns the number of the first one. The last one is at the same place, but at the
-    // texture's other edge.
+    // Adds a ring of vertices and returns the number of the first one. The ring's last vertex is at the same place as
+    // the first, but at the texture's other edge.
     int AddRing(Vector3 middle, Quaternion turned, float radius, float v, bool rough) {
         const int first = static_cast<int>(vertices_.size());
         for (int i = 0; i <= d_.circleSteps; ++i) {

@@ -17,7 +17,8 @@ namespace Shoalcore {
 
 class IAquariumManager;
 
-// Base of everything in a tank except creatures: a scene object, mostly with colliders, whose child "Gfx" is drawn.
+// Base of decorations, gravel, rock walls, lamps and water surfaces: a scene object, mostly with colliders, whose child
+// "Gfx" is drawn.
 //
 // Assets load asynchronously. A subclass calls FinishLoading once everything is built, or FailLoading. Both complete
 // the load tickets, by which other code waits for the item. Destroying the item earlier completes them, too.
@@ -76,7 +77,7 @@ protected:
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}
-    // Tells the item's twin that the item is destroyed.
+    // Destroys what the subclass has created. The base class then destroys the rest.
     virtual void Disconnect() {}
     // Destroys what the subclass has created, before the base does so with the rest.
     virtual void DestroyComponents() {}

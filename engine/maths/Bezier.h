@@ -28,7 +28,7 @@ struct BezierSegment {
 
 // A curve of cubic pieces in the plane; all outlines are such curves. Its points are anchor, handle, handle, anchor,
 // handle and so on. A position t goes from 0 to 1 along the whole curve, and each piece takes a part of it in
-// proportion to its length. A curve without points means that there is none.
+// proportion to its length. An empty curve means that there is no outline.
 class Bezier {
 public:
     Bezier() = default;

@@ -109,7 +109,8 @@ private:
         const Color color = d_.GetRandomStemColor(b_.random);
         const Rect& rect = d_.stemUvRect;
         const float foot = chain.front().position, top = chain.back().position;
-        // Chosen so that the texture has the same scale around the tube and along it.
+        // The length of the tube in the texture, chosen so that the texture has the same scale around the tube and
+        // along it.
         const float uvLength = rect.width > 0 ? (foot - top) / (radius * Pi) / (rect.height / rect.width) : 0;
         const int perPoint = d_.numberOfMeshStepsBetweenBones + 1;
         const int rings = (static_cast<int>(chain.size()) - 1) * perPoint + 1;

@@ -24,7 +24,7 @@ public:
 
     const platform::PhysicsMaterial* phyMaterial = nullptr;
     platform::Ref<platform::Material> baseMaterial;
-    float rootLength = 1; // cm by which single leaves reach into the ground
+    float rootLength = 1; // cm by which stems reach into the ground
 
     void OnCreated() override;
     static void Describe(platform::Fields<PlantGenerator>& f);

@@ -46,8 +46,8 @@ struct StemMeshInformation {
     float growthExponent = 1;
 };
 
-// Returns the stem that a seed gives. `length`, `segmentDistance` (between bones) and `rootLength` (by which single
-// leaves reach into the ground) are in cm.
+// Returns the stem for a random seed. In cm: `length`, `segmentDistance` (between the bones of a stem that is a single
+// leaf) and `rootLength` (how far the stem reaches into the ground).
 StemMeshInformation GetStemInfo(const StemDefinition& stemDefinition, int seed, float length, float segmentDistance,
                                 float rootLength);
 

@@ -21,8 +21,9 @@ struct BackgroundData;
 class TankFilling;
 class TankTimelapse;
 
-// The base of all tanks: water with everything in it. Subclasses define the shape and the walls; the parts below do
-// what is the same for all tanks. Init begins to load the contents, and LoadingEnded is called when all are there.
+// The base of all tanks and habitats: water with everything in it. Subclasses define the shape and the walls; members
+// such as TankContents and TankCarpets do what is the same everywhere. Init begins to load the contents, and
+// LoadingEnded is called when all are there.
 class Aquarium : public platform::Component, public virtual IAquarium {
 public:
     Aquarium();
@@ -98,7 +99,8 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    // Puts a picture behind the back pane, in place of any other background picture.
+    // Puts a picture or a colour gradient behind the back pane, in place of the former one. Does nothing in round
+    // tanks.
     virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
     IWaterSurface* waterSurface() const override { return waterSurface_; }

@@ -34,7 +34,7 @@ struct ProbePlace {
     int most = -1;    // largest number of things in each picture; below 0: all
 };
 
-// Owns everything of a tank except its contents: invisible walls, glass, stand and reflection probes.
+// Owns the invisible walls, the glass, the stand and the reflection probes of a tank.
 class TankOutside {
 public:
     explicit TankOutside(Aquarium& tank);

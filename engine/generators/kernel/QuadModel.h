@@ -97,9 +97,10 @@ public:
     void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
     void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
     void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
-    // Replaces the model by copies of it at `duplPositions`. Both lists number on from copy to copy: vertex v of copy c
-    // is c * VertexCount() + v, and likewise for quads. Each group in `vIdxToMerge` becomes one vertex in its middle;
-    // `quadsToIgnore` are left out. Returns for each copy the new numbers of its vertices.
+    // Replaces the model by copies of it at `duplPositions`. `vIdxToMerge` and `quadsToIgnore` number vertices and
+    // quads on from copy to copy: vertex v of copy c is c * VertexCount() + v, and likewise for quads. Each group in
+    // `vIdxToMerge` becomes one vertex in its middle; `quadsToIgnore` are left out. Returns for each copy the new
+    // numbers of its vertices.
     std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);

@@ -107,7 +107,8 @@ void BubbleDecoration::AddParticleSystems() {
     FillColumn();
 }
 
-// Keeps the plane at which bubbles burst at the water's level, although it is a child of the column.
+// Moves the plane at which bubbles burst back to the water's level: it is a child of the bubbles' object, so it has
+// moved with the decoration.
 void BubbleDecoration::HoldSurface() {
     if (surface_ && aquarium()) // turned over, as bubbles come from below
         surface_->SetPose({Position().x, aquarium()->waterLevel(), Position().z}, FromEuler(180, 0, 0));

@@ -28,9 +28,9 @@ struct DecorationMetaData {
     float opensAt = -1; // see DecoBaseData
 };
 
-// The catalogue of decorations, which also creates them, and the gravel, rock walls and lamps of tanks. Prototypes are
-// records, found by name. "Stones&A" and "Stones&B" are variants of one prototype "Stones"; the seed chooses between
-// them.
+// The catalogue of decorations. It also creates them, as well as the gravel, rock walls and lamps of tanks. Prototypes
+// are records, found by name. "Stones&A" and "Stones&B" are variants of one prototype "Stones"; the seed chooses
+// between them.
 class DecorationLibrary : public platform::Component, public virtual IItemMaker {
 public:
     static constexpr std::string_view BubbleDecorationNameId = "BubbleDeco";

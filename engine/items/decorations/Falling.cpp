@@ -38,7 +38,8 @@ constexpr int StepsToSlide = 10;     // physics steps within which a decoration 
 constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
 
-// Returns whether a height in the world is above the decoration's foot, where one on a stem has its branches.
+// Returns whether a height in the world is above the foot of a decoration. Decorations on a stem, such as sea fans,
+// have their branches there.
 bool IsAboveFoot(const Decoration& thing, float height) {
     constexpr float foot = 0.15f; // as a fraction of the decoration's height
     const Box all = SolidBounds(thing);
@@ -384,8 +385,8 @@ void Falling::LandAtOnce() {
     if (isGround) DigIn();
 }
 
-// Returns the colliders of all other decorations but plants. Computing their bounds takes long, so call it once for
-// several places.
+// Returns the colliders of all other decorations except plants and air stones. Computing their bounds takes long, so
+// call it once for several places.
 std::vector<Falling::Solid> Falling::OtherSolids() const {
     std::vector<Solid> solids;
     for (const IDecoration* const other : thing_.aquarium()->decorations())
@@ -517,8 +518,8 @@ bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom&
     return true;
 }
 
-// Returns whether a diver who comes straight from open water, from any side or from above, gets near enough to pick it
-// up.
+// Returns whether a diver who comes straight from open water, from any side or from above, gets near enough to pick the
+// decoration up.
 bool Falling::IsInReachOfDivers(Scene& scene) const {
     constexpr float Body = 16, Arm = 30, Away = 130, Hand = 8; // cm
     PhysicsWorld& physics = PhysicsOf(scene);

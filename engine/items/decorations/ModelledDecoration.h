@@ -4,7 +4,8 @@
 
 namespace Shoalcore {
 
-// A decoration with a hand-made mesh of length 1, which is scaled to the decoration's size.
+// A decoration whose mesh comes from a .mesh file (see MeshRecipe.h). The mesh has length 1 and is scaled to the
+// decoration's size.
 class ModelledDecoration : public MeshDecoration {
 public:
     static ModelledDecoration& Create(const DecoModelledData& record, float size,

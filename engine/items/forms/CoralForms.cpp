@@ -211,8 +211,9 @@ struct CupCoral {
     }
 };
 
-// Adds the crust on which a colony stands, partly below the ground. Its texture is projected from above, around `place`
-// and by `reach` to each side. Its collider has the radius `stand`, as corals with a small foot would topple.
+// Adds the crust on which a colony stands, partly below the ground. It shows the part of the texture that reaches from
+// `place` by `reach` to each side, projected from above. Its collider has the radius `stand`, as corals with a small
+// foot would topple.
 void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 place, Vector2 reach) {
     constexpr Vector2 profile[] = {{1.1f, -1.2f}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
     constexpr int sides = 12;
@@ -231,7 +232,7 @@ void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 
     }
 }
 
-// A thicket of branches that fork and bend up to the light. Their texture ends at the tips.
+// A thicket of branches that fork and bend up to the light. The upper end of the texture is at their tips.
 struct Antlers {
     static constexpr float PictureLength = 0.72f; // length of a branch that the texture covers
 

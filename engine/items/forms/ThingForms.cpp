@@ -14,7 +14,8 @@ namespace Shoalcore {
 namespace {
 
 // A solid of revolution: `profile` turns around an axis. To be closed, the profile must begin and end on the axis, or
-// end at its first point. At most 1 long, with its middle at the origin.
+// end at its first point. Choose the profile so that the shape is at most 1 long, with its middle at the origin;
+// nothing checks that.
 struct Turned {
     // Points from one end to the other. x: distance from the axis; y: place along it. A repeated point makes a sharp
     // edge.

@@ -89,7 +89,7 @@ void Gravel::DestroyComponents() {
     for (Kind& kind : kinds_) kind.NextLoad = {};
 }
 
-// Loading. The old kinds stay in use until both new ones have loaded.
+// Loading. The old kinds of gravel stay in use until both new ones have loaded.
 
 void Gravel::SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) {
     if (!gravelDataA) return;

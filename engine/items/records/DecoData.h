@@ -31,8 +31,8 @@ PLATFORM_ENUM(ProcMeshType, int, StoneARound, StoneBGrey, StoneCLava, StoneDOran
               GorgoniaA = 5000, GorgoniaB, Background = 1000000)
 // clang-format on
 
-// The part of a decoration's record that doesn't depend on how it is made. Its name is the prototype's id; "Stones&B"
-// is a variant of "Stones".
+// The part of a decoration's record that doesn't depend on how the decoration is made. The record's name is the
+// prototype's id; "Stones&B" is a variant of "Stones".
 struct DecoBaseData : CatalogueRecord {
     float minSizeCm = 1, maxSizeCm = 10;
     DecoClass decoClasses{};
@@ -52,7 +52,7 @@ struct ModelledDecorationDataMesh {
     static void Describe(platform::Fields<ModelledDecorationDataMesh>& f);
 };
 
-// Meshes of length 1, and textures; loaded on demand.
+// The meshes (of length 1) and textures of a DecoModelledData; loaded on demand.
 struct DecoModelledDataAddressable : platform::Record {
     std::vector<ModelledDecorationDataMesh> meshData;
     platform::Asset<RecipeMesh> colliderMg; // only its hulls are used
@@ -61,7 +61,8 @@ struct DecoModelledDataAddressable : platform::Record {
     static void Describe(platform::Fields<DecoModelledDataAddressable>& f);
 };
 
-// A kind of decoration whose mesh was modelled by hand.
+// A kind of decoration whose meshes come from .mesh files: unlike those of DecoProceduralData, they don't depend on the
+// seed.
 struct DecoModelledData : DecoBaseData {
     platform::AssetRef<DecoModelledDataAddressable> decoModelledDataAddressable;
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;

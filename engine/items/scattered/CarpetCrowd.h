@@ -16,9 +16,8 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws those together that haven't
-// changed for a while. One that still changes, as under the player's brush, draws itself, and so do parts of
-// decorations.
+// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws them together. Surfaces
+// that are part of a decoration draw themselves, and so do others while the player's brush changes them.
 //
 // In a habitat there is a mesh for each region, and from afar one for several regions. Nothing changes there once it is
 // drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.

@@ -229,7 +229,7 @@ void CarpetHost::CarrySpecial() {
     specialIsOld_ = true;
 }
 
-// Hides the surface at once: shadows and mirrors are drawn before the end of the frame, when it is destroyed.
+// Destroys the surface at the end of the frame. Hides it at once, as shadows and mirrors are drawn before that.
 void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
     if (!surface) return;
     surface->HideGfx(true);

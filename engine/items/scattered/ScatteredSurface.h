@@ -53,7 +53,8 @@ public:
     int Revision() const { return revision_; } // rises when it changes
     size_t PatchCount() const { return patches_.size(); }
     bool Hidden() const { return hidden_; }
-    // True if the surface hasn't changed for a while, so that the crowd may draw it.
+    // True if the CarpetCrowd may draw the surface together with others: not right after a stroke of the brush, and
+    // never with Settings::apart.
     bool MayJoin() const { return !settings_.apart && frames_ >= FramesAlone; }
     void SetDrawnByCrowd(bool drawn);
     void LeaveTank() { inTank_ = {}; } // the tank then forgets it

@@ -130,7 +130,7 @@ private:
             x = Clamp(home.x + chance.Float(-NearAnimals, NearAnimals), low.x, high.x);
             z = Clamp(home.z + chance.Float(-NearAnimals, NearAnimals), low.z, high.z);
         }
-        // Share of the water's depth, from the ground up
+        // Height above the bottom of the water, as a share of the water's depth
         const float height = habitat_.isOpenWaterHabitat() || landmarks_.empty() ? 0.75f : 0.36f;
         return {x, box.Min().y + height * box.Size().y, z};
     }

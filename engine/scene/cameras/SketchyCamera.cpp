@@ -22,7 +22,8 @@ namespace {
 
 constexpr float Margin = 6; // cm that the camera stands farther away than necessary
 
-// Hides what doesn't belong in the picture. The destructor shows it again.
+// Hides the tank's creatures, carpets and dust and, unless `outside` is set, also its glass, stand, lamps and water
+// surface. The destructor shows them again.
 class OnlyFurnishing {
 public:
     OnlyFurnishing(AquariumManager& manager, IAquarium& tank, Camera& view, bool outside)

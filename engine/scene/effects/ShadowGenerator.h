@@ -31,8 +31,9 @@ public:
 
     void UpdateShadowData(IAquarium& tank); // creates the maps for a new tank
     void SetDirty() { itemsDirty_ = true; }
-    // To be called once a frame, after everything has moved. Returns true if it redrew all items at once, which takes
-    // as long as drawing a mirror. With `itemsMayWait`, a later call does that, if the items' map still fits the area.
+    // Call it once a frame, after everything has moved. If items have changed or the area has moved too far, redraws
+    // the whole map of the items and returns true; that takes as long as drawing a mirror. With `itemsMayWait`, changed
+    // items alone are left to a later call.
     bool RenderShadow(IAquarium* tank, bool itemsMayWait = false);
     void ClearShadowData();
 

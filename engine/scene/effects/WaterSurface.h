@@ -63,7 +63,7 @@ private:
     double lastSound_ = -10;
 
     platform::Ref<platform::ComputeProgram> program_;
-    // Wave heights of the last, the current and the next step; null if not dynamic
+    // Wave heights of the last, the current and the next step; null while the surface isn't dynamic (see SetIsDynamic)
     std::array<platform::Ref<platform::RenderTexture>, 3> heights_;
     // New waves since the last step: x and z from −1 to 1 across the tank, then the strength of the push
     std::vector<platform::Vector4> ripples_;

@@ -41,14 +41,15 @@ struct AutoAquaItemFixedData {
     static void Describe(platform::Fields<AutoAquaItemFixedData>& f);
 };
 
-// Similar decorations that a filling places. relativeCenter and its deviation are shares of the tank's width and depth.
+// A group of similar decorations in a recipe. relativeCenter and its deviation are shares of the tank's width and
+// depth.
 struct AutoAquaItemData {
     AquaItemPlaceTag tag = AquaItemPlaceTag::Default;
     // Ids of decorations, of groups, or of collections. One is chosen at random for each thing.
     std::vector<std::string> prototypes;
     int objectsToBePlaced = 1; // attempts: some may find no place
-    // Limits for the size of a thing. For plants they are shares of the tank's height, for others of its shorter side
-    // or, if that is smaller, of the kind's largest size.
+    // Limits for the size of a thing. For plants they are shares of the tank's height; for other things, of the tank's
+    // shorter side or of the largest size of the kind, whichever is smaller.
     float minSizeRelative = 0.1f, maxSizeRelative = 0.2f;
     bool itemShouldStack = false, itemStaysStraight = false;
     float itemSinkInDefault = 0, itemSinkInGravel = 0; // how deep it sinks in, in multiples of its size
@@ -73,7 +74,8 @@ struct AutoAquaBackgroundData {
     static void Describe(platform::Fields<AutoAquaBackgroundData>& f);
 };
 
-// A part of the tank that some fish prefer. Its bounds are shares of the tank's size.
+// A part of a habitat where some of its fish like to stay. Its bounds are shares of the habitat's size. Tanks ignore
+// it.
 struct FishZone {
     platform::Box relativeBounds{{0.5f, 0.5f, 0.5f}, {0.5f, 0.5f, 0.5f}};
     ZoneType zoneType = ZoneType::Default;

@@ -16,7 +16,8 @@ public:
         float farZ = 0, nearZ = 0, zoom = 0;      // zoom is 0 at farZ and 1 at nearZ
         float roundAngle = 0;                     // degrees around a round tank
         float aspect = 0;                         // aspect ratio for which all this was computed
-        // True if the view began nearer, since all creatures were small. Stays true while they grow.
+        // True if the view opened nearer to the tank than usual, since all creatures were small. Stays true while they
+        // grow.
         bool isNear = false;
     };
 
