@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// Caught: the creature once lived in a habitat.
+// Caught: the creature was moved from a habitat to the storage.
 SAVED_ENUM(ILogicCreatureFlags, int32_t, None = 0, Caught = 1)
 template <>
 inline constexpr bool IsFlags<ILogicCreatureFlags> = true;

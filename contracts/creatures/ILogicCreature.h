@@ -67,8 +67,8 @@ public:
     virtual int DefaultRecolorSpecificationCount() = 0;
 };
 
-// What skills and the graphics side need to know about the library of hybrids. DefaultCapacity is the number of hybrids
-// allowed without skills.
+// What skills and the graphics layer need to know about the library of hybrids. DefaultCapacity is the number of
+// hybrids allowed without skills.
 class ILogicBreedLibrary {
 public:
     virtual ~ILogicBreedLibrary();

@@ -8,7 +8,7 @@
 
 namespace kt7 {
 
-// The two layers that a gravel item mixes.
+// The two layers that are mixed in a tank's ground.
 PLATFORM_ENUM(ILogicGravelIndex, int32_t, One, Two)
 
 SAVED_ENUM(ILogicGravelPrototypeIndividualPositions, int32_t, Layer1 = 1)

@@ -23,7 +23,7 @@ public:
     ~ILogicScatteredPrototype() override;
 };
 
-// Moss, shells and the like, which the player paints onto the surfaces of a tank.
+// The carpet of a tank: moss, shells and the like, which the player paints onto its surfaces.
 class ILogicScattered : public virtual IGfxProvider<IGfxScattered> {
 public:
     using Index = ILogicScatteredIndex;

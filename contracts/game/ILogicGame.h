@@ -16,7 +16,7 @@ class ILogicNurseries;
 class ILogicStorages;
 class ITextureFileSystemStorage;
 
-// The game as the graphics side sees it.
+// The game as the graphics layer sees it.
 class ILogicGame {
 public:
     virtual ~ILogicGame();
@@ -45,7 +45,7 @@ public:
     ~ILogicGameSandbox() override;
 };
 
-// Lets the graphics side bring an older career game up to date after it was loaded.
+// Lets the graphics layer bring an older career game up to date after it was loaded.
 class ILogicGameRealUpdateHandler {
 public:
     virtual ~ILogicGameRealUpdateHandler();

@@ -18,7 +18,7 @@ class HabitatCreationParameters;
 class MiniGameContainerCreationParameters;
 struct SimpleContainerSizeStructBased;
 
-// Describes a container that doesn't exist yet. The graphics side can add creatures to the description; the logic then
+// Describes a container that doesn't exist yet. The graphics layer can add creatures to the description; the logic then
 // creates the container from it.
 class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:

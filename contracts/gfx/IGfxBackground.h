@@ -33,7 +33,7 @@ public:
     virtual bool SetRandomVariant() = 0;
 };
 
-// The twin of a background.
+// The twin of a tank's background: a picture or colours behind the back pane, or a wall of rock in front of it.
 class IGfxBackground : public virtual IGfxDataProvider,
                        public virtual ILifeCycleCallbacksGfxItem,
                        public virtual I2DThumbnailInfoProvider<> {
@@ -83,7 +83,7 @@ private:
         specifics_;
 };
 
-// The graphics side's data about a kind of background.
+// The graphics layer's data about a kind of background.
 class IGfxBackgroundPrototype : public virtual IFixedNamed,
                                 public virtual I2DThumbnailInfoProvider<IGfxBackgroundPrototypeIVariantInformation*>,
                                 public virtual IMultipleWaterTyped,

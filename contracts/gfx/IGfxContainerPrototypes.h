@@ -24,7 +24,7 @@ class IGfxPureCreaturePrototype;
 class IGfxScatteredPrototype;
 struct SimpleContainerSizeStructBased;
 
-// The graphics side's data about a kind of container. The catalogue owns it.
+// The graphics layer's data about a kind of container. The game's catalogue (IGfxGamePrototype) owns it.
 class IGfxContainerPrototype {
 public:
     virtual ~IGfxContainerPrototype();

@@ -40,7 +40,7 @@ public:
     virtual bool SetPreviousVariant() = 0;
 };
 
-// The twin of a decoration.
+// The twin of a decoration: a plant, rock, coral or other object that the player places in a tank.
 class IGfxDecoration : public virtual IGfxDataProvider,
                        public virtual I2DThumbnailInfoProvider<>,
                        public virtual ILifeCycleCallbacksGfxItem,
@@ -59,7 +59,7 @@ public:
     virtual void PrepareForAddToAquascapeMission(IGfxAquarium& aquarium) = 0;
 };
 
-// The graphics side's data about a kind of decoration.
+// The graphics layer's data about a kind of decoration.
 class IGfxDecorationPrototype : public virtual IFixedNamed,
                                 public virtual I2DThumbnailInfoProvider<IGfxDecorationPrototypeIVariantInformation*>,
                                 public virtual IMultipleWaterTyped,

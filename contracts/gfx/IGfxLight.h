@@ -18,7 +18,6 @@
 
 namespace kt7 {
 
-// The twin of a light.
 class IGfxLight : public virtual IGfxDataProvider,
                   public virtual ILifeCycleCallbacksGfxItem,
                   public virtual I2DThumbnailInfoProvider<> {
@@ -49,7 +48,7 @@ private:
     std::variant<OneColorSpecifics, CustomOneColorSpecifics> specifics_;
 };
 
-// The graphics side's data about a kind of light.
+// The graphics layer's data about a kind of light.
 class IGfxLightPrototype : public virtual IFixedNamed,
                            public virtual I2DThumbnailInfoProvider<>,
                            public virtual IMultipleWaterTyped,

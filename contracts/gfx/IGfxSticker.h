@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The graphics side's data about a sticker.
+// The graphics layer's data about a sticker.
 class IGfxStickerPrototype : public virtual I2DThumbnailInfoProvider<>, public virtual IDefaultSortable {
 public:
     ~IGfxStickerPrototype() override;

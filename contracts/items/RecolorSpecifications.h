@@ -34,7 +34,7 @@ struct RecolorSpecification {
     friend bool operator==(const RecolorSpecification&, const RecolorSpecification&) = default;
 };
 
-// Up to three colour replacements of one item.
+// Up to three colour replacements of one creature.
 struct RecolorSpecifications {
     static constexpr uint8_t LatestVersion = 0;
 

@@ -12,7 +12,7 @@ PLATFORM_ENUM(IAchievementMissionTypes, int32_t, PlayOnDays, SellCreatures, Purc
               UNUSED_KEEP_BreedCreatures, DiveForHours, EatCreaturesInMissions)
 PLATFORM_ENUM(IAchievementMissionStates, int32_t, Todo, DoneUnclaimed, DoneClaimed)
 
-// The medal for a level of an achievement. Levels are counted from bronze, these values from gold.
+// The medal for a level of an achievement. The levels are counted from bronze, but these values from gold.
 PLATFORM_ENUM(IAchievementMissionLevels, int32_t, Gold, Silver, Bronze)
 
 } // namespace kt7

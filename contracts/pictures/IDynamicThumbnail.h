@@ -43,7 +43,7 @@ public:
     virtual void Free() = 0;
 };
 
-// A live picture that the graphics side keeps up to date while a UI element uses it.
+// A live picture that the graphics layer keeps up to date while a UI element uses it.
 class IDynamicThumbnail {
 public:
     using UIStates = IDynamicThumbnailUIStates;

@@ -15,7 +15,7 @@ PLATFORM_ENUM(IInputManagerTwoPointersDownGestureTypes, int32_t, Unknown, Move, 
 
 // All positions are screen pixels from the lower left corner.
 
-// The one pointer that is down.
+// Position and kind (mouse, pen or finger) of the pointer, while exactly one is down.
 struct OneDownPointerInfo {
     platform::Vector2 ScreenPosition{-std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
     IInputManagerOnePointerDownSources OnePointerDownSources = IInputManagerOnePointerDownSources::MousePressed;

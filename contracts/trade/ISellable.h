@@ -14,7 +14,7 @@ class ISellableBaseIContextBase {
 public:
     virtual ~ISellableBaseIContextBase();
     virtual ISellableBaseSellOptions SellOption() const = 0;
-    // The context for asking what it would cost to buy the item, with the matching option.
+    // Returns a context with the matching buy option, for asking what it would cost to buy the item.
     virtual const IBuyableBaseIContextBase& AsBuyableContext() const = 0;
 };
 

@@ -34,7 +34,8 @@ public:
 protected:
     explicit CachedValueBase(CacheInvalidationOptions invalidationOption);
 
-    // Notifies the listeners, but does nothing while they run, so that they may read or discard the value.
+    // Notifies the listeners. Calls made while they run are ignored, so a listener may read or discard the value
+    // without starting another round.
     void NotifyChanged();
 
 private:
