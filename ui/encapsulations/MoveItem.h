@@ -57,8 +57,8 @@ MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& targe
 }
 
 // Moves an item into the first storage that takes it, and then calls `arrived(newItem, storage)`. `takes(storage)`
-// tells whether a storage is suitable. Returns whether the item was moved. If not, tells the player why, and offers
-// more room if that is missing.
+// tells whether a storage is suitable. Returns whether the item was moved. If not, tells the player why or, if the
+// storage is full, offers to enlarge it.
 template <class T, class TList, class FList, class FTakes, class FCopy, class FArrived>
 bool MoveItemToStorage(const IUIContext& ui, const std::shared_ptr<T> item, TList& source, FList&& listOf,
                        FTakes&& takes, FCopy&& makeCopy, FArrived&& arrived) {

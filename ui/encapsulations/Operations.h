@@ -27,20 +27,20 @@ struct Question {
 // question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
-// What follows a successful operation: ShowSuccess shows the toast, reports to the graphics side, then calls `Then`.
+// What follows a successful operation. ShowSuccess shows the toast, calls `Report` with the connection to the graphics
+// layer, if there is one, and then calls `Then`.
 struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};
     Action<> Then = {};
     bool IsSale = false; // removes older toasts, such as "Welcome!"
-    // What the operation costs. Needed only if it fails because the player has too little money: then he is offered
-    // more.
+    // The price of the operation. Only used if the player can't pay it: then he is offered more of that currency.
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
 };
 void ShowSuccess(const IUIContext& ui, const Outcome& outcome);
 
-// Tell the player why an operation has failed. Return whether the question's window closes: it stays open if he can buy
-// what he lacks.
+// Tell the player why an operation has failed. Return whether the window that has asked him about it may close: it
+// stays open if he only lacks money.
 bool ShowRefusal(const IUIContext& ui, BuyResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, InstantGrowResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, PersonalizeResults code, const SimpleMonetaryValueStructBased& price);

@@ -20,8 +20,8 @@ namespace {
 
 using SkillTypes = ILogicSkillTypes;
 
-// The room that a skill's next level adds. `Offer` is the id of the phrase that offers this room; empty if the skill
-// adds none.
+// How many more tanks, nurseries, hybrids or parts of the deep ocean the next level of a skill permits. `Offer` is the
+// id of the phrase that offers them; it is empty for all other skills.
 struct AddedRoom {
     int Count = 0;
     std::string_view Offer = {};

@@ -11,14 +11,14 @@ public:
     explicit SkillEncapsulation(SkillBase* skill) : skill_(*skill) {}
     ~SkillEncapsulation() override;
 
-    // Returns whether a skill that gives more room, for tanks for example, has a further level that no other skill
-    // blocks. Doesn't check whether the player can pay for it. False in a sandbox game, which has no skills.
+    // Returns whether a further level of this skill can be learnt, for skills that raise a maximum, such as the number
+    // of tanks. Doesn't check whether the player can pay for it. False in a sandbox game, which has no skills.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
 
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
-    // Return how much room the skill's next level adds: as a question with the price, or as a text for a card. Null for
-    // skills that add none, and in a sandbox game.
+    // Return how many more tanks, nurseries, hybrids or parts of the deep ocean the skill's next level permits: as a
+    // question with the price, or as a text for a card. Null for other skills, and in a sandbox game.
     static std::shared_ptr<const IString> CapacityQuestion(GameBase& game, ILogicSkillTypes type,
                                                            const IUIContext& uiContext, bool longVersion = false);
     static std::shared_ptr<const IString> CapacityOffer(GameBase& game, ILogicSkillTypes type,

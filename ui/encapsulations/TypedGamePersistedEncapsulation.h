@@ -40,7 +40,7 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // These functions ask the player first. The first one replaces the current game by this one.
+    // All of these ask the player first. TakeOverBackupWithUIIntegration replaces the current game by the saved one.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);

@@ -13,7 +13,7 @@ namespace kt7 {
 
 class ModalWindowPopupCommonUIV2;
 
-// A picture file in the list. Its thumbnail is read when its row is shown for the first time.
+// The content of a row in the PicturePicker: a picture file. Its thumbnail is read when the row is first shown.
 class PictureFileModel final : public ScrollModelBase {
 public:
     PictureFileModel(std::string path, const Action<std::string>& onChosen)

@@ -15,15 +15,16 @@ class IString;
 class TextReplacementV2;
 struct ScreenPosition;
 
-// Frames what the player has selected in the water with four corners, and shows its name below. Only the part inside
-// the component's own rectangle, the free area between the controls, is framed.
+// Marks a creature or decoration in the tank: shows its name below it and, if it is selected, frames it with four
+// corners. The frame is cut off at the component's own rectangle, the free area between the controls, but keeps a
+// minimum size.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;
     platform::Ref<TextReplacementV2> Name;
 
     void ShowName(std::shared_ptr<const IString> name);
-    // Call it in each frame. Hides the mark if `place` is empty: then the selected creature or decoration has no body
+    // Call it in each frame. Hides the mark if `place` is empty, as it is while the creature or decoration has no body
     // yet. Without `hasCorners`, only the name is shown.
     void Follow(const ScreenPosition& place, bool hasCorners = true);
     void Hide();

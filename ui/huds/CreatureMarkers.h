@@ -17,8 +17,8 @@ class Creature;
 class ProgressIndicatorV2;
 class ProgressIndicatorV2ISpecification;
 
-// Shows a small bar over each creature that needs something: how fed, happy or grown it is. The bar is always narrower
-// than the creature.
+// Shows small progress bars above creatures, for example how fed, happy or grown they are. A bar is always narrower
+// than its creature.
 class CreatureMarkers final : public ComponentExtensionBase {
 public:
     using Creatures = std::vector<std::shared_ptr<Creature>>;

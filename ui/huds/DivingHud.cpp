@@ -177,8 +177,8 @@ void HabitatHud::CatchNow() {
     const std::shared_ptr<Habitat> sea = Sea();
     const auto creature = Session().HabitatCatchMode().State().Get().CreatureInFocus.lock();
     if (!sea || !creature) return;
-    // Clears the aim until the graphics side reports it again in the next frame, so that a second press can't catch the
-    // creature again.
+    // Clears the aim until the graphics layer reports it again in the next frame, so that a second press can't catch
+    // the creature again.
     Session().HabitatCatchMode().ReportState({});
     sea->ReportCreatureCaught(GfxCatchCreatureResult{creature.get(), sea.get()});
 }
@@ -219,7 +219,7 @@ void HabitatHud::Say(std::string_view phrase) {
     if (!phrase.empty()) StayClose->Reconfigure(Texts().GetLocalizedString(phrase));
 }
 
-// Tells the graphics side where the crosshair is, and shows its last report about what is there.
+// Tells the graphics layer where the crosshair is, and shows what that layer last reported to be there.
 void HabitatHud::ShowAim() {
     const platform::Rect place = RectTransformExtensions::GetRectInScreenCoordinates(
         *RTCrosshair, UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale());

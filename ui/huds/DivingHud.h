@@ -39,8 +39,8 @@ public:
 
 protected:
     bool IsNewPlace();
-    // Connects a joystick with the VirtualStick of a new place. If the place is the same as before, the joystick may be
-    // under a finger: then it is only moved to where the player's options put it.
+    // Connects a joystick with what it steers, the VirtualStick that `stickOf` returns. If `isNew` is false, only moves
+    // the joystick to where the player's options put it, since a finger may be on it.
     void ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                         VirtualStick* (*stickOf)(ContainerBase& place));
     IMainMission* Mission(); // the running mission, or null
@@ -87,7 +87,7 @@ private:
     void CatchNow(), TakePhoto();
     bool CanAct();
     void ShowAim();
-    // Shows the phrase with this id in StayClose; an empty id hides it.
+    // Shows the phrase with this id in the text StayClose; an empty id hides the text.
     void Say(std::string_view phrase);
 
     Aims aim_ = Aims::None;

@@ -17,8 +17,8 @@ class IString;
 class SliderReplacementV2;
 struct ScreenPosition;
 
-// HUD for selecting things in the water. The selection is marked, and a row of buttons for it replaces the general
-// ones.
+// Base of the HUDs for editing creatures or decorations. The selected one is marked, and a row of buttons for it
+// replaces the general buttons.
 class EditHud : public TankHud {
 public:
     platform::Ref<platform::SceneObject> WhileNothing, WhileChosen;
@@ -53,7 +53,7 @@ protected:
     // Returns a toggle that locks what is selected.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual void OnLockChanged(bool isLocked); // also called when the selection changes
-    // While locked, the buttons in `refused` are disabled; a tap on one tells the player why.
+    // If `isLocked` is true, a tap on one of the disabled buttons in `refused` tells the player why it is disabled.
     void ExplainLocked(std::initializer_list<HudPressable*> refused, bool isLocked);
     void Free() override;
     void OnChosen();                            // after each change of the selection

@@ -47,7 +47,8 @@ private:
 class HudNurseryDefault final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures;
-    // ButtonToTank replaces the time warp while the nursery is empty. It leads to an aquarium, where creatures breed.
+    // While the nursery is empty, ButtonTimeWarp is hidden, and ButtonToTank leads to an aquarium, where creatures
+    // breed.
     platform::Ref<HudButton> ButtonTimeWarp, ButtonToTank;
     platform::Ref<HudFold> More;
     platform::Ref<HudButton> ButtonFilters, ButtonHide;

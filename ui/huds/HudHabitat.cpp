@@ -73,7 +73,8 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
     AdviseToThrowBait(sea);
 }
 
-// Tells the player once per visit how to attract sharks. While he can't throw bait yet, the advice waits.
+// In a habitat without creatures, advises the player to call sharks with bait: once per visit, and only while he can
+// throw bait.
 void HudHabitat::AdviseToThrowBait(const std::shared_ptr<Habitat>& sea) {
     IObservableObject<std::shared_ptr<ContainerBase>>& place = Game()->ContainerWorkingOn();
     const kt7::Action<std::shared_ptr<ContainerBase>> onMoved = kt7::Bind<&HudHabitat::OnPlayerMoved>(this);

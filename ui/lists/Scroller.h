@@ -54,8 +54,8 @@ class ScrollParamsBase;
 // Shows a model in a row. This component is at the root of the row's template.
 class ScrollViewBase : public ComponentExtensionBase {
 public:
-    // Size of the row in UI units. A vertical list only uses the height, a horizontal one only the width. If that isn't
-    // set, the row's layout decides.
+    // Size of the row in UI units. A vertical list only uses the height, a horizontal one only the width. If the one
+    // that the list uses isn't set, the row's layout decides.
     std::optional<int> Width, Height;
 
     virtual void ApplyModel(ScrollModelBase& model, int indexInModelList) = 0;
@@ -112,8 +112,8 @@ private:
     std::optional<Movement> authored_;
 };
 
-// A scroll position: the visible rows in order, each with the distance of its start from the start of the viewport, as
-// a multiple of the row's length.
+// A scroll position: the visible rows that stand for items, in order, each with the distance of its start from the
+// start of the viewport, as a multiple of the row's length.
 struct ScrollInfo {
     struct Row {
         ScrollModelBase::Ptr Model;
@@ -153,7 +153,7 @@ private:
     const ScrollModelBase& ModelOf(int index) const { return *Data[static_cast<size_t>(index)]; }
 };
 
-// The base class of all lists: adds parameters of type TParams.
+// Base of lists whose settings are of type TParams.
 template <class TParams>
 class Scroller : public ScrollerBase {
 public:

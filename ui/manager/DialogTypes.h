@@ -12,7 +12,7 @@ namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;
 
-// Returns the type for a message, by its options and the length of `text`. Both texts may be null.
+// Returns the type for a message: by the options, the toggle and the length of `text`. Both texts may be null.
 ModalWindowTypes OfText(const IString* title, const IString* text, Options options, bool hasToggle);
 // Returns the type for a question that may show a picture and a price.
 ModalWindowTypes OfQuestion(bool hasPictureAndPrice, bool hasToggle, bool hasText);

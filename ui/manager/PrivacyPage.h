@@ -4,7 +4,8 @@ namespace kt7 {
 
 class IUIContext;
 
-// What the privacy button opens: the privacy options for adverts if there are any, else the privacy policy.
+// The privacy button leads to the privacy policy and, if the adverts have any, to their privacy options. Exists returns
+// whether there is either.
 namespace PrivacyPage {
 
 bool Exists(const IUIContext& uiContext);

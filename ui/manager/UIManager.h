@@ -293,7 +293,7 @@ private:
     ILidManager& Texts() const { return *uiContext_->LidManager(); }
     bool CheckGameLoaded(); // shows an error if no game is loaded
     std::shared_ptr<GameReal> Career() const;
-    // Opens a dialog whose window type depends on the length of its texts.
+    // Opens a dialog of the window type that DialogTypes::OfText returns for the message.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);
     void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly);
 
@@ -315,7 +315,7 @@ private:
 
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
                         const Text& reason = nullptr, const std::shared_ptr<IScreenshot>& photo = nullptr);
-    // Wraps a callback for later. It does nothing if another game is played by then.
+    // Returns a callback that calls `run` only if the current game is still being played then.
     template <class F>
     auto InThisGame(F run) {
         return Fn(this, [this, game = std::weak_ptr<GameBase>(game_), run = std::move(run)](const auto&... answer) {

@@ -78,8 +78,8 @@ void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>
     if (message.No) message.No->OnClick = AndClose(once(onNo));
     message.OnCloseOnly = close;
     const auto window = Say(std::move(message));
-    // Calls `onCloseOnly` only in the next frame, since it may open a window: code that closes all windows must have
-    // finished by then.
+    // If code closes the window, or it can't be shown, calls `onCloseOnly` only in the next frame: it may open a
+    // window, and code that closes all windows must have finished by then.
     const Action<> closeLater =
         Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
     if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))

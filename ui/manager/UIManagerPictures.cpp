@@ -81,8 +81,7 @@ void UIManager::RunIfThereArePictures(const Action<>& run) {
     }));
 }
 
-// The callbacks of all steps share the block of the back key and the picture, so that both are released after the last
-// step, however it ends.
+// Keeps the back key blocked until the last step has ended, however it ends: the callbacks of all steps hold `keys`.
 void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                                    std::optional<float> allowedAspectRatio,
                                                    std::optional<int32_t> maximumResultWidth) {

@@ -147,7 +147,7 @@ void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, boo
     Later(SecondsBeforePaidOut, Fn(this, [this, purchase] { windows_->Show(PaidOutWindow{game_, purchase}); }));
 }
 
-// Purchases that ask first, and adverts. If the player lacks funds but can buy some, the question stays open.
+// Purchases that ask first, and adverts. If the player only lacks money, the question stays open.
 
 void UIManager::AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy) {
     ShowConfirmationMessage(question, price,
@@ -190,8 +190,8 @@ void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, con
     windows_->Show(InterstitialWindow{game_, page, onClose});
 }
 
-// Returns an operation that shows an advert. `action` runs when the advert grants the reward; the answer to the request
-// only matters for error messages.
+// Returns an operation that shows an advert. `action` runs when the advert grants the reward; the result of the request
+// is only used for error messages.
 std::shared_ptr<IBlockedOperation> UIManager::GetNewBlockedOperation(const Action<>& action) {
     if (!CheckGameLoaded()) return nullptr;
     using Answer = Result<IAdManagerRewardedResults>;

@@ -102,7 +102,8 @@ private:
     EditModes lastAdvancedMode_; // the last one of Move and Rotate, or None
 };
 
-// Selects the tank's only item of this type while its edit mode is open.
+// Base of the modes for editing items of which a tank has only one, such as its light. While the mode is on, that item
+// is selected.
 template <class T, class TInterface>
 class EditPlacedItemModeImpl : public TInterface, public IListOfCallbacks<T> {
 public:

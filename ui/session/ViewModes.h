@@ -7,8 +7,8 @@
 #include <memory>
 #include <optional>
 
-// How the shown container is viewed. Each mode is reset when another game is played. A request changes it only if the
-// game and the container permit that.
+// How the shown container is viewed. Each mode is reset when another game is played. Requests for another mode are
+// refused if the game or the container doesn't permit it.
 namespace kt7 {
 
 class Aquarium;

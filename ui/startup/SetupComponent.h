@@ -42,7 +42,7 @@ struct SetupUI {
     platform::Ref<kt7::RootCanvas> RootCanvas;
     platform::Ref<platform::SceneObject> Layers;        // objects that need the managers; inactive until these exist
     platform::Ref<PleaseWaitOverlay> PleaseWaitStartup; // while a game is loaded or replaced
-    platform::Ref<PleaseWaitOverlay> PleaseWaitComputation; // during long work of the graphics side
+    platform::Ref<PleaseWaitOverlay> PleaseWaitComputation; // during long work of the graphics layer
     static void Describe(platform::Fields<SetupUI>& fields);
 };
 

@@ -140,7 +140,7 @@ void TutorialManager::PlayGame(IGame& game) {
     isSandbox_ = !career;
     if (!career) return;
     game_ = Hold(career);
-    // A save without the tutorial's state: a player who has a tank doesn't need the first steps any more.
+    // If the save lacks the tutorial's state, a player who has a tank doesn't need the steps up to his level any more.
     if (!std::exchange(isKnown_, true) && ((settings_ && settings_->IsTaught()) || game_->Aquariums().Count() > 0))
         CountAsTaught();
     if (state_.IsFinished(Types::BasicsDone) && game_->Level() > 1) state_.Finish(Types::LevelUp);
@@ -190,7 +190,7 @@ bool TutorialManager::IsDue(const TutorialStep& step) const {
 bool TutorialManager::CanBeShown(const TutorialStep& step) const {
     if (!state_.IsEnabled(step.Type) || IsBuilding()) return false;
     IModalWindowManager& windows = *uiContext_->ModalWindowManager();
-    // The player should read the message about his purchase first.
+    // Shows no step while the player waits for a request, or reads the message about his purchase.
     if (windows.IsTopmost(Windows::PleaseWait) || windows.IsTopmost(Windows::ShopPaidOut)) return false;
     if (!step.Window && windows.OpeningOrOpenOrClosingModalWindowCount() > 0) return false;
     if (step.Window && *step.Window != Windows::None && !windows.IsTopmost(*step.Window)) return false;
@@ -322,7 +322,7 @@ const TutorialStep* TutorialManager::WayBack() const {
     return nullptr;
 }
 
-// Finishes steps that aren't needed any more: one that leads to a window, for instance, if the player has found that by
+// Finishes steps that aren't needed any more, for instance one that leads to a window which the player has found by
 // himself.
 void TutorialManager::FinishWhatIsMissed() {
     for (const TutorialStep& step : TutorialSteps())

@@ -74,7 +74,7 @@ struct TutorialStep {
 
     // When the step is finished
     double SecondsToRead = 0; // finishes by itself after this time; 0: never
-    // Once this window is on top, or all windows are closed (ModalWindowTypes::None).
+    // The step is finished once this window is on top or, for ModalWindowTypes::None, once all windows are closed.
     std::optional<ModalWindowTypes> DoneOnWindow = {};
     std::optional<HudTypes> DoneOnHud = {};
     std::span<const TutorialHighlightTypes> Highlights = {}; // marks that are shown from then on

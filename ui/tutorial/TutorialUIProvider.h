@@ -47,8 +47,8 @@ struct TutorialTargets {
     std::vector<platform::Ref<TutorialUIProvider>> All;
 };
 
-// Returns whether a control may be shown yet: the tutorial has explained one of its steps or is about to. Controls
-// without a step are hidden during the first minutes.
+// Returns whether a control may be shown yet. During the first minutes, only the targets of finished or due steps are
+// shown, unless the player has left the tutorial.
 bool IsExplained(const platform::SceneObject& control, ITutorialManager& tutorial);
 
 } // namespace kt7

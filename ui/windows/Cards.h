@@ -161,7 +161,8 @@ protected:
     void ShowModel(PairModel& model) override;
 };
 
-// A card without an item, mostly the last one of a list. Its button adds an item or leads to more room.
+// A card without an item, mostly the last one of a list. Its button adds an item or, if there is no space left, offers
+// more places or better filters.
 class MoreModel final : public ScrollModelBase {
 public:
     using Text = std::shared_ptr<const IString>;

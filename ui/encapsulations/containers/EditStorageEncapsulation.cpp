@@ -28,7 +28,7 @@ EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeOffer(const I
 }
 
 // Buys the next level once the player has agreed. The UIManager shows errors, and keeps the question open if the player
-// can buy what he lacks.
+// only lacks money.
 void EditStorageEncapsulation::UpgradeWithUIIntegration(
     const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {
     const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();

@@ -19,8 +19,8 @@ bool IsBred(CreatureCollectionMission* mission) {
     return mission && CreatureCollectionMissionStateExtensions::IsBred(mission->DerivedAbstractedState().Get());
 }
 
-// Shows the player the result of a cross. Kinds of a collection count for their mission, all others go into the
-// library.
+// Tells the player the result of crossbreeding. A hybrid that has a collection mission counts for that mission; any
+// other has gone into the breed library.
 void ShowCrossed(const IUIContext& ui, CreaturePrototype& kind, bool wasBred, bool wasInLibrary,
                  BreedLibraryBuyUseCases useCase) {
     ILidManager& texts = *ui.LidManager();

@@ -19,7 +19,8 @@ public:
     RemoveResults CanRemoveFrom(BreedLibrary& library) { return library.Items().CanRemove(SharedKind().get()); }
     void RemoveFromWithUIIntegration(BreedLibrary& library, const Action<>& onRemoved, const IUIContext& ui);
 
-    // For adding the hybrid to the library; `price` is that of the cross. CanBuyFor only checks whether it is possible.
+    // BuyForWithUIIntegration lets the player cross the hybrid's parents for `price`. CanBuyFor only checks whether
+    // that is possible.
     BuyResults CanBuyFor(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,
                          BreedLibraryBuyUseCases useCase);
     void BuyForWithUIIntegration(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,

@@ -96,8 +96,8 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                  });
 }
 
-// Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the question's
-// window closes.
+// Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the window that
+// has asked him may close.
 static bool BreedOrAddNursery(const IUIContext& ui, const std::shared_ptr<Creature>& creature, const Action<>& onBred) {
     const BreedResults code = CodeOf(creature->Breed(nullptr, nullptr));
     if (BreedResultExtensions::IsSuccess(code))

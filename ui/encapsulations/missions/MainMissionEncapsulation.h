@@ -51,8 +51,8 @@ public:
     virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
     virtual Text GetReasonOfLoss(const IUIContext& ui);
 
-    // Times of the current run, or of the next one if none has begun. The texts are limits: for the mission, for the
-    // bonus, and the time that continuing adds.
+    // The texts are the time limit, the time within which the player gets the bonus, and the time that continuing adds.
+    // Before a run begins, they describe the next one.
     Text GetTimeGiven(const IUIContext& ui);
     Text GetTimeGivenBonus(const IUIContext& ui);
     Text GetAdditionalTimeGivenOnPurchase(const IUIContext& ui);
@@ -223,7 +223,7 @@ class MainMissionItemEncapsulationTimeBasedHabitatCatchCreature final
 public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
-    // Removes the creature of a successful catch from the mission's habitat, once the player has seen it.
+    // After a successful catch, removes the creature from the mission's habitat.
     static void RemoveCreatureCaught(const HabitatMissionCatchResult& result);
 
     Text GetInfoCatchesOfCatches(const IUIContext& ui);

@@ -17,7 +17,8 @@ class IExternallyLinked;
 class ISkillEncapsulation;
 class ImageReplacementV2;
 
-// Shows "A of B". If nothing more fits in and `onClick` is permitted, it is a button to get more room.
+// Shows "A of B", for example how many tanks the player has and may have. If the maximum is reached and `onClick` is
+// permitted, it is a button that runs `onClick` to raise the maximum.
 class ItemCount final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> Button;

@@ -47,8 +47,8 @@ private:
     void Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace = {});
 };
 
-// Shows a level of a tank's equipment filter, with its price and the room that it adds. If another level must be bought
-// before, tells which one.
+// Shows a level of the filter in an aquarium or nursery, with its price and how many more creatures it permits. If
+// another level must be bought before, tells which one.
 class EquipmentFilterLevelUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
@@ -56,8 +56,8 @@ public:
     platform::Ref<TextReplacementV2> TextName, TextRoom, TextAfter;
     platform::Ref<EffectV2Base> EffectsBought;
 
-    // Returns a text that tells how many small, medium or large creatures have room, or null if none have. It is
-    // inserted into the phrase with the id `phrase`. For a nursery, tells the number of its places instead.
+    // Returns the phrase with the id `phrase`, filled with how many small, medium or large creatures have room; null if
+    // none have. For a nursery, ignores `phrase` and returns the number of its places.
     static std::shared_ptr<const IString> RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room, bool isNursery,
                                                       std::string_view phrase, ILidManager& texts);
 

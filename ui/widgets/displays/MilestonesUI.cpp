@@ -29,7 +29,8 @@ using Features = IGfxGameRealPrototypeSpecialLevelFeatures;
 using Skill = ILogicSkillTypes;
 using Picture = IGfxGameThumbnails;
 
-// Where a milestone's level comes from: the skill that unlocks it, or the graphics side's table.
+// Where a milestone's level comes from: the skill that unlocks it, or the table of special levels in
+// gfx/game/GfxGamePrototype.cpp.
 struct Source {
     std::variant<Skill, Features> Level;
     Picture Thumbnail;

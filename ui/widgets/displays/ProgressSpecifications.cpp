@@ -24,7 +24,7 @@ using ShowTypes = SpecificationMaturityStatedAndBreedableAndHappinessableShowTyp
 
 constexpr float NotifyAllSeconds = 1, WarningFrom = 0.2f;
 
-// Base of specifications that notify their listeners at most once a second.
+// Base of specifications. Each value that one observes notifies the listeners at most once a second.
 class Base : public ProgressIndicatorV2ISpecification {
 public:
     explicit Base(const IUIContext& context) : context_(context) {}

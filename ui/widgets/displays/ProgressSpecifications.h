@@ -25,9 +25,9 @@ namespace ProgressSpecifications {
 
 using Ptr = std::shared_ptr<ProgressIndicatorV2ISpecification>;
 
-// Growth to the next maturity state.
+// The size of a creature, and the time until it reaches the next maturity state.
 Ptr MaturityStatedTimeToNextState(const IUIContext& uiContext, IMaturityStated& creature, IBeautifiable* container);
-// Growth of an egg in a nursery.
+// The growth of an egg in a nursery. For creatures that have hatched, the bar is full.
 Ptr MaturityStatedNursery(const IUIContext& uiContext, IMaturityStated& creature);
 
 Ptr Happinessable(const IUIContext& uiContext, IHappinessable& creature);

@@ -6,7 +6,8 @@
 #include "core/enums/GradientStylesV2.h"
 #include "platform/maths/Vector.h"
 
-// Components that give the graphic on their object a named style when they awake, and then destroy themselves.
+// Components that apply a named style when they awake, to the graphic or the input field's selection on their object,
+// and then destroy themselves. Without a UI manager they only destroy themselves.
 namespace kt7 {
 
 class ApplierBase : public ComponentExtensionBase {

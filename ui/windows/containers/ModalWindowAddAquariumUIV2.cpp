@@ -256,7 +256,7 @@ void AddTankView::ShowFigures() {
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // The room with the filter that a new tank has; the player can buy better filters later.
+    // How many creatures fit in with the filter of a new tank; the player can buy better filters later.
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
     // Sides that are larger than the player's skill allows cost diamonds: their names turn red.

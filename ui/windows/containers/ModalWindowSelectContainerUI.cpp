@@ -75,7 +75,8 @@ void ModalWindowSelectContainerUI::Configure() {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     Commons->Configure(WindowType(), Closer());
 
-    // A new memory each time, so that the list always opens at the container from which the item comes.
+    // Makes a new ListMemory each time: remembered filters or a scroll position could hide the container from which the
+    // item comes, at which the list should open.
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,

@@ -58,7 +58,7 @@ struct SaleWindow {
     std::shared_ptr<GameBase> Game; // gets the money; may be null
 };
 
-// Starts `Value` when the window is fully shown, and closes once it has a result.
+// Record of the waiting window. It starts `Value` when it is fully shown, and closes once `Value` has a result.
 struct PleaseWaitWindow {
     static constexpr auto Type = ModalWindowTypes::PleaseWait;
     std::shared_ptr<IDelayedValue<void>> Value;

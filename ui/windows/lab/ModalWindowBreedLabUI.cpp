@@ -270,7 +270,7 @@ ModalWindowBreedLabUI::Operation ModalWindowBreedLabUI::MoreRoom() {
                                     Fn([&game] { return SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill); }));
 }
 
-// Returns a last card that sells more room if the library is full.
+// Returns the last card of a full breed library, which sells the skill for more hybrids.
 std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::CardsBehind() {
     const Operation more = MoreRoom();
     if (!list_.IsFilterSet(SimpleBreedLabEncapsulationFilterLibrary::Instance()) || Library().HasCapacity() ||

@@ -44,7 +44,8 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Record of the window in which the player chooses one of his creatures.
+// Record of the window in which the player chooses one of his creatures. It lists those `Aquariums` whose water is in
+// `Supported`. Only creatures that pass `Available` can be chosen; null lets all pass.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;

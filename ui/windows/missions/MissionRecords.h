@@ -34,7 +34,8 @@ struct MissionWindow {
 struct MissionStartWindow : MissionWindow {
     bool IsRunning = false;
 };
-struct MissionStageWindow : MissionWindow {}; // before the next stage of the fish eater
+// Before the next stage of the mini game "Eat or be eaten"
+struct MissionStageWindow : MissionWindow {};
 struct MissionWonWindow : MissionWindow {
     std::shared_ptr<IScreenshot> Photo = {};
 };
@@ -54,7 +55,7 @@ struct PauseWindow {
     ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
 };
 
-// Record of the window for placing the controls of dives or of the fish eater
+// Record of the window for placing the controls of dives or of the mini game "Eat or be eaten"
 struct ControlsWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

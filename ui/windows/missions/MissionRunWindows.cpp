@@ -157,7 +157,7 @@ void ModalWindowMissionStartUI::ShowButton() {
 }
 
 // Starts the mission. This closes all windows, so there is none left to close and the result is false. This window has
-// already shown the reward of the fish eater's first stage, so that stage begins without another window.
+// already shown the reward of the first stage of "Eat or be eaten", so that stage begins without another window.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
     const MissionStartWindow given = Given();
@@ -219,7 +219,7 @@ void ModalWindowMissionWonUI::Pay() {
     if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
 }
 
-// Leads on after the reward: to the next stage of the fish eater, or out of any other mission.
+// Leads on after the reward: to the next stage of "Eat or be eaten", or out of any other mission.
 bool ModalWindowMissionWonUI::Leave() {
     const IUIContext& ui = *UIContext();
     if (FishEater* const eater = EaterOf(Given())) {
@@ -317,7 +317,7 @@ bool ModalWindowMissionLostUI::Leave() {
     return true;
 }
 
-// Continues the mission after the player has paid. A dive just goes on, with more time; the fish eater repeats its
+// Continues the mission after the player has paid. A dive just goes on, with more time; "Eat or be eaten" repeats its
 // stage.
 void ModalWindowMissionLostUI::GoOn() {
     const IUIContext& ui = *UIContext();

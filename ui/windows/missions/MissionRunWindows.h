@@ -62,7 +62,7 @@ private:
     bool Start();
 };
 
-// Announces the next stage of the fish eater and its reward.
+// Announces the next stage of the mini game "Eat or be eaten" and its reward.
 class ModalWindowMissionStageUI final : public ModalWindowUI<MissionStageWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -277,7 +277,8 @@ void ModalWindowMissionsAchievementsUI::Configure() {
 
 namespace {
 
-// Opens the platform's page. Until it appears, for a second, a waiting window blocks taps.
+// Opens the achievements page of the platform, for example of Google Play. Until it appears, for a second, a waiting
+// window blocks taps.
 void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
     constexpr float Seconds = 1;
     const auto show = [&game, &ui] {

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// The pause in a dive or in the fish eater, and the window for placing their controls.
+// The pause in a dive or in the mini game "Eat or be eaten", and the window for placing their controls.
 namespace kt7 {
 
 class ButtonReplacementV2;
@@ -37,7 +37,7 @@ private:
     void OnBackupFailure(bool fails);
 };
 
-// Lets the player place the on-screen controls of dives or of the fish eater.
+// Lets the player place the on-screen controls of dives or of the mini game "Eat or be eaten".
 class ModalWindowControlsUI final : public ModalWindowUI<ControlsWindow> {
 public:
     ModalWindowControlsUI();
