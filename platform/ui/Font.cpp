@@ -30,7 +30,7 @@ constexpr int FirstAtlasSize = 1024, LargestAtlasSize = 4096;
 constexpr size_t MostShapedTexts = 4000; // how many are cached
 int atlasCount = 0;
 
-// Fonts of a world.
+// The fonts for texts that don't have one of their own, see Font::Usual and Font::Test.
 struct FontBook {
     explicit FontBook(World&) {}
     std::unique_ptr<Font> TestFont;

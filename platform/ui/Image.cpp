@@ -116,7 +116,8 @@ void Image::FillTiled(UiMesh& mesh) const {
         }
 }
 
-// Fills the mesh with a fan of triangles around the centre, clockwise from `fillStart_`.
+// Fills the mesh with a fan of triangles around the centre. It goes clockwise from `fillStart_` or, with
+// `fillReversed_`, anticlockwise.
 void Image::FillRadial(UiMesh& mesh) const {
     const Rect rect = Drawn();
     const PartOf part(shown_);

@@ -38,7 +38,6 @@ float Eased(Eases ease, float t) {
     return t;
 }
 
-// All running tweens of a world.
 class Tweens {
 public:
     explicit Tweens(World&) {}
