@@ -206,8 +206,8 @@ void SceneConsole::BeginTaught(GameReal& career) {
     career.Payout({Currencies::Coin, coins - career.Funds().Coins().Get()}, false, true);
 }
 
-// Opens the list of tanks if nothing is shown: no tank or habitat, no window and no tutorial. So it is after the last
-// tank was sold.
+// Opens the list of tanks if nothing is shown (no tank, habitat, window or tutorial), as after the sale of the last
+// tank.
 void SceneConsole::ShowTanksIfNothingIsSeen(GameReal& career) {
     constexpr int Patience = 30; // frames to wait, as the next window or tank may be about to open
     IModalWindowManager* const windows = Game->UIContext().ModalWindowManager();

@@ -15,7 +15,7 @@ public:
     // Positions are percentages of the screen's width and height, from the upper left. "50 20" taps there. "12 78 12 68
     // 3s" drags from the first position to the second and stays there for 3 seconds.
     void Put(Words places);
-    // Taps a control with this name or text, as soon as nothing moves there.
+    // Taps the control that has this name or shows this text, as soon as it stands still.
     void Tap(std::string_view target) { awaited_.emplace(target, Patience); }
 
     bool IsFree() const { return !finger_ && !awaited_; }

@@ -40,7 +40,7 @@ public:
     // Closes the current scene. If `twin` isn't null, shows its tank, habitat or mini game: the scene is built in later
     // frames, and the twin is notified once, when the scene is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
-    // Cancels a request of a twin that is destroyed before its scene is shown.
+    // Cancels the request of a twin whose scene isn't shown yet.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;
 
     virtual const SceneOptions& Options() const = 0;

@@ -73,8 +73,8 @@ void GfxContainer::RequestScene() {
     if (isShown_ || openRequests_ > 0) return;
     ++openRequests_;
     if (!pleaseWait_) pleaseWait_.emplace(*UI());
-    // Waits until the loading circle is visible, since the previous scene takes a picture of itself before it closes,
-    // which is slow.
+    // Waits until the loading circle is visible: if the previous scene is an aquarium, it takes a picture of itself
+    // before it closes, which is slow.
     const auto show = [this, request = ++requests_] {
         if (request != requests_) return;
         if (!isWorkedOn_) return LeaveScene(); // the player has already gone elsewhere

@@ -35,8 +35,8 @@ private:
     ScreenshotMetadataBase metadata_;
 };
 
-// The base class of all containers' twins. When the player enters a container that has a scene, it requests the scene:
-// at once, or as soon as no window hides the whole screen. A loading circle covers the screen meanwhile.
+// The base class of all containers' twins. When the player enters a container that has a scene, its twin requests the
+// scene: at once, or as soon as no window hides the whole screen. A loading circle covers the screen meanwhile.
 class GfxContainer : public virtual IGfxContainer, public CallbackTarget {
 public:
     explicit GfxContainer(GfxParameters& parameters) : parameters_(parameters) {}

@@ -21,7 +21,8 @@ class IHabitat;
 
 namespace kt7 {
 
-// The sharks and whales of the deep ocean, which aren't among the `creatures()` of the engine's habitat.
+// The sharks, whales and other large animals of the deep ocean, which aren't among the `creatures()` of the engine's
+// habitat.
 namespace OpenSea {
 
 // Adds a whale and a shark in front of the diver. For a sea in which no creature lives yet: they show the player what
@@ -33,7 +34,8 @@ platform::Ref<BigFishEngine::BF_BloodTarget> Feed(platform::Transform& parent, p
 
 void EndFeeding();
 void Pause(bool paused);
-// Writes the positions of big fish on the habitat's map to `places`, as many as fit. Returns their number.
+// Writes the positions of the deep ocean's animals on the habitat's map to `places`, as many as fit. Returns their
+// number.
 size_t FindPlaces(const Shoalcore::IHabitat& habitat, std::span<platform::Vector3> places);
 
 } // namespace OpenSea

@@ -47,7 +47,7 @@ constexpr Kind Catch{IMainMissionTimeBasedTimeBasedTypes::Catch, "Catch", "missi
 constexpr Kind Photo{IMainMissionTimeBasedTimeBasedTypes::TakePicture, "TakePic", "missionPhoto", MissionRules::Photo,
                      &MyGfxRandomMissionManager::GetPhotoMission};
 
-// The common part of all runs of a habitat mission. Its values are fixed when it is created.
+// The common part of all runs of a habitat mission. A run's values are fixed when it is created.
 template <class TInterface>
 class Run : public TInterface {
 public:

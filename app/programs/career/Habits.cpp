@@ -160,7 +160,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     }
 }
 
-// Lets a second pass after his return, so that all tanks are up to date: one is updated per frame.
+// Lets a second pass after the player's return, so that all tanks are up to date: the game updates one per frame.
 void HabitualPlayer::LookAround() {
     Do("play 1s");
     tried_.clear();
@@ -179,7 +179,7 @@ void HabitualPlayer::Invest(GameReal& game) {
                                                                                   : "buy aquarium Rect largest");
     }
     if (MayHaveMoreTanks(game)) return; // saves his coins for the next tank
-    // Only buys habitats that cost at most two thirds of his coins; the rest is for fish.
+    // Only buys habitats that cost at most two thirds of the player's coins; the rest is for fish.
     for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
         HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
         const bool isDeep = type == ILogicHabitatPrototypeHabitatTypes::OceanDeep;
@@ -192,8 +192,8 @@ void HabitualPlayer::Invest(GameReal& game) {
     }
 }
 
-// Buys the largest fish that will be grown in `hours`. Of equally large ones, he prefers new species, then those that
-// give the most points for their price.
+// Buys the largest fish that will be full-grown within `hours`. Of equally large ones, prefers new species, then those
+// that give the most points for their price.
 bool HabitualPlayer::Stock(GameReal& game, double hours) {
     struct Offer {
         std::string Name;
@@ -232,8 +232,8 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// Buys the most expensive thing that he never had. It may cost half of his coins, or all that he doesn't need for fish.
-// Buys nothing while he saves for a tank.
+// Buys the most expensive thing that the player never had. It may cost half of his coins, or all that he doesn't need
+// for fish. Buys nothing while he saves for a tank.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
     std::string best, kind;

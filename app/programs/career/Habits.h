@@ -23,8 +23,8 @@ struct Habits {
 
 // Counts the kinds of things sold for coins that a simulated player never had. Very cheap ones aren't counted.
 struct Wishes {
-    // Payable: he could buy it now. Near: it needs at most two more levels, and costs at most four times the most coins
-    // that he ever had. Far: all others.
+    // Payable: the player could buy the thing now. Near: it needs at most two more levels, and costs at most four times
+    // the most coins that he ever had. Far: all others.
     int Payable = 0, Near = 0, Far = 0;
 };
 
@@ -37,14 +37,14 @@ public:
 
     static const Habits* Find(std::string_view name);
 
-    // Returns his next command, or none after the last day.
+    // Returns the player's next command, or none after the last day.
     std::optional<std::string> Next(GameReal& game);
 
     double Days() const; // days since he began
-    // Returns the names of things that he has bought for the first time since the last call.
+    // Returns the names of things that the player has bought for the first time since the last call.
     std::string TakeNews();
     Wishes WishesNow(GameReal& game) const;
-    // The number of visits at which there was nothing new that he could buy now or soon.
+    // The number of visits at which there was nothing new that the player could buy now or soon.
     int VisitsWithoutAWish() const { return withoutAWish_; }
 
 private:
@@ -65,8 +65,8 @@ private:
     BigInt mostCoins_;
     Steps step_ = Steps::Arrive;
     std::deque<std::string> todo_;
-    // The last kind of fish that he bought, and his coins before that. If he is about to buy the same kind with the
-    // same coins again, the last purchase has failed.
+    // The last kind of fish that the player bought, and his coins before that. If he is about to buy the same kind with
+    // the same coins again, the last purchase has failed.
     std::string tried_;
     std::set<std::string> known_, news_;
 };

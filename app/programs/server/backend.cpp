@@ -1,6 +1,6 @@
-// Runs the server over which players share tanks, for one machine.
+// Runs the server over which players share tanks, for one machine. Usage:
 //     backend FOLDER [PORT]
-// With 0, it uses any free port.
+// It saves its data in FOLDER. With PORT 0, it uses any free port.
 #include "server/Backend.h"
 
 #include <charconv>

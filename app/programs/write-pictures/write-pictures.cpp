@@ -1,6 +1,6 @@
 // Paints textures and pictures for the content folder. Usage:
 //     write-pictures CONTENT-FOLDER [PACKAGE...]
-// Without packages, it paints all. Their names are in `main`.
+// Packages are groups of pictures, such as "fish" (see `main`). Without any, it paints all.
 #include "AnimalPainting.h"
 #include "Painting.h"
 

@@ -19,13 +19,14 @@ std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
 // Returns null if there is no such species.
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
 
-// Sharks and whales. They aren't creatures of the fish engine and belong to no tank: CreateBody always returns null.
+// Sharks, whales and other large animals of the deep ocean. They aren't creatures of the fish engine and belong to no
+// tank: CreateBody always returns null.
 class BigFishSpecies final : public Species {
 public:
     explicit BigFishSpecies(const BigFishEngine::BigFishData& data) : data_(data) {}
 
-    // Creates the fish, perhaps later. `taken` is then called once, with null if it failed. If `taken` returns false,
-    // the fish is destroyed.
+    // Creates the animal, perhaps later. `taken` is then called once, with null if that failed. If `taken` returns
+    // false, the animal is destroyed.
     void CreateBigFish(Shoalcore::IAquarium& sea, std::function<bool(BigFishEngine::BigFish*)> taken) const;
 
     ILogicCreaturePrototypeSizeClasses SizeClass() const override { return ILogicCreaturePrototypeSizeClasses::Large; }

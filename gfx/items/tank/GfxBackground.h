@@ -78,7 +78,7 @@ public:
     std::optional<IGfxBackgroundPrototypeISpecifics> SpecificsOrNull() override;
 };
 
-// The twin of a background. Shows changes by the player at once if its tank is shown.
+// The twin of a tank's background. While the tank is shown, the player's changes to the background are visible at once.
 class GfxBackground final : public virtual IGfxBackground,
                             public IShownBackground,
                             public virtual Shoalcore::IConnectorBackground3D,
