@@ -76,7 +76,7 @@ public:
     void SetPass(std::string_view, bool on);
     bool HasPass(std::string_view) const; // unless it was switched here, the shader decides
 
-    // For the renderer
+    // For code that draws with the material
     bool HasPass(const ShaderPass&) const;
     const Value* Own(PropertyId) const;
     const std::vector<std::string>& Keywords() const { return keywords_; }

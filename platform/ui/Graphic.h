@@ -117,7 +117,8 @@ private:
     Vector2Int softness_;
 };
 
-// Clips what is below it to the shape of the graphic on its object: where its alpha isn't 0.
+// Clips the maskable graphics below its object to the shape of the graphic on its object: to where that graphic's alpha
+// isn't 0.
 class Mask : public Component {
 public:
     bool ShowGraphic() const { return showGraphic_; }

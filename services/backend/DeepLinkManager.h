@@ -10,7 +10,7 @@ namespace kt7 {
 
 class GameBase;
 
-// Creates links to published aquariums, and shows the aquarium when the player opens such a link.
+// Creates links to published tanks, and shows the tank when the player opens such a link.
 class DeepLinkManager final : public ManagerBase<IDeepLinkManager> {
 public:
     // If `domain` is empty, GetDeepLink returns an empty text.

@@ -12,7 +12,7 @@ namespace kt7 {
 
 struct StorePrice;
 
-// The names of a product.
+// The names under which the game and the app stores know a product.
 struct StoreIds {
     std::string ProductId; // the name that the game uses, also in IStore's functions
     std::string GooglePlayId, AppleAppStoreId;
