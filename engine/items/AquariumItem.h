@@ -77,9 +77,9 @@ protected:
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}
-    // Destroys what the subclass has created. The base class then destroys the rest.
+    // Tells the item's twin that the item is destroyed.
     virtual void Disconnect() {}
-    // Destroys what the subclass has created, before the base does so with the rest.
+    // Destroys what the subclass has created. The base class then destroys the rest.
     virtual void DestroyComponents() {}
 
 private:

@@ -99,8 +99,8 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    // Puts a picture or a colour gradient behind the back pane, in place of the former one. Does nothing in round
-    // tanks.
+    // Puts a picture or a colour gradient behind the back pane, in place of the former one. Does nothing in round tanks
+    // and habitats.
     virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
     IWaterSurface* waterSurface() const override { return waterSurface_; }
@@ -137,8 +137,8 @@ public:
 
     // Returns the part that fills the tank from a recipe; created at first use.
     TankFilling& Filling();
-    // Adapts the tank after a jump in time: removes everything that has outgrown its body, so that the game creates it
-    // anew. `finished` may be empty. Nothing calls Timelapse so far.
+    // Adapts the tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the
+    // game creates them anew. `finished` may be empty. Nothing calls Timelapse so far.
     void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
@@ -152,8 +152,8 @@ public:
     virtual std::unique_ptr<IAquariumGlass> MakeGlass() { return nullptr; }
     virtual ExteriorMesh MakeExteriorMesh(bool withStand) const;
     virtual std::vector<ProbePlace> ProbePlaces() const { return {}; }
-    // Covers everything with moss and algae: each surface gets its two strongest kinds. They also colour the water, and
-    // `tannin` makes it brown.
+    // Covers everything with moss and algae: each surface gets its two strongest kinds. Except in habitats, they also
+    // colour the water, and `tannin` makes it brown.
     virtual void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin);
     // Lets physics run for up to 200 steps, so that plants move out of one another. Creatures don't move.
     void MovePlantsOutOfPenetration();
@@ -177,7 +177,7 @@ protected:
     }
     // Connects the tank with its twin and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
-    // Prepares only light and carpets. For tanks without a twin, in place of Init.
+    // Prepares only light and carpets. For habitats and for tanks without a twin, in place of Init.
     void InitEmpty();
     virtual void LoadingEnded();
     platform::Routine Furnish(); // what remains to be done once everything has loaded
@@ -201,7 +201,8 @@ private:
     AquariumMode mode_ = AquariumMode::Playing;
     bool paused_ = false, wasUnpaused_ = true;
     bool quits_ = false, creaturesHidden_ = false;
-    // Items were moved while creatures were hidden, so the creatures need new places when they are shown again.
+    // Items may have been moved while creatures were hidden, so the creatures need new places when they are shown
+    // again.
     bool creaturesNeedPlaces_ = false;
 
     int totalToLoad_ = 0;

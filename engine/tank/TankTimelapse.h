@@ -11,8 +11,8 @@ class Aquarium;
 class IConnectorAquarium;
 class IConnectorDecoration;
 
-// Adapts a tank after a jump in time: removes everything that has outgrown its body, so that the game creates it anew,
-// and carpets that can't stand the water.
+// Adapts a tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the game
+// creates them anew. If all plants could stay, also removes carpets that can't stand the water.
 class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}

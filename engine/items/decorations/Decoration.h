@@ -71,7 +71,7 @@ protected:
     void ReportMove(platform::Vector3 move) const; // to the game
     bool Selected() const { return selected_; }
     void SetSelectedFlag(bool selected) { selected_ = selected; }
-    // Moves the decoration towards `position`, by at most 10 cm and only as far as the tank's borders allow.
+    // Gives the decoration a new pose. Moves it by at most 10 cm, and only as far as the tank's borders allow.
     virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
     virtual bool IsPolledForSickness() const { return true; }
 
@@ -89,7 +89,8 @@ private:
     void Touch(const platform::Contact& contact);
     void GrowAnew();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
-    // True for things that grow from the ground on a thin stem, such as sea fans: they never topple as they sink.
+    // True for things that stand on a stem or foot of their own, such as sea fans and bamboo: they never topple as they
+    // sink.
     virtual bool StandsOnItsStem() const { return false; }
     virtual bool StandsUpright() const { return false; } // the record's placeUpright
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;

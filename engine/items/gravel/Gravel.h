@@ -42,8 +42,8 @@ public:
     // Replaces the terrain by another random one. The two kinds of gravel stay, but are mixed differently; what stands
     // on the floor moves up or down with it.
     void MakeRandomKT7(int32_t seed);
-    // Replaces the terrain by random hills from a recipe, and shifts the textures at random. Decorations stay where
-    // they are, so it is for empty tanks.
+    // Replaces the terrain by random hills from a recipe, and shifts the textures at random. Stones and roots stay
+    // where they are, so it is for empty tanks.
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
     // Recolours gravel A (`kind` is 0) or B (any other number). `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the

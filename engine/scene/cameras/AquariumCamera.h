@@ -51,7 +51,8 @@ public:
     void InitNostalgicMode() { side_.Init(); } // must be called for each new tank
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
 
-    // Pictures. A thumbnail is square and taken from the side; the player's view stays as it was.
+    // Pictures. A thumbnail is square and taken from the side. The player's view stays as it was, but stops following a
+    // creature.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
         return pictures_.Thumbnail(aquarium);
     }

@@ -24,11 +24,12 @@ class IHabitat;
 // looking at it from near. Fish may flee when he looks at them, and he catches one by keeping it in view.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    // Distance in cm that the diver's middle keeps from decorations. Where he starts, this much water must be free
-    // around him.
+    // Distance in cm that the diver's middle keeps from decorations, except in open water. Where he starts, this much
+    // water must be free around him.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
-    // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second.
+    // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second. In open
+    // water, the first is halved; skills raise it.
     static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;

@@ -135,7 +135,8 @@ private:
         return {x, box.Min().y + height * box.Size().y, z};
     }
 
-    // Returns the corals and plants of carpets near `eye`. They have no colliders.
+    // Returns the corals and plants of carpets near `eye`. Most of them have no colliders, so physics doesn't find
+    // them.
     std::vector<Sphere> GrownNear(Vector3 eye) const {
         std::vector<Sphere> near;
         for (const Sphere& one : grown_)

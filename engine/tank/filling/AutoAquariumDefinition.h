@@ -26,8 +26,8 @@ struct BackgroundData;
 struct MossData;
 
 PLATFORM_ENUM(AquaItemPlaceTag, int32_t, Default, Polluted) // Polluted: garbage
-// How a thing is rotated at random. Free: about all axes. XZLockYFree: about y, and tilted by up to 5 degrees.
-// XSnapYFree: about y, and onto one of four sides. Locked: not at all.
+// How a thing is rotated at random; plants always only about y. Free: about all axes. XZLockYFree: about y, and tilted
+// by up to 5 degrees. XSnapYFree: about y, and onto one of four sides. Locked: not at all.
 PLATFORM_ENUM(AutoAquaRotationMode, int32_t, Free, XZLockYFree, XSnapYFree, Locked)
 
 // One decoration in a given place.

@@ -29,8 +29,8 @@ struct PlannedThing {
 std::vector<PlannedThing> PlanFilling(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                                       bool mirrorX, MyRandom& random);
 
-// Remembers where a recipe's things came to rest, so that they are there again at the next visit. `found` has a list
-// for each item of the recipe. Does nothing for recipes without a seed.
+// Remembers, until the program ends, where a recipe's things came to rest, so that they are there again at the next
+// visit. `found` has a list for each item of the recipe. Does nothing for recipes without a seed.
 void RememberPlaces(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                     const std::vector<std::vector<AutoAquaItemFixedData>>& found);
 

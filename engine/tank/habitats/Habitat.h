@@ -11,8 +11,8 @@ namespace Shoalcore {
 
 class IDiver;
 
-// A place to dive, ten by ten metres, filled from a recipe. Invisible walls stop the diver and most animals; the ground
-// goes on behind them until haze hides everything.
+// A place to dive, ten by ten metres, filled from a recipe. Invisible walls stop the diver and all but the big animals;
+// the ground goes on behind them until haze hides everything.
 class Habitat : public RectAquarium, public virtual IHabitat {
 public:
     static constexpr float MapSize = 1000;               // cm

@@ -257,7 +257,7 @@ void RectAquariumGlass::AddBackground(const BackgroundData& data, int pane) {
 void RectAquariumGlass::HangPicture(int pane, Ref<Texture2D> picture, float aspect, bool whole) {
     const Ref<Material> material = CopyMaterial("innerBgMaterialTexture");
     material->Set("_MainTex", Ref<Texture>(picture));
-    // A narrow pane shows the picture's middle, a wide one its lower part.
+    // A narrow pane shows the picture's middle, a wide one its lower part, unless `whole` is set.
     const float ratio = whole ? 1 : GetBackgroundAspectRatio(pane) / Max(aspect, 0.001f);
     const float width = Clamp01(ratio), left = (1 - width) / 2, height = Clamp01(1 / ratio);
     const Vector2 uvs[] = {{left, 0}, {left, height}, {left + width, height}, {left + width, 0}};
