@@ -20,8 +20,8 @@ namespace Shoalcore {
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:
-    // Gets the new animal, or null if it couldn't be created. Returns true to keep the animal; otherwise it is
-    // destroyed. Called once, unless the library is destroyed before.
+    // Receives the result of CreateCreature. Returns true to keep the animal; otherwise the library destroys it. Called
+    // once, unless the library is destroyed before.
     using LoadFinishedDelegate = std::function<bool(Animal*)>;
 
     std::vector<std::string> GetAllCreaturePrototypeIds() const {

@@ -17,7 +17,7 @@ constexpr float PictureSize = 1024, Gap = 8; // in pixels; the gap separates nei
 BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
     const BodyRing &b = rings[i], &c = rings[std::min(i + 1, rings.size() - 1)];
     const BodyRing &a = rings[i > 0 ? i - 1 : 0], &d = rings[std::min(i + 2, rings.size() - 1)];
-    // The smooth curve must not become narrower than the smaller of the two rings.
+    // Between two rings, the smooth curve must not become narrower than the smaller of them.
     const auto width = [&](float BodyRing::*of) {
         return Max(Through(a.*of, b.*of, c.*of, d.*of, t), Min(b.*of, c.*of));
     };

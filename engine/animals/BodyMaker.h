@@ -12,13 +12,13 @@
 // length.
 namespace Shoalcore {
 
-// A cross-section of a tube.
+// A cross-section of a BodyTube.
 struct BodyRing {
     platform::Vector3 Middle{};
     float Half = 0.1f, Above = 0.1f, Below = 0.1f; // half the width, and the heights over and under the middle
 };
 
-// The bone that moves a tube from `From` on; 0 is the tube's beginning, 1 its end.
+// A bone that moves the part of a BodyTube from `From` to the next bone's `From`. 0 is the tube's beginning, 1 its end.
 struct BoneReach {
     int Bone = 0;
     float From = 0;

@@ -182,8 +182,8 @@ void N_Fish::SetScale(float scale) {
 
 // Position and states
 
-// Returns a random heading for a fish that is put into its zone. In a tank it shows the player its side. In a habitat
-// the diver may be anywhere, so any direction will do.
+// Returns a random heading for a fish that is put into its AquariumZone. In a tank, the fish shows the player its side.
+// In a habitat the diver may be anywhere, so any direction will do.
 Quaternion N_Fish::HeadingAtHome() const {
     Random& chance = World::Now().Chance();
     if (brain_->staysInOpenWater()) return AngleAxis(chance.Float(0, 360), AxisY);

@@ -4,8 +4,8 @@
 
 namespace QVMinGame {
 
-// Balance of the fish eater by its difficulty, which is 0 in stage 1 and grows by about 0.1 with each stage. Speeds are
-// fractions of the highest speed of fish, distances in cm. Energy and rewards are in FishEaterRules.
+// Balance of the mini game "Eat or be eaten" by its difficulty, which is 0 in stage 1 and grows by about 0.1 with each
+// stage. Speeds are fractions of the highest speed of fish, distances in cm. Energy and rewards are in FishEaterRules.
 namespace FishEaterConfig {
 
 constexpr float FishEscapeSpeed(float difficulty) { return 0.16f + 0.099999994f * difficulty; }

@@ -26,8 +26,8 @@ class MiniGameFishEater;
 
 PLATFORM_ENUM(FecType, int32_t, Player, Food, Hunter)
 
-// A fish of the fish eater, steered in the plane z = 0. Food wanders and flees, the hunter follows the player. Both are
-// hidden and out of play until SetUsed places them.
+// A fish in the mini game "Eat or be eaten", steered in the plane z = 0. Food wanders and flees, the hunter follows the
+// player. Both are hidden and out of play until SetUsed places them.
 class FishEaterCreature {
 public:
     static constexpr float baseSize = 10; // cm; the hunter is twice as long

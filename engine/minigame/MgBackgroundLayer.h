@@ -31,7 +31,7 @@ struct DecoInfo {
     static void Describe(platform::Fields<DecoInfo>& f);
 };
 
-// A backdrop of the fish eater: a wall of decorations that fades into the water.
+// A backdrop of the mini game "Eat or be eaten": a wall of decorations that fades into the water.
 struct MgBackgroundData : platform::Record {
     std::vector<DecoInfo> decoInfo;
     float slotSize = 22;                    // cm

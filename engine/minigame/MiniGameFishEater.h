@@ -21,8 +21,8 @@ namespace QVMinGame {
 class MgBackgroundLayer;
 struct MgBackgroundData;
 
-// The mini game "fish eater": the player steers a fish in the plane z = 0, seen from the side, and eats smaller fish
-// until a hunter catches him. All fish are created at the start; food that is too far away goes back to a pool and is
+// The mini game "Eat or be eaten": the player steers a fish in the plane z = 0, seen from the side, eats smaller fish
+// and flees from a hunter. All fish are created at the start; food that is too far away goes back to a pool and is
 // placed again. An IConnectorMiniGame is told what happens, keeps the score and decides when a run ends.
 class MiniGameFishEater : public platform::Component, public virtual IMiniGame {
 public:

@@ -26,7 +26,7 @@
 namespace Shoalcore {
 
 // A species of fish: its shape, looks and behaviour. Coordinates: x runs along the body from the snout (0) to the end
-// of the tail (100), y towards the belly. Crossbreeds are created at run time.
+// of the tail (100), y towards the belly. Hybrids are created at run time.
 // Call PrepareAfterLoad before you use a species; further calls cost nothing. Building bodies doesn't change the
 // species.
 class FishData : public CatalogueRecord, public kt7::Shared, public ITexFillLibrary {
@@ -36,7 +36,7 @@ public:
     FishData(const FishData&) = delete; // fins and add-ons point back to it
     FishData& operator=(const FishData&) = delete;
 
-    std::string xBreedId; // abbreviation in the names of crossbreeds
+    std::string xBreedId; // abbreviation in the names of hybrids
     FishClass fishClass = FishClass::None;
     WaterType waterType{}; // flags
     EcoData ecoData;
@@ -85,7 +85,7 @@ public:
         autoUpperLipTextureData, autoLowerLipTextureData;
     ScaleTexture scaleTexture1, scaleTexture2;
     std::vector<TexFill> fillPatterns;
-    // How many of the first fillPatterns a crossbreed may replace by similar ones of its other parent.
+    // How many of the first fillPatterns a hybrid may replace by similar ones of its other parent.
     int numBaseFillPatterns = 1;
     float seeThrough = 0;
 
@@ -156,7 +156,7 @@ private:
     platform::Rect overlay_;
 };
 
-// Returns a pointer that keeps a crossbreed alive. Species from content files are never destroyed.
+// Returns a pointer that keeps a hybrid alive. Species from content files are never destroyed.
 std::shared_ptr<FishData> HoldSpecies(FishData& species);
 
 } // namespace Shoalcore

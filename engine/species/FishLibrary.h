@@ -17,13 +17,13 @@ namespace Shoalcore {
 
 class FishData;
 
-// Finds species by name and creates crossbreeds, which live as long as somebody holds them. There is one library in the
+// Finds species by name and creates hybrids, which live as long as somebody holds them. There is one library in the
 // scene.
 class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
     FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
-    // Returns the crossbreed of two species; creates it if nobody holds it. With limited variants (see
+    // Returns the hybrid of two species; creates it if nobody holds it. With limited variants (see
     // UsesLimitedVariants), the order of the parents doesn't matter, and all seeds of a variant give the same object.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 

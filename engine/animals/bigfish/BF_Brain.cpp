@@ -100,7 +100,7 @@ void BF_Brain::RefreshTarget(float seconds) {
     nextPositionValidTest_ -= seconds;
     wandering_.Wander(seconds);
     const RigidBody& head = ragdoll_.body(0);
-    // Only avoids solid things: big fish can swim through the walls of a habitat.
+    // Only avoids the ground and decorations: big fish can swim through the walls of a habitat.
     const uint32_t solid = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
     if (wandering_.Avoid(head, Max(0.5f * ragdoll_.sizeInUnits(), 0.25f * head.Velocity().Length()), solid)) {
         avoidingFinishesIn_ = 1;

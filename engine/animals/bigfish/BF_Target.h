@@ -12,7 +12,8 @@ class Fields;
 
 namespace BigFishEngine {
 
-// Something to which big fish swim. When its time is over, it deactivates its scene object; SetAlive starts it again.
+// Something to which big fish swim, such as blood. When IsAlive becomes false, the target deactivates its scene object;
+// SetAlive starts it again.
 class BF_Target : public platform::Component {
 public:
     // Attaches the target to `parent`, so that it moves along.

@@ -88,7 +88,7 @@ void BigFish::Follow(float seconds) {
     for (ExtensionMover& fin : extensions_) fin.Update(seconds, ragdoll_->sizeInUnits(), brain_->swimPowerRelative());
 }
 
-// If the fish bumps into the diver, it forgets the blood. A strong collision also makes a sound.
+// If the fish bumps into the diver, it stops following a cloud of blood. A strong collision also makes a sound.
 void BigFish::OnBump(const Contact& contact) {
     if (!contact.OtherBody || !contact.OtherBody->Owner().Get<Shoalcore::IDiver>()) return;
     brain_->SetTarget(nullptr);

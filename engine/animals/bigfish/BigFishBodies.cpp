@@ -125,7 +125,7 @@ Shoalcore::PlainMesh SharkBody::Make() const {
                   {{0.035f, -0.054f, -0.562f}, 0.038f},
                   {{0.058f, -0.066f, -0.585f}, 0.012f}},
                  0.09f);
-    // The spine continues into the long upper lobe.
+    // The spine continues into the long upper lobe of the tail fin.
     form.AddFin(Number(BigFishPart::Tail),
                 {{{0, -0.004f, -0.815f}, 0.085f},
                  {{0, 0.035f, -0.852f}, 0.070f},
@@ -270,7 +270,7 @@ Shoalcore::PlainMesh MosasaurBody::Make() const {
     };
     paddle({0.044f, -0.034f, -0.230f}, 0.140f, 0.075f, "Fin");
     paddle({0.036f, -0.034f, -0.530f}, 0.105f, 0.060f, "Paddle");
-    // The spine bends down into the larger lobe.
+    // The spine bends down into the larger lobe of the tail fin.
     form.AddFin(Number(BigFishPart::Tail),
                 {{{0, 0.010f, -0.800f}, 0.180f},
                  {{0, -0.040f, -0.860f}, 0.115f},

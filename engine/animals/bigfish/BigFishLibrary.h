@@ -24,7 +24,7 @@ public:
     // Creates a fish for a tank. In a habitat, it can swim through the side walls.
     void CreateCreature(const BigFishData& species, Shoalcore::IAquarium& aquarium, LoadFinishedDelegate finished);
 
-    // Attaches a cloud of blood to `transform`. Returns null if there are too many already.
+    // Attaches a cloud of blood to `transform`. Returns null if there are too many clouds already.
     BF_BloodTarget* GetNewBloodTarget(platform::Transform& transform, platform::Vector3 localOffset);
     void PauseBloodTargets(bool pause);
     void StopBloodTargets();

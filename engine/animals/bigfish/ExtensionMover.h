@@ -12,7 +12,8 @@ class Fields;
 
 namespace BigFishEngine {
 
-// The movement of the body that turns a fin: sideways (XMov2ZRot) or up and down (YMov2ZRot). Legs also paddle.
+// How a fin or leg moves: XMov2ZRot turns it when it is moved sideways with the body, YMov2ZRot when it is moved up or
+// down. Legs paddle and also turn when they are moved sideways.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
 // How a fin or leg reacts to the movement of the body.

@@ -37,8 +37,8 @@ struct CrabAnimationInfo {
     bool started = false;
 };
 
-// Layers on which a crab stands, which it must not climb, and which its claws avoid. `own` is the crab's own layer; the
-// others are masks.
+// Physics layers. Masks: `stand` for what a crab walks on, `noClimb` for what it must not climb, `feel` for what its
+// claws avoid. `own` is the number of the crab's own layer.
 struct CrabLayers {
     uint32_t stand = 0, noClimb = 0, feel = 0;
     int own = 0;

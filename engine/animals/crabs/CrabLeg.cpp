@@ -119,7 +119,7 @@ void CrabLeg::Swing() {
     }
     moveSidePos_ += Clamp(wanted - moveSidePos_, -seconds / moveTime_, seconds / moveTime_);
 
-    // Looks for the ground below the new place or, if something is in the way, on top of that.
+    // Looks for the ground below the foot's new place. If an obstacle is in the way, tries to put the foot on top.
     Vector3 local = Lerp(innerFootPos_, outerFootPos_, moveSidePos_);
     local.y = 0;
     const Vector3 start = crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * size;

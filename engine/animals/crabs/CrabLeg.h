@@ -37,7 +37,8 @@ public:
     bool HasLostReach() const;
     bool IsAtRestPosition() const;
     platform::Vector3 footRealPosition() const;
-    // Returns how far the foot is from the best place for walking or turning to this side; 1 is the whole range.
+    // Return how far the foot lags behind while the crab walks or turns to the left or right: for walking as a share of
+    // the foot's range, for turning in units of 20 degrees.
     float GetMovePlacementError(bool moveLeft) const;
     float GetRotatePlacementError(bool rotateLeft) const;
 

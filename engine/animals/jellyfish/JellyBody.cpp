@@ -59,7 +59,7 @@ void AddPoints(JellyBody& body, const BellShape& bell, const JellyForm& form) {
         body.points[static_cast<size_t>(point)].lookAt = lookAt;
         body.points[static_cast<size_t>(point)].up = up;
     };
-    // The rest positions are in the frame of point 0, whose +y points to the third column.
+    // The rest positions are in the frame of point 0, whose +y points to the third point of the first ring.
     turned(0, Top, RingPoint(0, 2));
     turned(Top, RingPoint(0, 0), RingPoint(0, 2));
     for (int ring = 0; ring < Rings; ++ring)

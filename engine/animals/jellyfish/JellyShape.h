@@ -13,7 +13,7 @@ inline constexpr int Around = 8, Rings = 3, Arms = 4, ArmPoints = 5, Threads = 8
 inline constexpr int Top = 1, FirstRing = 2, FirstArm = FirstRing + Rings * Around,
                      FirstThread = FirstArm + Arms * ArmPoints;
 
-// Radius (x) and height (y) of a ring, in the open and in the closed bell.
+// Radius (x) and height (y) of a ring of points around the bell, while the bell is open and closed.
 struct RingShape {
     platform::Vector2 Open, Closed;
 };

@@ -34,7 +34,7 @@ struct SpineSettings {
 // finds the bones by their names:
 //     "Head" is at the snout. All other bones are below it.
 //     "Spine1", "Spine2" and so on follow towards the tail. Each gets a rigid body.
-// The skin's owner moves all other bones: "Jaw", and limbs and fins (see ChildOfTwoBones).
+// Other bones, such as "Jaw", limbs and fins (see ChildOfTwoBones), must be moved by the animal's own class.
 class SpineRagdoll {
 public:
     SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings);

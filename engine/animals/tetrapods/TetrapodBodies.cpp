@@ -233,7 +233,7 @@ Shoalcore::PlainMesh TurtleBody::Make() const {
     for (const auto& [at, half, above] : dome)
         back.Rings.push_back(
             ring(at, half * (flippers && at > 50 ? 1.35f - at * 0.007f : 1), above * high, Min(1.1f, above * high)));
-    // The rim protrudes a little over the skin.
+    // The rim of the shell protrudes a little over the skin below it.
     back.Shape = [](Vector3& point, float, float) {
         const float high = (point.y - ShellHeight) / 0.117f;
         if (high > 0 && high < 0.25f) point.x *= 1 + 0.03f * std::sin(high / 0.25f * Pi);

@@ -2,7 +2,7 @@
 
 namespace Shoalcore {
 
-// Sharks and whales of the open sea.
+// A large animal of the open sea, such as a shark, a whale or a manta ray.
 class IBigFish {
 public:
     virtual ~IBigFish();

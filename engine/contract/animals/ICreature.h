@@ -35,7 +35,7 @@ public:
     virtual ~ICreature();
 
     virtual CreatureType creatureType() const = 0;
-    // The creature's twin in the game, or null.
+    // The creature's twin in the graphics layer, or null.
     virtual IConnectorCreature* gfxCreature() const = 0;
     virtual void SetGfxCreature(IConnectorCreature* twin) = 0;
     virtual IAquarium* aquarium() const = 0;

@@ -11,7 +11,8 @@ class IFishLibrary {
 public:
     virtual ~IFishLibrary();
 
-    // Returns the species with this name, or null if there is none. The name of a crossbreed creates it if necessary.
+    // Returns the species with this name, or null if there is none. Creates a hybrid's species if it
+    // doesn't exist yet.
     virtual std::shared_ptr<FishData> GetFishData(std::string_view name) = 0;
 };
 

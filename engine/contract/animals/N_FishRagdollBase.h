@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// What the mesh of a body under construction needs to know about its bones.
+// The bones of a fish, for the code that builds its mesh.
 class N_FishRagdollBase {
 public:
     virtual ~N_FishRagdollBase();

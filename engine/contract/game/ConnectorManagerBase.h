@@ -24,8 +24,8 @@ class ICreature;
 class ICreatureEgg;
 class IHabitat;
 
-// A switch to another scene: `pre` runs first, then `finish`. Nothing calls the other two so far: `finishCheck` returns
-// whether the scene has loaded, `progress` which share of it has loaded (0 to 1; none if unknown).
+// A switch to another scene: `pre` runs first, then `finish`. `finishCheck` returns whether the scene has loaded,
+// `progress` which share of it has loaded (0 to 1; none if unknown). Nothing calls these two so far.
 struct LongOperation {
     kt7::Action<> pre, finish;
     kt7::Func<bool> finishCheck;
@@ -56,7 +56,7 @@ public:
     virtual std::optional<RectAquariumComparatorData>
     DeserializeRectAquariumComparatorData(std::span<const uint8_t> bytes) const = 0; // none if they can't be read
 
-    // GetCreatureEgg lends out an egg (null if that fails) until RemoveCreatureEgg gets it back.
+    // GetCreatureEgg returns an egg, or null if that fails. Give it back with RemoveCreatureEgg.
     virtual ICreatureEgg* GetCreatureEgg() = 0;
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;

@@ -61,8 +61,8 @@ struct RoomPlace {
 
 // A tank or nursery of the game, as the fish engine sees it. While the engine's own tank (IAquarium) loads, it calls
 // these functions in this order: SetConnected, DefaultScatteredData, InitGravel, InitDecorations, CreateCreatures,
-// InitBackground3D, the functions for light and InitBackground2D. LoadingDidFinish follows when LoadTicket::Done has
-// been called for all tickets.
+// InitBackground3D, the functions for light and InitBackground2D. LoadingDidFinish follows when all tickets have
+// reported the end of loading.
 class IConnectorAquarium : public virtual IConnectorBase {
 public:
     ~IConnectorAquarium() override;
@@ -81,7 +81,7 @@ public:
     virtual IBackground3D* InitBackground3D(PendingLoads& loads) = 0;
     virtual void InitBackground2D() = 0;
     virtual int CreatureCountAtCreationTime() const = 0;
-    // Creates the creatures over several frames. There is one ticket for each creature that CreatureCountAtCreationTime
+    // Creates the creatures over several frames. `tickets` contains as many tickets as CreatureCountAtCreationTime has
     // returned.
     virtual platform::Routine CreateCreatures(std::vector<LoadTicket> tickets) = 0;
     virtual void LoadingDidFinish() = 0; // called once

@@ -6,7 +6,7 @@
 
 namespace Shoalcore {
 
-// A pointer from an object of the engine to its twin in the game. It becomes null when the twin is destroyed.
+// A pointer from an object of the engine to its twin in the graphics layer. It becomes null when the twin is destroyed.
 template <class T>
 class Twin {
 public:

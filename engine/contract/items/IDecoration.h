@@ -34,7 +34,7 @@ class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost 
 public:
     ~IDecoration() override;
 
-    virtual IConnectorDecoration* gfxDecoration() const = 0; // its twin in the game, or null
+    virtual IConnectorDecoration* gfxDecoration() const = 0; // its twin, or null
     virtual void SetGfxDecoration(IConnectorDecoration* twin) = 0;
     virtual const std::string& identifier() const = 0; // name of its kind
     virtual DecoClass DecoClasses() const = 0;
@@ -58,9 +58,10 @@ public:
     virtual void FindPlaceAndFixPosition() = 0; // drops it at once onto what lies below
     virtual bool Hangs() const = 0;             // it stands fixed, but nothing supports it any more
     // Lets a new decoration sink from the water's surface to a free place on the ground. Returns false if there is
-    // none.
+    // none; the decoration then sinks at another place.
     virtual bool LetSink() = 0;
-    // Like LetSink, but holds it just above the ground. Prefers places that the player sees.
+    // Like LetSink, but leaves the decoration just above the ground (a plant: on the ground), if possible where the
+    // player sees it.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // Lets the decoration fall to a random place that suits `how`. Returns false if it found none.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;

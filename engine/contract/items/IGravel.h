@@ -9,12 +9,12 @@ namespace Shoalcore {
 class IConnectorGravel;
 struct MiscScatteredData;
 
-// The ground of a tank.
+// The ground of a tank or habitat: a terrain of one or two kinds of gravel, which the player can shape in tanks.
 class IGravel : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IGravel() override;
 
-    virtual IConnectorGravel* gfxGravel() const = 0; // its twin in the game, or null
+    virtual IConnectorGravel* gfxGravel() const = 0; // its twin, or null
     virtual void SetGfxGravel(IConnectorGravel* twin) = 0;
 
     virtual platform::Collider* TerrainCollider() const = 0; // null until it has loaded

@@ -41,14 +41,14 @@ public:
     // Removes the carpets of kinds that die in bad water.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
-    // Show the brush on the surface: the first marks the area that it would change, the second tells the player that
-    // nothing can grow there. UnselectScattered hides the brush.
+    // Show the brush on the surface. SelectScatteredAndSetEditPosition marks the area that the brush would change,
+    // ShowUnavailableForScattered tells the player that nothing can grow there. UnselectScattered hides the brush.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;
 
-    // Covers the item with up to two kinds of moss, in place of its own one. `mossA` and `mossB` may be null. The
-    // powers are from 0 to 1.
+    // Covers the item with up to two kinds of moss, which replace the item's own moss. `mossA` and `mossB` may be null.
+    // The powers are from 0 to 1.
     virtual void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,
                                            float powerB) = 0;
 };

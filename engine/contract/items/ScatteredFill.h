@@ -16,7 +16,7 @@ struct ScatteredData;
 
 PLATFORM_ENUM(AutoScatteredMode, int, All, JustDeco, JustGravel)
 
-// Carpets that automatic furnishing grows on or around each of its decorations.
+// Carpets that automatic furnishing grows on or around each decoration that it places.
 struct DecoScatteredData {
     std::vector<const ScatteredData*> scatteredData;     // each patch gets one of them at random
     float scatteredSize = 0.5f, scatteredDensity = 0.5f; // 0 to 1: from the kind's minimum to its maximum

@@ -21,8 +21,8 @@ struct ScatteredSpherePersistData {
     friend bool operator==(const ScatteredSpherePersistData&, const ScatteredSpherePersistData&) = default;
 };
 
-// A place where the brush was applied to a decoration, the gravel or the rock wall. One kind of carpet grows there. The
-// sphere moves with the surface.
+// A place on a decoration, the gravel or the rock wall where the player's brush or automatic furnishing has planted one
+// kind of carpet. It moves with the surface.
 struct ScatteredSphere : ScatteredSpherePersistData {
     ScatteredSphere() = default;
     explicit ScatteredSphere(const ScatteredSpherePersistData& saved) : ScatteredSpherePersistData(saved) {}

@@ -39,8 +39,8 @@ public:
     virtual IAquarium& dummyAquarium() = 0;         // for creatures without a tank; created at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
-    // Returns true once the current tank has loaded and everything in it has been prepared for drawing, a little in
-    // each frame. Showing it earlier would cause a long frame.
+    // Returns true once the current tank has loaded and everything in it has been prepared for drawing, which takes
+    // several frames; also if there is no tank. Showing the tank earlier would cause a long frame.
     virtual bool IsReadyToBeSeen() const = 0;
 
     virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused

@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// The places where players dive. The habitats of missions are copies of one of the first eight.
+// The places where players dive. The last three, for missions, look like one of the first eight.
 // clang-format off
 SAVED_ENUM(HabitatType, int32_t,
            Fresh_AmazonBasin = 0, Fresh_SoutheastAsia = 1, Fresh_LakeMalawi = 2, Fresh_LakeTanganyika = 3,

@@ -61,7 +61,7 @@ public:
     virtual void Pause(bool pause) = 0;
     virtual bool isSimulated() const = 0; // water and creatures change over time
     virtual bool IsJellyAquarium() const = 0;
-    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin in the game, or null
+    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin, or null
     virtual void SetGfxAquarium(IConnectorAquarium* twin) = 0;
     virtual PendingLoads& Loads() = 0;
     virtual bool FinishedLoading() const = 0;
@@ -121,7 +121,7 @@ public:
     virtual void AddScatteredSurface(IScatteredSurface& surface) = 0;
     virtual void RemoveScatteredSurface(IScatteredSurface& surface) = 0;
     virtual AlgaeSpheresCollisionChecker& collisionChecker() = 0;
-    // Selects the surface under the pointer for the brush that paints carpets.
+    // Selects the surface at this point of the screen for the brush that paints carpets.
     virtual void SetItemForScatteredAtScreenPosition(platform::Vector2 screenPosition) = 0;
 
     virtual IGravel* gravel() const = 0;

@@ -16,7 +16,7 @@ class IHabitat : public virtual IAquarium {
 public:
     ~IHabitat() override;
 
-    virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin in the game, or null
+    virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin, or null
     virtual HabitatState state() const = 0;
     virtual void SetState(HabitatState state) = 0; // the light changes within two seconds
     virtual HabitatMission habitatMission() const = 0;

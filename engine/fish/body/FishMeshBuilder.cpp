@@ -121,7 +121,7 @@ public:
             const int beforeStart = beforeEnd + 1;
             beforeEnd = before_.FindHole(Start, beforeStart);
             nowEnd = now_.FindHole(Start, nowStart);
-            // A hole that ended in the previous column, or only begins in this one, isn't between them: skip it.
+            // Skip a hole that ended in the previous column or only begins in this one: it isn't between the two.
             if (before_[beforeEnd].Is(RightBorder)) beforeEnd = before_.FindHole(Start, beforeEnd + 1);
             if (now_[nowEnd].Is(LeftBorder)) nowEnd = now_.FindHole(Start, nowEnd + 1);
             Triangulate(beforeStart, beforeEnd, nowStart, nowEnd);

@@ -105,8 +105,8 @@ void FishBoneBuilder::AddSpine() {
     }
 }
 
-// Creates a bone that follows the two bones of the spine between which it lies. In front of the spine or behind it, the
-// bone is attached to that end.
+// Creates a bone that follows the two bones of the spine between which it lies. In front of the spine, the bone is
+// attached to the neck; behind it, to the last bone of the spine.
 template <class Info>
 Info FishBoneBuilder::GetBoneBesideSpine(const std::string& name, Vector3 position,
                                          std::optional<Vector3> bellyOffset) {

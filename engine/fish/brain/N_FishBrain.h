@@ -23,7 +23,7 @@ class IAquariumManager;
 class IFoodParticle;
 struct GlassPoint;
 
-// How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan.
+// How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan (see TargetInstruction).
 struct FishMoods {
     float School = 0, Nibble = 0, Attack = 0, Stay = 0, Anemone = 0;
     // `StayAtFloor` makes no plan: it keeps wandering and schooling fish near the floor.

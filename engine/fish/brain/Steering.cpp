@@ -80,8 +80,8 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
     const Vector3 target = wish_.targetVector;
     const float facing = Dot(target, hit.Normal);
     std::optional<Vector3> avoid;
-    // Swims past the obstacle or turns away from it: always from the ground and from what lies straight ahead,
-    // sometimes at random.
+    // Turns away from the ground and from obstacles straight ahead. Swims past most other obstacles, and turns away
+    // from some at random.
     if (!As<TerrainCollider>(*hit.Collider) && chance_.Value() > 0.3f && facing > -0.5f)
         if (const Vector3 way = hit.Point - hit.Collider->ClosestPoint(origin); way.Length() > 0.01f)
             avoid = way.Normalized();

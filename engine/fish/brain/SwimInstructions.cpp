@@ -206,7 +206,7 @@ void SuckTargetInstruction::Update(float deltaTime) {
         validForSeconds = Chance().Float(10, 30);
     }
     heldFor_ += deltaTime;
-    // On glass, the fish slowly turns its head up.
+    // On an upright surface, such as glass, the fish slowly turns its head up.
     const Vector3 along = ProjectOnPlane(parent.heading(), normal_) + ProjectOnPlane(AxisY, normal_) * 0.5f;
     if (along.Length() > 0.1f) direction = along.Normalized();
     const IAquariumManager* manager = Single<IAquariumManager>();

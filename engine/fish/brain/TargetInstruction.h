@@ -40,7 +40,7 @@ protected:
     void End() { validForSeconds = -1; }
     void SetSpeed(std::optional<float> speed) { speedMoveOverride = speedRotateOverride = speed; }
     float InRelativeSpeed(float cmPerSecond) const;
-    // Lets `direction` point from `from` to `place` and returns their distance. If that is 0, `direction` stays.
+    // Lets `direction` point from `from` to `place` and returns their distance. If that is 0, keeps `direction`.
     float HeadFor(platform::Vector3 place, platform::Vector3 from);
 
     N_Fish& parent;

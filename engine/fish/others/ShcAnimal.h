@@ -14,11 +14,11 @@ namespace Shoalcore {
 // loaded, and destroys the animal with itself.
 class ShcAnimal : public platform::Component, public virtual ICreature {
 public:
-    // Takes over the loaded animal. Call it once, as soon as the animal has loaded. `relativeSize` is its size relative
-    // to a grown one.
+    // Takes over the loaded animal. Call it once, as soon as the animal has loaded. `relativeSize` is a share of an
+    // adult's size.
     virtual void InitAfterLoad(IAnimal& animal, float relativeSize);
     IAnimal* animal() const { return animal_; } // null until it has loaded
-    // Moves the animal's centre to `position`, even in an egg.
+    // Moves the animal's centre to `position`, even if the animal is still in an egg.
     void SetPose(platform::Vector3 position, platform::Quaternion rotation);
 
     IConnectorCreature* gfxCreature() const override { return gfxCreature_; }

@@ -43,7 +43,7 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
     });
 }
 
-// How much a joint bends, relative to the others.
+// How much a joint of the spine bends, compared with the other joints.
 float BendPower(int i, int count) {
     return i <= 0 ? 0.5f : 1 + 2 * Clamp01(static_cast<float>(i) / static_cast<float>(count - 1));
 }

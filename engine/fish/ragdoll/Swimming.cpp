@@ -125,8 +125,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
-// Returns the direction for the back: up (down for dying fish and back swimmers) or, if the fish swims steeply,
-// sideways.
+// Returns where the fish's back should point: as `wish.back` says or, if that is empty, up (down for dying fish and
+// back swimmers). If the fish swims steeply, its back turns sideways.
 Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
     if (wish.back) return *wish.back;
     const Vector3 target = wish.targetVector;

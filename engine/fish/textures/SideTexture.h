@@ -13,8 +13,8 @@ class FishData;
 
 // Returns the cross-section at x, blended from the nearest ones that the species defines. None if it defines none.
 std::optional<MergedBezier> GetMergedFrontBezier(const FishData& fishData, float x);
-// The two cross-sections that GetMergedFrontBezier blends: their indices in the species, or -1 if it defines none, and
-// the weight of the second one, from 0 to 1.
+// The two cross-sections that GetMergedFrontBezier blends: their indices in FishData::bezierDataFront, or -1 if that is
+// empty, and the weight of the second one, from 0 to 1.
 struct MergedFrontBezierIndices {
     int left = -1, right = -1;
     float mergeFactor = 0;

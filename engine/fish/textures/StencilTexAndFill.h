@@ -58,7 +58,7 @@ struct StencilTexAndFillAggregate {
     // Four corners, counter-clockwise. The points (0, 0), (1, 0), (1, 1) and (0, 1) of the pattern are put there.
     std::array<platform::Vector2, 4> points{};
 
-    // Creates a default marking that is only drawn into `texType`, on top of the others.
+    // Creates a default marking that is only drawn into `texType`, on top of the markings of `tData`.
     static StencilTexAndFillAggregate GetStencilTexAndFillAggregate(TextureDataSimple& tData, FishTextureType texType,
                                                                     TextureTag defaultTexTag);
 
@@ -70,7 +70,7 @@ struct StencilTexAndFillAggregate {
     // Blends the corners with those of a variant, whose weight is `mergeFactor`. Above 0.5, also takes the variant's
     // patterns and colours.
     void ApplyPhenotypeChanges(const StencilTexAndFillAggregate& other, float mergeFactor);
-    // Moves the marking onto another species' body. Returns false if its corners no longer form a simple quad there.
+    // Moves the marking onto another species' body. Returns false if its corners then don't form a convex shape.
     bool ApplyPointDeformation(const TexDeformGrid& grid);
 
     platform::Vector3 ApplyOrientation(platform::Vector3 uvw) const { return ApplyOrientation(uvw, orientation); }

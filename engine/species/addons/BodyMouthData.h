@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// Parts of the mouth's texture: the teeth end at the first value of u, the inside of the mouth begins at the second.
+// In the mouth's texture, the teeth end at u = toothUVEndX, and the inside of the mouth begins at u = mouthUVStartX.
 inline constexpr float toothUVEndX = 0.2f, mouthUVStartX = 0.25f;
 
 // A mouth at the snout, drawn in the side view. bezierSideMouth runs from the opening to the hinge of the jaws. Two

@@ -53,7 +53,7 @@ void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBu
     startPoint_ = bezierUpperMouth.minXPosition();
     endPoint_ = corner;
     allXPositions_ = {startPoint_.x, corner.x};
-    // The lower jaw reaches further back than the corner.
+    // If the lower jaw reaches further back than the corner of the mouth, the hole ends there.
     if (corner.x < rear.x && !ShcHelper::IsClose(corner.x, rear.x)) {
         endPoint_ = rear;
         allXPositions_.push_back(rear.x);

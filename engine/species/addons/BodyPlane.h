@@ -5,8 +5,9 @@
 
 namespace Shoalcore {
 
-// The plane in which a hole is drawn: x and y for the side of the body, x and z for its underside. The second
-// coordinate always grows towards the middle of the belly, so the same code builds holes in both planes.
+// The plane in which the outline of an opening in the body is given, such as for an eye, the mouth or the gills: x and
+// y on the side of the body, x and z on its underside. In both, the second coordinate grows towards the middle of the
+// belly, so the same code builds all openings.
 class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}

@@ -10,7 +10,7 @@ namespace Shoalcore {
 class FishData;
 class MixData;
 
-// Two species and a seed give a crossbreed. Its name, "ID&ID&SEED", is enough to create it again.
+// Two species and a seed give a hybrid. Its name, "ID&ID&SEED", is enough to create it again.
 
 bool UsesLimitedVariants(); // true: a pair of parents has only 8 or 12 variants
 
@@ -27,7 +27,7 @@ struct MergeParents {
     FishData* b = nullptr;
     int seed = 0;
 };
-// Returns none if the text isn't the name of a crossbreed or a parent is unknown.
+// Returns none if the text isn't the name of a hybrid or a parent is unknown.
 std::optional<MergeParents> DecodeMergeParents(std::string_view text);
 
 // Brings the parents into their fixed order if UsesLimitedVariants.
@@ -42,7 +42,7 @@ struct MergedByCode {
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 
-// Creates a crossbreed. Call SortFishData for the parents first. If both parents are the same species, returns that
+// Creates a hybrid. Call SortFishData for the parents first. If both parents are the same species, returns that
 // species. Throws if their curves can't be blended.
 std::shared_ptr<FishData> Merge(FishData& parentA, FishData& parentB, MixData& mixData, std::string name);
 

@@ -3,7 +3,7 @@
 #include "engine/species/crossbreeding/MergeSteps.h"
 
 // Merges mouth, gills, eye and teeth. A part that has the same form in both parents is blended. Otherwise the part of
-// the parent that the crossbreed resembles more (see MergeContext::Nearer) is fitted to the new body.
+// the parent that the hybrid resembles more (see MergeContext::Nearer) is fitted to the new body.
 namespace Shoalcore {
 namespace {
 
@@ -330,7 +330,7 @@ void MergeTeeth(MergeContext& merge) {
             merge.result.*jaw = {ToothData::GetMerged(a.front(), b.front(), factor)};
             continue;
         }
-        // The more the crossbreed resembles the toothless parent, the smaller its teeth are.
+        // The more the hybrid resembles the toothless parent, the smaller its teeth are.
         ToothData tooth = a.empty() ? b.front() : a.front();
         const float share = a.empty() ? factor : 1 - factor;
         tooth.toothMinHeight *= share;

@@ -5,18 +5,18 @@
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/MixData.h"
 
-// The steps that create a crossbreed, in their order.
+// The steps that create a hybrid, in their order.
 namespace Shoalcore {
 
-// The data that all steps share.
+// The data that the steps of crossbreeding share.
 struct MergeContext {
     FishData& result;
     FishData& a;
     FishData& b;
     MixData& mix;
 
-    // The parent from which a fin or extension comes. The vectors are in the order of the crossbreed's own lists of
-    // fins and extensions. MergeTextures, the last step, needs them.
+    // The parent from which a fin or extension comes. The vectors are in the order of the hybrid's own lists of fins
+    // and extensions. MergeTextures, the last step, needs them.
     struct PartOrigin {
         FishData* parent = nullptr;
         const std::vector<TextureData>* textures = nullptr;
@@ -27,7 +27,7 @@ struct MergeContext {
     int Between(int ofA, int ofB) const {
         return platform::RoundToInt(Between(static_cast<float>(ofA), static_cast<float>(ofB)));
     }
-    // Returns the parent that the crossbreed resembles more; `a` if it resembles both equally.
+    // Returns the parent that the hybrid resembles more; `a` if it resembles both equally.
     FishData& Nearer() const { return mix.meshMergeFactor > 0.5f ? b : a; }
 };
 

@@ -3,7 +3,7 @@
 #include "engine/species/crossbreeding/TexDeformGrid.h"
 
 // Each group of markings (TextureTag) comes from one parent, the group Patt also from both, and is moved to the
-// corresponding place on the new body. The crossbreed gets copies of the fills that its markings use, in the order of
+// corresponding place on the new body. The hybrid gets copies of the fills that its markings use, in the order of
 // their first use.
 namespace Shoalcore {
 namespace {
@@ -152,8 +152,8 @@ int TextureMerge::SortOffset(TextureTag tag, bool ofA) const {
     }
 }
 
-// Returns a copy of `source` that uses the crossbreed's fills. If `source` is null, the copy only has the base fills of
-// the parent's body.
+// Returns a copy of `source` that uses the hybrid's fills. If `source` is null, the copy only has the base fills of the
+// parent's body.
 TextureData TextureMerge::Copy(const FishData& parent, const TextureData* source) {
     TextureData data;
     SetBaseFills(data, parent, source ? *source : parent.textureData);

@@ -26,8 +26,7 @@ MixData::MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData&
 std::span<const float> MixData::AvailableMergeFactors(FishData& parentA, FishData& parentB) {
     parentA.PrepareAfterLoad();
     parentB.PrepareAfterLoad();
-    // With limited variants, crossbreeds have one of three shapes if the parents' outlines differ a lot, otherwise one
-    // of two.
+    // With limited variants, hybrids have one of two shapes, or one of three if the parents' outlines differ a lot.
     const auto alike = [](float a, float b) { return a / b > 0.6666667f && a / b < 1.5f; };
     if (alike(parentA.bezierSide.dimension().y, parentB.bezierSide.dimension().y) &&
         alike(parentA.bezierSide.lengthApproximation(), parentB.bezierSide.lengthApproximation()))
@@ -57,7 +56,7 @@ void MixData::SetLimited(FishData& parentA, FishData& parentB) {
     stafUseOfB[TextureTag::Refin] = !swapParentsForPattern;
 }
 
-// Draws ten random numbers; TextureMerge::CopyGroup draws more. Their order must never change: a crossbreed is created
+// Draws ten random numbers; TextureMerge::CopyGroup draws more. Their order must never change: a hybrid is created
 // again from the seed in its name.
 void MixData::DrawFree() {
     meshMergeFactor = RandomFloat();

@@ -11,11 +11,11 @@ namespace Shoalcore {
 
 class FishData;
 
-// Decides what a crossbreed inherits from which parent. The same seed always gives the same result.
+// Decides what a hybrid inherits from which parent. The same seed always gives the same result.
 class MixData {
 public:
-    // With limited variants, a pair of parents has only 8 or 12 crossbreeds, and `seed` is reduced to the number of one
-    // of them. Otherwise everything is random.
+    // With limited variants, a pair of parents has only 8 or 12 hybrids, and `seed` is reduced to the number of one of
+    // them. Otherwise everything is random.
     MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData& parentB);
 
     static std::span<const float> AvailableMergeFactors(FishData& parentA, FishData& parentB);

@@ -126,8 +126,8 @@ void FinData::DeriveShape(const FishData& species) {
     SetPictureRange(low, high);
 }
 
-// Sets the part of the fin's plane that the texture covers: this range and a margin, since moving rays can reach
-// further than they do at rest.
+// Sets the part of the fin's plane that the texture covers: from `low` to `high`, and a margin, since moving rays can
+// reach further than they do at rest.
 void FinData::SetPictureRange(Vector2 low, Vector2 high) {
     const Vector2 margin = (high - low) * 0.15f;
     for (int axis = 0; axis < 2; ++axis) {
