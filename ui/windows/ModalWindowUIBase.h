@@ -37,7 +37,7 @@ protected:
     // Shows the record. Called before the window opens, and again when it gets another record or the language changes.
     virtual void Configure() = 0;
     virtual void OnFullyShown() {}
-    // Called when the windows above have closed.
+    // Called when the windows above this one have closed.
     virtual void OnTopmostAgain() {}
     virtual void OnCloseOnly() {} // called after the close button or the back key
     virtual void OnClosing() {}   // called whenever the window closes: the last chance to remember something

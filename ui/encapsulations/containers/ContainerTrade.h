@@ -10,7 +10,8 @@
 #include <type_traits>
 #include <vector>
 
-// Buys, sells and reorders containers of any type. Callbacks get a new facade of the container.
+// Buys and sells aquariums, nurseries and parts of the deep ocean, and changes the order of tanks. Callbacks get a new
+// facade of the container.
 namespace kt7 {
 
 class Aquariums;

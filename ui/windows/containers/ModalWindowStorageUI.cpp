@@ -162,7 +162,7 @@ ModalWindowStorageUI::Operation ModalWindowStorageUI::MorePlaces() {
         Fn([places] { return BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())); }));
 }
 
-// Returns a last card that sells more places if the storage is full.
+// Returns the last card of a full storage, which sells more places.
 std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
     EditStorageEncapsulation places(Storage());
     const Operation more = MorePlaces();

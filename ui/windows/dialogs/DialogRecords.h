@@ -47,8 +47,8 @@ struct MessageWindow {
     ModalWindowTypes Type() const { return Kind; }
 };
 
-// Asks before a sale and shows what it brings: in total, and for each component. If the sale fails, an error message
-// appears and the window stays open.
+// Record of the window that asks before a sale and shows what it brings: in total and, if there are several components,
+// for each. If the sale fails, an error message appears and the window stays open.
 struct SaleWindow {
     static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
     std::shared_ptr<const IString> Details;

@@ -13,7 +13,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Asks before a tank or a part of the deep ocean is sold with all its contents.
+// Asks before an aquarium, a nursery or a part of the deep ocean is sold with all its contents.
 class ModalWindowMonetaryOperationConfirmationUIWithDetailsV2 final : public ModalWindowUI<SaleWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -66,7 +66,7 @@ private:
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
 };
 
-// Shows a kind of decoration. Its picture runs through all shapes.
+// Shows a kind of decoration. Its picture shows all shapes one after the other.
 class ModalWindowDecorationPrototypeInfoV2UI final : public ModalWindowUI<DecorationKindWindow> {
 public:
     ~ModalWindowDecorationPrototypeInfoV2UI() override;

@@ -22,7 +22,7 @@ public:
 
     const RecolorSpecification& Line(size_t i) const { return lines_.at(i); }
     void SetSource(size_t i, platform::Color32 color) { lines_.at(i).Source = color; }
-    void SetTarget(size_t i, platform::Color32 color); // also raises a strength of 0 to 1, so that the colour is seen
+    void SetTarget(size_t i, platform::Color32 color); // if the strength is 0, sets it to 1, so that the colour is seen
     void SetStrength(size_t i, float strength) { lines_.at(i).StrengthBetween0And1 = strength; }
     void Clear(size_t i) { lines_.at(i) = {}; }
     void SetAll(const RecolorSpecifications& all) {

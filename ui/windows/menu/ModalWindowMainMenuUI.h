@@ -27,7 +27,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndTextSkillPoints;
     Badge TextFeedingOtWaterChangeInAquariums, TextJuvenilesInNurseries, TextMissionsClaimable,
         TextAchievementsClaimable, TextShopSales;
-    Badge TextTanksAreEmpty;         // tells a beginner who has sold all his fish where to get new ones
+    Badge TextTanksAreEmpty;         // tells a beginner without fish where to get some
     Lock HabitatsOpenAt, LabOpensAt; // signs with the level that unlocks the tile
 
     static void Describe(platform::Fields<ModalWindowMainMenuUI>& fields);

@@ -23,7 +23,7 @@ public:
     const Func<CardOffer> Offer;
 };
 
-// The card of a decoration for a tank. If it is a kind from the shop, its picture runs through all shapes.
+// The card of a decoration for a tank. If it is a kind from the shop, its picture shows all shapes one after the other.
 class BuyDecorationCardUI final : public ItemCardOf<BuyDecorationCardModel> {
 public:
     ~BuyDecorationCardUI() override;

@@ -207,7 +207,7 @@ ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     }));
 }
 
-// Returns a first card that leads to better filters, if the tank was full when the window opened.
+// If the tank was full when the window opened, returns a card for the list's beginning that leads to better filters.
 std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
     const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
     if (!filters) return {};

@@ -70,7 +70,7 @@ private:
     std::vector<ItemPtr> Items();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
-    void ShowWaters(); // hides the filter if all tanks have the same water
+    void ShowWaters(); // hides the filter if it is unused and all tanks have the same water
 
     WindowList<Item> list_;
     bool hasBackend_ = false; // whether there is a server; without one, nothing can be published
