@@ -22,7 +22,8 @@ PLATFORM_ENUM(IInputHandlerHandleTapResults, int32_t, NotHandled, HandledFoodPla
 PLATFORM_ENUM(IInputHandlerHandleOneDownMovementResults, int32_t, NotHandled, HandledByGfx, HandledByUI)
 PLATFORM_ENUM(IInputHandlerHandleTwoDownMovementResults, int32_t, NotHandled, HandledByGfx, HandledByUI)
 
-// Turns the input of pointers into gestures. Each gesture is handled either by the UI or by the graphics layer.
+// Turns the input of pointers into gestures and passes them to handlers. While the graphics layer itself handles a
+// drag, handlers get no movements.
 class IInputManager : public IManager {
 public:
     using OnePointerDownSources = IInputManagerOnePointerDownSources;

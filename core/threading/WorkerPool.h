@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// Two to four threads that run tasks in the order of their arrival. They are started when there is work for them.
+// Runs tasks in the order of their arrival on up to four threads, which are started when there is work for them.
 class WorkerPool {
 public:
     WorkerPool();
