@@ -99,7 +99,7 @@ public:
     virtual float EarningMultiplierBackgroundDefault() const = 0;
     virtual double EarningSecondsBackgroundDefault() const = 0;
 
-    // When the countdown to the next automatic save began. The game is saved some seconds after that.
+    // When the countdown to the next automatic save began. The countdown is shorter if something has changed.
     virtual DateTimeReplacement LastSaveIfDirty() const = 0;
     virtual bool SaveMightBeDirty() const = 0;
     virtual void SetSaveMightBeDirty() = 0;

@@ -12,7 +12,7 @@ class IObservableObject;
 class IString;
 class IUIContext;
 
-// The name of a kind.
+// The name of a kind, skill or product. The player can't change it.
 class IFixedNamed {
 public:
     virtual ~IFixedNamed();
@@ -25,7 +25,7 @@ public:
     virtual std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) = 0;
 };
 
-// The name that the player gave to one creature or container.
+// The name that a player has given to a creature, a container or his game.
 class IGivenNamedSimple {
 public:
     virtual ~IGivenNamedSimple();
