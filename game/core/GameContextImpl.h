@@ -76,7 +76,7 @@ public:
     IReviewManager* ReviewManager();
     IDeepLinkManager* DeepLinkManager();
     ITutorialManager* TutorialManager();
-    // The next three managers are unused so far.
+    // The game itself doesn't use the next three managers so far.
     INotificationsManager* NotificationsManager();
     ISupportManager* SupportManager();
     IRemoteConfigurationManager* RemoteConfigurationManager();

@@ -70,7 +70,7 @@ public:
         for (const uint32_t index : Order(items)) sorted.push_back(std::move(array[index]));
         array = std::move(sorted);
     }
-    // Unused so far.
+    // Only tests use it so far.
     template <class T>
     int Compare(T& x, T& y) const {
         return CompareItems(SortedItem(x), SortedItem(y));

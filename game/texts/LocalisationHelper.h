@@ -11,7 +11,7 @@ public:
     virtual void OnLanguageChanged(SupportedLanguages newLanguage) = 0;
 };
 
-// Notifies `callbacks` of each change of language for as long as this object lives. Unused so far.
+// Notifies `callbacks` of each change of language for as long as this object lives. Only tests use it so far.
 class LocalisationHelper final : public CallbackTarget {
 public:
     using ICallbacks = LocalisationHelperICallbacks;

@@ -70,7 +70,7 @@ public:
         return prototype.GetPriceBuy(buyHabitatContext_);
     }
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
-    // GetPriceSell and GetGamePointsSell are unused so far.
+    // Apart from tests, nothing uses GetPriceSell and GetGamePointsSell so far.
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
     int GetGamePointsSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
 

@@ -48,7 +48,7 @@ using TypeAndLevel = std::pair<Types, int>;
 std::string GetServerId(Types type, int levelIndex);
 std::string GetGoogleId(Types type, int levelIndex);
 std::optional<TypeAndLevel> GetAchievementGoogle(std::string_view id);
-// GetAchievement and the functions for Apple are unused so far.
+// Only tests use GetAchievement and the functions for Apple so far.
 std::optional<TypeAndLevel> GetAchievement(std::string_view id);
 std::string GetAppleId(Types type, int levelIndex);
 std::string_view GetAppleIdPrefix(Types type);
