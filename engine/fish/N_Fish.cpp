@@ -369,7 +369,7 @@ void N_Fish::SetOptimizationLevel(FishOptimizationLevel level) {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(false);
 }
 
-// Waits until the body has been drawn straight, and then stops its animation.
+// Waits until the fish has been drawn with a straight body, and then stops the animation of body and fins.
 Routine N_Fish::StopFinAnim() {
     co_await platform::PhysicsStep();
     co_await EndOfFrame();
@@ -406,7 +406,7 @@ void N_Fish::OnFrame() {
     if (IsEgg()) return;
     if (!paused_) brain_->Animate(World::Now().Time().FrameSeconds());
     ragdoll_->Update();
-    // Updates the sickness once in 60 frames, each fish in a different one.
+    // Updates the sickness once in 60 frames. Id() spreads the fish over these frames.
     const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
     if (!paused_ && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());

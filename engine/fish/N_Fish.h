@@ -145,7 +145,7 @@ private:
     platform::Box approxBounds_;
     float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // of maxFoodSize and maxSizeAsFood, in lengths of the fish
 
-    // Created in this order: the later ones use the earlier ones.
+    // The parts of the fish, in the order in which they are created: later ones use earlier ones.
     std::unique_ptr<N_FishRagdoll> ragdoll_;
     std::unique_ptr<N_FishTextures> textures_;
     std::unique_ptr<N_BodyVisual> bodyVisual_;

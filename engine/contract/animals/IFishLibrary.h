@@ -11,8 +11,7 @@ class IFishLibrary {
 public:
     virtual ~IFishLibrary();
 
-    // Returns the species with this name, or null if there is none. Creates a hybrid's species if it
-    // doesn't exist yet.
+    // Returns the species with this name, or null if there is none. Creates a hybrid's species if necessary.
     virtual std::shared_ptr<FishData> GetFishData(std::string_view name) = 0;
 };
 

@@ -111,7 +111,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
         nextFishUpdateInSec_ = 5;
         if (sensors.GetSchoolTargetFishes(targetFishes_) == 0) return End();
     }
-    // Swims towards the middle of the others, keeps apart from each one, and turns to the direction in which they swim.
+    // Swims towards the middle of the school, keeps apart from its other fish, and takes their direction.
     const Vector3 own = parent.centerPosition();
     Vector3 middle, apart, headings;
     int count = 0;

@@ -105,7 +105,7 @@ Shoalcore::ThumbnailParts ShcAnimal::ThumbnailParts() const {
 }
 
 void ShcAnimal::OnFrame() {
-    // Updates the sickness once in 60 frames, each animal in a different one.
+    // Updates the sickness once in 60 frames. Id() spreads the animals over these frames.
     const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
     if (!IsPaused() && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());

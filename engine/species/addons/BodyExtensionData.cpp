@@ -419,7 +419,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
             bottom = k;
         }
     }
-    // Both ends of the joint must be in the middle of the body.
+    // The joint between fin and body must begin and end in the middle plane of the body.
     const auto inMiddle = [&](int k) { return platform::NearlyEqual(position(roots[static_cast<size_t>(k)]).z, 0); };
     bool found = false;
     while (bottom >= 1 && !(found = inMiddle(bottom))) --bottom;

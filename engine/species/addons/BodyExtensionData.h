@@ -51,8 +51,8 @@ public:
     bool usesSideTextureData() const;
     bool isShapeClosed() const { return constraint != BodyExtensionConstraint::Vertical; }
 
-    // The path, moved to the left and the right edge of the shape. Call RefreshPathBorders after changing the curves
-    // above.
+    // The path, moved to the left and the right edge of the shape. Call RefreshPathBorders after changing
+    // extrusionPath, extrusionShape or the curves that scale the shape.
     ExtrusionPath leftPathBorder, rightPathBorder;
     void RefreshPathBorders();
 

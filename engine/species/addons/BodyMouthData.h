@@ -27,8 +27,8 @@ public:
     float mouthDarkness = 1;
     std::optional<TextureUVRect> uvRect;
 
-    // RefreshAuxiliaryData derives these from the mouth line and the body's outline. Unlike the angles above, these are
-    // in radians, 0 for +y (see ShcHelper::GetAngle). Lines run from the hinge to the outline.
+    // RefreshAuxiliaryData derives these from the mouth line and the body's outline. Unlike upperJawAngle and so on,
+    // the angles are in radians, 0 for +y (see ShcHelper::GetAngle). Lines run from the hinge to the outline.
     platform::Vector2 jawOriginPoint() const { return bezierSideMouth.lastPoint(); }
     LineSegment lineMouth, lineUpperMouth, lineLowerMouth, lineUpperMouthAnimation, lineLowerMouthAnimation;
     platform::Vector2 upperJawExitPoint, lowerJawExitPoint, mouthExitPoint;

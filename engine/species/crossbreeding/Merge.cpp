@@ -29,7 +29,7 @@ void MergeRayData(MergeContext& merge) {
 
 void MergeOutlines(MergeContext& merge) {
     const float factor = merge.mix.meshMergeFactor;
-    // Both outlines must end exactly at the ends of the body.
+    // The outlines of the side view and the top view must end exactly at the ends of the body.
     std::vector<Vector2> side =
         Bezier::GetMerged(merge.a.bezierSide, merge.b.bezierSide, factor, MergeHint::SpecialSideView).points();
     side.front().x = side.back().x = 100;

@@ -2,9 +2,9 @@
 #include "engine/species/crossbreeding/MergeSteps.h"
 #include "engine/species/crossbreeding/TexDeformGrid.h"
 
-// Each group of markings (TextureTag) comes from one parent, the group Patt also from both, and is moved to the
-// corresponding place on the new body. The hybrid gets copies of the fills that its markings use, in the order of
-// their first use.
+// Each group of markings (TextureTag) comes from one parent; only the group Patt can come from both. The markings are
+// moved to the corresponding places on the new body. The hybrid gets copies of the fills that its markings use, in the
+// order of their first use.
 namespace Shoalcore {
 namespace {
 

@@ -39,9 +39,9 @@ struct FinData {
     bool isSoft = false;                       // hangs down like a veil
     float maxBackAngle = 0, maxFrontAngle = 0; // how far it can be folded and spread, in degrees
     float relativeDefaultAngle = 0.5f;
-    // Two curves over the rays, from the first to the last. The y of bendBezier is the share of the above angles that a
-    // ray uses (0 if the curve is empty). The y of directionInterpolationBezier tells how far a ray is turned from the
-    // first ray's direction to the last one's (evenly, if the curve is empty).
+    // Two curves over the rays, from the first to the last. The y of bendBezier is the share of maxBackAngle and
+    // maxFrontAngle that a ray uses (0 if the curve is empty). The y of directionInterpolationBezier tells how far a
+    // ray is turned from the first ray's direction to the last one's (evenly, if the curve is empty).
     Bezier bendBezier, directionInterpolationBezier;
     std::vector<TextureData> textureData;
 

@@ -22,7 +22,8 @@ struct FinTextureAggregate {
     FinTextureAggregateType type = FinTextureAggregateType::FinSpine;
     float startPercent = 0, endPercent = 1; // range on the fin's root, 0 to 1
     int spineCount = 1;
-    // Gap between two stripes, as a share of their width; -1: all stripes have the width of the whole range.
+    // Gap between two stripes, as a share of their width; -1: each stripe is as wide as the whole range from
+    // startPercent to endPercent.
     float offsetPercent = 0;
     float cutoutRadius = 1; // depth of the notches, as a share of half their width
 
