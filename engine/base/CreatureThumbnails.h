@@ -35,7 +35,8 @@ platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, 
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature, platform::Quaternion rotation,
                                                             const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
-// Like ComputeCreatureThumbnail, for an animal that is no ICreature. Destroys the animal, too.
+// Like ComputeCreatureThumbnail, for an animal that is no ICreature. Destroys the animal, too. Of `look`, only uses
+// `largeSize`.
 platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject& animal, platform::Renderer& skin,
                                                           platform::Quaternion rotation,
                                                           const ThumbnailLook& look = {});

@@ -104,8 +104,8 @@ void EdgeCollapse::FindPlaces() {
     points_ = std::move(places);
 }
 
-// Makes it expensive to move an open edge, except along itself. The two sides of a leaf lie at the same places and
-// count as one surface, so the leaf's rim is an open edge, too.
+// Makes it expensive to move an open edge, except along itself, or impossible if `keepsRim` is set. The two sides of a
+// leaf lie at the same places and count as one surface, so the leaf's rim is an open edge, too.
 void EdgeCollapse::AddRims(bool keepsRim) {
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t)
         for (int k = 0; k < 3 && corners_[At(3 * t)] >= 0; ++k) {

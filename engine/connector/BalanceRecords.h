@@ -20,7 +20,7 @@ PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Ra
 // The balance of a species. Prices are in coins; for a species that is sold for diamonds, a tenth of the number is the
 // price in diamonds. Times in seconds.
 struct KT7CreatureData : platform::Record {
-    platform::Record* data = nullptr; // the species; null for a crossbreed
+    platform::Record* data = nullptr; // the species; null in what GetMixed returns
     int level = 0;                    // players get it from this level on
     float specialMultiplier = 1;
     int hatchInSeconds = 60, adultInSeconds = 60, breedIntervalInSeconds = 60;

@@ -17,7 +17,8 @@ template <class T>
 class Fields;
 } // namespace platform
 
-// Tools for developers. Add one of these components to an object to examine it. The game itself doesn't use them.
+// Tools for developers: components that mark something on an object, and one that takes screenshots. The game itself
+// doesn't use them.
 namespace Shoalcore {
 
 // Base class of tools that draw lines and dots on an object, in its local frame.

@@ -8,8 +8,8 @@
 
 namespace Shoalcore {
 
-// The twigs of a sea fan as straight segments, which only touch where they fork. A segment's parent always comes before
-// it in the list.
+// The twigs of a sea fan as straight segments, which only touch where one grows out of another. A segment's parent
+// always comes before it in the list.
 class SeaFanGraph {
 public:
     struct Segment {

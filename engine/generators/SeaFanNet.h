@@ -4,7 +4,8 @@
 
 namespace Shoalcore {
 
-// The net between the twigs of a sea fan. Its strands grow from both sides of the twigs until they meet others.
+// The net between the twigs of a sea fan. Its strands grow from both sides of the twigs until they meet others or reach
+// the edge of the fan.
 class SeaFanNet {
 public:
     struct Knot {

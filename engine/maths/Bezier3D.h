@@ -47,8 +47,8 @@ public:
 
     platform::Vector3 GetBezierPointAtPosition(float t) const;
     platform::Vector3 GetBezierDerivatePointAtPosition(float t) const;
-    // Returns a unit vector at right angles to the curve: a horizontal one if the curve runs in z there, else one in
-    // the xy plane that points towards +x.
+    // Returns a unit vector at right angles to the curve: a horizontal one if the curve's z changes there, else one in
+    // the xy plane whose x isn't negative.
     platform::Vector3 GetNormalAtPosition(float t) const;
 
     // These work like the functions of Bezier with the same names. Nothing calls GetMerged and ProjectInto2D so far.

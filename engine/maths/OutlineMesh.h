@@ -12,8 +12,8 @@ class Bezier;
 struct OutlineStyle {
     platform::Color color{1, 1, 1, 1};
     bool isBorder = false;   // only the band
-    bool isFading = false;   // the band becomes transparent towards both ends
-    bool connectEnds = true; // closes the band
+    bool isFading = false;   // with isBorder: the band becomes transparent towards both ends
+    bool connectEnds = true; // with isBorder: closes the band, as it always is around an area
     float minOutset = 1;     // smallest width of the band, which varies along the outline
     float maxOutset = 1;     // its largest width
     float repeatCount = 1;   // repeats of the pattern along the outline

@@ -22,8 +22,8 @@ float Clamp0360(float eulerAngles); // the same direction between 0 and 360 degr
 float NormalizeAngle(float angle);  // radians; adds or subtracts at most one turn
 // `angle` is in degrees. Adds or subtracts at most one turn, so angles beyond ±540 stay out of range.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
-// Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, always below 2π. π/2 if both
-// points are equal.
+// Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, at most 2π. π/2 if both points
+// are equal.
 float GetAngle(platform::Vector2 sourcePoint, platform::Vector2 targetPoint);
 platform::Vector2 GetDirection(float angle); // the unit vector for an angle of GetAngle
 float RoundFloat(float f, int decimals);     // halves to the even digit

@@ -155,7 +155,7 @@ public:
     void SetUvs(int textureSize);
 
     // The corners of convex colliders: the first function returns those of `colliders`, the second makes one for each
-    // cell of a grid over the model that contains a part of its surface.
+    // cell of a grid over the model that contains at least two quads.
     std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
     std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
 
