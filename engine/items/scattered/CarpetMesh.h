@@ -41,7 +41,7 @@ struct CarpetMesh {
     std::vector<int> Triangles;
     std::array<std::vector<int>, CarpetThing::FarSteps> FarTriangles; // ever simpler shapes
     std::vector<CarpetThing> Things;         // instances with simpler shapes of their own; if empty, all change at once
-    std::vector<platform::Sphere> Colliders; // of large stones and shells
+    std::vector<platform::Sphere> Colliders; // of large stones, shells and cones
     float Reach = 0;                         // how far the shader moves vertices, at most
     int PlacedRoots = 0;
 
