@@ -12,7 +12,7 @@ PLATFORM_ENUM(GameEvolutions, int32_t, Evolution0, Evolution1)
 
 namespace GameEvolutionExtensions {
 
-// Returns the version of the balance for a game, by the version of the save format with which it was first played.
+// Returns the version of the balance for a game that was first played with this version of the save format.
 constexpr GameEvolutions Get(uint16_t gameVersion) {
     return gameVersion > 10 ? GameEvolutions::Evolution1 : GameEvolutions::Evolution0;
 }

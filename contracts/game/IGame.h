@@ -13,7 +13,7 @@ enum class SaveResults : uint8_t;
 class DateTimeReplacement;
 class File;
 
-// The player's money of each currency.
+// The player's money in each currency.
 class IGameIFunds {
 public:
     virtual ~IGameIFunds();

@@ -29,7 +29,7 @@ public:
     virtual bool CanSetPreviousHeight() = 0;
 };
 
-// The graphics layer's data about a kind of ground.
+// The graphics layer's data about a kind of gravel. Each layer of a tank's ground consists of one kind.
 class IGfxGravelPrototype : public virtual IFixedNamed,
                             public virtual I2DThumbnailInfoProvider<>,
                             public virtual IMultipleWaterTyped,

@@ -53,7 +53,7 @@ constexpr bool IsSuccess(SaveGalleryImageResultResults result) {
 std::shared_ptr<const IString> GetErrorString(SaveGalleryImageResultResults result, const IUIContext& uiContext);
 } // namespace SaveGalleryImageResultsExtensions
 
-// Nothing shows the errors of sharing so far.
+// Nothing calls the two GetErrorString functions below so far.
 namespace ShareImageResultsExtensions {
 constexpr bool IsSuccess(ShareImageResultResults result) { return result == ShareImageResultResults::Success; }
 std::shared_ptr<const IString> GetErrorString(ShareImageResultResults result, const IUIContext& uiContext);

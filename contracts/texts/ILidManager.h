@@ -168,7 +168,7 @@ public:
     virtual std::string GetNewDeepHabitatName(std::optional<int> currentCount,
                                               const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
     virtual std::string GetNewFishName(const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
-    // The names of a tank of the gallery and of a copied tank.
+    // Return the names that a gallery tank and the copy of a tank get.
     Text GetGalleryAquariumName(int level);
     std::string GetAquariumCloneGivenName(const std::string& originalName);
 

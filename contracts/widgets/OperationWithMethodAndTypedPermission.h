@@ -23,13 +23,13 @@ public:
     void Operation(const P&... paras) const { onOperation_(paras...); }
     TPermission CanOperation(const P&... paras) const { return onCanOperation_(paras...); }
 
-    // Binds the only argument.
+    // Returns an operation without parameters, which always passes on `para`.
     template <class P1>
     requires(sizeof...(P) == 1) OperationWithMethodAndTypedPermission<TPermission> WithPara(const P1& para)
     const {
         return {Fn([run = onOperation_, para] { run(para); }), Fn([can = onCanOperation_, para] { return can(para); })};
     }
-    // Bind one of two arguments.
+    // Return an operation with only one parameter: the other argument is always `para1` or `para2`.
     template <class P1>
     requires(sizeof...(P) == 2) auto WithPara1(const P1& para1) const {
         using P2 = std::tuple_element_t<1, std::tuple<P...>>;
