@@ -85,7 +85,7 @@ SimpleMonetaryValueStructBased DailyReward(GameEvolutions evolution) {
     return {Currencies::Diamond, evolution == GameEvolutions::Evolution0 ? 2 : 1};
 }
 
-// The more a tank is worth, the smaller the fraction that it earns.
+// The more a tank is worth, the smaller the fraction that it earns, down to a minimum.
 double GetPassiveMultiplierCoins(int64_t worth, int32_t level) {
     const float share = 141.8f * std::pow(static_cast<float>(worth), -0.3815f) - 1.0f;
     return AutoCoinsPerSecondValueMultiplier() * double(std::max(share, 0.5f)) *

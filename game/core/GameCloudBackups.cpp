@@ -223,7 +223,8 @@ GameCloudBackups::HasNetworkBackedUpGamesIncludingCorrupted(bool includeSelf) {
     const std::optional<Guid> left = includeSelf ? std::nullopt : std::optional(game_.GameGuid());
     value->SetCode(Fn([&provider = Provider(), left](const DelayedReport<Answer>& report) {
                        const auto answer = [left, report](const LookupAnswer& lookup) {
-                           // The names are GUIDs. Compares their values, since some may be written in capitals.
+                           // The names of backups are GUIDs. Compares their values, since some may be written in
+                           // capitals.
                            const auto counts = [&](const std::string& name) {
                                return !left || Guid::FromString(name) != left;
                            };

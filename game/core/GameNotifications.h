@@ -21,8 +21,8 @@ public:
     // Returns the notification that the daily reward is ready. It comes between 8 and 10 o'clock in the morning:
     // tomorrow if `daysInFuture` is 0, else that many days later.
     std::shared_ptr<INotificationAbstraction> GetNotificationDailyReward(int32_t daysInFuture);
-    // Returns the notification that the next level is near; null before four fifths of the way to it. It comes after
-    // about `daysInFuture` days or, if that is 0, in one to three hours.
+    // Returns the notification that the next level is near. Returns null if the player has less than four fifths of the
+    // points for it. It comes after about `daysInFuture` days or, if that is 0, in one to three hours.
     std::shared_ptr<INotificationAbstraction> GetNotificationLevelUpOrNull(IGameIPoints& gamePoints, int32_t level,
                                                                            int32_t daysInFuture);
     // Returns the notification about the first discount that lasts for more than ten minutes; null if there is none. It

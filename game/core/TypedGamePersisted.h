@@ -22,7 +22,7 @@ class GameRealPersisted;
 class GameSandboxPersisted;
 struct AquariumCreationData;
 
-// What a record contains. Corrupted stands for a backup that can't be read; such records are never saved.
+// The type of a saved game. Corrupted stands for a backup that can't be read; such records are never saved.
 SAVED_ENUM(TypedGamePersistedTypes, int32_t, Unknown = 0, Sandbox = 1, Real = 2, Corrupted = 3)
 
 // What the lists of backups show of a saved game.

@@ -29,8 +29,8 @@ private:
     ConnectionToGfxDummy& connection_;
 };
 
-// Pretends that the player makes a gesture a few seconds after the game has begun to wait for it. Rotating and zooming
-// a container are reported when they happen.
+// Reports most gestures a few seconds after the game has begun to wait for them, as if the player had made them.
+// Rotating and zooming a container are only reported when the game really does that.
 class ConnectionToGfxDummyInteractionsImpl final : public IConnectionToGfxIInteractions, public CallbackTarget {
 public:
     explicit ConnectionToGfxDummyInteractionsImpl(ConnectionToGfxDummy& connection) : connection_(connection) {}
@@ -215,7 +215,7 @@ public:
 
     IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; } // null before it was injected
 
-    // Calls the action on the main thread. Does nothing if there are no managers.
+    // Calls the action on the main thread after `seconds`. Does nothing if there are no managers.
     void CallLater(const Action<>& action, float seconds) const;
     kt7::DelayedValueContext DelayedContext() const;
     platform::Vector2 ScreenSize() const; // pixels
@@ -234,7 +234,7 @@ private:
     bool handles_ = false; // true while it handles the pointer
 };
 
-// Provides the dummy to scenes without a graphics layer.
+// The component that provides a ConnectionToGfxDummy to scenes without a graphics layer.
 class ConnectionToGfxReferencerDummy final : public ConnectionToGfxReferencerBase {
 public:
     void OnFrame() override;

@@ -9,7 +9,8 @@
 #include <string>
 
 // The twins of containers in a headless game. Asked what is at a point of the screen, they usually choose any creature
-// or decoration of the container. They also play a little: divers meet creatures to catch, and the fish eater bites.
+// or decoration of the container. They also imitate play: divers meet creatures to catch, and the fish in
+// "Eat or be eaten" eats.
 
 namespace kt7 {
 
@@ -165,7 +166,7 @@ public:
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
 };
 
-// The twin of the fish eater's arena. While the arena is shown, the player's fish eats one creature per second.
+// The twin of the arena of "Eat or be eaten". While the arena is shown, the player's fish eats one creature per second.
 class GfxMiniGameContainerDummy final : public GfxContainerDummy,
                                         public virtual IGfxMiniGameContainer,
                                         public CallbackTarget {

@@ -51,7 +51,7 @@ constexpr ILogicBackgroundPrototypeTypes Backgrounds[] = {
     ILogicBackgroundPrototypeTypes::CustomSingleColor,
 };
 
-// Numbers of stickers, from 1; `Last` is included.
+// The numbers of the stickers in a pack, from First to Last, inclusive.
 struct StickerPack {
     ILogicStickerPackPacks Pack;
     int First, Last;

@@ -19,7 +19,7 @@
 
 namespace kt7 {
 
-// The values in which the families of unlockable items differ.
+// The values in which backgrounds, gravel, lights and carpets differ.
 struct HeadlessUnlockableFamily {
     const char* Name; // such as "gravel": the first part of the names' keys
     SimpleMonetaryValueStructBased Price;
@@ -197,8 +197,8 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    // True for the one kind that is certainly available from level 1, whatever its hash is. It has variants and all
-    // edit modes.
+    // True for the one kind that is always available from level 1. It has variants and all edit modes. The levels and
+    // variants of all other kinds depend on their hash.
     bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;

@@ -24,7 +24,8 @@ class IUIContext;
 
 namespace headless {
 
-// Levels, waters and so on are derived from this hash. It is the same in every run, so that saves stay valid.
+// Returns a number from which a kind's level, water and so on are derived. It is the same in every run, so that saves
+// stay valid.
 int32_t Hash(const Identifier& identifier);
 // Returns the absolute value of the remainder.
 int32_t Part(int32_t hash, int32_t divisor);

@@ -62,8 +62,8 @@ protected:
 class GameRealCreationParameters {
 public:
     explicit GameRealCreationParameters(GameRealCreationData creationData) : CreationData(std::move(creationData)) {}
-    // A new game without containers, with the funds that ZRConstants defines. The parameter is taken from the game that
-    // it replaces.
+    // Returns the data of a new game without containers, with the funds that ZRConstants defines. The argument is the
+    // value of the game that the new one replaces, if any.
     static GameRealCreationParameters CreateTheDefaultNewGame(bool hasLookedUpNetworkBackedUpGamesAutomatically);
     static GameRealCreationParameters CreateFromGame(GameReal& game); // for a copy
 

@@ -7,7 +7,7 @@
 #include "core/identifiers/Identifier.h"
 #include "game/items/ItemRecord.h"
 
-// The data of backgrounds, gravel, lights and scattered items, for creating and saving them.
+// The data of backgrounds, gravel, lights and carpets, for creating and saving them.
 namespace kt7 {
 
 class Background;

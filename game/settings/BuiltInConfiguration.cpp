@@ -7,7 +7,8 @@
 namespace kt7 {
 namespace {
 
-// Default values of the remote configuration that no manager provides: the test values, no sale and no message.
+// Default values of the remote configuration that no manager provides: no sale, no message, and fixed values for keys
+// that exist only for testing.
 class TestRemoteConfigs final : public IRemoteConfigurationDefaultsProvider {
 public:
     Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override {

@@ -81,7 +81,7 @@ private:
     Slider transparencySlider_, viewSlider_, moveSlider_, actionSlider_;
 };
 
-// The controls of the fish eater.
+// The on-screen controls of "Eat or be eaten".
 class GameGlobalSettingsMiniGameSettings : public CallbackTarget {
 public:
     using PositionableUIData = GameGlobalSettingsPositionableUIData;

@@ -44,7 +44,7 @@ struct GameGlobalSettingsCreationData {
 };
 
 // Version 2 added ShowFPSEnabled, 3 HabitatControlPlacing, 4 SubmergedSoundEnabled, 5 BubbleSoundEnabled, and 6 the
-// controls of the mini game. Version 7 changed the scale of EditDecoControlsSizeBetween0And1.
+// controls of "Eat or be eaten". Version 7 changed the scale of EditDecoControlsSizeBetween0And1.
 class GameGlobalSettingsPersisted final : public PersistedWithVersionBase {
 public:
     GameGlobalSettingsPersisted() = default;

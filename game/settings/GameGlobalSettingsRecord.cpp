@@ -81,8 +81,8 @@ void Transfer(Io io, Data& d, uint16_t version) {
     io(d.MiniGameControlsTransparencyBetween0And1);
 }
 
-// Before version 6, the mini game used the controls for diving: in version 5 the stick for looking around, earlier the
-// one for moving.
+// Before version 6, "Eat or be eaten" used the controls for diving: in version 5 the stick for looking around, earlier
+// the one for moving.
 void CopyDivingControls(GameGlobalSettingsCreationData& d, uint16_t version) {
     d.MiniGameSizeBetween0And1VirtualStick =
         version == 5 ? d.HabitatSizeBetween0And1VirtualStickView : d.HabitatSizeBetween0And1VirtualStickMove;

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A product and its discounted twin, which replaces it in the shop during a sale.
+// A product and its discounted version, which replaces it in the shop during a sale.
 class DiscountableIAP final : public IDiscountableIAP {
 public:
     static constexpr int32_t MaxLengthPersistedData = 1024;

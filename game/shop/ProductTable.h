@@ -50,7 +50,8 @@ std::span<const ProductRow> Rows(); // index: IIAPManagerProducts
 const ProductRow& RowOf(IIAPManagerProducts product);
 IIAPManagerProducts ProductOf(IBubblesBankLevels level);
 
-// The products that have a discounted twin. The twin is always the next product in IIAPManagerProducts.
+// The products that have a discounted version, here called twin. The twin is always the next product in
+// IIAPManagerProducts.
 std::span<const IIAPManagerProducts> WithTwin();
 bool IsTwin(IIAPManagerProducts product);
 

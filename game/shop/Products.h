@@ -51,8 +51,8 @@ private:
     IIAPItemDescription description_;
 };
 
-// A product with one kind of good: a currency, levels, or the contents of the bubbles bank. A discounted twin always
-// counts as discounted, even without a sale.
+// A product with one kind of good: a currency, levels, or the contents of the bubbles bank. The discounted version of a
+// product always counts as discounted, even without a sale.
 class ConsumableIAPBaseWithMonetaryValue final : public IAPBase, public virtual IConsumableIAPWithMonetaryValue {
 public:
     ConsumableIAPBaseWithMonetaryValue(IAPManagerBase& manager, const ProductRow& row);

@@ -64,7 +64,8 @@ private:
     IConsumableIAPWithMonetaryValue& pack_;
 };
 
-// A pack of several goods. Its remaining time is that of another product's sale.
+// A pack of several goods. The shop only offers packs during the sale of another product, whose remaining time they
+// show.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValues final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValues {

@@ -14,7 +14,8 @@ enum class GameLightingModes : int32_t;
 enum class GameUIModes : int32_t;
 class GameBase;
 
-// Raises an event for everything that the game reports, as the full game does.
+// Raises events for what the game reports, as VariousLogicImpl does in the full game. Only the events about purchases
+// are missing.
 class VariousLogicStandIn final : public IGameSessionManagerIVariousLogic {
 public:
     explicit VariousLogicStandIn(const IManager& owner) : owner_(owner) {}

@@ -36,7 +36,7 @@ class LocalisationManagerSettings final : public ManagerSettingsBase<ILocalisati
 public:
     static constexpr char DEFAULT_FOLDER[] = "strings";
 
-    // Without `currentLanguage`, it is the language of the device.
+    // Without `currentLanguage`, the game begins in the language of the device.
     explicit LocalisationManagerSettings(std::vector<std::string> fileNamePrefixes,
                                          std::optional<SupportedLanguages> currentLanguage = std::nullopt)
         : LocalisationManagerSettings(std::move(fileNamePrefixes), DEFAULT_FOLDER, SupportedLanguages::English,

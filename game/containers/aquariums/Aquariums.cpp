@@ -73,7 +73,8 @@ Aquariums::Aquariums(GameBase& game)
     : TradingContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
 Aquariums::~Aquariums() = default;
 
-// Also unlocks the kinds in the player's tanks, since older saves don't contain which kinds are unlocked.
+// Also unlocks all kinds of backgrounds, lights, gravel and carpets that are in the player's tanks: older saves don't
+// tell which kinds are unlocked.
 void Aquariums::PlayGame() {
     for (const auto& aquarium : TheItems()) UnlockWhatIsPlaced(*aquarium);
     TradingContainerCollection::PlayGame();

@@ -40,7 +40,8 @@ constexpr TResults AnswerFor(PermissionResults permission) {
     return PermissionResultExtensions::Has(permission) ? TResults::Success : TResults::ErrorNotSupported;
 }
 
-// Tells what a container permits. With `includeGame`, also checks whether the game supports it yet.
+// Tells what a container permits. With `includeGame`, aquariums also check the permissions of the game, as for some
+// actions the player must first unlock a feature.
 class ContainerBasePermissionsBaseImpl {
 public:
     ContainerBasePermissionsBaseImpl(ContainerBase& container, const ContainerPermissionSet& allowed)

@@ -71,7 +71,7 @@ protected:
     void InitCreatures(const std::vector<CreatureCreationData>& creatures, bool keepUnknown = true);
 
     virtual int GetMaxCapacityLeftCreatures();                       // the maximum number in the list, not what is left
-    virtual bool IsSuitable(MaturityStates maturityState) const = 0; // whether it can live here
+    virtual bool IsSuitable(MaturityStates maturityState) const = 0; // whether such creatures can live here
     virtual CreaturePrototypeArray GetPrototypesOfShop() = 0;        // for all kinds of water
     // Returns the twin's callbacks, which are notified of changes to the list; null if there is no twin.
     virtual IListOfLogicCreaturesCallbacks* CreaturesSinkOfTwin() = 0;

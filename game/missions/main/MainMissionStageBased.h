@@ -74,7 +74,7 @@ private:
     uint32_t highestRewardedStage_;
 };
 
-// A mission in an arena that reports what happens. The Report... functions return none if a report doesn't count.
+// A mission whose arena reports what happens in it. The Report... functions return none if a report doesn't count.
 class MainMissionStageBasedMiniGameContainer : public MainMissionStageBased,
                                                public virtual IMiniGameContainerBasedMission {
 public:
@@ -88,7 +88,7 @@ protected:
     using MainMissionStageBased::MainMissionStageBased;
 };
 
-// The fish eater: full energy wins the stage, no energy or a larger fish loses it.
+// "Eat or be eaten": full energy wins the stage, no energy or a larger fish loses it.
 class MainMissionStageBasedMiniGameContainerEat final : public MainMissionStageBasedMiniGameContainer {
 public:
     MainMissionStageBasedMiniGameContainerEat(GameBase& game, const MainMissionStageBasedCreationData& creationData,
