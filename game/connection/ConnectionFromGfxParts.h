@@ -27,8 +27,8 @@ public:
         : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
 
     void SetGame(GameBase* game) { game_ = game; } // null while no game is played
-    // Whether the player visits another player's tank, and the way back to the place where he was before. EndVisit
-    // works even while the tank is still loading.
+    // IsVisiting returns whether the player is in another player's tank. EndVisit brings him back to the place where he
+    // was before, even while that tank is still loading.
     bool IsVisiting() const;
     void EndVisit();
     // While the loading circle is shown, the back key does nothing but end a visit.

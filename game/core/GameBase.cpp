@@ -121,7 +121,8 @@ void GameBase::InitBase(const CreationDataBase& creationData) {
 }
 
 void GameBase::InitMiddle(const CreationDataBase& creationData) {
-    // At most one of the three indexes should be valid. If several are, the last container is taken.
+    // At most one of the three ...WorkingOnIndex should be valid. If several are, the player works on the nursery
+    // rather than the habitat, and on the habitat rather than the aquarium.
     std::shared_ptr<ContainerBase> workedOn =
         aquariums_->FromCreationData(creationData.Aquariums, creationData.AquariumWorkingOnIndex);
     if (auto habitat = Habitats().FromCreationData(creationData.Habitats, creationData.HabitatWorkingOnIndex))

@@ -28,7 +28,7 @@ bool CanUnlockHabitat(Habitats& habitats);
 bool IsBeginnerWithoutFish(GameBase& game); // a player of level 2 to 4 with aquariums, but no fish in them
 int AchievementsClaimable(GameBase& game);
 int MissionsClaimable(GameBase& game); // only daily missions
-// The number of skills of which the player can buy the next level now. Without a group, those of all groups except
+// Returns the number of skills whose next level the player can buy now. Without `group`, counts all groups except
 // Features.
 int SkillsLearnable(GameBase& game, std::optional<ILogicSkillGroupGroups> group = {});
 

@@ -8,8 +8,8 @@
 
 namespace kt7 {
 
-// The look of an item that has several variants, or of a planned item that doesn't exist yet. SetNextVariant and
-// SetPreviousVariant return whether the look has changed.
+// The chosen variant of an item, or of a planned item that doesn't exist yet. SetNextVariant and SetPreviousVariant
+// return whether the variant has changed.
 template <class TSelf, class TGfx>
 class VariantInformationBase : public virtual IObservableSupport<TSelf> {
 public:

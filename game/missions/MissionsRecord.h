@@ -53,7 +53,7 @@ struct MissionsCreationData {
     AchievementMissionCreationData<int32_t> AchievementTakeMissionPictures;
     AchievementMissionCreationData<int32_t> AchievementWinMainMissions;
 
-    // Totals over the whole game
+    // Totals since the player began this game
     BigInt CreaturesXBredCountingOnly;
     BigInt FiltersBoughtCountingOnly;
     BigInt CreaturesCaughtInHabitatOutsideMissionCountingOnly;

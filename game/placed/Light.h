@@ -45,7 +45,7 @@ private:
     WritableObservableObject<float> intensity_;
 };
 
-// The lighting of a tank.
+// The lighting of a tank. Its kind determines the colour or lets the player choose one.
 class Light final : public PlacedItemBase<LightFamily>, public virtual I2DThumbnailInfoProvider<> {
 public:
     using CreationData = LightCreationData;

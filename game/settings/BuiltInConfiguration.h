@@ -5,7 +5,8 @@
 
 namespace kt7 {
 
-// Only returns the built-in default values: its own, those of the adverts and those of the graphics layer.
+// A remote configuration that asks no server: always returns the default values that are built into this class, the
+// adverts and the graphics layer.
 class BuiltInConfiguration : public ManagerBase<IRemoteConfigurationManager> {
 public:
     double GetValue(IRemoteConfigurationManagerDoubleConfigs key, double fallback) override;

@@ -25,7 +25,6 @@ public:
     Parameter GetStringAsFormattingParameter(std::string value) override;
     Parameter GetIStringAsFormattingParameter(Text value) override;
 
-    // Numbers
     std::string GetMonetaryValue(const Price& monetaryValue, bool includeCurrency, bool forceSigns = false) override;
     std::string GetDoubleAsString(double value, int decimalPlaces, bool forceSigns = false) override;
     std::string GetDoubleFrom0To1AsPercentString(double value, int decimalPlaces, PercentageOptions percentageOption,
@@ -40,7 +39,6 @@ public:
     Text GetBigIntegerAsIString(const BigInt& value, bool forceSigns = false, const std::optional<BigInt>& min = {},
                                 const std::optional<BigInt>& max = {}) override;
 
-    // Durations
     std::string GetDays(int days, TimeUnitOptions timeUnitOption, bool trailingPlus = false) override;
     std::string GetHours(int hours, TimeUnitOptions timeUnitOption) override;
     std::string GetMinutes(int minutes, TimeUnitOptions timeUnitOption) override;
@@ -58,7 +56,6 @@ public:
                                                             ZeroOptions zeroOption) override;
     Text GetMinutesAndSecondsFromSeconds(float seconds) override;
 
-    // Sizes
     Text GetRectSize(const IUIContext& uiContext, const IRectContainerSize& size,
                      SizeDisplayPrecisions precision) override;
     Text GetRoundSize(const IUIContext& uiContext, const IRoundContainerSize& size,
@@ -98,7 +95,6 @@ public:
     Text GetErrorDeleteUserData(ICloudStoreManagerDeleteUserDataResults result) override;
     Text GetErrorViewPublishedAquarium(ICloudStoreManagerGetAquariumResults result, bool isDeepLink) override;
 
-    // Proposed names
     std::string GetNewAquariumName(std::optional<int> currentCount, const Func<bool, std::string>& alreadyExistsChecker,
                                    int maxChecks) override;
     std::string GetNewNurseryName(std::optional<int> currentCount, const Func<bool, std::string>& alreadyExistsChecker,

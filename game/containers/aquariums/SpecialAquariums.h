@@ -68,7 +68,8 @@ private:
     using PublishedAquarium::PublishedAquarium;
 };
 
-// The tank that the player must copy in an aquascape mission. Contains the decorations until he moves them to his own.
+// The tank that the player must copy in an aquascape mission. Contains the decorations until he moves them to his own
+// tank.
 class MissionAquariumAquascapeTarget final : public Aquarium, public virtual ILogicMissionAquariumAquascapeTarget {
 public:
     static std::shared_ptr<MissionAquariumAquascapeTarget> Create(GameBase& game, int gameLevelRequired,

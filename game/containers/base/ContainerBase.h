@@ -67,8 +67,8 @@ public:
     IObservableObject<std::string>& GivenNameObservable() final;
     IGivenNamedWritableSetGivenNameResults SetGivenName(const std::string& name) final;
 
-    // Each function notifies the item lists. Those that end something notify the twin before the lists, WorkOnContainer
-    // after them. The first three functions notify the game before all others.
+    // All these functions notify the item lists. The first three notify the game before anything else. Functions that
+    // stop or destroy something notify the twin before the lists, WorkOnContainer after them.
     void WorkOnContainer() override;
     void StopWorkingOnContainer() override;
     void DestroyContainer() override;

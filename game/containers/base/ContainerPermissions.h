@@ -94,7 +94,8 @@ public:
     PermissionResults CanChangeDecorationsInAnyWay() const;
 
 protected:
-    // Returns whether the type of container has this permission. Override it if a permission depends on more than that.
+    // Returns whether the type of container has this permission. Override it if a permission also depends on something
+    // else.
     virtual PermissionResults Answer(ContainerPermissions permission, bool includeGame = false) const;
 
 private:

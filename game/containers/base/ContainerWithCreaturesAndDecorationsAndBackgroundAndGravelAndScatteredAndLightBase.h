@@ -89,7 +89,8 @@ protected:
         GameBase& game, IGfxGameCreationUseCases useCase,
         ISellableBaseSellOptions decorationSellOption = ISellableBaseSellOptions::Standard);
 
-    // Creates the items of a new container. Must be called after creatures and decorations were created.
+    // Creates the backgrounds, lights, gravel and carpets of a new container. Must be called after creatures and
+    // decorations were created.
     void InitPlacedItems(const std::vector<BackgroundCreationData>& backgrounds,
                          const std::vector<LightCreationData>& lights, const std::vector<GravelCreationData>& gravels,
                          const std::vector<ScatteredCreationData>& scattereds);
