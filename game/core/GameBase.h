@@ -240,7 +240,7 @@ public:
     virtual std::shared_ptr<IShopPurchaseEncapsulation> GetAnyDiscountedConsumable() = 0;
     virtual void OnRewardedAdWatched() {}
 
-    // Permissions, settings and the switches that belong to the whole game
+    // Permissions, settings, and what the player has switched on for all tanks, such as automatic feeding
     virtual PermissionsBaseImpl& Permissions() = 0;
     virtual GameSettingsBase& SettingsBase() = 0;
     virtual FoodFoodTypes CurrentFoodType();

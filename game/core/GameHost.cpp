@@ -128,7 +128,7 @@ void GameHost::Play(std::shared_ptr<GameBase> game, bool isBackup) {
     const auto held = game_;
     if (!held) return ShowError(LoadResults::FailedUnknown);
     if (gameContext_.Guarded("the start of play", [&] { held->PlayGame(*this, isBackup); })) return;
-    // The game's files stay as they are, so that the next start finds them.
+    // Without a file, this game can't be saved any more: the next start finds the save as it was.
     held->Saver().SetFile(File::None);
     gameContext_.Guarded("the end of a game that didn't start", [&] { held->StopPlayingGame(); });
     game_ = nullptr;

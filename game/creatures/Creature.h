@@ -91,7 +91,7 @@ public:
                                     IBeautifiable* beautifiable) override;
     float GetSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     float GetSecondsToNextMaturityState(bool considerSkills, IBeautifiable* beautifiable) override;
-    // Nothing calls the first of these functions so far, and only tests call the second.
+    // GetRemainingSecondsInCurrentMaturityState is unused so far, and only tests call the function below it.
     float GetRemainingSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     void SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates maturityState) {
         SetMaturityState(maturityState);

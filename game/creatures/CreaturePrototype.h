@@ -88,7 +88,7 @@ public:
     CreatureCollectionMission* GetCollectionMission();
     CreatureDiscoveryMission* GetDiscoveryMission();
 
-    // Values for creatures of this kind
+    // Values for creatures of this kind. With `considerSkills`, they include the effects of the player's skills.
     FloatRange GetRealSizeRangeInCentimetres(MaturityStates maturityState);
     static float GetDefaultVirtualSize(MaturityStates maturityState);
     float GetSecondsInMaturityState(MaturityStates maturityState, bool considerSkills);

@@ -27,7 +27,7 @@ namespace headless {
 // Returns a number from which a kind's level, water and so on are derived. It is the same in every run, so that saves
 // stay valid.
 int32_t Hash(const Identifier& identifier);
-// Returns the absolute value of the remainder.
+// Returns the absolute value of `hash` % `divisor`.
 int32_t Part(int32_t hash, int32_t divisor);
 
 inline SimpleMonetaryValueStructBased Coins(int64_t amount) { return {Currencies::Coin, amount}; }

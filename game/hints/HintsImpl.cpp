@@ -107,7 +107,8 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
         if (static_cast<size_t>(next) >= count) next = 0;
         const auto index = static_cast<size_t>(next++);
         if (index < own.size()) {
-            // Its button would lead to this window: hide it, but still ask whether the player can follow the advice.
+            // The button of this hint would lead to the window that shows it. So the hint is shown without a button,
+            // but only if the player can follow its advice now.
             if (IHintsExtensions::IsCurrentlyAvailable(own[index].Action, game_, Windows::None))
                 return {own[index].Text, IHintsHintActions::None};
             continue;

@@ -34,7 +34,7 @@ public:
     bool DiscountAccordingToSaleConfigIfNeeded(float secondsToDiscount) override;
     std::string ISOCurrencyCodeEmptyForUninitialized() override { return currencyCode_; }
 
-    // Returns for how long the sale of a product still lasts. 0 if it isn't on sale.
+    // Returns for how many seconds the sale of a product still lasts. 0 if it isn't on sale.
     double GetDiscountedSecondsLeft(IIAPManagerProducts product, const DateTimeReplacement& utcNow);
     // Starts a sale of a random product. Returns false if there is one already, or without a game or a store.
     bool DiscountNow(float secondsToDiscount);

@@ -47,7 +47,8 @@ class SkillFeatureJellywater final : public SkillFeature<ILogicSkillTypes::Featu
     using SkillFeature::SkillFeature;
 };
 
-// The game level from which this feature is active is saved: in games older than the feature, it is always active.
+// This feature is active from the game level that the save contains. In games that are older than the feature, it is
+// always active.
 class SkillFeaturePassiveGamePoints final : public SkillFeature<ILogicSkillTypes::FeaturePassiveGamePoints> {
 public:
     using SkillFeature::SkillFeature;
