@@ -87,7 +87,8 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override {
         return Catalogue().GetAvailablePureCreaturePrototypes();
     }
-    // The kinds that appear automatically. The game itself adds discoveries.
+    // GetNonDiscoveries returns all kinds that live here except discoveries, which the game itself adds.
+    // GetDefaultCreaturePrototypes returns the same kinds for habitats with wild creatures, none for others.
     std::vector<IGfxPureCreaturePrototype*> GetNonDiscoveries();
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;

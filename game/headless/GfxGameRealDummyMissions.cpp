@@ -42,7 +42,7 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
 };
 
-// Times (in seconds) and prices of a run.
+// Times (in seconds) and prices of one run of a mission
 struct Run {
     int64_t Time, TimeForBonus, TimeOnContinue;
     SimpleMonetaryValueStructBased Continue, Hint;
