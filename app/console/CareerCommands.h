@@ -21,7 +21,7 @@ public:
     static std::string Status(GameReal& game);
     // The player's aquariums, then his nurseries.
     static std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game);
-    // The places that the player can visit: his aquariums, nurseries and open habitats.
+    // The places that the player can visit: his aquariums, his nurseries and the habitats in which he may dive.
     static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);
 
 private:

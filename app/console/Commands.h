@@ -25,7 +25,7 @@ struct CommandText {
     std::optional<Words> Match(Words words) const;
 };
 
-// The help for a table of commands: one line for each row. The rows must have a member `Text`.
+// The help for a table of commands: one line for each row. The rows must have a member `Text`, a CommandText.
 template <class TRows>
 std::string HelpOf(const TRows& rows) {
     std::string lines;

@@ -75,7 +75,7 @@ void PracticedDiver::Dive(GameReal& game, const IUIContext& ui, bool hasHints,
 std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
     const platform::Camera* const eye = sea.Parameters().Scene().ShownCamera();
     if (!sea.Habitat() || !eye) return std::nullopt;
-    // Positions on the map have the order x, z, y, each from 0 to 1.
+    // On the map, positions have the order x, z, y, and each coordinate runs from 0 to 1.
     const Vector3 low = sea.Habitat()->WorldToRelativeMapPosition({}),
                   share = sea.Habitat()->WorldToRelativeMapPosition({1, 1, 1}) - low;
     std::array<Vector3, 32> hints;
@@ -85,7 +85,8 @@ std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
         places.push_back({from.x, from.z, from.y});
     }
     if (!hasHints_) {
-        // Keeps only the places of things that the diver sees now or has seen before; a fish may have swum on a little.
+        // Keeps only the things that the diver sees now or has seen before. A fish may have swum on, so a thing within
+        // 30 cm of a seen place counts as seen.
         const auto knows = [&](Vector3 place) {
             return std::ranges::any_of(seen_, [&](Vector3 then) { return Distance(then, place) < 30; });
         };

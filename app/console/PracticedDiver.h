@@ -22,16 +22,16 @@ class MainMissionTimeBasedHabitat;
 // around and remember what they saw.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
-    // Begins to play the current mission. Calls `say` for each thing that was found, and at the end with the time that
-    // the dive took.
+    // Begins to play the current mission. Calls `say` when the diver has caught a fish or collected garbage, and at the
+    // end with the seconds that were played.
     static void Dive(GameReal& game, const IUIContext& ui, bool hasHints,
                      const std::function<void(const std::string&)>& say);
 
     void OnFrame() override;
 
 private:
-    // Returns the position of the nearest thing to find, relative to the diver's eyes, in cm. While he plays without
-    // hints and knows of nothing to find, returns the next place to search.
+    // Returns the position of the nearest thing to find, relative to the diver's eyes, in cm; none if there is nothing.
+    // A diver without hints who knows of no such thing gets the next place to search instead.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);
@@ -45,8 +45,8 @@ private:
     std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
-    // Times in seconds since the dive began: the current time, when the diver last came nearer to his goal, and until
-    // when he makes a detour or swims backwards
+    // Times in seconds since the mission began: the current time, when the diver last came nearer to his goal, and
+    // until when he makes a detour or swims backwards
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
     float distance_ = 0; // cm between the diver and the thing to find, when he last came nearer
     int lost_ = 0;       // how often he has got stuck since the last find

@@ -50,7 +50,8 @@ std::string_view Joined(Words words) {
     return {begin, static_cast<size_t>(words.back().data() + words.back().size() - begin)};
 }
 
-// Whether the creature is on the screen and not behind a control. Invisible controls don't count.
+// Whether the middle of the creature is on the screen and not behind a control. The invisible blocker of touches during
+// the tutorial doesn't count.
 bool IsSeen(const std::shared_ptr<Creature>& creature) {
     const platform::Rect place = creature->GetScreenPosition().Position;
     const platform::Vector2 middle = place.Center(), size(platform::Device::Size());

@@ -15,8 +15,8 @@
 
 namespace kt7 {
 
-// Plays the game in a window by commands, from a file or from the terminal: touches and keys, and all commands of the
-// career. Also creates the first tank of a new game if Settings.Taught is set.
+// Plays the game in a window by commands from a file or from the terminal. They tap and press keys as a player does, or
+// act on the career directly. If Settings.Taught is set, also creates the first tank of a new game.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;

@@ -68,7 +68,7 @@ struct Player {
 // until the command has returned, the callback does nothing. Declare it after these variables.
 struct RunningCommand : CallbackTarget {};
 
-// Buys a planned container. Destroys it if the purchase fails.
+// Buys `planned`, an aquarium or nursery that was created for this purchase. Destroys it if the purchase fails.
 template <class TFacade, class TContainer, class TCollection>
 std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
     TFacade(planned).AddToWithUIIntegration(collection, player.UI, {});
@@ -123,7 +123,7 @@ std::string BuyHabitat(const Player& player, Words words) {
     const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
     HabitatPrototype* const kind = type ? habitats.GetTheOnePrototype(*type) : nullptr;
     if (!kind) return NoSuchKind;
-    // Some types are bought as a habitat, others as the right to dive there.
+    // A purchase either adds a habitat to the player's list or gives him the right to dive in one, so both are checked.
     const int before = habitats.Count();
     const bool wasOpen = habitats.CanUse(*kind);
     HabitatPrototypeEncapsulation(*kind).BuyWithUIIntegration(habitats, player.UI, {});
@@ -193,7 +193,8 @@ std::string BuySkill(const Player& player, Words words) {
     return fmt::format("level {} of {}", int{skill.CurrentLevelOneBased()}, int{skill.TotalLevels()});
 }
 
-// Calls `act` for the player's creatures of a kind ("any" for all kinds), up to the number in `words`.
+// `words` are KIND [COUNT]. Calls `act` for at most COUNT creatures of this kind in the player's aquariums and
+// nurseries; "any" stands for all kinds.
 template <class F>
 std::string ForCreatures(GameReal& game, Words words, F&& act) {
     int left = NumberIn(words, 1, std::numeric_limits<int>::max());

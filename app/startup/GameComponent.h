@@ -30,7 +30,7 @@ public:
     GameComponent();
     ~GameComponent() override;
 
-    // Creates a game for programs without a display, with all objects that it needs.
+    // Creates a game without windows and controls, with all objects that it needs.
     static GameComponent& CreateWithoutUI(const std::function<void(GameComponent&)>& configure = {});
 
     platform::Ref<SetupComponent> Setup;
@@ -40,7 +40,7 @@ public:
     IUIContext& UIContext() { return *uiContext_; }
     GameContextImpl& GameContext() { return *gameContext_; }
     GameHost& Host() { return *host_; }
-    // Returns the object that was set, or else creates one that draws nothing.
+    // Returns the object that SetConnectionToGfxReferencer has set. If there is none, creates one that draws nothing.
     ConnectionToGfxReferencerBase& ConnectionToGfxReferencer();
     void SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer);
 

@@ -16,7 +16,8 @@ class GameComponent;
 struct GameScene {
     struct Settings {
         std::function<void(const std::string&)> Say; // prints a line to the terminal
-        // Commands to play; the program ends after the last one. If empty, they are read from the terminal.
+        // File with commands to play; the program ends after the last one. If empty, the commands are read from the
+        // terminal.
         std::string CommandFile;
         std::function<void()> Fail = [] {}; // called if a command in CommandFile fails; the program then ends
         // For players who know the game: commands, one per line, that create the first tank of a new game. The game

@@ -24,7 +24,7 @@ class IUIContext;
 //     V, N                             change the view (from the side or all around), switch between day and night
 //     F, K, E                          feed, knock or select by taps, until the same key is pressed again
 //     F in the deep ocean              throw bait for sharks
-//     W, A, S, D, arrows               dive and look around in a habitat, or steer the fish of the mini game
+//     W, A, S, D, arrows               dive and look around in a habitat, or steer the fish in "Eat or be eaten"
 //     C                                catch an animal or take a photo
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:

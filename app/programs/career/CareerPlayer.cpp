@@ -140,14 +140,15 @@ void CareerPlayer::Obey(const std::string& line) {
     }
 }
 
-// Covers the tank by a window. Its fish then stand still, so that hours pass as fast as without graphics.
+// Covers the shown tank by a window, or uncovers it. The fish of a covered tank stand still, so that hours pass as fast
+// as without graphics.
 void CareerPlayer::CoverTank(bool covers) {
     if (auto* const windows = dynamic_cast<ModalWindowManagerStandIn*>(Host->UIContext().ModalWindowManager()))
         windows->Cover(covers);
 }
 
-// Returns the messages that were shown since the last call; repeated ones once, with their number. `isAll` tells that
-// the command has no other output: then the result is "nothing happens" if there are no messages.
+// Returns the messages that were shown since the last call. A repeated message is listed once, with its number. If
+// there are none, returns "nothing happens" if `isAll` is true (the command has no other output), else an empty text.
 std::string CareerPlayer::Heard(bool isAll) {
     std::istringstream lines(Windows->Read());
     std::vector<std::pair<std::string, int>> all;

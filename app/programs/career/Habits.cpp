@@ -54,8 +54,8 @@ int PriceOfLargestTank(GameReal& game) {
     return price;
 }
 
-// Returns the position (from 1) of an empty aquarium in the player's list that costs at most half as much as the
-// largest one, or 0 if there is none.
+// Finds an aquarium without creatures that costs at most half as much as the largest one that the player can buy.
+// Returns its position in his list, from 1, or 0 if there is none.
 int OutgrownTank(GameReal& game, int priceOfLargest) {
     int number = 0;
     for (const auto& tank : game.Aquariums().TheItems()) {

@@ -23,7 +23,8 @@ struct TankLayout;
 // The first tank of all players: sand, driftwood, stones, plants and a few carpets.
 extern const TankLayout FirstTank;
 
-// A tank of the gallery. Its name is that of the mission in which players rebuild it.
+// A tank that the game's gallery shows, and that players rebuild in a mission. Its name is that of the mission's
+// record.
 struct GalleryTank {
     const char* Name;
     const TankLayout& Layout;

@@ -169,7 +169,8 @@ private:
         }
     }
 
-    // Draws the object as seen from the front, with the camera that many degrees above it and to its side.
+    // Writes a picture of the object. The camera looks at its middle from `degrees.x` degrees above the front and
+    // `degrees.y` degrees beside it.
     void Shoot(SceneObject& object, const std::string& name, Vector2 degrees, bool isWall = false) {
         World::Now().Frame(1.0 / 60);
         Box all;

@@ -93,7 +93,8 @@ float RoundCorner(int x, int y) {
     return Clamp01(Radius - Max(out, Vector2()).Length());
 }
 
-// Scales the picture to fit and centres it. A photo fills the whole area and gets rounded corners.
+// Scales the picture to fit and centres it. A picture without transparent pixels, such as a photo, fills the whole area
+// and gets rounded corners.
 std::vector<Color32> Fit(const Texture2D& picture) {
     const std::vector<Color32> pixels = picture.Pixels();
     const bool isPhoto = std::ranges::all_of(pixels, [](Color32 pixel) { return pixel.a == 255; });

@@ -24,8 +24,8 @@ public:
 
     void Set(size_t pixel, Color color) { pixels_[pixel] = color; }
 
-    // Extends the painted pieces over their edges, since mipmaps mix the pixels there with the unpainted ones beside
-    // them.
+    // Extends the painted pieces over their edges and fills the rest with the mean colour, since mipmaps mix the pixels
+    // at an edge with those beside it.
     void Spread(std::vector<bool> covered) {
         for (int pass = 0; pass < 12; ++pass) {
             const std::vector<bool> before = covered;
@@ -202,8 +202,8 @@ private:
         return cells;
     }
 
-    // Returns the convex hull of the points in `piece`, reduced to the extreme points in 48 directions. Empty if there
-    // are hardly any points.
+    // Returns the convex hull of the mesh's points in `piece`, reduced to the extreme points in 48 directions. Empty if
+    // there are fewer than 8 points.
     std::vector<Vector3> HullOf(const Box& piece) const {
         constexpr int Ways = 48;
         std::vector<Vector3> inside, hull;

@@ -32,7 +32,8 @@ inline float Block(Vector3 at, Vector3 half, float round = 0.01f) {
                       std::fabs(at.z) - half.z + round);
     return Max(out, Vector3()).Length() + Min(Max(out.x, Max(out.y, out.z)), 0.f) - round;
 }
-// A cylinder or cone along y with two radii.
+// A cylinder or cone along the y axis. `low` and `high` are the radii of its lower and upper end, `half` is half its
+// height.
 inline float Drum(Vector3 at, float low, float high, float half, float round = 0.01f) {
     const float share = Clamp01(at.y / (2 * half) + 0.5f);
     const Vector2 out(Vector2(at.x, at.z).Length() - low - (high - low) * share + round,
@@ -80,7 +81,8 @@ inline Vector3 Sector(Vector3 at, int count, float shift = 0) {
     const float away = Vector2(at.x, at.z).Length();
     return {away * std::cos(turn), at.y, away * std::sin(turn)};
 }
-// Signed distance to the nearest of `count` equal positions around the y axis, measured along a circle of that radius.
+// Signed distance to the nearest of `count` positions that are spread evenly around the y axis. It is measured along a
+// circle with this radius.
 inline float Aside(Vector3 at, int count, float radius, float shift = 0) {
     const float wide = 2 * Pi / static_cast<float>(count);
     return Aside(std::atan2(at.x, -at.z) + shift * wide, wide) * radius;
@@ -127,7 +129,7 @@ private:
 // Shapes that several sculptures use.
 float Face(Vector3 at, float smile);              // looks towards -z; its height is 1 from chin to hair
 float Rubble(Vector3 at, Vector3 half, int seed); // boulders at the foot of a sculpture
-// Everything beyond a rough plane through `place`, in the direction `way`. Cut uses it to break off a piece.
+// Everything beyond a rough plane through `place`, in the direction `way`. Pass it to Cut to break off a piece.
 float Beyond(Vector3 at, Vector3 place, Vector3 way, const SimplexNoise& rough);
 // A ring of petals. `half` is half their thickness, height and width, `lean` their angle outwards in degrees.
 float Petals(Vector3 at, int count, float radius, float up, Vector3 half, float lean);

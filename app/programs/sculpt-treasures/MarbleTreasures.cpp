@@ -152,14 +152,14 @@ public:
             };
             acanthus(0, 0.815f, 0.872f, 0.104f);
             acanthus(Pi / 8, 0.835f, 0.912f, 0.104f);
-            // Scrolls under the corners of the upper plate.
+            // Scrolls under the corners of the capital's upper plate.
             const Vector3 corner = Sector(at, 4, Pi / 4) - Vector3(0.170f, 0.930f, 0);
             const float away = Vector2(corner.x, corner.y).Length();
             float scroll = Max(away - 0.031f, std::fabs(corner.z) - 0.0155f);
             if (fine) scroll += 0.0045f * Smooth(0, 0.6f, std::sin(away * 620 - std::atan2(corner.y, corner.x)));
             stone = Join(stone, scroll, 0.005f);
             stone = Join(stone, Stick(corner, {-0.060f, -0.050f, 0}, {-0.010f, 0.020f, 0}, 0.012f, 0.014f), 0.008f);
-            // The plate's sides are concave, with a flower in the middle.
+            // The sides of the capital's upper plate are concave. Each has a flower in its middle.
             const Vector3 side = Sector(at, 4);
             const float edge = 0.142f + 0.9f * side.z * side.z;
             stone = Min(stone,

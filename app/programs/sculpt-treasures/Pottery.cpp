@@ -6,7 +6,8 @@
 namespace sculpt {
 namespace {
 
-// A picture of a swimming fish, 1 long, that looks to the left. Returns the strength of the colour; scratches are 0.
+// A picture of a swimming fish, 1 long, that looks to the left. Returns the strength of the paint: 0 beside the fish
+// and in lines that are scratched into it.
 float PaintedFish(Vector2 at) {
     const float x = at.x, y = at.y + 0.02f * std::sin(x * 5);
     const float share = Clamp01((x + 0.48f) / 0.80f);

@@ -22,7 +22,7 @@ void InParallel(size_t count, const std::function<void(size_t)>& run) {
 
 namespace {
 
-// The distance function's values at the corners of all cells.
+// The distance function's values at the corners of all cells. Far from the surface, they are only estimated.
 class Grid {
 public:
     Grid(const std::function<float(Vector3)>& away, Vector3 low, Vector3 high, float cell) : low_(low), cell_(cell) {

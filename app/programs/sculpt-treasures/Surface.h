@@ -19,10 +19,11 @@ struct Surface {
     std::vector<std::array<int, 3>> Triangles;
 };
 
-// Finds the surface where `away` is 0, on a grid with cells of that size. Calls `away` from several threads.
+// Finds the surface where `away` is 0, between the corners `low` and `high`, on a grid of cells that are `cell` wide.
+// Calls `away` from several threads.
 Surface SurfaceOf(const std::function<float(Vector3)>& away, Vector3 low, Vector3 high, float cell);
-// Reduces the surface to about that number of triangles, and keeps those that are most important for its shape.
-// `weights` has one value per point: higher ones preserve the shape better there.
+// Reduces the surface to about `triangles` triangles, which keep its shape as well as possible. `weights` has one value
+// per point: higher ones preserve the shape better there.
 Surface Simplified(const Surface& fine, size_t triangles, std::span<const float> weights);
 
 // The surface, cut into flat pieces that lie side by side in a square picture.

@@ -109,7 +109,7 @@ private:
     std::vector<bool> taken_;
 };
 
-// Places the pieces in rows. Returns false if there isn't enough room.
+// Places the pieces in rows in a picture with `side` pixels along each side. Returns false if there isn't enough room.
 bool Pack(std::vector<Piece>& pieces, int side) {
     constexpr float Margin = 2;
     std::ranges::stable_sort(pieces, std::greater<>(), [](const Piece& one) { return one.High.y - one.Low.y; });

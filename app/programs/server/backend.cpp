@@ -1,4 +1,4 @@
-// Runs the server over which players share tanks, for one machine. Usage:
+// Runs the server over which players share tanks. Only games on the same machine can reach it. Usage:
 //     backend FOLDER [PORT]
 // It saves its data in FOLDER. With PORT 0, it uses any free port.
 #include "server/Backend.h"

@@ -216,7 +216,7 @@ struct Layer {
         }
     }
 
-    // Distance to the edge of the shape, whose holes count as outside. Negative inside.
+    // Distance from a point to the edge of the layer's shape; negative inside. Holes count as outside.
     float Body(Vector2 box) const {
         const Vector2 p = (box - At) / Scale + Vector2(12, 12);
         float distance = 1e9f;
@@ -225,7 +225,8 @@ struct Layer {
         for (const Shape& shape : Hole) distance = std::max(distance, -ToFill(shape, p));
         return distance * Scale;
     }
-    // Distance to the edge of the parts that are cut out. Negative inside.
+    // Distance from a point to the edge of the areas that are drawn in the dark colour ("cut" and "line"); negative
+    // inside.
     float Cuts(Vector2 box) const {
         const Vector2 p = (box - At) / Scale + Vector2(12, 12);
         float distance = 1e9f;
@@ -271,7 +272,8 @@ void DrawDistances(const std::vector<Layer>& layers, Sheet& distances, int left,
                 const float body = std::max(layer.Body(p), -layer.Cuts(p));
                 distance = std::min(std::max(distance, layer.Outline * 0.8f - layer.Body(p)), body);
             }
-            // 0.5 on the icon's edge, 1 from 4 pixels inside it, 0 from 4 pixels outside.
+            // 0.5 on the icon's edge. Rises to 1 within 4 pixels inside the icon, and falls to 0 within 4 pixels
+            // outside.
             const float share = std::clamp(0.5f - distance * PerUnit / 2 / 8, 0.0f, 1.0f);
             distances.At(left / 2 + x, top / 2 + y) = Color(1, 1, 1, share);
         }
@@ -323,7 +325,8 @@ public:
         row_ = std::max(row_, high);
     }
 
-    // Draws a raised button: its face, a lower edge that is `Lip` high, the highlight over it and the shadow below.
+    // Draws the parts of a raised button as three surfaces: NAMEFace, with a lower edge that is `Lip` high; NAMEShine,
+    // the highlight on the face; and NAMEShadow, unless ShadowSigma is 0.
     void Raise(const Look& look, bool stretches, Vector2 size) {
         const Rect whole(0, 0, size.x, size.y), face(0, 0, size.x, size.y - look.Lip);
         const float radius = look.Radius, edge = radius + 0.5f;
@@ -358,7 +361,7 @@ private:
     int x_ = 0, y_, row_ = 0;
 };
 
-// Shells behind cards
+// Pictures of shells, which decorate the cards of missions
 
 // How brightly light from the upper left falls on a surface with these heights.
 float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {

@@ -138,7 +138,7 @@ Canvas FallenLeaves() {
             }};
 }
 
-// Bushy tips seen from above, in a grid of cells. Their root is in the middle of each cell.
+// Bushy tufts seen from above, in a grid of cells. Each tuft grows from the middle of its cell.
 Canvas SeaTufts(int cells, int side, int seed, Color light, Color dark, int count) {
     Random chance(seed);
     std::vector<std::vector<Twig>> all(static_cast<size_t>(cells * cells));
@@ -229,7 +229,7 @@ Canvas Tentacle() {
             }};
 }
 
-// Like Tentacle, but for an anemone: smooth, brownish at the bottom, with a violet tip.
+// The skin of an anemone's tentacle from foot to tip: smooth, brownish at the bottom, with a violet tip.
 Canvas AnemoneTentacle() {
     const TiledNoise wide(6, 5);
     return {32, 128, [&](Vector2 at) {

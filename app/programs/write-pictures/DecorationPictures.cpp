@@ -15,8 +15,8 @@ struct Skin {
 struct Pattern {
     const char* Name;
     Skin (*At)(Vector2 at);
-    // Greatest height as a share of the texture's width. If negative, no normal map is written: the game uses that of
-    // another pattern.
+    // Greatest height as a share of the texture's width. If negative, no normal map is written: the game then uses the
+    // normal map of another texture.
     float Relief;
     int Width = 512, Height = 512;
 };

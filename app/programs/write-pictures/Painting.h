@@ -15,7 +15,7 @@ namespace pictures {
 // Returns 1 on a line, falling to 0 at the distance `width`.
 inline float Line(float distance, float width) { return 1 - platform::Smooth(0, width, std::fabs(distance)); }
 
-// A grid of numbers.
+// A grid of numbers, such as the heights of a texture.
 class Field {
 public:
     Field(int width, int height) : width_(width), height_(height), values_(static_cast<size_t>(width * height)) {}
@@ -35,7 +35,8 @@ private:
     std::vector<float> values_;
 };
 
-// Noise from -1 to 1 that tiles, with this number of waves along each side.
+// Noise from -1 to 1 that tiles, with `wavesX` and `wavesY` waves along the sides. If `wavesY` is 0, it equals
+// `wavesX`.
 class TiledNoise {
 public:
     TiledNoise(int seed, int wavesX, int wavesY = 0) : seed_(seed), x_(wavesX), y_(wavesY > 0 ? wavesY : wavesX) {}
@@ -44,7 +45,7 @@ public:
 private:
     int seed_, x_, y_;
 };
-// The sum of several TiledNoise; each has half the strength and twice the frequency of the last.
+// The sum of several TiledNoise. Each has half the strength and twice the frequency of the one before.
 class TiledClouds {
 public:
     TiledClouds(int seed, int waves, int octaves);
@@ -78,10 +79,10 @@ private:
     std::vector<platform::Color32> pixels_;
 };
 
-// Calculates a normal map. `height` is in widths of the picture.
+// Calculates a normal map. `height` is in widths of the picture. Without `alpha`, the map is opaque.
 Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector2)>& alpha = {});
 
-// Write the pictures of one package. `content` is the content folder.
+// Each of these functions writes one package of pictures. `content` is the content folder.
 void WriteCarpetPictures(const std::filesystem::path& content);
 void WriteGravelPictures(const std::filesystem::path& content);
 void WriteFoundationPictures(const std::filesystem::path& content);

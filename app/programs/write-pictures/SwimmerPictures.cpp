@@ -94,7 +94,7 @@ SkinPaint Axolotl(const SkinPoint& point) {
     return paint;
 }
 
-// A plate of a turtle's shell: how near the point is to its seam, and where in the plate it lies.
+// Where a point of a turtle's shell lies: in which plate, at which place in it, and how near to a seam.
 struct Plate {
     float Seam = 0; // 1 on a seam
     Vector2 In;     // position in the plate, -1 to 1: x to the side, y forwards
@@ -291,7 +291,7 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
                       : part == Pectoral ? Smooth(0.82f, 0.87f, along)
                       : part == Tail     ? (at.y < 0 ? Smooth(0.62f, 0.70f, along) : Smooth(0.86f, 0.91f, along))
                                          : Smooth(0.66f, 0.74f, along);
-    // Below, pectoral and pelvic fins are white.
+    // The undersides of the pectoral and pelvic fins are white, and the anal fin is pale.
     const float below = part == Pectoral || part == Pelvic ? Smooth(0.1f, 0.5f, -point.Normal.y)
                         : part == Anal                     ? 0.7f
                                                            : 0;
@@ -353,7 +353,8 @@ void WriteSwimmerPictures(const std::filesystem::path& content) {
     PaintAnimal(content, "Orca", BigFishEngine::OrcaBody().Make(), Orca);
 }
 
-// Colours for the bells of jellyfish: from left to right, from the bell itself to its brightest parts.
+// Paints textures for the bells of jellyfish. From left to right, they go from the colour of the bell to that of its
+// brightest parts.
 void WriteJellyPictures(const std::filesystem::path& content) {
     const auto paint = [&](const char* name, Color top, Color rim, Color parts) {
         Canvas(128, 128, [&](Vector2 at) {
