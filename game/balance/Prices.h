@@ -29,8 +29,8 @@ Money InDiamondsNeverFree(int64_t coins); // at least 1, unless `coins` is 0
 
 // Returns the price of a decoration, background, gravel and so on. Premium ones cost diamonds, rounded up.
 Money OfThing(int32_t value, bool premium);
-// Returns half of a price: decorations and newborn creatures are sold for that. Exact halves are rounded to the even
-// number.
+// Returns half of a price. The player gets that much for decorations and newborn creatures. Exact halves are rounded to
+// the even number.
 int32_t HalfOf(int32_t coins);
 
 // Prices, points and times of creatures. `baby` and `adult` are what a young and an adult creature of the kind cost,
@@ -49,8 +49,8 @@ Money GrowNow(ILogicCreaturePrototypeTypes type, Sizes size, float grownBetween0
 inline Money AnyHybrid() { return InCoins(50); }
 inline Money ChosenHybrid() { return {Currencies::Diamond, 5}; }
 
-// Returns the diamonds for the slots by which a tank exceeds the size that the skills allow. A slot is the room that a
-// small fish needs.
+// Returns the price of a tank that is larger than the skills allow. `slots` is the room of the whole tank without a
+// filter, not only what exceeds the limit. A small fish needs one slot.
 Money OfOversize(int32_t slots);
 // Returns the price of a filter level, which depends on the slots that this level adds.
 Money OfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots);

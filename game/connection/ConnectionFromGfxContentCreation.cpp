@@ -63,7 +63,7 @@ using AquariumAbstraction = Abstraction<IAquariumAbstration, AquariumCreationPar
 using HabitatAbstraction = Abstraction<IHabitatAbstraction, HabitatCreationParameters>;
 using MiniGameAbstraction = Abstraction<IMiniGameContainerAbstraction, MiniGameContainerCreationParameters>;
 
-// Returns the data for a new container of this type, with this water. For an unknown type, uses the first one.
+// Returns the data for a new container of this type, with this water. If the type is unknown, uses the first type.
 template <class TAbstraction, class TContainers, class TType>
 std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manager, TContainers& containers, TType type,
                                           IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {

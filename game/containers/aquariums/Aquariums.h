@@ -60,7 +60,6 @@ public:
     bool HasMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull);
     Creature* GetMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull);
 
-    // Returns whether the player owns an aquarium with exactly this water.
     bool OwnsOfWatertype(IndividualWaterTypes waterType);
     // Returns what all aquariums earn in `forSeconds`. With a rounding option, it is computed from rounded hourly
     // rates.

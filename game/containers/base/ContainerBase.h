@@ -126,7 +126,7 @@ protected:
         itemLists_.push_back({&list, &list});
     }
 
-    // Parts of the life-cycle functions, for classes that override them
+    // Steps of life-cycle functions such as StopWorkingOnContainer, for derived classes that override these functions
     void TellGameOfStop();
     void TellItemLists(void (ILifeCycleCallbacksContainer::*call)());
     void TellItemLists(void (ILifeCycleCallbacksGame<ContainerBase>::*call)());

@@ -63,7 +63,7 @@ private:
     SimpleRectContainerSizeStructBased size_;
 };
 
-// The size of a cylindrical container, also with callbacks for sliders.
+// The size of a cylindrical container, with callbacks for the sliders that change it.
 class RoundContainerSizeClassBased final : public IContainerSize, public IRoundContainerSizeWritetable {
 public:
     RoundContainerSizeClassBased(int32_t radius, int32_t height) : size_(radius, height) {}

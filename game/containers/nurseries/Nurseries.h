@@ -37,8 +37,8 @@ class Nurseries : public TradingContainerCollection<NurseryFamily>, public virtu
 public:
     ~Nurseries() override;
 
-    // Checks permission, level and capacity. In a career, the best possible result is ErrorInsufficientFunds, since a
-    // type has no price: check the result by TreatAsSuccessInUI.
+    // Returns whether the player may buy a nursery of this type, apart from its price. In a career, the best possible
+    // result is ErrorInsufficientFunds, since a type has no price: check the result by TreatAsSuccessInUI.
     Result<BuyResults> CanBuyPrototype(ILogicNurseryPrototypeNurseryTypes type);
     SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
