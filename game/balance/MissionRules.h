@@ -11,7 +11,7 @@ namespace kt7 {
 enum class MissionHardness { Easy, Medium, Hard };
 
 // Difficulty, time limits and rewards of missions. The difficulty of a mission in a habitat is pseudo-random, but
-// depends only on the type of mission and on how often it was rewarded.
+// depends only on the type of mission and on how often the player has won or skipped it.
 namespace MissionRules {
 
 using Money = SimpleMonetaryValueStructBased;

@@ -192,8 +192,8 @@ void GameHost::Quit() {
         media->StopLookingForPictures(); // a worker thread can't end before its work is done
 }
 
-// Stops the current game, which remains only as a backup. If that can't be written, returns false and goes on with the
-// game.
+// Stops and destroys the current game, of which only a backup remains. If the backup can't be written, returns false
+// and goes on with the game. `next` is the game that will be played instead: its own backup is kept.
 bool GameHost::LeaveGame(const Guid& next) {
     const std::shared_ptr<GameBase> left = game_;
     const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };

@@ -30,7 +30,7 @@ public:
     void Use(std::shared_ptr<T> manager) {
         Use<T>([manager = std::move(manager)] { return manager; });
     }
-    // Like Use, but doesn't own the manager: it may be a component of a scene.
+    // Sets the manager for a type, but doesn't own it: the manager may be a component of a scene.
     template <class T>
     void UseUnowned(T& manager) {
         Use<T>(std::shared_ptr<T>(std::shared_ptr<void>(), &manager));

@@ -117,7 +117,7 @@ public:
     Result<InstantGrowResults> CanInstantGrow() override;
     Result<InstantGrowResults> InstantGrow() override;
 
-    // Delivery by post. Its time only passes while the creature is in a storage.
+    // Delivery by post, which only goes on while the creature is in a storage
     IObservableObject<PostalDeliveryStates>& PostalDeliveryState() override { return postalDeliveryState_; }
     IObservableObject<float>& RemainingPostalDeliveryTimeInSecondsConsideringSkills() override {
         return remainingDeliverySeconds_;

@@ -98,7 +98,8 @@ void Creature::SetMaturityState(MaturityStates maturityState) {
     canBreedInSeconds_.Set(isAdult ? 0 : GetBreedIntervalInSeconds(true)); // new adults needn't wait
 }
 
-// Counts down the time to the next breeding, but only for adults that are happy enough.
+// Updates whether the creature can breed. Counts down the time to its next breeding only if it is adult and happy
+// enough.
 void Creature::CountDownToBreeding(float seconds) {
     const bool isAdult = MaturityStateExtensions::IsAdult(maturityState_.Get());
     if (HappinessStateExtensions::RevokeBreeding(HappinessState())) {

@@ -120,7 +120,8 @@ public:
     float CanFeedInSeconds() override; // shrinks with each call
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // At every other visit, a creature comes into the crosshair. It can be caught after ten seconds.
+    // A creature comes into the crosshair and can be caught after ten seconds. If the player doesn't catch it, the
+    // crosshair stays empty at the next visit.
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
     void DestroyContainerOrGame() override { ++visit_; }

@@ -28,7 +28,7 @@ private:
     IGfxGamePrototype& catalogue_;
 };
 
-// All kinds of the catalogue suit every aquarium.
+// A type of aquarium. All kinds of creatures and items suit it.
 class GfxAquariumPrototypeDummy final
     : public GfxContainerPrototypeBaseDummy<IGfxAquariumPrototype, ILogicContainerPrototypeContainerTypes::Aquarium> {
 public:

@@ -144,7 +144,7 @@ private:
     DummyThumbProvider creatures_{"thumbFish"};
 };
 
-// One of three aquascape missions, for the levels 2, 3 and 5.
+// One of three aquascape missions, which open at the levels 2, 3 and 5.
 class AquascapeDummy final : public IGfxMainMissionAquascapeDefinition {
 public:
     AquascapeDummy(GfxGamePrototypeDummy& catalogue, int32_t level)

@@ -10,7 +10,8 @@ namespace kt7 {
 class GameBase;
 class Habitats;
 
-// Counts what the player can do in the whole game, for hints and badges.
+// What hints, badges and windows ask about the whole game: how many creatures it has, and what the player could do
+// next.
 namespace GameCounts {
 
 // Below this level, plants stay visible while the player selects a fish, and the camera doesn't follow fish.

@@ -113,7 +113,7 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
                 return {own[index].Text, IHintsHintActions::None};
             continue;
         }
-        // Each window begins at another general hint.
+        // Each window begins with a different general hint.
         const IHintsHintsData& hint = generalHints_[(index + static_cast<size_t>(windowType)) % generalHints_.size()];
         const bool isOwn = std::ranges::find(own, TextOf(hint), &TextOf) != own.end();
         if (!isOwn && IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;

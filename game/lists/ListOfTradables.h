@@ -93,8 +93,8 @@ protected:
                                                        : result;
     }
 
-    // Like CanSellAll and SellAll, but items for which `takesPart` returns false are not sold. The result lists them in
-    // `All` but leaves them out of its prices and points.
+    // Sell all items for which `takesPart` returns true, or check what could be sold. The result lists the other items
+    // in `All`, but leaves them out of its prices and points.
     template <class F>
     Result<SellAllResult> CanSellAllWhere(ISellableBaseIContext& context, F&& takesPart) {
         return Result<SellAllResult>::Of(ForAll(context, takesPart, [&](T& item) { return item.CanSell(context); }));

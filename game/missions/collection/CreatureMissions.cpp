@@ -143,7 +143,8 @@ bool CreatureDiscoveryMission::CanUseHabitat() { return game_.Habitats().CanUse(
 SimpleMonetaryValueStructBased CreatureDiscoveryMission::GetPriceBuyHabitat() {
     return game_.Habitats().GetPriceBuyViaPrototype(habitat_);
 }
-// These functions unlock a type of habitat. That is possible even if the player can't have another habitat.
+// Unlock the habitat in which the creature lives, or check whether that is possible. The number of the player's
+// habitats doesn't matter.
 Result<BuyResults> CreatureDiscoveryMission::CanBuyHabitat() { return game_.Habitats().CanBuy(habitat_); }
 Result<BuyResults> CreatureDiscoveryMission::BuyHabitat() { return game_.Habitats().Buy(habitat_); }
 

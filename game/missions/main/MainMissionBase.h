@@ -21,8 +21,8 @@ public:
     MainMissionBaseRuntimeData& operator=(const MainMissionBaseRuntimeData&) = delete;
     virtual ~MainMissionBaseRuntimeData();
 
-    // Whether the run has been counted as won, which pays the reward, or as lost. That happens only once, unless the
-    // player continues after a loss.
+    // Whether the run or, in missions with stages, its current stage has been counted as won, which pays the reward, or
+    // as lost. That happens only once, unless the player continues after a loss.
     enum class Bookings : uint8_t { Open, Won, Lost };
 
     bool QualifiesForBonus = false;
@@ -77,8 +77,8 @@ public:
     void FreeCurrentMission() override;
     IMissionContainer* GetNewOrCurrentMissionContainer() final { return TheRuntimeData().GetNewOrCurrentContainer(); }
 
-    // End the current run as won or as lost. They do nothing if the mission isn't being played or if the run was
-    // already ended.
+    // Count the current run as won, which pays the reward, or as lost. Do nothing if the mission isn't being played or
+    // if the run was already counted.
     bool ClaimReward() final;
     void DoNotClaimReward() final;
 

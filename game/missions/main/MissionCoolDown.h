@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// The time that the player must wait until he can play a mission again. There is no wait before the first reward.
+// The time that the player must wait until he can play a mission again. There is no wait until he has won or skipped
+// the mission for the first time.
 class MissionCoolDown {
 public:
     explicit MissionCoolDown(const ObservableObjectBaseContext& context) : secondsLeft_(0, context) {}
