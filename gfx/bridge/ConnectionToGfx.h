@@ -20,7 +20,8 @@ class SceneFollower;
 class SceneTouch;
 enum class GameUIModes : int32_t;
 
-// The parts that ConnectionToGfx uses. Tests replace them by plain ones.
+// What ConnectionToGfx uses: the fish engine's scene, the factory of items, and the UI's pictures. Tests replace them
+// by plain implementations.
 struct ConnectionToGfxParts {
     std::unique_ptr<IGfxScene> Scene;
     std::unique_ptr<IItemSide> Items;
@@ -42,7 +43,7 @@ public:
     IConnectionToGfxIGlobalSettings& GlobalSettings() override { return defaults_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    // Return a new catalogue with each call: all kinds of creatures, items and containers.
+    // Each call returns a new catalogue of all kinds of creatures, items and containers.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
 
@@ -62,11 +63,12 @@ public:
     void BeginPlaying(GfxParameters& game);
     void EndPlaying(const GfxParameters& game); // does nothing if another game is being played
 
-    // Apply the player's options and the current screen to the scene.
+    // ApplyOptions applies the player's options to the scene. ApplyUIMode shows the tank as the current screen of the
+    // UI needs it, such as without lamps while decorations are edited.
     void ApplyOptions();
     void ApplyUIMode();
 
-    // Both are called once a frame: Update before the UI's windows, LateUpdate after them.
+    // Both are called once a frame: Update before the UI's windows are updated, LateUpdate after that.
     void Update();
     void LateUpdate();
 

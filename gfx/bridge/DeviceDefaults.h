@@ -12,7 +12,6 @@ class DeviceDefaults final : public IConnectionToGfxIGlobalSettings {
     using Quality = GfxQualities;
 
 public:
-    // The default options of one quality level.
     struct Defaults {
         ShadowOptions Shadows;
         bool AntiAliasing, Bloom, LensDirt, Downscaling, ComplexMirror, DepthOfField, AmbientOcclusion, GodRays, Water;

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Sounds are guarded, since they are played in the middle of trades, which a failing sound must not interrupt.
+// Errors are only logged: sounds are played in the middle of trades, which a failing sound must not interrupt.
 void SceneReports::Now(Sfx effect) {
     Guarded("a sound", [&] { scene_.Play(effect); });
 }

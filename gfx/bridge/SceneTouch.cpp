@@ -65,8 +65,8 @@ bool SceneTouch::FingerDown(Vector2 at) {
     return handlesWater_ || PushEgg(at);
 }
 
-// Startles the touched creature if it is in an aquarium. When the tank is seen from the side, the camera follows the
-// creature, or stops following if none was touched.
+// Startles the touched creature if it is in an aquarium and MayTouch returns true. In the view from the side, also lets
+// the camera follow the creature if MayFollow returns true, or else stop following.
 void SceneTouch::TouchCreature(Vector2 at) {
     IGfxScene& scene = connection_.Scene();
     const ITankTwin* const twin = TankTwinOf(scene.Current());

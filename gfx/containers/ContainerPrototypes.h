@@ -47,7 +47,7 @@ public:
     std::vector<IGfxScatteredPrototype*> GetMatchingScatteredPrototypes() override;
     std::vector<IGfxLightPrototype*> GetMatchingLightPrototypes() override;
 
-    // Returns the authored tank of the tutorial, or null for all other tanks.
+    // Returns the authored first tank if this is its type, RectTutorial. Returns null for all other types.
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration>
     GetDefaultAquariumAbstractionOrNull(IndividualWaterTypes waterType) override;
 

@@ -225,8 +225,8 @@ void GfxAquarium::WriteBack() {
         write(ExistingTwinOf<IShownDecoration>(decoration));
 }
 
-// Taking the tank's picture is slow. If the player goes to another container, this is done later, behind the loading
-// circle; if the game ends, at once.
+// If the game ends, takes the tank's picture at once. If the player only goes to another container, that is done later,
+// behind the loading circle, since it is slow.
 void GfxAquarium::StopWorkingOnContainerOrPlayingGame() {
     ILogicGame* const game = Parameters().LogicGame();
     isLeft_ = IsWorkedOn() && game && !game->ContainerWorkingOn();

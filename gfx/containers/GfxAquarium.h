@@ -55,7 +55,7 @@ public:
                                     int32_t additionalSlots) override;
     float GetBeautyValueFrom0To1() override;
     ILogicAquariumBeautifyStates GetBeautifyState() override;
-    // The sum of the decorations' values from which a tank of this size has the full beauty of 1.
+    // Returns how much the decorations of a tank of this volume must be worth in total for the full beauty of 1.
     static int32_t DecoValueForMaxBeauty(float volumeInLitres);
 
     // Feeding, knocking and selecting

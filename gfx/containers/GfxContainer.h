@@ -21,7 +21,7 @@ namespace kt7 {
 
 class GfxParameters;
 
-// A picture that the logic has asked for. The destructor destroys the texture.
+// A picture of a container's scene, made by GetScreenshotDelayed. The destructor destroys the texture.
 class GfxScreenshot final : public IScreenshot {
 public:
     GfxScreenshot(platform::Ref<platform::Texture2D> texture, std::string name, ScreenshotUseCases useCase);
@@ -69,7 +69,7 @@ protected:
     void SceneFinished();                           // must be called once for each request, also if it failed
     bool IsWorkedOn() const { return isWorkedOn_; } // the player is in this container
 
-    // Returns a picture of the shown scene, which the caller must destroy.
+    // Returns a picture of the shown scene, which the caller must destroy; null if no scene is shown.
     virtual platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases, const std::optional<platform::Rect>&) {
         return nullptr;
     }

@@ -10,7 +10,7 @@ namespace kt7 {
 
 class GfxHabitat;
 
-// Data for the map of a habitat that the diver sees. May outlive the habitat's twin: the map is then the default one.
+// Data for the map that the diver sees in a habitat. May outlive the habitat's twin, and then provides a default map.
 class HabitatMap final : public IMapSource {
 public:
     explicit HabitatMap(const GfxHabitat& owner) : owner_(&owner) {}

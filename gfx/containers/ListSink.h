@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// A listener for a list of the logic that ignores all events; derived classes override those that they need. By
+// A listener for one of the game's lists that ignores all events; derived classes override those that they need. By
 // default, OnReplaced calls OnRemoved and OnAdded, and OnCleared calls OnRemoved for each item.
 template <class T>
 class ListSink : public IListOfCallbacks<T> {

@@ -25,8 +25,8 @@ namespace kt7 {
 // habitat.
 namespace OpenSea {
 
-// Adds a whale and a shark in front of the diver. For a sea in which no creature lives yet: they show the player what
-// could live there. They are destroyed with `sea`.
+// Adds a whale and a shark in front of the diver, to show the player what could live in a sea that has no creatures
+// yet. They are destroyed with `sea`.
 void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver);
 // Puts a cloud of blood into the water, which attracts sharks and moves along with `parent`. Returns null if there are
 // enough clouds already.
@@ -34,8 +34,8 @@ platform::Ref<BigFishEngine::BF_BloodTarget> Feed(platform::Transform& parent, p
 
 void EndFeeding();
 void Pause(bool paused);
-// Writes the positions of the deep ocean's animals on the habitat's map to `places`, as many as fit. Returns their
-// number.
+// Writes the positions of the deep ocean's animals on the habitat's map to `places`, as many as fit. Returns how many
+// it has written.
 size_t FindPlaces(const Shoalcore::IHabitat& habitat, std::span<platform::Vector3> places);
 
 } // namespace OpenSea

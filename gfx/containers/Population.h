@@ -17,7 +17,7 @@ class ILogicCreature;
 // Puts the creatures of a container's list into its tank or habitat, and removes them again.
 class Population : public CallbackTarget {
 public:
-    // `entry` tells how each creature enters the tank.
+    // `entry` tells how creatures enter the tank, unless Enter is called with another one.
     Population(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {})
         : parameters_(parameters), container_(container), entry_(entry) {}
 
@@ -30,9 +30,9 @@ public:
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket) {
         return Enter(tank, creature, std::move(ticket), entry_);
     }
-    // Removes the creature from the tank and deletes its picture file. Also forgets its kind if that is a hybrid which
-    // neither the breeding library nor another creature of the container needs. If `allLeave`, the other creatures
-    // don't count, since they leave, too.
+    // Removes the creature from the tank and deletes its picture file. If it is a hybrid, also forgets its kind, unless
+    // the breeding library or another creature of the container needs it. With `allLeave`, the other creatures don't
+    // count, since they leave, too.
     void Leave(ILogicCreature& creature, bool allLeave);
     void Forget() { refused_.clear(); } // must be called when the tank is destroyed
 

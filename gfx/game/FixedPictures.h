@@ -24,7 +24,7 @@ platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
 // Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.
 void AddHabitatCheck(platform::Content& content);
 
-// Provides the picture that FixedPicture returns, for a mission.
+// Provides the picture of a mission: FixedPicture(name).
 class FixedPictureProvider final : public I2DThumbnailInfoProvider<> {
 public:
     explicit FixedPictureProvider(std::string_view name)

@@ -83,8 +83,8 @@ public:
     IGfxScatteredPrototype* GetScatteredPrototype(const Identifier& id) override { return Scattereds().Find(id); }
     IGfxBackgroundPrototype* GetBackgroundPrototype(const Identifier& id) override { return Backgrounds().Find(id); }
 
-    // Hybrid kinds are owned by those who use them; the catalogue keeps only weak pointers. After this call, the kind
-    // is created anew at the next request.
+    // Forgets the kind of a hybrid, so that it is created anew at the next request. The catalogue has only weak
+    // pointers to these kinds: whoever uses one owns it.
     void ForgetCrossedCreaturePrototype(const Identifier& id) { crossed_.erase(id.Id()); }
     void ClearCrossedPrototypeCache(); // drops the entries of kinds that don't exist any more
 

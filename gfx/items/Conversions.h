@@ -11,8 +11,8 @@ namespace kt7 {
 
 // Returns the size class of a fish or tetrapod whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// Returns the sizes in cm between which an animal grows: half its adult size, and its adult size. The latter is limited
-// to the range of its size class.
+// Returns the range of an animal's size in cm, from half the size of an adult to that of an adult. The adult's size is
+// limited to the range of its size class.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Converts types of water. Brackish becomes fresh and salt.

@@ -24,8 +24,8 @@ namespace {
 using Shoalcore::AquascapeMissionData;
 using Shoalcore::MissionManager;
 
-// This share of the required similarity is enough. Each run that was lost although all decorations were placed lowers
-// the limit by the same factor.
+// The player's tank needs only this share of the similarity that the mission's record asks for. Each run that was lost
+// although all decorations were placed lowers the limit by the same factor.
 constexpr float NearlyAll = 0.99f;
 
 // A large sketch of the tank to rebuild, loaded when it is first shown. Windows may outlive the mission, so the

@@ -13,7 +13,7 @@ class IGfxMainMissionTimeBasedHabitatTakePictureDefinition;
 class MainMissionTimeBasedDefinition;
 enum class IMainMissionTimeBasedTimeBasedTypes : int32_t;
 
-// Create the career's missions in habitats and in the mini game. They must be destroyed before `game`.
+// Create the career's missions in habitats and in "Eat or be eaten". The missions must be destroyed before `game`.
 std::shared_ptr<IGfxMainMissionHabitatCleanDefinition> MakeCleanMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> MakeCatchMission(GfxGameReal& game);
 std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> MakePhotoMission(GfxGameReal& game);

@@ -9,7 +9,7 @@ namespace kt7 {
 class GfxCacheableThumbnail final : public ICachableThumbnail {
 public:
     GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
-    // Releases the picture if the cache was destroyed before it could do that.
+    // Releases the picture, unless the cache has already done that.
     ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); }
 
     kt7::Identifier Id() const override { return id_; }

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// The map of a habitat that the diver sees.
+// The map that the diver sees in a habitat.
 class GfxDynamicThumbnailHabitatMap final : public IDynamicThumbnailHabitatMap {
 public:
     explicit GfxDynamicThumbnailHabitatMap(std::shared_ptr<IMapSource> source) : source_(std::move(source)) {}

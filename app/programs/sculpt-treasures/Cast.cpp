@@ -143,7 +143,8 @@ public:
     }
 
 private:
-    // Weight of the shape when the mesh is simplified: corners of boulders may be lost, pearls must stay round.
+    // How well a simplified mesh must keep the shape of a material: corners of boulders may be lost, pearls must stay
+    // round.
     static float WeightOf(Stuff stuff) { return stuff == Stuff::Stone ? 0.15f : stuff == Stuff::Pearl ? 5.0f : 1.0f; }
 
     Clay ClayAt(Vector3 at, bool fine) const {
@@ -244,7 +245,7 @@ private:
             }
     }
 
-    // Finds the point on the detailed surface that lies above or below a point of the simplified mesh.
+    // Finds the spot of the detailed surface that lies above or below a point of the simplified mesh.
     Spot SpotAt(Vector3 coarse, Vector3 normal) const {
         Vector3 at = coarse;
         for (int i = 0; i < 5; ++i) at -= normal * (0.9f * AwayAt(at, true));

@@ -22,7 +22,7 @@ Color Lain(const Spot& spot, Color color, float moss);
 Color Marble(const Spot& spot, float moss);
 Color Gilded(const Spot& spot, Color usual); // adds highlights, which the game's dull material doesn't have
 
-// Returns 1 inside a shape and 0 outside, with a soft edge.
+// Converts the distance from a shape to 1 inside and 0 outside, with a soft edge.
 inline float Ink(float away, float soft = 0.0022f) { return 1 - Smooth(-soft, soft, away); }
 inline float Stripe(float at, float middle, float half) { return Ink(std::fabs(at - middle) - half); }
 

@@ -384,7 +384,7 @@ Drawing OwnPicture() {
               0.4f}}};
 }
 
-// An empty tank with a little sand.
+// The standard picture of a new tank: empty, with a little sand.
 Drawing NewAquarium() {
     const Form tank = Box({-0.86f, -0.46f}, {0.86f, 0.5f}, 0.03f), water = Box({-0.83f, -0.43f}, {0.83f, 0.38f}, 0.02f);
     const Form sand = Within(water, [](Vector2 p) { return p.y + 0.3f - 0.03f * std::sin(p.x * 4 + 0.8f); });

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// Pictures that can't be taken from a scene: four filter materials without a background, and a growing forest.
+// Pictures that can't be taken from a scene: four filter materials without a background, and the picture of an advert.
 namespace pictures {
 
 using namespace platform;
@@ -147,7 +147,8 @@ std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
     return leaves;
 }
 
-// Draws a growing forest: a seedling on the left, tall trees on the right, hills in the background.
+// The picture in the advert for Fernhollow, our other game: a growing forest with a seedling on the left, tall trees on
+// the right and hills in the background.
 void SaveForest(const std::filesystem::path& file) {
     constexpr int Wide = 800, High = 440;
     constexpr float Tall = static_cast<float>(High) / Wide;

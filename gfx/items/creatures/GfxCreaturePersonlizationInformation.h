@@ -11,8 +11,8 @@ namespace kt7 {
 
 class ILogicStickerPrototype;
 
-// Where the player has put a sticker on a creature's side. Position is (0, 0) at its lower left, (1, 1) at its upper
-// right corner.
+// Where the player has put a sticker on a creature's side. Position runs from (0, 0) at the lower left corner of the
+// side to (1, 1) at the upper right.
 struct StickerPlacement final : IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData {
     ILogicStickerPrototype* Prototype = nullptr;
     platform::Vector2 Position{0.5f, 0.5f};

@@ -71,7 +71,7 @@ void GfxDynamicThumbnailPlaceStickers::Release(IDynamicThumbnailIApplier& applie
     if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
     helper_.SetTexture(nullptr);
     End();
-    // A new object: the old one may still be in use, while the player watches an advert for its sticker.
+    // Creates a new object, since the old one may still be in use while the player watches an advert for its sticker.
     placement_ = std::make_shared<StickerPlacement>();
     placement_->Position = FreePlace();
 }

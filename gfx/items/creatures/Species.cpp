@@ -12,8 +12,8 @@ namespace {
 // The least change in SkinColors::Changes that a player notices
 constexpr float Noticed = 0.015f;
 
-// Estimates how much the recolouring shader would change the skin, for each source colour: it also replaces
-// neighbouring hues. Pale and dark pixels hardly change, since the shader keeps their saturation and brightness.
+// Estimates for each source colour how much the recolouring shader would change the skin. The shader also replaces
+// neighbouring hues, but hardly changes pale and dark pixels, since it keeps their saturation and brightness.
 std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
     // Hues of the source colours, in sixths of the colour circle.
     constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3};

@@ -55,8 +55,9 @@ bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::
     return away.x * view.x + away.z * view.z <= 0;
 }
 
-// Chooses a random place on the ground that the camera sees and that the buttons on the screen don't cover, preferably
-// with room at its left and right. Without a camera, or if no such place is found, returns any place.
+// Chooses a random place on the ground in the front half of the tank, where the camera sees it and no button on the
+// screen covers it, preferably with room at its left and right. Without a camera, or if no such place is found, returns
+// any place.
 platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, float inset) {
     platform::Vector3 place;
     std::optional<platform::Vector3> secondBest;

@@ -206,7 +206,7 @@ void GfxBackground::Leave() {
     EndPicture();
 }
 
-// Replaces the rock wall by one of the new variant, even if it is still being built. Its carpets are lost.
+// Replaces the rock wall by its new variant, even if the wall is still being built. Its carpets are lost.
 void GfxBackground::ShowVariant() {
     if (!wall_ || !IsShown()) return;
     scattered_.clear();

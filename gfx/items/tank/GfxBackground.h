@@ -38,7 +38,7 @@ private:
     const Action<> changed_;
 };
 
-// The common part of rock walls' and flat pictures' kinds.
+// The base class of both sorts of background kinds: rock walls and flat pictures.
 template <class TData>
 class GfxBackgroundPrototypeOf : public GfxUnlockablePrototype<IGfxBackgroundPrototype, TData> {
 public:

@@ -8,7 +8,7 @@
 namespace kt7 {
 namespace {
 
-// Default intensity of a light whose colour the player chooses. Looks as bright as the white light, which has 1.
+// Default intensity of a light whose colour the player chooses. With it, the tank is as bright as in the white light.
 constexpr float UsualIntensity = 0.45f;
 
 } // namespace
