@@ -6,7 +6,8 @@ class Content;
 
 namespace kt7 {
 
-// Registers the UI's components, the short forms of its templates and its mappings, so that content can use them.
+// Registers what the UI's content needs: components, and short forms of widgets for templates (see WidgetForms.h). Also
+// lets the content check read the UI's mappings.
 void RegisterUiTypes(platform::Content& content);
 
 } // namespace kt7

@@ -61,7 +61,7 @@ bool Finish(const IUIContext& ui, const Result<TCode, T...>& result, const Outco
     return Finish(ui, CodeOf(result), outcome);
 }
 
-// Returns an observable for badges and counters that calls `getter` every two seconds while it has listeners.
+// Returns an observable value that calls `getter` every two seconds while it has listeners.
 template <class T>
 std::shared_ptr<IObservableObject<T>> Polled(Func<T> getter, const ObservableObjectBaseContext& context) {
     return std::make_shared<ObservableObjectPolling<T>>(std::move(getter), 2.0f, context);

@@ -13,7 +13,7 @@
 
 namespace kt7 {
 
-// Describes a sale of all items of one type in a container, except locked ones, for SellAll.
+// The parameters of SellAll, which sells all items of one type in a container, except locked ones.
 template <class T>
 struct SellAllOperation {
     using Sale = Result<ISellableBaseSellAllResult<T>>;

@@ -53,7 +53,8 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetName(c
 std::string TypedGamePersistedEncapsulation::GetGuid() { return game_->Guid().ToString(); }
 std::string TypedGamePersistedEncapsulation::GetDateLastPlayed(const IUIContext& ui) {
     const DateTimeReplacement played = game_->GetQuickInfo().LastInfrequentGameLoopUTCNeverGoingBackwards;
-    // Accepts times up to a day in the future, since the clocks of two devices may differ.
+    // Returns an empty text for an impossible time. A time up to a day in the future is possible, since the clocks of
+    // two devices may differ.
     const bool isPossible = !played.DateTime().IsNever() &&
                             (played - DateTimeReplacement::UTCNowCachedCanBeCheated()).TotalSeconds() < 86'400;
     return isPossible ? played.AsLocal().ToShortDateTimeString(ui) : "";

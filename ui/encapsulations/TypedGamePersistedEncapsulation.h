@@ -40,7 +40,8 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // All of these ask the player first. TakeOverBackupWithUIIntegration replaces the current game by the saved one.
+    // Ask the player first. TakeOverBackupWithUIIntegration replaces the current game by the saved one.
+    // TransferInvalidGameWithUIIntegration sends a save that can't be read to support.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);

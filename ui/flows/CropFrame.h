@@ -15,7 +15,8 @@ public:
     CropFrame(platform::Vector2 picture, platform::Vector2 frame);
 
     void Move(platform::Vector2 units);
-    // Scales the picture by `factor`. The point `at`, in UI units from the frame's centre, stays in place if it can.
+    // Scales the picture by `factor`. The point `at`, in UI units from the frame's centre, stays in place, unless the
+    // picture would then leave a part of the frame empty.
     void Zoom(float factor, platform::Vector2 at);
 
     // Where to draw the picture, in UI units: its centre relative to the frame's centre, and its size.
@@ -25,7 +26,7 @@ public:
     platform::RectInt Inside() const;
 
 private:
-    // Moves the picture back so that it fills the frame.
+    // Moves the picture back if a part of the frame is empty.
     void Hold();
 
     const platform::Vector2 picture_, frame_;

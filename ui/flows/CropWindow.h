@@ -24,7 +24,8 @@ struct CropWindow {
     Action<std::optional<platform::RectInt>> OnChosen;
 };
 
-// Shows the picture behind a crop frame, and dimmed around it. One finger moves the picture, two or the wheel zoom it.
+// Shows a picture and a crop frame above it; what is outside the frame is dimmed. One finger moves the picture, two
+// fingers or the wheel zoom it.
 class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerPress,
                            public platform::PointerDrag,

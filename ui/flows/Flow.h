@@ -20,9 +20,9 @@ struct FlowContext {
     IDeviceMedia* Media; // null if the device has no gallery and can't share
 };
 
-// Calls `onAnswer` with whether the game has this access. If the player still has to decide, a window with
-// `askingMessage` comes before the device's own question. If he has denied it, shows `deniedMessage`, opens the
-// device's settings and passes false. `context.Media` must not be null.
+// Asks the player for access to his pictures if necessary, and calls `onAnswer` with whether the game has it. If he
+// still has to decide, a window with `askingMessage` comes before the device's own question. If he has denied it, shows
+// `deniedMessage`, opens the device's settings and passes false. `context.Media` must not be null.
 void AskPermission(const FlowContext& context, IDeviceMediaAccesses access,
                    const std::shared_ptr<const IString>& deniedMessage,
                    const std::shared_ptr<const IString>& askingMessage, const Action<bool>& onAnswer);

@@ -63,7 +63,7 @@ void PictureFileUI::ShowModel(PictureFileModel& model) {
     model.ReadIfNeeded(*UIContext());
 }
 
-// Scales the thumbnail so that it just fits into its place.
+// Shows the thumbnail as large as its place permits, or nothing while it isn't read yet.
 void PictureFileUI::ShowPicture() {
     const platform::Texture2D* const small = shown_->Small.get();
     Picture->Owner().SetActive(small != nullptr);

@@ -24,8 +24,8 @@ public:
     platform::Ref<TextReplacementV2> Name;
 
     void ShowName(std::shared_ptr<const IString> name);
-    // Call it in each frame. Hides the mark if `place` is empty, as it is while the creature or decoration has no body
-    // yet. Without `hasCorners`, only the name is shown.
+    // Moves the mark to `place`, where the creature or decoration is on the screen. Call it in each frame. Hides the
+    // mark if `place` is empty, as it is while the item has no body yet. Without `hasCorners`, only the name is shown.
     void Follow(const ScreenPosition& place, bool hasCorners = true);
     void Hide();
 

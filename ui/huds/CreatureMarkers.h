@@ -27,8 +27,8 @@ public:
 
     platform::Ref<platform::SceneObject> Marker; // the template of a bar
 
-    // `specification` gives the content of a creature's bar and is called once for each creature. `wants` is called
-    // again and again: the bar is visible while it returns true.
+    // `specification` returns what a creature's bar shows. `wants` is called again and again: the bar is visible while
+    // it returns true.
     void Show(const Creatures& creatures, const Specification& specification, const Wants& wants);
     void Clear();
 

@@ -39,8 +39,8 @@ public:
 
 protected:
     bool IsNewPlace();
-    // Connects a joystick with what it steers, the VirtualStick that `stickOf` returns. If `isNew` is false, only moves
-    // the joystick to where the player's options put it, since a finger may be on it.
+    // Connects a joystick with the VirtualStick that `stickOf` returns and that steers the player. If `isNew` is false,
+    // only moves the joystick to where the player's options put it, since a finger may be on it.
     void ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                         VirtualStick* (*stickOf)(ContainerBase& place));
     IMainMission* Mission(); // the running mission, or null

@@ -50,7 +50,7 @@ protected:
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
     virtual void RefreshPrices() = 0; // called repeatedly during a selection, as creatures grow
-    // Returns a toggle that locks what is selected.
+    // Returns a toggle that locks the selected creature or decoration.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual void OnLockChanged(bool isLocked); // also called when the selection changes
     // If `isLocked` is true, a tap on one of the disabled buttons in `refused` tells the player why it is disabled.

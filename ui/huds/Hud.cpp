@@ -46,7 +46,8 @@ void Hud::Release() {
     game_ = nullptr;
 }
 
-// To save time, each frame updates only one button's permission and one control. Changes still show within a moment.
+// To save time, each frame checks only of one button whether it is enabled, and only of one control whether the
+// tutorial already shows it. Changes still show within a moment.
 void Hud::OnFrame() {
     if (!place_) return;
     ++next_;

@@ -36,7 +36,7 @@ public:
     // Shows the controls for `place`. Call it again to update them after a change of place, level or language.
     void Show(const std::shared_ptr<ContainerBase>& place);
     void Hide();
-    // Called before the player goes back; ends a selection, for instance.
+    // Called before HudManager::GoBack leaves the shown place or mode; ends a selection, for instance.
     virtual void BeforeBack() {}
     // Returns the id of the phrase that tells the player what a tap does or what is missing. Empty: nothing is shown.
     virtual std::string_view Advice() { return {}; }
@@ -55,15 +55,15 @@ protected:
     virtual void OnUncoveredFrame() {} // called in each frame in which no window is opening, open or closing
     void DestroyInternal() override { Release(); }
 
-    // Calls `onChange` at once and after each change, until the next Bind or Free. `value` must keep the owner of the
-    // value alive.
+    // Calls `onChange` with the value, at once and after each change, until the HUD is hidden or shown again. The
+    // pointer `value` must keep alive the object that contains the observable.
     template <class T>
     void Follow(std::shared_ptr<IObservableObject<T>> value, const std::type_identity_t<Action<T>>& onChange) {
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // Like Follow above, for a value of the shown container, its game or a manager. The caller needn't keep its owner
-    // alive: the HUD holds the container and the game until the listener is removed.
+    // Calls `onChange` like the function above, but for a value of the shown container, its game or a manager. The HUD
+    // holds the container and the game until the listener is removed, so the caller needn't keep them alive.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

@@ -117,7 +117,7 @@ class HudPicture final : public HudControl {
 public:
     platform::Ref<ButtonWithThumbnailV2> Picture;
 
-    // Sets what the button shows and does. Without a picture, it shows an empty frame.
+    // Sets what the button shows and does. Without a picture, it shows a plus sign.
     void Reconfigure(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                      std::shared_ptr<I2DThumbnailInfo> pictureOrNone);
     void Free(); // releases the objects of the game

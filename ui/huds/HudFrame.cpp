@@ -198,7 +198,7 @@ void HudFrame::ShowAdvice() {
     if (!isSame)
         AdviceText->Reconfigure(value ? texts.GetLocalizedString(now, {texts.GetIStringAsFormattingParameter(value)})
                                       : texts.GetLocalizedString(now));
-    // Done in each frame, as a change of language also changes the text's width.
+    // Fits the box to the text in each frame, as a change of language also changes the text's width.
     constexpr float Widest = 560, Ends = 56; // canvas units; Ends: both round ends together
     auto& well = dynamic_cast<platform::RectTransform&>(Advice->Transform());
     if (const platform::Text* const text = AdviceText->GetInstanceThinkTwiceBeforeUsing())

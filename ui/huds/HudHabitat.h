@@ -11,8 +11,8 @@ class Habitat;
 class MainMissionEncapsulation;
 class ThumbnailInUIV2;
 
-// HUD of a dive without a mission: the player swims, takes photos or catches. The selected mode becomes the action
-// button beside the right joystick.
+// HUD of a dive without a mission: the player swims, takes photos or catches. In the last two modes, the action button
+// beside the right joystick takes the photo or catches the creature.
 class HudHabitat final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Modes; // above the action button; holds the three buttons that follow

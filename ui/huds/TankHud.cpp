@@ -94,7 +94,7 @@ ButtonEncapsulationV2Callbacks TankHud::Of(void (*run)(TankFacade& tank, const I
 
 namespace {
 
-// A toggle that looks up the setting at each call, so that it keeps no game alive.
+// A toggle for one of the game's settings. Looks up the setting at each call, so that it keeps no game alive.
 class SettingSwitch final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     SettingSwitch(Func<IToggleEncapsulationV2Callbacks*> setting, Action<> onChanged,

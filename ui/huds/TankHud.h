@@ -12,8 +12,8 @@ class HudButton;
 class HudToggle;
 class IContainerWithCreatures;
 
-// The column of toggles for the edit modes, in which the current one is on. Modes that the player's level doesn't
-// permit yet are disabled.
+// The column of toggles for the edit modes of an aquarium. The toggle of the current mode is on. Modes that the
+// player's level doesn't permit yet are disabled.
 class HudAquariumCommon final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco, ToggleEditGravel, ToggleEditBackground,
@@ -40,8 +40,8 @@ protected:
     void Free() override;
     virtual void BindTank() = 0; // called while an aquarium or a nursery is shown
 
-    // Return the facade of the shown aquarium or tank. Null while the HUD is hidden, or if the place is of another
-    // type.
+    // ShownAquarium returns the facade of the shown aquarium, ShownTank that of an aquarium or a nursery. Null while
+    // the HUD is hidden, or if the place is of another type.
     const std::shared_ptr<AquariumFacade>& ShownAquarium() const { return aquarium_; }
     const std::shared_ptr<TankFacade>& ShownTank() const { return tank_; }
     IContainerWithCreatures* Creatures() const;

@@ -69,7 +69,8 @@ public:
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
 };
 
-// Like AllowedInputObjectBlocking, but while the tutorial is shown, it has priority over all other objects.
+// Keeps gestures on a panel from reaching what is behind it. While the tutorial is shown, this object has priority over
+// all others.
 class AllowedInputObjectBlockingInTutorial final : public AllowedInputObjectBlocking {
 public:
     using AllowedInputObjectBlocking::AllowedInputObjectBlocking;

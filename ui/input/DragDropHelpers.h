@@ -73,7 +73,7 @@ public:
     virtual void DraggableOverChangedInternal(const DetailedDraggable& draggable) {}
 };
 
-// The counterpart of DraggableHelper, for components onto which items can be dropped.
+// Lets items be dropped onto a component. The component owns the helper and must pass the pointer events on to it.
 class DropTargetHelper final : public IDropTarget, public platform::PointerDrop, public platform::PointerHover {
 public:
     DropTargetHelper(const IUIContext& uiContext, IDropTargetHelperCallbacks& callbacks)

@@ -124,7 +124,7 @@ BackKeyHandlerResults DragDropManager::OnBackKeyPressed() {
 }
 
 // Returns over which part of the target the item is, by the positions of their pivots. The middle column and row reach
-// a quarter of the target's size to each side.
+// from the target's pivot a quarter of its size to each side.
 DroppedOntoPositions DragDropManager::PositionOn(IDraggable& draggable, IDropTarget& target) const {
     const platform::RectTransform* const item = draggable.DraggableRect();
     const platform::RectTransform* const below = target.DropTargetRect();

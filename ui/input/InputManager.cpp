@@ -347,7 +347,7 @@ InputManager::TwoFingers InputManager::Followed(std::span<const Finger> fingers)
     return followed;
 }
 
-// A finger that was already dragging keeps the start of its drag.
+// When a second finger joins a drag: gives the two-finger gesture the point where the first finger began its drag.
 void InputManager::TakeOverDrag() {
     if (!takeOver_.Finger || !takeOver_.Start || !takeOver_.VeryFirst) return;
     for (size_t i = 0; i < 2; ++i) {
@@ -405,7 +405,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
         return;
     }
     for (size_t i = 0; i < 2; ++i) {
-        // Only one finger is on an object: offer it the movement of both.
+        // Only one finger is on an allowed object: offer that object the movement of both.
         if (!handlers[i] || handlers[i] == defaultHandler_ || handlers[1 - i] != defaultHandler_) continue;
         if (handlers[i]->HandleTwoDownMovement(movement) == IInputHandlerHandleTwoDownMovementResults::NotHandled)
             single(i);

@@ -31,9 +31,9 @@ private:
     platform::InputAction *tap_ = nullptr, *doubleTap_ = nullptr;
 };
 
-// Turns input of fingers, mouse and pen into taps, drags and two-finger gestures. A gesture goes to the allowed object
-// where it began (the one with the highest priority), else to the default handler. Gestures that begin on other UI are
-// left to the UI toolkit.
+// Turns input of fingers, mouse and pen into taps, drags and two-finger gestures. A gesture goes to the
+// IAllowedInputObject where it began (the one with the highest priority), else to the default handler. Gestures that
+// begin on other UI are left to the UI toolkit.
 class InputManager final : public ManagerBase<IInputManager> {
 public:
     InputManager();

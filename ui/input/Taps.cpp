@@ -20,7 +20,8 @@ using platform::Control, platform::SceneObject, platform::Text, platform::Transf
 namespace {
 
 constexpr int FramesOfStandstill = 3;
-// A frame uses up no more patience than this, so that a busy machine gets as many frames as a quick one.
+// However long a frame takes, it shortens the `patience` of AwaitedTap by this time at most. So a busy machine gets as
+// many frames as a quick one.
 constexpr double MostSecondsOfFrame = 1.0 / 60;
 
 std::vector<SceneObject*> AllNodes() {

@@ -155,7 +155,7 @@ public:
     const std::vector<FilterPtr>& CurrentSubFilters() const { return currentSubFilters_; }
     const std::vector<uint32_t>& CurrentBitmasks() const { return currentBitmasks_; }
 
-    // Returns an empty row if the index is too large.
+    // Returns the row of toggles with this index, or an empty row if the index is too large.
     Row GetDisjunction(size_t indexInConjunction) const {
         if (indexInConjunction >= NumberOfConjunctions())
             return {{}, DisjunctionsWithVisualInfoOptions::FullFlexibility};

@@ -299,8 +299,8 @@ private:
 
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
-    // Opens a window with packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't pay
-    // the price. Returns false if there is nothing to offer, or if that window is the topmost one already.
+    // Opens a window that sells packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't
+    // pay the price. Returns false if there is nothing to offer, or if that window is the topmost one already.
     bool OfferPacks(const Price& price, bool isAskedFor);
 
     template <class TResult, class TText>

@@ -31,7 +31,7 @@ using PermissionResultExtensions::HasOrCanFix;
 
 namespace {
 
-// Returns the container if `can` permits the change, else null.
+// Returns the container if `can` permits to add creatures, a light or the like to it, else null.
 template <class T, class F>
 std::shared_ptr<ContainerBase> Allowed(T* containerOrNull, F&& can) {
     return containerOrNull && BuyResultExtensions::IsSuccess(can(*containerOrNull))
@@ -106,7 +106,8 @@ void UIManager::ShowSelectCreatureFromAquariums(
 
 // Windows that change a creature's looks, and those for choosing stickers and colours
 
-// Returns the record of a window that changes a creature's looks. Without a creature, the player picks one there.
+// Returns the record of a window that changes a creature's looks. Without a creature, the player picks one in the
+// window.
 template <class TWindow, class TState>
 static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatureOrNull,
                         ContainerBase* containerOrNull) {

@@ -98,8 +98,8 @@ void UIManager::ViewAquariumByCode(const std::string& code) {
     ViewAquarium(Search::Code, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
 
-// Opens one link at a time: others are ignored until the last question or waiting window of the first has closed. Asks
-// before it leaves a mission.
+// Visits the tank whose link the player has opened outside the game. Asks before it leaves a mission. Ignores further
+// links until the last question or waiting window of the first has closed.
 void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
     if (!openedLink_.expired()) return;
     const auto link = std::make_shared<const std::string>(code);

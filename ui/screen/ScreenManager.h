@@ -51,7 +51,7 @@ namespace ScreenPropertiesExtensions {
 ScreenOrientations OrientationSafeArea(const IScreenProperties& screen);
 } // namespace ScreenPropertiesExtensions
 
-// Reads the screen once a frame. Listeners get the same object each time, with its new values.
+// Reads the screen's properties once a frame. Listeners get the same object each time, with its new values.
 class ScreenManager final : public ManagerBase<IScreenManager> {
 public:
     ScreenManager();

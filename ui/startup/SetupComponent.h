@@ -17,7 +17,7 @@ namespace kt7 {
 class ModalWindowCommonHeaderUI;
 class UIParticleInfo;
 
-// Covers the screen while its object is active.
+// Covers the screen from Show to Hide, while the player has to wait.
 class PleaseWaitOverlay final : public ComponentExtensionBaseNoInjection, public IPleaseWait {
 public:
     void Show() override { Owner().SetActive(true); }
@@ -26,7 +26,8 @@ public:
     static void Describe(platform::Fields<PleaseWaitOverlay>&) {}
 };
 
-// The scene objects that each part of the UI needs, as set in the template.
+// Each of the following structs contains the scene objects that one part of the UI needs. The template of
+// SetupComponent sets them.
 struct SetupDragDrop {
     platform::Ref<platform::Canvas> Canvas; // parent of dragged items
     platform::Ref<platform::RectTransform> OuterDragBounds;

@@ -73,7 +73,7 @@ private:
     std::optional<VirtualStickActionCallbacksTypes> heard_; // the type whose options are observed
 };
 
-// The button during a dive. Touches on it reach neither the joysticks nor the scene.
+// The action button during a dive. Touches on it reach neither the joysticks nor the scene.
 class VirtualStickActionUIControl final : public VirtualStickActionUI {
 public:
     static void Describe(platform::Fields<VirtualStickActionUIControl>& fields);
@@ -83,8 +83,8 @@ protected:
     void OnPositionChanged(platform::Vector2 position) override;
 };
 
-// The button in the window for setting up the controls: the player drags it by its handle, and its position is saved in
-// the options.
+// The action button in the window for setting up the controls: the player drags it by its handle, and its position is
+// saved in the options.
 class VirtualStickActionUISetup final : public VirtualStickActionUI {
 public:
     platform::Ref<platform::RectTransform> RTHandle;

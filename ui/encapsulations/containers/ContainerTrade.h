@@ -10,8 +10,8 @@
 #include <type_traits>
 #include <vector>
 
-// Buys and sells aquariums, nurseries and parts of the deep ocean, and changes the order of tanks. Callbacks get a new
-// facade of the container.
+// Buys and sells aquariums, nurseries and parts of the deep ocean, and changes the order of tanks. `onSuccess` and
+// `onDone` get a new facade of the container.
 namespace kt7 {
 
 class Aquariums;

@@ -82,7 +82,7 @@ private:
     std::shared_ptr<ContainerBase> container_;
 };
 
-// Base of the facades of aquariums and nurseries, which share a list and most buttons of their HUDs.
+// Base of the facades of aquariums and nurseries, which windows show in one list.
 class EditNurseryOrAquariumEncapsulation : public EditContainerEncapsulation {
 public:
     ~EditNurseryOrAquariumEncapsulation() override;

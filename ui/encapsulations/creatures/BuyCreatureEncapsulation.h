@@ -5,8 +5,8 @@
 
 namespace kt7 {
 
-// Something that can be put into a container: a kind, of which a new creature is bought, or a creature that the player
-// has in a storage or nursery.
+// An entry in the window for adding creatures to a container: a kind, of which a new creature is bought, or a creature
+// that the player has in a storage or nursery.
 class BuyCreatureEncapsulation : public CreaturePrototypeEncapsulation {
 public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
@@ -25,8 +25,8 @@ public:
     bool CanOpenInfoUIPrototype() override { return !IsLevelLocked(); }
 };
 
-// Offers a new creature of a kind. There is a class for each origin of the kind, so that offers of the same kind from
-// different origins aren't equal.
+// Offers a new creature of a kind. There is a class each for kinds from the shop, the breed library and the
+// collections, so that offers of the same kind from two of them aren't equal.
 class BuyCreatureEncapsulationImplCreaturePrototypeBase : public BuyCreatureEncapsulation {
 public:
     BuyCreatureEncapsulationImplCreaturePrototypeBase(std::shared_ptr<CreaturePrototype> kind,

@@ -21,7 +21,7 @@ using Types = ILogicContainerPrototypeContainerTypes;
 bool SuitsWater(Creature& creature, IndividualWaterTypes waterType) {
     return MultipleWaterTypesExtensions::Contains(creature.CreaturePrototype().SupportedWaterTypes(), waterType);
 }
-// Returns whether the container has the right water for a creature and is meant for its type.
+// Returns whether a container has suitable water for a creature and takes creatures of its type.
 template <class TContainer>
 bool Takes(TContainer& container, Creature& creature) {
     return SuitsWater(creature, container.CurrentWaterType()) &&
@@ -227,7 +227,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Meant for creatures from a nursery: they arrive in the storage at once, without delivery by post.
+// Starts no delivery by post, unlike MoveToStorage: only creatures from nurseries are moved in this way.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

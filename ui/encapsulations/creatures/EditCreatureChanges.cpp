@@ -11,7 +11,7 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/widgets/controls/PriceBelow.h"
 
-// What the player does to a creature: selling, growing, breeding, colours and stickers.
+// The functions of EditCreatureEncapsulation that change a creature: selling, growing, breeding, colours and stickers.
 namespace kt7 {
 
 namespace {
@@ -88,8 +88,8 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                        : &ILidManager::GetCreatureInstantGrowConfirmationMessage,
                  &ILidManager::GetCreatureGrownMessage, GetPriceInstantGrowIn(container, true), true, onGrown,
                  [held = container ? HoldContainer(*container) : nullptr](Creature& creature) {
-                     // Checks again, since an egg may have hatched since the question, and young fish don't grow in a
-                     // nursery.
+                     // Checks again: an egg may have hatched since the question, and hatched creatures can't be grown
+                     // in a nursery.
                      const InstantGrowResults code =
                          EditCreatureEncapsulation(Hold(&creature)).CanInstantGrowIn(held.get());
                      return code == InstantGrowResults::Success ? CodeOf(creature.InstantGrow()) : code;

@@ -23,8 +23,8 @@ public:
     using PlacementData = Creature::PlacementData;
     using All = std::vector<std::shared_ptr<EditCreatureEncapsulation>>;
 
-    // `useCase` decides what the info window offers. With BasicOnly the window is read-only, as for the list from which
-    // the player chooses a creature.
+    // `useCase` decides what the info window offers. With BasicOnly and FromShop, it has no buttons that change the
+    // creature.
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 

@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// Something that can be put into a tank: a kind from the shop, or a decoration from a storage or another container.
+// An entry in the window for adding decorations to a tank: a kind from the shop, or a decoration from a storage or
+// another container.
 class BuyDecorationEncapsulation : public DecorationPrototypeEncapsulation {
 public:
     using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the decoration in its new place
@@ -31,12 +32,12 @@ public:
     ~BuyDecorationEncapsulationImplDecorationPrototypeShop() override;
 
     BuyResults CanBuyFor(IContainerWithDecorations& container) override;
-    // Lets the player choose a variant first.
+    // Lets the player choose one of the kind's variants, then buys a decoration of that variant.
     void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
                                  const BoughtCallback& onBought) override;
 };
 
-// Offers a decoration that exists already, in a storage or in another container.
+// Offers a decoration that exists already, in a storage or in another container. Accepting the offer moves it.
 class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
 public:
     ~BuyDecorationEncapsulationImplDecorationBase() override;

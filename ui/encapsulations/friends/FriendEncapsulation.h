@@ -63,7 +63,7 @@ public:
     int PublishedAquariumCount() { return friend_->PublishedAquariums()->AquariumCount(); }
     std::shared_ptr<IObservableObject<int>> GetNewPublishedAquariumCountObservable();
     bool CanViewPublishedAquarium(int index) { return index >= 0 && index < PublishedAquariumCount(); }
-    // Delivers all tanks at once, when the last one has arrived or failed.
+    // Loads all tanks that the friend has published. The value arrives when the last tank is loaded or has failed.
     std::shared_ptr<IDelayedValue<Aquariums>> GetAquariumEncapsulations();
 
     std::string GivenName() const override { return friend_->GivenName(); }

@@ -163,7 +163,8 @@ public:
     bool IsLevelLocked() override { return mission_.IsLevelLocked(); }
     bool IsDone() override;
     bool IsSuccess() override;
-    // Asks before the player leaves a tank with decorations, then compares it with the target.
+    // Ends the mission by comparing the player's tank with the target tank. If his tank has decorations, asks him
+    // first.
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:

@@ -41,7 +41,7 @@ public:
     virtual void OpenInfoUIMission(const IUIContext& ui) {}
 };
 
-// Base of daily missions and achievements, which are open at any level.
+// Base of the facades of daily missions and achievements, which are open at any level.
 template <class TMission>
 class GoalEncapsulation : public MissionEncapsulation {
 public:
@@ -107,7 +107,8 @@ public:
 
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<ICreatureCollectionMissionAbstractedStates>& GetAbstractedState();
-    // The skill without which parents from different waters can't be crossed; None if the player needs none.
+    // Returns the skill that the player lacks to cross the parents because they live in different waters; None if he
+    // can cross them.
     ILogicSkillTypes MissingSkill();
 
     MissionTypes MissionType() override { return MissionTypes::Collection; }
@@ -133,8 +134,8 @@ public:
     MissionTypes MissionType() override { return MissionTypes::Discovery; }
     bool IsDone() override;
     bool IsLevelLocked() override; // true if the creature or its habitat needs a higher level
-    // Returns the higher one of the levels that the creature and its habitat need. Lists are sorted by the creature's
-    // level.
+    // Returns the higher one of the levels that the creature and its habitat need. GameLevelRequired returns only the
+    // creature's level.
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
 
     bool CanOpenInfoUIMission() override { return !IsLevelLocked() && CanUseHabitat(); }
