@@ -371,7 +371,7 @@ void HudAquariumEditScattered::OnPainting(bool paints) {
     const Brushes mode = Session().EditScatteredMode().BrushMode().Get();
     ToggleBrushModeSet->SetHighlighted(paints && mode == Brushes::Set);
     ToggleBrushModeUnset->SetHighlighted(paints && mode == Brushes::Unset);
-    // Tells the moss that no finger paints any more.
+    // Tells the carpet that no finger paints any more.
     if (Scattered* const cover = paints ? nullptr : Cover()) cover->Move(IMoveSpecification());
 }
 

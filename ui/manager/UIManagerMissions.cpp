@@ -94,8 +94,8 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
             {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
-// Called on events in missions. A mission ends when the player has caught a wrong creature, the last creature or the
-// last piece of garbage, when his fish's energy is full or used up, or when a larger fish has eaten his fish.
+// Called on events in missions. They end a mission when the player has caught a wrong creature, the last creature or
+// the last piece of garbage, when his fish's energy is full or used up, or when a larger fish has eaten his fish.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() > 0)

@@ -170,7 +170,7 @@ void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     if (shown) SetSelection(shown.get());
 }
 
-// The modes for items of which a tank has only one: background, light, gravel and moss
+// The modes for items of which a tank has only one: background, light, gravel and carpet
 
 namespace {
 

@@ -161,7 +161,7 @@ private:
     WritableObservableObject<EditGravelRecolorModes> recolorMode_;
 };
 
-// Painting moss. A finger that moves turns the view; one that rests for SecondsDelay paints from then on.
+// Painting carpets. A finger that moves turns the view; one that rests for SecondsDelay paints from then on.
 class EditScatteredModeImpl final : public EditPlacedItemModeImpl<Scattered, IEditScatteredMode> {
 public:
     using BrushModes = IGfxScatteredGfxEditScatteredBrushModes;

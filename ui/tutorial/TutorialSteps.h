@@ -98,8 +98,8 @@ struct TutorialStep {
 std::span<const TutorialStep> TutorialSteps();
 const TutorialStep* FindTutorialStep(TutorialTypes type); // null for steps that no longer exist
 
-// Returns the window in which the player sees what a mark has led to: opening it ends the mark. None if other code ends
-// it.
+// Returns the window to which a mark (a glowing dot) leads: the mark ends when the player opens that window. None if
+// other code ends the mark.
 std::optional<ModalWindowTypes> WindowOfHighlight(TutorialHighlightTypes type);
 
 } // namespace kt7

@@ -34,7 +34,7 @@ public:
     // Sets the two texts of the panel. If `toMouse` is true, two-finger gestures are shown with a mouse instead.
     void Say(const std::vector<std::shared_ptr<const IString>>& texts, bool toMouse);
     void Hide();
-    // Points the hand at the first target and lets the player tap all of them. Call it in each frame.
+    // Points the hand at the first target, and lets the player tap any target. Call it in each frame.
     void PointAt(const Rects& targets);
     float UsedAtTop() const; // height of a panel at the top in canvas units, else 0
 

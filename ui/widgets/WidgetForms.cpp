@@ -72,7 +72,8 @@ constexpr Surface Surfaces[] = {{"Button", 14, 12, "BlueButton"},
 
 std::string Picture(std::string_view name) { return "pictures/ui#" + std::string(name); }
 
-// `around` is how far the image reaches beyond the node at all sides, `below` how much further at the bottom.
+// Describes an image that is a part of a surface. `around` is how far the image reaches beyond the node at all sides,
+// `below` how much further at the bottom.
 Json::Object Part(std::string name, const std::string& picture, double scale, double around = 0, double below = 0,
                   const char* tint = "#ffffff") {
     Json::Object image{{"sprite", Picture(picture)}, {"tint", tint}, {"raycastTarget", false}};

@@ -9,7 +9,7 @@ namespace kt7 {
 //                  "Bar" or "Well", or { kind, radius, gradient or colors, face, shadow }. `face` gives the face a
 //                  name, so that code can change its gradient
 //     effect       { show, of, set, unset, type }; see Effects in the source file
-// Windows without a template of their own also show these widgets for their fields.
+// A window without a template shows its fields as a column of these widgets.
 void AddWidgetForms();
 
 } // namespace kt7

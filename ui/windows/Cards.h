@@ -42,7 +42,7 @@ public:
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};
     }
-    // Like ShowCards, for lists with a single class of models. `view` names the template of their cards.
+    // Sets the only class of models that the list shows. `view` names the template of their cards.
     template <class TModel>
     void ShowCardsOf(std::string_view view) {
         Params.Kinds = {ScrollRowKind::Of<TModel>(CardIn(view))};

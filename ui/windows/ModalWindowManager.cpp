@@ -118,7 +118,8 @@ BackKeyHandlerResults ModalWindowManager::OnBackKeyPressed() {
     return BackKeyHandlerResults::NotHandledContinue;
 }
 
-// Updates what the open windows cover: once per frame, however many have changed.
+// If windows have changed since the last frame, tells each open window whether others cover it, and adapts the frame
+// rate to what is visible.
 void ModalWindowManager::OnLateFrame() {
     if (!std::exchange(hasChanged_, false)) return; // reset first, since listeners may open another window
     TellCovered();

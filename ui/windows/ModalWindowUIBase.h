@@ -58,13 +58,12 @@ protected:
 
     // Closes the window and returns true. While it is opening or closing, does nothing and returns false.
     bool Close();
-    // Returns the callback for the close button. Like those of the next two functions, it does nothing while the window
-    // opens or closes.
+    // Returns the callback for the close button. It does nothing while the window opens or closes.
     Action<> Closer();
     // Returns the callback for a button that chooses something. It calls `run` and closes the window if `run` returns
-    // true. Without `run`, it only closes the window.
+    // true. Without `run`, it only closes the window. Does nothing while the window opens or closes.
     Action<> Closer(const Func<bool>& run);
-    // Returns the callback for any other button. It only calls `run`.
+    // Returns a callback that calls `run`, but does nothing while the window opens or closes.
     template <class F>
     auto WhileOpen(F run) {
         return Fn(this, [this, run = std::move(run)] {
@@ -78,7 +77,8 @@ private:
     // Keeps the record that Configure shows. Returns false if it isn't of the view's type.
     virtual bool Take(const std::any& record) = 0;
 
-    // Outlives the view's scene object, but may be destroyed before DestroyInternal is called.
+    // Valid until the view's scene object is destroyed. Don't use it in DestroyInternal: the window may be gone by
+    // then.
     ModalWindow* window_ = nullptr;
 };
 

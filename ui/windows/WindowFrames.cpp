@@ -28,7 +28,7 @@ namespace kt7 {
 
 namespace {
 
-// How often the remaining time for buying the bubbles bank is updated
+// Seconds between two updates of the time that is left for buying the bubbles bank
 constexpr float SecondsBetweenTimes = 2;
 constexpr float HintBesideHelp = 56, HintAlone = 4; // left edge of the hint in UI units
 

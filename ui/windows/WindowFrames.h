@@ -40,7 +40,7 @@ public:
     using Help = std::shared_ptr<OperationWithMethodAndPermission<>>;
     using Hints = Func<IHintsHintsData>; // may be empty
 
-    // Finds the help and the hints by the window's type; the other overload gets them from the caller.
+    // Configures the frame. The first function finds the help and the hints by the window's type.
     void Configure(ModalWindowTypes window, const Action<>& onClickClose);
     void Configure(const Action<>& onClickClose, const Help& help, const Hints& hints, IconTypesV2 helpIcon);
 

@@ -59,7 +59,7 @@ public:
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
-    // Nothing calls the next two so far: the toggle for the lock asks the creature itself.
+    // Nothing but tests calls the next two so far: the toggle for the lock asks the creature itself.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -110,7 +110,7 @@ public:
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
     bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
     void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
-    // Nothing calls the next three so far: other code calls CreatureMoves directly.
+    // Nothing but tests calls the next three so far: other code calls CreatureMoves directly.
     MoveToResults CanMoveTo(IContainerWithCreatures& target);
     MoveFractionOnlyResults CanMove(IContainerWithCreatures& source, IContainerWithCreatures* target);
     bool MoveWithUIIntegration(IContainerWithCreatures& source, IContainerWithCreatures* target, const IUIContext& ui,

@@ -38,7 +38,7 @@ public:
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
-    // Nothing calls the next two so far: the toggle for the lock asks the decoration itself.
+    // Nothing but tests calls the next two so far: the toggle for the lock asks the decoration itself.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithDecorations& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>

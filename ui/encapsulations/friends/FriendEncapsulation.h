@@ -32,7 +32,7 @@ public:
 
     std::string GetGivenName(const IUIContext& ui);
     Text GetSize(const IUIContext& ui);
-    // Nothing calls the next three so far.
+    // Nothing but tests calls the next three so far.
     IndividualWaterTypes CurrentWaterType();
     Text GetCurrentWaterType(const IUIContext& ui);
     std::string GetVolume(const IUIContext& ui);

@@ -147,8 +147,8 @@ public:
     bool HasScapedAll();
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
-    // Nothing calls the next three so far. IncreaseTimesFailedWithoutContinuePlacedAll makes later comparisons with the
-    // target tank less strict.
+    // Nothing but tests calls the next three so far. IncreaseTimesFailedWithoutContinuePlacedAll makes later
+    // comparisons with the target tank less strict.
     bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }

@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// Facades of a kind in the shops for gravel and for moss.
+// Facades of a kind in the shops for gravel and for carpets.
 class EditGravelPrototypeEncapsulation final : public PlacedKindEncapsulation<GravelFamily> {
 public:
     using PlacedKindEncapsulation::PlacedKindEncapsulation;

@@ -19,7 +19,7 @@
 
 namespace kt7 {
 
-// How a container takes items of one family: backgrounds, lights, gravel or moss. Each specialisation has:
+// How a container takes items of one family: backgrounds, lights, gravel or carpets. Each specialisation has:
 //     using Container; using Place;                  the place inside the container, if there are several
 //     static constexpr bool UnlocksOnTheWay;         whether placing a free kind also unlocks it
 //     static Result<BuyResults> CanSet(Container&, Prototype&, Place), Set(...)
@@ -92,8 +92,8 @@ struct PlacingRules<ScatteredFamily> {
     }
 };
 
-// Facade of a kind of background, gravel, light or moss in its shop. The player unlocks a kind once for the whole game
-// and can then place it for free. The base class `TFacts` returns the kind's name, level and picture.
+// Facade of a kind of background, gravel, light or carpet in its shop. The player unlocks a kind once for the whole
+// game and can then place it for free. The base class `TFacts` returns the kind's name, level and picture.
 template <class TFamily, class TFacts = KindEncapsulation<typename TFamily::Prototype>>
 class PlacedKindEncapsulation : public TFacts {
 public:

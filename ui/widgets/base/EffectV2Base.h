@@ -11,8 +11,8 @@ namespace kt7 {
 // Why an effect is set: a slider has a special value, a toggle is on, a control is highlighted; Default for all others.
 PLATFORM_ENUM(EffectTypesV2, int32_t, SliderEffect, ToggleEffect, Default, HighlightEffect)
 
-// Changes the looks of UI objects while it is set. The template sets what an effect changes and, for most effects, the
-// only type to which it reacts.
+// Changes the looks of UI objects while it is set. The template says what the effect changes. Most effects react to
+// only one type, which the template sets, too.
 class EffectV2Base : public ComponentExtensionBase {
 public:
     ~EffectV2Base() override;
@@ -22,7 +22,7 @@ public:
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
     // Sets the effect if it is meant for this type, and returns whether it is.
     bool SetEffect(EffectTypesV2 type);
-    // Restores the looks without the effect. Does nothing if no effect is set.
+    // Gives the objects back the looks that they have without the effect. Does nothing if no effect is set.
     void UnsetEffect();
 
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {
@@ -33,8 +33,8 @@ public:
 
 protected:
     void AwakeInternal() override;
-    // Changes the looks if the effect is meant for this type, and returns whether it is. Some effects are removed if
-    // asked for another type.
+    // Changes the looks if the effect is meant for this type, and returns whether it is. If it isn't, some effects
+    // restore the usual looks.
     virtual bool SetEffectInternal(EffectTypesV2 type) = 0;
 
     virtual void UnsetEffectInternal() = 0;

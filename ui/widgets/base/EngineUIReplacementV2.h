@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// A placeholder in a template for a control in one of the styles. It creates the control when it awakes, or earlier if
-// somebody asks for it, and passes its configuration on to it. The placeholder's own component is disabled from then
+// A placeholder in a template, which creates a control in one of the styles and configures it. That happens when the
+// placeholder awakes, or earlier if code asks for the control. The placeholder's own component is disabled from then
 // on.
 class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
@@ -28,7 +28,7 @@ public:
 protected:
     // Returns the template of the control in the current style, or null.
     virtual platform::SceneObject* TemplateObject() = 0;
-    // Applies the overwrites to the control.
+    // Applies to the control what the placeholder changes in the style (its Overwrites).
     virtual void Style() = 0;
     // Passes the last callbacks on to the control.
     virtual void Configure() = 0;

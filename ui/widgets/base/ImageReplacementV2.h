@@ -18,7 +18,7 @@ namespace kt7 {
 
 class QVGradientV2UI;
 
-// The picture to show. An empty sprite hides the image, unless the overwrites set a picture. With
+// The picture to show. An empty sprite hides the image, unless its ImageStyleV2Overwrites set a picture. With
 // `ForceStyleOverwrite`, the sprite replaces that picture, too.
 struct ImageReplacementV2Callbacks {
     ImageReplacementV2Callbacks() = default;
@@ -67,7 +67,7 @@ struct ImageStyleV2Overwrites {
                                              const ShadowOverwrite& shadow);
 };
 
-// Placeholder for an image in one of the ImageStylesV2.
+// Placeholder in a template that creates an image in one of the ImageStylesV2.
 class ImageReplacementV2 final : public EngineUIReplacementV2<platform::Image>, public IThumbnailImage {
 public:
     ImageStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites

@@ -58,12 +58,13 @@ private:
     void Switch(bool disabled);
 };
 
-// Used by the standard templates: a disabled control has a grey face, and everything on it is faded.
+// Gives a disabled control a grey face, and fades everything on it. The standard templates contain this component.
 class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
     platform::Ref<platform::CanvasGroup> Content;
-    // Opacity of what is on a disabled control: higher on a face, where the outlines of faint letters show through.
+    // Opacity of what is on a disabled control. AlphaOnFace is for controls with a face, where the outlines of faint
+    // letters would show through; AlphaAlone is for all others.
     float AlphaOnFace = 0.85f, AlphaAlone = 0.5f;
 
     void SetDisabled(bool instant) override { Show(true); }
@@ -74,7 +75,8 @@ private:
     void Show(bool disabled);
 };
 
-// Passes the state of a control on to its handlers, which are components at the root of the control's template.
+// Tells the handlers of a control when the control is disabled or enabled. Handlers are components at the root of its
+// template.
 class StateTransitionHelper {
 public:
     using Handlers = std::vector<platform::Ref<IStateTransitionHandler>>;

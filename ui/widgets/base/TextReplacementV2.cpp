@@ -19,8 +19,8 @@ namespace {
 constexpr float ScrollSecondsPer100Pixels = 3, AdditionalScrolloffset = 5;
 constexpr int Softness = 10; // width of the faded edges while a text scrolls
 
-// Tells the placeholder when the size of its text changes. This component is on the control itself, since the
-// placeholder's own component is disabled.
+// Tells the TextReplacementV2 when the text's box changes its size, since the text may then have to scroll. This
+// component is on the text's own object: the TextReplacementV2 is disabled, and disabled components aren't notified.
 class TextBoxListener final : public platform::Component, public platform::RectListener {
 public:
     void OnRectChanged() override {

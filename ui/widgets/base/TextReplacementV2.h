@@ -20,7 +20,7 @@ namespace kt7 {
 
 class IString;
 
-// The text to show. With `ForceStyleOverwrite` it also replaces a text that the overwrites set.
+// The text to show. With `ForceStyleOverwrite`, it also replaces a text that the TextStyleV2Overwrites set.
 struct TextReplacementV2Callbacks {
     TextReplacementV2Callbacks() = default;
     explicit TextReplacementV2Callbacks(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false);
@@ -60,8 +60,8 @@ struct TextStyleV2Overwrites {
     static void Describe(platform::Fields<TextStyleV2Overwrites>& fields);
 };
 
-// Placeholder for a text in one of the TextStylesV2. It follows changes of the language. A text that is too long
-// scrolls if the overwrites permit it.
+// Placeholder in a template that creates a text in one of the TextStylesV2. The text follows changes of the language.
+// If it is too long, it scrolls, provided that the overwrites permit it.
 class TextReplacementV2 final : public EngineUIReplacementV2<platform::Text>, public IOverwritableText {
 public:
     TextStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites

@@ -64,7 +64,7 @@ public:
     void Reconfigure(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
     // Shows only the icon of the value's currency.
     void ReconfigureNoValue(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
-    // Lets coins or diamonds fly from here to the money display. Returns false without a ParticleManager or an
+    // Lets coins or diamonds fly from this widget to the money display. Returns false without a ParticleManager or an
     // operation.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);

@@ -94,7 +94,7 @@ private:
     std::shared_ptr<IObservableObject<bool>> canExecute_; // the one of callbacks_
 };
 
-// Placeholder for a button in one of the ButtonStylesV2.
+// Placeholder in a template that creates a button in one of the ButtonStylesV2.
 class ButtonReplacementV2 final : public EngineUIReplacementV2<ButtonReplacementV2UI> {
 public:
     ButtonStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
@@ -111,7 +111,7 @@ public:
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);
 
-    // Lets coins or diamonds fly from here to the money display. Returns false if there is no ParticleManager, no
+    // Lets coins or diamonds fly from the button to the money display. Returns false if there is no ParticleManager, no
     // operation or no control.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);

@@ -74,7 +74,7 @@ private:
     std::shared_ptr<IInputFieldEncapsulationV2Callbacks> callbacks_;
 };
 
-// Placeholder for an input field with one line of text, in one of the InputFieldStylesV2.
+// Placeholder in a template that creates an input field with one line of text, in one of the InputFieldStylesV2.
 class InputFieldReplacementV2 final : public EngineUIReplacementV2<InputFieldReplacementV2UI> {
 public:
     InputFieldStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites

@@ -11,12 +11,13 @@ enum class ButtonWithMonetaryValueV2RealOperationDirection : int32_t;
 ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         const SimpleMonetaryValueStructBased& price,
                                         const ButtonEncapsulationV2Callbacks& callbacks);
-// Like the function above, but also for operations that pay the player: then the price begins with "+".
+// Returns the content of a button that names its operation, with the price below. If the operation pays the player, the
+// price begins with "+".
 ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         const SimpleMonetaryValueStructBased& price,
                                         const ButtonEncapsulationV2Callbacks& callbacks,
                                         ButtonWithMonetaryValueV2RealOperationDirection direction);
-// Like PriceBelow, but shows `value` with `icon` in place of a price.
+// Returns the content of a button that names its operation, with `value` and `icon` below.
 ButtonReplacementV2Callbacks ValueBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         std::shared_ptr<const IString> value, IconTypesV2 icon,
                                         const ButtonEncapsulationV2Callbacks& callbacks);

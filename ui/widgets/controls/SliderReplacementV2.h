@@ -69,8 +69,8 @@ private:
     std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks_;
 };
 
-// Placeholder for a slider in one of the SliderStylesV2; read-only styles show progress. The value is owned by the
-// logic.
+// Placeholder in a template that creates a slider in one of the SliderStylesV2; read-only styles show progress. The
+// value is owned by the logic.
 class SliderReplacementV2 final : public EngineUIReplacementV2<SliderReplacementV2UI> {
 public:
     SliderStylesV2 SliderStyle() const { return sliderStyle_; }

@@ -94,8 +94,8 @@ private:
     std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks_;
 };
 
-// Placeholder for a toggle in one of the ToggleStylesV2. The value is owned by the logic: if that refuses a change, the
-// toggle switches back.
+// Placeholder in a template that creates a toggle in one of the ToggleStylesV2. The value is owned by the logic: if
+// that refuses a change, the toggle switches back.
 class ToggleReplacementV2 final : public EngineUIReplacementV2<ToggleReplacementV2UI>, public IThumbnailToggle {
 public:
     ToggleStylesV2 ToggleStyle() const { return toggleStyle_; }

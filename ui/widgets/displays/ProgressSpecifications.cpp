@@ -24,7 +24,7 @@ using ShowTypes = SpecificationMaturityStatedAndBreedableAndHappinessableShowTyp
 
 constexpr float NotifyAllSeconds = 1, WarningFrom = 0.2f;
 
-// Base of specifications. Each value that one observes notifies the listeners at most once a second.
+// Base of specifications. Notifies its listeners at most once a second for each observed value.
 class Base : public ProgressIndicatorV2ISpecification {
 public:
     explicit Base(const IUIContext& context) : context_(context) {}

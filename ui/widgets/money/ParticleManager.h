@@ -40,8 +40,8 @@ struct ParticleTargets {
 
 class IParticleManagerSettings : public IManagerSettings {
 public:
-    // Returns one of two sets; `index` is 0 or 1. They are used in turn, so that new particles don't disturb those that
-    // are still flying.
+    // Returns one of two sets of particles; `index` is 0 or 1. The sets are used in turn, so that new particles don't
+    // disturb those that are still flying.
     virtual UIParticleInfo* Set(int index) = 0;
     virtual const ParticleTargets& Targets() const = 0;
 };

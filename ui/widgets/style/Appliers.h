@@ -6,8 +6,9 @@
 #include "core/enums/GradientStylesV2.h"
 #include "platform/maths/Vector.h"
 
-// Components that apply a named style when they awake, to the graphic or the input field's selection on their object,
-// and then destroy themselves. Without a UI manager they only destroy themselves.
+// Components that style their object when they are created, and then destroy themselves. They set the colour, shadow,
+// gradient or material of its graphic, or the selection colour of its input field. Without a UI manager, they only
+// destroy themselves.
 namespace kt7 {
 
 class ApplierBase : public ComponentExtensionBase {

@@ -134,7 +134,7 @@ protected:
     void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) override;
 };
 
-// Placeholder for a choice of one value from a list, in one of the ValueListStylesV2.
+// Placeholder in a template that creates a control for choosing one of several values, in one of the ValueListStylesV2.
 class ValueListReplacementV2 final : public EngineUIReplacementV2<ValueListReplacementV2UIBase> {
 public:
     ValueListStylesV2 ValueListStyle() const { return valueListStyle_; }

@@ -37,7 +37,8 @@ struct ModalWindowAddAquariumSessionData final : IWindowSessionData {
 };
 
 // Lets the player choose the water, size and name of a new tank and buy it. The window keeps two tanks, a rectangular
-// one and a round one for jellyfish, and shows the one for the chosen water. Unbought tanks are destroyed with it.
+// one and a round one for jellyfish, and shows the one for the chosen water. A tank that he doesn't buy is destroyed
+// with the window.
 class ModalWindowAddAquariumUIV2 final : public ModalWindowUI<AddAquariumWindow> {
 public:
     ModalWindowAddAquariumUIV2();

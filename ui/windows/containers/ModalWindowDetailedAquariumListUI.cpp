@@ -103,8 +103,8 @@ std::shared_ptr<TankListView::Memory> ModalWindowDetailedAquariumListUI::MakeMem
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
 }
 
-// Chooses the nurseries if the record asks for them, the gallery if the player is in one of its tanks, else his own
-// tanks. Switches the filter of waters off.
+// Chooses the tab: nurseries if the record asks for them, the gallery if the player is in one of its tanks, else his
+// own tanks. Switches the filter of waters off.
 void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
     GameBase& game = *Given().Game;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();

@@ -56,7 +56,7 @@ struct SelectCreatureWindow {
     Func<bool, Aquarium&, Creature&> OnSelect;
 };
 
-// The sticker with which the window opens. The window resets it when it closes, so each creature begins without one.
+// The sticker with which the window opens; null: none. Nothing sets it so far.
 struct ModalWindowPersonalizeCreatureSessionData final : IWindowSessionData {
     StickerPrototype* Sticker = nullptr;
 };

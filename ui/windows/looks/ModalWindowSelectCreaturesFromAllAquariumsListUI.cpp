@@ -61,7 +61,7 @@ std::vector<View::TankPtr> View::AllTanks() const {
     return tanks;
 }
 
-// Returns a memory with a filter for each water that the tanks have, or without filters if there is only one water.
+// Returns a ListMemory with a filter for each water that the tanks have, or without filters if there is only one water.
 std::shared_ptr<ListMemory<EditAquariumEncapsulation>> View::WaterFilters() {
     ListFilterRow<Tank> row{DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter, {}};
     const auto add = [&](IndividualWaterTypes water, const IFilter<Tank>::Ptr& filter) {

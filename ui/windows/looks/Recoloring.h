@@ -30,7 +30,7 @@ public:
     }
 
     bool IsEmpty() const; // no line has a colour
-    // Returns only the lines that change something, and only the first `count`.
+    // Returns the first `count` lines, without those that change nothing.
     RecolorSpecifications Wanted(int count) const;
 
 private:

@@ -20,7 +20,7 @@ constexpr bool IsBackground = std::is_same_v<TOffer, BuyBackgroundEncapsulation>
 template <class TOffer>
 constexpr bool IsLight = std::is_same_v<TOffer, EditLightPrototypeEncapsulation>;
 
-// Overloads for what differs between backgrounds, gravel, lights and scattered items.
+// Overloads for what differs between backgrounds, gravel, lights and carpets.
 auto KindsFor(IContainerWithBackgrounds& tank) { return tank.GetAvailableBackgroundPrototypesShop(true); }
 auto KindsFor(IContainerWithGravels& tank) { return tank.GetAvailableGravelPrototypesShop(); }
 auto KindsFor(IContainerWithLights& tank) { return tank.GetAvailableLightPrototypesShop(true); }

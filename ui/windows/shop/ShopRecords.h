@@ -81,7 +81,7 @@ struct BuyDecorationWindow {
         return IsAquascapeMission() ? ModalWindowTypes::AquascapeMissionBuyDecoration : ModalWindowTypes::BuyDecoration;
     }
 };
-// Record of the shops for items that have a fixed place in a tank: backgrounds, lights, gravel, carpets and moss
+// Record of the shops for items that have a fixed place in a tank: backgrounds, lights, gravel and carpets
 template <ModalWindowTypes TType>
 struct PlacedShopWindow {
     static constexpr ModalWindowTypes Type = TType;

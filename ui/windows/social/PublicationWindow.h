@@ -14,7 +14,7 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// How often the windows refresh the state of a publication, since its remaining time runs out.
+// Seconds after which the windows refresh the state of a publication, since its remaining time runs out.
 constexpr double SecondsBetweenLooksAtPublications = 1;
 // Returns the colour of the button that publishes an aquarium. The colour is less striking if the aquarium is published
 // already.
