@@ -58,7 +58,8 @@ std::string KeyHashOf(const HttpRequest& request) {
     return key.empty() ? "" : ToBase64(Sha256(key));
 }
 
-// Decodes the name under which a player rates to the GUID of his game. Returns an empty text if it is no valid name.
+// Returns the GUID of the game from which a rating comes. `user` is that GUID in Base85; if it isn't valid, returns an
+// empty text.
 std::string GameOf(const std::string& user) {
     try {
         return GUIDToBase85Mapping::Base85ToGuid(user).ToString();

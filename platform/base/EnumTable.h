@@ -9,8 +9,8 @@ namespace platform {
 
 namespace detail {
 
-// Returns an array that tells for each value whether its enumeration declares it. The compiler prints undeclared values
-// as casts, such as "(Sizes)7".
+// Returns for each value whether its enumeration declares it. The compiler writes the values into the function's name:
+// declared ones by name, others as casts such as "(Sizes)7".
 template <auto... Values>
 constexpr std::array<bool, sizeof...(Values)> AreDeclared() {
     constexpr std::string_view prefix = "Values = ", function = __PRETTY_FUNCTION__;
@@ -41,8 +41,8 @@ constexpr size_t CountValues(std::index_sequence<Numbers...>) {
     return count;
 }
 
-// Deliberately not constexpr: if a table lacks the row of a value, the compiler refuses this call, and its error names
-// the value.
+// Called where a table lacks the row of a value. Deliberately not constexpr: the compiler then refuses the call, and
+// its error names the value.
 template <auto Value>
 void RowIsMissingOrMisplaced();
 

@@ -231,8 +231,8 @@ void AssetLoader::Fail(LoadEntry& entry, std::string error) {
     Log(LogLevel::Error, fmt::format("Content: {}: {}", place, entry.Error));
 }
 
-// Creates the asset from its file. Returns false while the file isn't read yet or further assets that it needs are
-// loading; else the entry is loaded or has failed.
+// Creates the asset if its file has been read and none of the assets that it needs is still loading. Returns whether
+// the entry has been completed by this call: it is loaded or has failed.
 bool AssetLoader::TryFinish(const std::shared_ptr<LoadEntry>& shared) {
     LoadEntry& entry = *shared;
     if (entry.State != States::Read || entry.Busy) return false;
@@ -304,7 +304,8 @@ void AssetLoader::FinishAll() {
             const std::shared_ptr<LoadEntry> entry = running_[i];
             if (entry->Ended() || !entry->Requests) continue;
             if (alone && entry->State == States::Queued) ReadFile(*entry);
-            // Checked before calling TryFinish, since a worker may finish reading in between.
+            // Looks at the state before calling TryFinish, not afterwards: a worker may finish reading in between, and
+            // then no file would seem to be coming.
             coming = coming || entry->State == States::Queued || entry->State == States::Reading;
             if (TryFinish(entry)) {
                 any = true;

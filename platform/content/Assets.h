@@ -35,7 +35,7 @@ public:
     uint64_t Key() const;
     // Waits until the asset is loaded or has failed.
     void Finish();
-    // Ends this request: its callback isn't called any more. The asset is freed after its last request.
+    // Ends this request: its callback isn't called any more. The asset is freed when no request for it is left.
     void Release();
 
 protected:
@@ -66,7 +66,8 @@ public:
 
 namespace detail {
 
-// Begins to load an asset. `done` is called once, at the start of a later frame; with null if that fails.
+// Begins to load an asset. `done` is called at the start of a later frame, with null if the asset can't be loaded. It
+// isn't called if the request is released before that.
 std::shared_ptr<LoadRequest> BeginLoad(const void* type, std::string_view typeName, std::string_view path,
                                        std::function<void(void*)> done);
 
@@ -79,7 +80,8 @@ AssetLoad<A> BeginLoadOf(std::string_view path, std::function<void(A*)> done = {
 
 } // namespace detail
 
-// A field whose asset can be used at any time: Get loads it if need be. It stays loaded as long as the field exists.
+// A field whose asset can be used at any time: Get loads it if need be. It then stays loaded as long as the field
+// exists.
 template <class A>
 class Asset {
 public:
@@ -120,7 +122,7 @@ public:
     const std::string& Path() const { return path_; }
     explicit operator bool() const { return !path_.empty(); }
     // Begins to load the asset. `done` is called once, at the start of a later frame; with null if the asset can't be
-    // loaded. It isn't called if the request is released before. It may release the request itself.
+    // loaded. Releasing the request prevents that call. `done` may release the request itself.
     [[nodiscard]] AssetLoad<A> Load(std::function<void(A*)> done = {}) const {
         return detail::BeginLoadOf<A>(path_, std::move(done));
     }

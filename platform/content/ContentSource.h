@@ -10,8 +10,9 @@
 
 namespace platform {
 
-// The files of the content folder. Any thread may use it. Their names come from index.txt, which the build writes
-// because a phone's package can't be listed like a folder; without it, the folder is listed. Paths are relative.
+// The files of the content folder, by their paths relative to it. Any thread may use it. The paths come from index.txt,
+// which the build writes because a phone's package can't be listed like a folder; without that file, the folder is
+// listed.
 class ContentSource {
 public:
     explicit ContentSource(std::filesystem::path folder);

@@ -60,8 +60,8 @@ const Json::List& TakeList(const Json& json, std::string_view what) {
     return *json.AsList();
 }
 
-// What a worker thread reads of a sprite. The main thread makes the sprite from it once `Load` has loaded the picture,
-// which is an asset of its own.
+// The data of a sprite, which a worker thread reads. The main thread makes the sprite from it once `Load` has loaded
+// the picture, which is an asset of its own.
 struct PlainSprite {
     std::string Path;
     bool Whole = true;
@@ -145,7 +145,7 @@ PlainMaterial ReadMaterial(const AssetFile& file) {
     return plain;
 }
 
-// Returns whether all textures of the material are loaded. The first call begins to load them.
+// Begins to load the material's textures at the first call. Returns true when none of them is loading any more.
 bool MaterialReady(PlainMaterial& plain) {
     if (!plain.Look) {
         const std::string& name = TakeText(*plain.Text.Find("shader"), "shader");

@@ -8,7 +8,7 @@ namespace platform {
 class Content;
 
 // Lets Content load these types of asset:
-// Texture2D    NAME.webp, .png or .jpg
+// Texture2D    NAME.webp, .png, .jpg or .jpeg
 // Sprite       such a picture as a whole, or a part of it, "icons/ui#heart": icons/ui.json lists the parts as
 //              { "heart": { "area": [x, y, width, height], "borders": [left, bottom, right, top], "pivot": [x, y],
 //                           "pixelsPerUnit": 2 } }; only the area is required

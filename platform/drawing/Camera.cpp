@@ -108,8 +108,8 @@ std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip) {
 
 std::array<Plane, 6> Camera::FrustumPlanes() const { return PlanesOf(Projection() * WorldToCamera()); }
 
-// Replaces the near plane, which also tilts the far plane. The far plane is chosen so that the frustum still contains
-// its former far corner opposite to `plane`.
+// Replaces the near plane by `plane`. That also tilts the far plane: it then goes through the former far corner that is
+// farthest from `plane`.
 Matrix4 Camera::ObliqueProjection(Vector4 plane) const {
     Matrix4 projection = Projection();
     const auto sign = [](float value) { return value > 0 ? 1.0f : value < 0 ? -1.0f : 0.0f; };

@@ -46,8 +46,8 @@ bool Touches(const std::array<Plane, 6>& planes, const Box& box) {
     return true;
 }
 
-// Returns the group of a thing for Camera::SetPart, 0 to `parts` - 1. Successive ids, such as those of several large
-// plants, get different groups.
+// Returns the group of a renderer for Camera::SetPart, 0 to `parts` - 1. Successive ids, such as those of several large
+// plants, mostly get different groups.
 int PartOf(uint64_t id, int parts) {
     const uint32_t spread = static_cast<uint32_t>(id) * 2654435769u; // Fibonacci hashing
     return static_cast<int>(static_cast<uint64_t>(spread) * static_cast<uint64_t>(parts) >> 32);

@@ -41,9 +41,9 @@ public:
     Ref<Texture> Picture() const { return drawnSides_ == AllSides ? picture_ : Ref<RenderTexture>(); }
     bool Holds(Vector3 point) const;
 
-    // Returns the probe that the thing reflects: the one on the object of its ProbeAnchor, else the most important one
-    // around it, of these the nearest. Null if there is none, if the thing doesn't use probes, or if none of its
-    // materials sets _Reflection above 0.
+    // Returns the probe that a renderer reflects: the one on the object of its ProbeAnchor, else the most important one
+    // whose box contains it, of these the nearest. Null if there is none, if the renderer doesn't use probes, or if
+    // none of its materials sets _Reflection above 0.
     static const ReflectionProbe* Of(const Renderer& thing);
     bool IsNeeded() const; // whether anything reflects this probe
 

@@ -266,7 +266,7 @@ void Input::CancelAll() {
 
 namespace {
 
-// Pixels per point of the window.
+// Returns the size of a point in pixels. SDL counts window coordinates in points.
 Vector2 PointSize() {
     int width = 0, height = 0;
     if (Device::Window()) SDL_GetWindowSize(Device::Window(), &width, &height);
@@ -299,7 +299,7 @@ void Input::CloseKeyboard() {
     if (std::exchange(keyboardOpen_, false)) SDL_StopTextInput();
 }
 
-// The window's events
+// Translating SDL's events
 
 void Input::PrepareWindow() {
     // Keeps SDL from reporting fingers also as a mouse and vice versa, and the back key from leaving the game.

@@ -91,7 +91,7 @@ struct Touching {
     bool begins;
 };
 
-// A trigger and what overlaps it in one step.
+// A trigger and a collider that overlap in one step.
 struct Felt {
     Collider *trigger, *other;
     bool begins;

@@ -89,8 +89,6 @@ std::optional<RayHit> Collider::Raycast(const Ray& ray, float length) const {
     return RaycastOne(*this, *straight, length);
 }
 
-// Shapes
-
 void BoxCollider::Describe(Fields<BoxCollider>& f) {
     f.Base<Collider>();
     f("center", &BoxCollider::center_);

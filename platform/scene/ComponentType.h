@@ -43,8 +43,8 @@ private:
 
 namespace detail {
 
-// Used by As. Places<T>::List contains the offset of T within each type of component, by ComponentType::Number, or one
-// of the following two values.
+// Places<T>::List contains the offset of T within each type of component, by ComponentType::Number, or one of two other
+// values: As hasn't looked for it yet, or the component is no T.
 inline constexpr int PlaceUnknown = std::numeric_limits<int>::min();
 inline constexpr int PlaceNone = PlaceUnknown + 1;
 

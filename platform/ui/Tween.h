@@ -86,7 +86,7 @@ public:
         : Tween(target, seconds), get_(std::move(get)), set_(std::move(set)), end_(end) {
         if (seconds <= 0) set_(end_);
     }
-    // Starts again from the present value with the full duration.
+    // Sets another end, and starts again from the present value with the full duration but without the delay.
     void ChangeEnd(T end) { end_ = end, Rewind(false); }
 
 protected:
