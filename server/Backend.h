@@ -43,8 +43,8 @@ private:
     struct Address;
     enum class Signers { Game, Support };
 
-    // Returns an error if the request must be rejected before its body is received: if its address is wrong, if it is
-    // too long or, unless it calls a function, isn't signed.
+    // Returns an error if the request must be rejected before its body is received: its address is wrong, it is too
+    // long, or it isn't signed. Calls of functions are signed by their body, so Handle checks that later.
     std::optional<HttpAnswer> Refuse(const HttpRequest& head, size_t bodyLength);
     HttpAnswer HandleBlob(const HttpRequest& request, const std::string& container, const std::string& name);
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);

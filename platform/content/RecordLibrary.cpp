@@ -73,8 +73,8 @@ void Complete(std::vector<Authored>& all, Authored& one) {
     std::erase_if(own, [](const Json::Member& member) { return member.Name == "like" || member.Value.IsNull(); });
 }
 
-// What a loading thread reads of a record that loads on demand: the plain data of Content::AddKind. It lives as long as
-// the record.
+// A record that loads on demand: a loading thread reads its JSON, and the main thread creates the record from that.
+// This object owns the record, so both exist equally long.
 struct OnDemand {
     std::string Name;
     Json Data;

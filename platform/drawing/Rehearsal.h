@@ -18,7 +18,7 @@ public:
     Rehearsal& operator=(const Rehearsal&) = delete;
 
     static bool IsNeeded(); // false without a window, as nobody sees the program stand still
-    // Whether everything could be drawn within the limits.
+    // Whether this Rehearsal has drawn everything, so that no further one is needed.
     bool IsComplete() const { return complete_; }
 
     // Now returns the innermost existing Rehearsal; null: everything is drawn as usual. Paint asks HasTime before each

@@ -71,7 +71,7 @@ public:
     Vector3 Spin() const { return FromBullet(bullet_->getAngularVelocity()); }
     Vector3 CenterOfMass() const { return FromBullet(bullet_->getCenterOfMassPosition()); }
 
-    // The physics step
+    // Parts of a physics step
     void ApplyPushes(float seconds, Vector3 gravity);
     void DropPushes();
     void LimitSpin();
