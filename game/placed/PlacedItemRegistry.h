@@ -41,7 +41,7 @@ public:
     Prototype* GetTheOnePrototype(const Identifier& identifier) { return Get(identifier).get(); }
 
     bool CanUse(Prototype& prototype);
-    // Unlocks a kind that is in a tank when the player gets the tank.
+    // Unlocks a kind without payment, since an item of this kind is in one of the player's tanks.
     void UnlockForFree(Prototype& prototype);
     // Unlock a kind for money, or check whether that is possible.
     Result<BuyResults> Buy(Prototype& prototype);

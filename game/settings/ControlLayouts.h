@@ -27,7 +27,7 @@ public:
     platform::Vector2 Position() const { return position_.Get(); }
 
     IObservableObject<float>& SizeBetween0And1() { return size_; }
-    // Relative to the screen's width and height.
+    // The position is relative to the screen's width and height.
     IObservableObject<platform::Vector2>& PositionBetweenMinus1And2() { return position_; }
     // These clamp values to the range in the name, and ignore NaN.
     void SetSizeBetween0And1(float size);
@@ -38,7 +38,8 @@ private:
     WritableObservableObject<platform::Vector2> position_;
 };
 
-// The controls for diving.
+// The player's settings for the on-screen controls in dives: their places, sizes and transparency, and whether the
+// view's vertical axis is flipped.
 class GameGlobalSettingsHabitatSettings : public CallbackTarget {
 public:
     using ControlPlacings = GameGlobalSettingsControlPlacings;

@@ -96,8 +96,8 @@ public:
     IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
     void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
     ValueList ShadowOptionEncapsulation();
-    // Offers the qualities of the graphics. Choosing one sets all settings of the graphics to its defaults; the quality
-    // itself isn't a setting.
+    // Returns a list of graphics qualities. Choosing one sets the settings that depend on the quality to its defaults;
+    // the quality itself isn't a setting.
     ValueList GfxQualitiesEncapsulation();
 
     IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }

@@ -37,7 +37,7 @@ public:
     // Gives the product to the game. Returns false if the game received nothing.
     virtual bool PayOutTo(GameBase& game) = 0;
 
-    // The discount as a part of the undiscounted price; 0 if a price is unknown.
+    // Returns the discount as a fraction of the undiscounted price; 0 if a price is unknown.
     static float GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted);
 
 protected:

@@ -40,7 +40,7 @@ std::shared_ptr<IShopPurchaseEncapsulation> ShopPurchaseEncapsulation::Create(II
     return offer;
 }
 
-// The result is shown in the next frame, when the waiting window has closed.
+// Buys the product. Shows the result one frame after the store has answered, when the waiting window has closed.
 void ShopPurchaseEncapsulation::BuyWithUIIntegration(const IUIContext& ui, const Action<>& onBought) {
     const std::shared_ptr<IIAP> product = Watch(&product_).lock();
     Await<IIAPPurchaseResult>(

@@ -126,7 +126,7 @@ struct SkillAquaristLargerRoundTanksOversizeInfo {
     bool operator==(const SkillAquaristLargerRoundTanksOversizeInfo&) const = default;
 };
 
-// Like SkillAquaristLargerTanksRect, but for round tanks: `oversize` only adds 5 cm to the radius and the height.
+// Allows larger round tanks. With `oversize`, the maximum radius and height are each 5 cm larger than the skill allows.
 class SkillAquaristLargerRoundTanks final : public SkillBase {
 public:
     using OversizeInfo = SkillAquaristLargerRoundTanksOversizeInfo;

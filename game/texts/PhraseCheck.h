@@ -17,7 +17,8 @@ struct PhraseReport {
     std::vector<std::string> Faults; // with file and line
     std::string Sample;              // money, durations and sizes as the language writes them
 };
-// Compares the phrases of a language with the English ones. Writes the report's sample with the game's own functions.
+// Compares the phrases of a language with the English ones. The sample in the report shows how the game itself writes
+// values in this language.
 PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files);
 
 // Makes --check-content check the phrases of all languages.
