@@ -254,7 +254,7 @@ public:
     void OnTimeWarped(ITimeWarpableContainerOptions option);
     void CollectNotifications(Notifications& notifications) override;
 
-    // Kinds on offer, in the order of the graphics layer's catalogue
+    // The kinds of creatures and items that the game offers, in the order of the graphics layer's catalogue
     AvailablePrototypes& Available() { return *availablePrototypes_; }
     // Returns the kinds that the collection missions ask the player to breed; with `bredOnly`, only those already bred.
     // None in the sandbox.

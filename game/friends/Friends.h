@@ -12,7 +12,7 @@
 
 namespace kt7 {
 
-// Another player. Saving friends is unused so far.
+// Another player, whose published tanks can be visited. Nothing saves friends so far.
 class Friend final : public IFriend, public CallbackTarget {
 public:
     struct CreationData {

@@ -97,7 +97,7 @@ private:
         paintScattered_, eraseScattered_;
 };
 
-// Ignores all reports of the game.
+// Ignores everything that the game reports to the graphics layer.
 class ConnectionToGfxDummyUIImpl : public IConnectionToGfxIUI {
 public:
     void ReportWindowStartsToOpen(ModalWindowTypes) override {}

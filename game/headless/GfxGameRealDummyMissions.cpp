@@ -106,7 +106,7 @@ public:
     int32_t AllowedShotCount() override { return 3; }
     int32_t AdditionalShotCountOnContinue() override { return 2; }
 
-    // The rating is random.
+    // Takes a screenshot and gives it a random rating.
     std::shared_ptr<IDelayedValue<HabitatTakePictureRatingWithScreenshot>>
     GetRatingWithScreenshot(ILogicHabitat& logicHabitat, const std::optional<platform::Rect>& screenRect) override {
         const auto rating = std::make_shared<DelayedExecuterClass<HabitatTakePictureRatingWithScreenshot>>(
@@ -180,7 +180,7 @@ private:
     DummyThumbProvider missionPicture_{"thumbGravel1"};
 };
 
-// The values in which the missions in habitats differ.
+// The values in which the three types of missions in habitats differ.
 struct HeadlessHabitatMission {
     IMainMissionTimeBasedTimeBasedTypes Type;
     const char* Id;

@@ -25,7 +25,7 @@ struct ProductPart {
     int Halves; // 1: half of the product's amount, 2: all of it
 };
 
-// A product for real money.
+// A row of the table of products: a product that is sold for real money.
 struct ProductRow {
     IIAPManagerProducts Product;
     const char* Id;              // the game's own identifier

@@ -48,7 +48,7 @@ private:
     GameBase& game_;
 };
 
-// A product with one kind of good.
+// The model of a product with one kind of good, such as coins.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValue final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValue {

@@ -2,7 +2,7 @@
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
 
-// Names that the game proposes.
+// Names that the game gives to new containers and creatures
 namespace kt7 {
 
 std::string LidManager::NewContainerName(std::string_view lid, std::optional<int> currentCount,

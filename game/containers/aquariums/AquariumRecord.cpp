@@ -46,7 +46,7 @@ bool AquariumCreationData::IsUsable() const {
     return sizeFits && std::ranges::all_of(numbers, [](double number) { return std::isfinite(number); });
 }
 
-// Each version added fields at the end.
+// Each version of the record added fields at its end, which older records lack.
 void AquariumCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
     Prototype = Identifier::Unpersist(helper.ReadStringOrThrow());
     ContainerSize = SimpleContainerSizeStructBased::Unpersist(

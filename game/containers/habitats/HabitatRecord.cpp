@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// Each version added fields at the end.
+// Each version of the record added fields at its end, which older records lack.
 void HabitatCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
     Prototype = Identifier::Unpersist(helper.ReadStringOrThrow());
     ContainerSize = SimpleContainerSizeStructBased::Unpersist(

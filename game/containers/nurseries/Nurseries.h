@@ -43,7 +43,7 @@ public:
     SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
 
-    // The running game doesn't use GetPriceSell and OwnsOfWatertype so far.
+    // Only tests use GetPriceSell and OwnsOfWatertype so far.
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
     bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // true if any nursery has one of these waters
 

@@ -39,7 +39,7 @@ public:
     int GetMaxCapacity() override { return 1; }
     void EnsureAutomaticallyAdded();
 
-    // The running game doesn't use these so far, nor HasMate and GetMate below: storages aren't traded, and nothing
+    // Apart from tests, nothing uses these functions, HasMate and GetMate so far: storages aren't traded, and nothing
     // breeds in them.
     Result<BuyResults> CanBuyPrototype(ILogicStoragePrototypeStorageTypes type);
     SimpleMonetaryValueStructBased GetPriceBuy(Storage& storage);
