@@ -55,7 +55,7 @@ inline Money DiscoveryReward() { return {Currencies::Diamond, 20}; } // for a ra
 } // namespace MissionRules
 
 // Difficulty, energy and rewards of the mini game "Eat or be eaten". Each stage adds 0.1 to the difficulty. Energies
-// are fractions of a full bar.
+// are fractions of a full energy bar.
 namespace FishEaterRules {
 
 // Returns the difficulty of a stage. Each replay makes the stage a little easier; from the fifth on, it is as easy as

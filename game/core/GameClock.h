@@ -9,7 +9,7 @@ namespace kt7 {
 
 // The time of one game, in UTC. If the device's clock is set back by up to a day, or to a time before 2025 (as after an
 // empty battery), this clock stands still until the device's has caught up, also across restarts. If the device's clock
-// is set back by more than a day, this clock follows it.
+// is set back in any other way, this clock follows it.
 class GameClock {
 public:
     struct Saved {

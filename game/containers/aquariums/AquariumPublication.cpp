@@ -13,7 +13,7 @@
 
 #include <utility>
 
-// Publishing an aquarium, and the data that it keeps about its latest publication.
+// The part of the class Aquarium that publishes the aquarium and keeps the data of its latest publication.
 namespace kt7 {
 
 namespace {

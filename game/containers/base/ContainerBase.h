@@ -67,8 +67,9 @@ public:
     IObservableObject<std::string>& GivenNameObservable() final;
     IGivenNamedWritableSetGivenNameResults SetGivenName(const std::string& name) final;
 
-    // All these functions notify the item lists. The first three notify the game before anything else. Functions that
-    // stop or destroy something notify the twin before the lists, WorkOnContainer after them.
+    // These functions notify the lists of items in the container. The first three notify the game before anything else.
+    // Functions that stop or destroy something notify the twin before the lists; WorkOnContainer notifies it after
+    // them.
     void WorkOnContainer() override;
     void StopWorkingOnContainer() override;
     void DestroyContainer() override;

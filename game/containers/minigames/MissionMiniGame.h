@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// The arena for one run of "Eat or be eaten". Reports to the mission what the player's fish eats.
+// The arena for one run of "Eat or be eaten". Reports to the mission what the player's fish eats, and when it is eaten.
 class MissionMiniGameStageBased final : public MiniGameContainer, public virtual IMissionMiniGameContainer {
 public:
     static std::shared_ptr<MissionMiniGameStageBased> Create(GameBase& game,
