@@ -15,8 +15,8 @@
 
 namespace Shoalcore {
 
-// Knows all species of one kind of animals and creates animals. `Record` is the type of a species, `Assets` what must
-// be loaded for its body.
+// Base class of the libraries of crabs, jellyfish and other animals: lists the species and creates animals. `Record` is
+// the type of a species, `Assets` what must be loaded for its body.
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:

@@ -25,7 +25,7 @@ BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
             width(&BodyRing::Below)};
 }
 
-// A row of the skin's vertices, with its directions.
+// A ring of vertices around a tube. `ahead` points along the tube, `right` and `up` to the ring's side and top.
 struct Row {
     BodyRing ring;
     Vector3 ahead{}, right{}, up{};
@@ -48,7 +48,7 @@ std::vector<Row> RowsOf(const BodyTube& tube) {
         row.up = Cross(row.ahead, row.right).Normalized();
         if (i > 0) row.along = rows[i - 1].along + Distance(rows[i - 1].ring.Middle, row.ring.Middle);
     }
-    // Closes an end with two rows that taper to a point.
+    // Returns two rows that close an end of the tube and taper to a point.
     const auto close = [](const Row& end, float bulge, float side) {
         std::vector<Row> cap;
         const float radius = Min(end.ring.Half, (end.ring.Above + end.ring.Below) / 2) * bulge;

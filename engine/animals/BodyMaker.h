@@ -35,7 +35,7 @@ struct BodyTube {
     float RoundStart = 0.7f, RoundEnd = 0.7f; // how far the ends bulge, in half widths; 0: flat
     bool Open = false;                        // without ends, for tubes whose ends nobody sees
     platform::Vector3 Up = platform::AxisY;
-    std::optional<platform::Vector3> Across{}; // fixed direction of the rings' width; none: it follows the line
+    std::optional<platform::Vector3> Across{}; // direction of the rings' width; none: at right angles to tube and Up
     // Moves a point of the skin. Both shares run from 0 to 1: `along` the tube, and `around` it from its right side
     // over the top, as seen in the tube's direction.
     std::function<void(platform::Vector3& point, float along, float around)> Shape{};
@@ -82,7 +82,7 @@ private:
     };
     struct Chart {
         size_t first = 0, end = 0; // range of vertices
-        platform::Vector2 size{};  // measured on the body
+        platform::Vector2 size{};  // size of the part on the body
     };
 
     PlainMesh mesh_;

@@ -8,7 +8,8 @@ namespace Shoalcore {
 class N_Fish;
 struct N_FishConstructionParameters;
 
-// Shows the body of a fish: a mesh that its bones bend or, while the fish is small on the screen, a stiff copy of it.
+// Shows the body of a fish: a mesh that its bones bend or, while the fish isn't animated (see FishOptimizationLevel), a
+// stiff copy of it.
 class N_BodyVisual {
 public:
     N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& parameters);
@@ -24,7 +25,7 @@ public:
     bool IsVisible() const;
     platform::Box RendererBounds() const;
     void ShowGill(float open); // 0 to 1
-    // Beats the wings of rays. `phase` is in radians, `height` in cm.
+    // Shows the wings of a ray at `phase` of their beat, in radians. `height` is how far they beat, in cm.
     void ShowWings(float phase, float height);
     void SetLayer(int layer);
     void SetShrunk(float scale); // of the stiff copy, which shrinks while the fish is being swallowed

@@ -66,7 +66,7 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
     return place;
 }
 
-// True if the body touches neither the ground nor a rock, and nothing is above it.
+// Returns whether the body touches neither the ground nor a rock, and nothing is above it.
 bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
@@ -428,7 +428,7 @@ void N_Fish::OnLateFrame() {
 }
 
 void N_Fish::OnDestroyed() {
-    if (!World::Now().HasQuit()) { // once the program ends, its twin and other fish are destroyed anyway
+    if (!World::Now().HasQuit()) { // when the program ends, the fish's twin and other fish are destroyed anyway
         if (IConnectorCreature* twin = std::exchange(gfxCreature_, nullptr)) twin->SetConnected(nullptr);
         if (brain_) brain_->Clear();
     }

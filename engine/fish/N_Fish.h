@@ -143,7 +143,8 @@ private:
     int32_t phenotypeRandomSeed_ = 0;
     std::string identifier_, identifierForMesh_;
     platform::Box approxBounds_;
-    float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0; // of maxFoodSize and maxSizeAsFood, in lengths of the fish
+    // What maxFoodSize and maxSizeAsFood return, divided by the fish's length.
+    float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0;
 
     // The parts of the fish, in the order in which they are created: later ones use earlier ones.
     std::unique_ptr<N_FishRagdoll> ragdoll_;

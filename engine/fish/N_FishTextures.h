@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// Returns a copy of a skin in other colours, which belongs to the caller.
+// Returns a recoloured copy of a skin. The copy belongs to the caller.
 platform::Ref<platform::RenderTexture> RecoloredCopy(const platform::Texture& skin, const RecolorData& data);
 
 // The textures of a fish. Fish that look alike share the painted textures; a recoloured texture belongs to this fish
@@ -26,7 +26,7 @@ public:
 
     // Changes the colours of the painted skin, so an earlier recolouring is lost. Empty data changes nothing.
     void Recolor(const RecolorData& data);
-    void Recolor(int32_t seed); // replaces all six hues by random colours
+    void Recolor(int32_t seed); // mixes random colours into all six hues
     void ResetColor();
     const std::optional<RecolorData>& recolorData() const { return recolorData_; }
 

@@ -242,7 +242,7 @@ FishEaterCollisionDetector& FishEaterCollisionDetector::Create(FishEaterCreature
     });
 }
 
-// NotifyFishInMouth and NotifyPlayerInMouth may end the game and so destroy the creature: nothing may follow them.
+// Calls NotifyFishInMouth or NotifyPlayerInMouth last, since these may end the game and destroy the creature.
 void FishEaterCollisionDetector::OnTriggerEnter(Collider&, Collider& other) {
     IFish* const fish = creature_ ? other.Owner().GetInParents<IFish>() : nullptr;
     if (!fish) return;

@@ -275,7 +275,8 @@ void MiniGameFishEater::UpdateHunter(float seconds) {
                      1);
 }
 
-// Takes a fish of the species that has most in its pool; does nothing if all pools are empty.
+// Places a food fish at `position`. Takes it from the species with the most fish in its pool. Does nothing if all pools
+// are empty.
 void MiniGameFishEater::Spawn(Vector3 position) {
     const auto most = std::ranges::max_element(food_, {}, [](const Food& food) { return food.Waiting.size(); });
     if (most == food_.end() || most->Waiting.empty()) return;

@@ -23,7 +23,7 @@ struct RayParameters {
 // The part of the body that swells when the creature has eaten.
 struct BellyData {
     LineSegment lineBellySource;    // in the side view; the body swells below this line
-    platform::Vector2 growSizeXY_Z; // how far it swells: x in the side view, y to the sides
+    platform::Vector2 growSizeXY_Z; // how far the full belly reaches from this line: x in the side view, y sideways
 
     static BellyData GetMerged(const BellyData& a, const BellyData& b, float factor);
     static void Describe(platform::Fields<BellyData>& f);

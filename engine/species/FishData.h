@@ -89,17 +89,17 @@ public:
     int numBaseFillPatterns = 1;
     float seeThrough = 0;
 
-    // Repairs invalid data and computes everything below: lists of parts, measures, and the layout of the texture
-    // atlas.
+    // Repairs invalid data, lists the parts of the body, measures the body and lays out the texture atlas.
     void PrepareAfterLoad();
     bool IsLoaded() const { return isLoaded_; }
     void ValidateAndRepairData();
-    // Updates the lists of parts below. Call it after fins, extensions or their textures have been added or removed.
+    // Updates combinedFinData, hammerheadExtension and the list of textures. Call it after fins, extensions or their
+    // textures have been added or removed.
     void CollectParts();
     void RefreshCalculatedProperties(); // updates the lines that enclose the jaws
     void CalcBodyCircumference();
 
-    // Access to the body's parts. CollectParts updates the lists.
+    // The body's parts
     const std::vector<FinData*>& combinedFinData() const { return combinedFinData_; } // pectoral fins last
     bool hasSoftFins() const { return !combinedFinData_.empty(); }
     std::vector<FinData*> GetFinDataWithType(int finTypes) const; // flags of FinType
@@ -131,7 +131,9 @@ public:
     float GetApproxMass(float lengthInCm) const; // in grams
     float SpineYPosition() const;                // in the frame of the mesh, where y points up
     platform::Box GetRendererBounds(float scale, platform::Vector3 offset) const;
-    platform::Rect GetRectForThumb() const; // of the view for stickers: relative to the spine, y points up
+    // Returns the area that the picture for placing stickers shows, in percent of the length. y points up and is 0 at
+    // the spine; for flat fish, which are seen from above, it is 0 in the middle of the body.
+    platform::Rect GetRectForThumb() const;
 
     // Stickers are drawn into a texture of their own: the creature's side view, or if it is flat, the view from above.
     float OverlayOvAspect() const { return overlay_.width / overlay_.height; }

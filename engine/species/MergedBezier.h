@@ -16,7 +16,7 @@ public:
     MergedBezier(const Bezier& a, const Bezier& b, float mergeFactor); // 0: a, 1: b
 
     platform::Vector2 maxXPosition() const;
-    platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;  // nothing uses it so far
+    platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;  // nothing calls it so far
     platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // relative to the curve's size
     platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // relative to the curve's size
     std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // `relativeX` is a share of the curve's width

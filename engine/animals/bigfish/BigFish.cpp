@@ -43,7 +43,8 @@ void BigFish::Init(const BigFishData& species, Shoalcore::AnimalAddrData& assets
         if (platform::Transform* fin = bone(config.bone))
             extensions_.emplace_back(Shoalcore::ChildOfTwoBones(*fin, *ragdoll_), config);
     brain_.emplace(species, *ragdoll_, jaw_ ? *jaw_ : ragdoll_->head(), waters.swimBounds);
-    // The bounds turn with the head, so they must also contain a tail that is far beside or above its axis.
+    // Makes the bounds wide enough for a bent body: they turn with the head, and the tail can be far beside or above
+    // the head's axis.
     const Box box = skin_.renderer().Mesh()->Bounds();
     const float least = 1.25f * box.Extents.z;
     skin_.renderer().SetLocalBounds(Box{box.Center, Max(box.Extents, Vector3(least, least, 0))});

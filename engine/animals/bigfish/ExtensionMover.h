@@ -12,8 +12,8 @@ class Fields;
 
 namespace BigFishEngine {
 
-// How a fin or leg moves: XMov2ZRot turns it when it is moved sideways with the body, YMov2ZRot when it is moved up or
-// down. Legs paddle and also turn when they are moved sideways.
+// How a fin or leg reacts when the body moves it: with XMov2ZRot it turns if it is moved sideways, with YMov2ZRot if it
+// is moved up or down. Legs turn if they are moved sideways, and also paddle.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
 // How a fin or leg reacts to the movement of the body.
@@ -27,7 +27,7 @@ struct ExtensionMoverConfig {
     static void Describe(platform::Fields<ExtensionMoverConfig>& f);
 };
 
-// Moves a leg, or a fin as the water would bend it.
+// Moves a fin as the water would bend it, or lets a leg paddle.
 class ExtensionMover {
 public:
     ExtensionMover(Shoalcore::ChildOfTwoBones joint, const ExtensionMoverConfig& config);

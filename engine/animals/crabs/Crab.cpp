@@ -287,7 +287,8 @@ void Crab::Move() {
     body_->Push(GetAccelerationToReachPoint(moveForce_ + ground.normal * tooLow, body_->Velocity()));
 }
 
-// Pushes the crab away from an obstacle and lets it walk away. Only once per step, even if several rays hit.
+// Pushes the crab away from an obstacle and lets it walk on in that direction. Does so only once in a physics step,
+// even if several rays hit obstacles.
 void Crab::SmoothSurfaceEncountered(Vector3 preventDirection) {
     if (std::exchange(pushedBack_, true)) return;
     const Vector3 away = ProjectOnPlane(preventDirection, Transform().Up());

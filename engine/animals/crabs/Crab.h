@@ -44,8 +44,8 @@ struct CrabLayers {
     int own = 0;
 };
 
-// A living crab. Only forces hold its shell above the ground and parallel to it; the legs just follow. It walks
-// sideways.
+// A living crab, which walks sideways. Forces hold its shell above the ground and parallel to it. The legs carry
+// nothing: they are only animated.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
     // Builds the crab's body. Call it right after the crab was created, while it is at the origin. Without
@@ -101,7 +101,7 @@ private:
     struct BodyRay {
         platform::Vector3 start, direction;
     };
-    // The ground, as felt by the body's rays.
+    // What the body's rays have measured of the ground.
     struct Ground {
         float meanDepth = 0, smallestDepth = 0; // below the body
         platform::Vector3 normal{0, 1, 0};

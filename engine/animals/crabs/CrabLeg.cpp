@@ -155,7 +155,7 @@ void CrabLeg::Swing() {
 
 void CrabLeg::Stand() {
     foot_.raise = 0;
-    if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // a walking crab steps instead
+    if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // a walking crab steps instead (see CrabGait)
     const Vector3 start =
         crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * crab_.sizeInCm();
     const Vector3 rest = RestPoint(), way = rest - start;

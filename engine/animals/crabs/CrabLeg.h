@@ -60,7 +60,7 @@ private:
     IKChain chain_;
     bool isLeftSide_, isOdd_;
 
-    // In the crab's local frame and in widths of its shell.
+    // Directions and positions in the crab's local frame. All lengths are in widths of its shell.
     platform::Vector3 optimalLegDir_, innerFootPos_, outerFootPos_, hipPosition_;
     float legLength_ = 0, maxSideStepRange_ = 0;
 

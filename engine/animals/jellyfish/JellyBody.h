@@ -28,7 +28,7 @@ struct BodyPoint {
     float girth = 0.08f;                   // how far the skin stands out around it
     int hangsFrom = -1;                    // the point where its arm or thread begins; -1 for other points
     int lookAt = -1, up = -1;              // points that define its rotation: +z points to `lookAt`, +y towards `up`
-    int opposite = -1; // point on the other side of the bell; it moves on when this one slides along a wall
+    int opposite = -1; // point on the other side of the bell, which moves along when this one slides along a wall
 };
 
 // A spring between two points. Its length changes with the pulse.

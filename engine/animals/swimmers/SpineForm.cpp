@@ -43,8 +43,7 @@ void SpineForm::AddBall(int part, Vector3 right, Vector3 half) {
     }
 }
 
-// Vertices that were assigned to the head's bone belong to the whole spine: distributes them over its bones, with
-// smooth transitions.
+// Distributes the vertices that were assigned to the head's bone over all bones of the spine, with smooth transitions.
 PlainMesh SpineForm::Finish() {
     PlainMesh mesh = BodyMaker::Finish();
     std::vector<float> middles{joints_.front() / 2};

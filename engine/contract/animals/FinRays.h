@@ -20,7 +20,7 @@ struct RootFishFinVerletParticle {
     // way round.
     platform::Vector3 upDirection, downDirection;
     platform::BoneWeight boneWeight;
-    std::optional<platform::Vector3> bellyOffset; // offset when the belly is full; nothing uses it so far
+    std::optional<platform::Vector3> bellyOffset; // how far a full belly moves the root; nothing reads it so far
     float lengthToTop = 0;                        // from the root to the tip of the ray
 };
 
@@ -40,11 +40,11 @@ struct FishFinVerletBone {
 // A triangle that closes a gap between fin and body, where the body's outline bulges out between the roots of two rays.
 // Each gap has two such triangles: the first for the front side of the fin, the second for its back.
 struct GapCloseInfoForBuilding {
-    FinType finType = FinType::None;     // None for the first of a pair; nothing uses it so far
+    FinType finType = FinType::None;     // None for the first of a pair; nothing reads it so far
     int vPartIdxA = 0, vPartIdxB = 0;    // indices of the two roots in the fin's grid
     platform::Vector3 gapClosePos;       // in the units of FishData
     platform::Vector3 gapClosePosScaled; // in the frame of the mesh
-    int vPartVIdxA = 0, vPartVIdxB = 0;  // the roots' vertices; nothing uses them so far
+    int vPartVIdxA = 0, vPartVIdxB = 0;  // the roots' vertices; nothing reads them so far
 };
 
 } // namespace Shoalcore

@@ -82,7 +82,7 @@ public:
     virtual void SetCamera(platform::Camera* camera) = 0; // the camera that usually shows it
     virtual void PrepareForScreenshot() = 0;
     virtual void SetAs3DThumbnail() = 0;
-    virtual void SetThumbnailPose(int thumbLayer) = 0; // takes a neutral pose and draws everything on this layer
+    virtual void SetThumbnailPose(int thumbLayer) = 0; // shows it on this layer only and straightens its fins
     virtual Shoalcore::ThumbnailParts ThumbnailParts() const = 0;
 };
 

@@ -28,7 +28,7 @@ public:
     ~IFish() override;
 
     virtual FishData* fishData() const = 0;
-    virtual bool ShoalCompatible(const IFish& other) const = 0; // whether they may form a shoal
+    virtual bool ShoalCompatible(const IFish& other) const = 0; // whether both fish may swim in one shoal
     virtual void TriggerEscape(IFish& attacker) = 0;
     virtual platform::Ref<platform::Mesh> BodyMesh() const = 0;
     virtual platform::Ref<platform::Mesh> FinMesh() const = 0;         // may be null

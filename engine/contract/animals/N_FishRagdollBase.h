@@ -10,8 +10,8 @@ public:
     virtual ~N_FishRagdollBase();
 
     virtual void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const = 0;
-    // Only one half of a body is built, then it is mirrored. Returns whether the mirrored vertices of this bone follow
-    // the next bone instead: those of the left eye, for example, become the right eye.
+    // Returns whether the mirrored copies of this bone's vertices belong to the next bone. Only the left half of a body
+    // is built, then it is mirrored: so the left eye's bone comes right before the right eye's.
     virtual bool BoneIdxHasToBeMirrored(int boneIndex) const = 0;
 };
 

@@ -25,7 +25,7 @@ class ICreatureEgg;
 class IHabitat;
 
 // A switch to another scene: `pre` runs first, then `finish`. `finishCheck` returns whether the scene has loaded,
-// `progress` which share of it has loaded (0 to 1; none if unknown). Nothing calls these two so far.
+// `progress` which share of it has loaded (0 to 1; none if unknown). Nothing calls finishCheck and progress so far.
 struct LongOperation {
     kt7::Action<> pre, finish;
     kt7::Func<bool> finishCheck;

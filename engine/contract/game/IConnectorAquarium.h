@@ -75,7 +75,7 @@ public:
     virtual bool IsJellyTank() const = 0;
 
     // Loading. Functions with the parameter `loads` take a ticket from it for everything that loads in the background.
-    virtual const ScatteredData* DefaultScatteredData() const = 0; // what the brush paints at first
+    virtual const ScatteredData* DefaultScatteredData() const = 0; // the kind of carpet that the brush paints at first
     virtual IGravel* InitGravel(PendingLoads& loads) = 0;
     virtual void InitDecorations(PendingLoads& loads) = 0;
     virtual IBackground3D* InitBackground3D(PendingLoads& loads) = 0;
@@ -103,14 +103,14 @@ public:
     virtual float WeightedCoralStressBetween0And1() const = 0;
     virtual float WeightedPlantStressBetween0And1() const = 0;
 
-    // Create plants and creatures anew at their present size. Called after a jump in time, when the tank has removed
-    // those that had outgrown their bodies; `survivors` are those that it has kept. Return whether the shadows must be
+    // After a jump in time, the tank removes plants and creatures whose bodies no longer fit their size. These
+    // functions create them anew; `survivors` are those that the tank has kept. Return whether the shadows must be
     // computed anew. The game's tanks create nothing there yet.
     virtual bool GrowPlantsDiscrete(std::span<IConnectorDecoration* const> survivors, PendingLoads& loads) = 0;
     virtual bool GrowCreaturesDiscrete(std::span<IConnectorCreature* const> survivors) = 0;
 
-    // For creatures that eat others. SupportsRemoveCreature returns whether the eaten creature may be removed from the
-    // tank, RemoveCreature removes it.
+    // For creatures that eat others, which none in the game's tanks does yet. SupportsRemoveCreature returns whether a
+    // creature may be eaten, RemoveCreature reports that it has been swallowed.
     virtual bool SupportsRemoveCreature(const IConnectorCreature& creature) const = 0;
     virtual void RemoveCreature(IConnectorCreature& creature) = 0;
 

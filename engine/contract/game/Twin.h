@@ -12,7 +12,7 @@ class Twin {
 public:
     Twin() = default;
     Twin(T* twin) : twin_(twin) {
-        // Test doubles don't report their destruction: they live until the end of the test.
+        // Only CallbackTargets report their destruction. Test doubles don't, but live until the end of the test.
         if (const auto* const watched = dynamic_cast<const kt7::CallbackTarget*>(twin))
             life_ = watched->CallbackLife().Watch();
     }

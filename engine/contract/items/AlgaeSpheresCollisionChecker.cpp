@@ -13,7 +13,8 @@ namespace {
 // Edge length of a cell, and radius of the largest spheres that are entered into cells, in cm.
 constexpr float CellSize = 2, MostInCells = 3;
 
-// Calls `visit` with the key of each cell that the sphere's bounding box touches, until it returns true.
+// Calls `visit` with the key of each cell that the sphere's bounding box touches, until `visit` returns true. Returns
+// whether it did.
 template <class F>
 bool AnyCell(Vector3 center, float radius, F visit) {
     const auto at = [](float v) { return FloorToInt(v / CellSize); };

@@ -12,8 +12,8 @@ class Object;
 
 namespace Shoalcore {
 
-// Spheres that plants and corals of a tank occupy, so that others don't grow into them. A grid finds the spheres near a
-// point, since carpets check thousands of places.
+// The spheres that the plants and corals of a tank's carpets fill, so that carpets don't grow into each other. A grid
+// finds the spheres near a point, since carpets check thousands of places.
 class AlgaeSpheresCollisionChecker {
 public:
     void ClearAll();

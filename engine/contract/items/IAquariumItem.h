@@ -39,7 +39,7 @@ public:
     virtual platform::RigidBody* myRigidBody() const = 0;
 
     virtual void HideGfx(bool hide) = 0;
-    // Hides the item if it isn't visible in this mirror. Null shows it again.
+    // Hides the item if this mirror doesn't show it. Null shows the item again. So far, items ignore the call.
     virtual void CullGfx(const platform::Renderer* mirror) = 0;
     virtual void SetPaused(bool paused) = 0;
 };

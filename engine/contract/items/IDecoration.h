@@ -24,12 +24,12 @@ struct AutoPlacement {
     bool stack = false;         // may lie on other decorations
     bool staysStraight = false; // upright, even on a slope
     bool forDivers = false;     // garbage: a diver must be able to reach it
-    float sinkInDefault = 0;    // cm that it sinks in; where it lies on gravel only, sinkInGravel is used instead
+    float sinkInDefault = 0;    // cm that it sinks into what it lies on; on nothing but gravel, sinkInGravel applies
     float sinkInGravel = 0;
     platform::Box area;
 };
 
-// A decoration stands fixed, or falls until it has come to rest.
+// A stone, a plant, bubbles or another decoration. It stands fixed, or falls until it has come to rest.
 class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IDecoration() override;
@@ -63,7 +63,8 @@ public:
     // Like LetSink, but leaves the decoration just above the ground (a plant: on the ground), if possible where the
     // player sees it.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
-    // Lets the decoration fall to a random place that suits `how`. Returns false if it found none.
+    // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
+    // found none.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 
     virtual void SetSelected(bool selected) = 0;

@@ -16,7 +16,7 @@ struct ScatteredSpherePersistData {
     float density = 0; // roots per cm²
     int32_t seed = 0;
     float algaeSize = 0;           // size of a single plant in the carpet
-    platform::Vector3 localNormal; // direction of the brush, into the surface
+    platform::Vector3 localNormal; // direction of the brush, into the surface; on gravel: down
 
     friend bool operator==(const ScatteredSpherePersistData&, const ScatteredSpherePersistData&) = default;
 };

@@ -26,7 +26,7 @@ struct MirrorSettings;
 // An item that was found at a point of the screen.
 struct PickedItem {
     IAquariumItem* item = nullptr;
-    platform::Vector3 position; // where it was hit
+    platform::Vector3 position; // where the line of sight through this point meets the item
 };
 
 // Manages the 3D scene: which tank, habitat or mini game is shown, and how.

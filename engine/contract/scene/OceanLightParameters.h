@@ -21,7 +21,8 @@ struct OceanLightParameters {
     float fogExponent = 1.15f;
     platform::Vector3 sun{5, 4.9f, 4.3f}, fromAbove{0.46f, 0.7f, 0.8f},
         fromBelow{0.36f, 0.4f, 0.37f}; // light on objects from these directions
-    // How far the shafts of sunlight reach, from 0 to 1, for a viewer at the surface and for one at rayEndDepth.
+    // Length of the shafts of sunlight for a viewer at the surface and for one at rayEndDepth, as shares of the
+    // greatest length.
     float relRayLengthStart = 0, relRayLengthEnd = 1;
     float rayEndDepth = 400; // no shafts below this depth
     float rayExposure = 0.3f, rayDecay = 0.95f;

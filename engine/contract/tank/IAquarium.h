@@ -144,7 +144,7 @@ public:
     virtual void RefreshMainLightColor() = 0;
     virtual void RefreshLightsInShader() = 0;
     virtual void RefreshReflectionProbes() = 0;
-    virtual void RehearseReflectionProbes() = 0; // draws them within a platform::Rehearsal
+    virtual void RehearseReflectionProbes() = 0; // draws the probes' pictures within a platform::Rehearsal
     virtual void RefreshSpotAnchors() = 0;
     virtual void RefreshAutoAlgae() = 0;
     virtual void OverrideMossData() = 0;

@@ -13,7 +13,7 @@ using ShcHelper::IsClose;
 
 namespace {
 
-// The slope of an outline along the body. It is limited, since it is infinite where the outline turns back.
+// Returns the slope of an outline along the body. It is limited, since it is infinite where the outline turns back.
 float SlopeAt(const Bezier& outline, float t) {
     const Vector2 d = outline.GetBezierDerivatePointAtPosition(t);
     const float run = platform::Max(std::fabs(d.x), 1e-5f);
@@ -64,7 +64,8 @@ FCResultVertexData FishConstructor::GetVertexDataXT(const BodySection& section, 
     } else if (IsClose(section.x, 100)) {
         point.normal = {0, 0, -1};
     } else {
-        // The normal of the cross-section at its real width and height, then tilted by the body's slope along x.
+        // Computes the normal of the cross-section, stretched to its real width and height. Then tilts the normal by
+        // the body's slope along x.
         Vector2 across{atBack ? 1.0f : -1.0f, 0}; // y and z of the normal
         if (!atBack && !atBelly && section.front) {
             const Vector2 d = section.front->GetNormalizedDerivativeAtPosition(t) * Vector2(section.halfWidth, height);

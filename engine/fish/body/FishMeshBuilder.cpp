@@ -18,7 +18,7 @@ struct Part {
     BodyEnhancementData* data;
     bool isExtension;
     bool isMouth;
-    bool opensFront; // its hole goes round the front end, so it has no front edge
+    bool opensFront; // its hole goes round the front end of the body, so it has no front edge
 };
 
 // Flags: where a row lies on the border of a hole.
@@ -58,8 +58,8 @@ public:
     // Removes the rows inside of a hole and adds rows at its edges.
     void CutHole(float startT, float endT, const Part& part, int border);
 
-    // Returns the first row from `from` on with the flag `edge`, or else the last row. A Single row is both the start
-    // and the end of its hole.
+    // Returns the index of the first row from `from` on that has the flag `edge`, or else of the last row. A Single row
+    // after `from` counts too, since it is both the start and the end of its hole.
     int FindHole(int edge, int from) const {
         for (int p = from; p < Count(); ++p)
             if ((*this)[p].Is(edge) || (p > from && (*this)[p].Is(Single))) return p;
@@ -121,7 +121,7 @@ public:
             const int beforeStart = beforeEnd + 1;
             beforeEnd = before_.FindHole(Start, beforeStart);
             nowEnd = now_.FindHole(Start, nowStart);
-            // Skip a hole that ended in the previous column or only begins in this one: it isn't between the two.
+            // Skip a hole that ended in the previous column or only begins in this one: it isn't between both columns.
             if (before_[beforeEnd].Is(RightBorder)) beforeEnd = before_.FindHole(Start, beforeEnd + 1);
             if (now_[nowEnd].Is(LeftBorder)) nowEnd = now_.FindHole(Start, nowEnd + 1);
             Triangulate(beforeStart, beforeEnd, nowStart, nowEnd);

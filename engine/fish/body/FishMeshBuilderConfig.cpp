@@ -31,7 +31,8 @@ FishMeshBuilderConfig::FishMeshBuilderConfig(const FishData& fishData, const Fis
     LayColumns(parts.mouth().EndX());
 }
 
-// Lays the columns densely at the head and sparsely at the tail. Leaves out those that are close to a column of a part.
+// Places the mesh's columns, densely at the head and sparsely at the tail. Leaves out those that are close to a column
+// that a part of the body needs.
 void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
     std::vector<float> needed;
     for (const BodyEnhancementData* part : allEnhancements)
@@ -46,7 +47,8 @@ void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
     size_t next = 0; // index in `needed`
     const auto givesWay = [&](float x) {
         float least = std::numeric_limits<float>::max();
-        for (size_t i = next; i < needed.size() && std::fabs(needed[i] - x) <= least; ++i) // two may be equal
+        // `<=`, since two needed columns may be equally near.
+        for (size_t i = next; i < needed.size() && std::fabs(needed[i] - x) <= least; ++i)
             least = std::fabs(needed[i] - x);
         return least < (x < mouthEndX ? 0.1f : 0.5f);
     };

@@ -18,7 +18,7 @@ class N_FishRagdollBase;
 class MeshCreationData {
 public:
     static constexpr int maxVertexCount = 40000;    // of the whole mesh
-    static constexpr int maxTriangleCount = 120000; // three for each triangle
+    static constexpr int maxTriangleCount = 120000; // counts corners: three for each triangle
 
     // Positions in the finished mesh are (position + meshOffset) * meshScale, with the opposite sign of y.
     MeshCreationData(float meshScale, platform::Vector3 meshOffset);
@@ -29,7 +29,7 @@ public:
     int tIdx() const { return static_cast<int>(triangles_.size()); } // of the next triangle's first corner
     std::span<const platform::Vector3> vertexArray() const { return positions_; }
 
-    // These throw std::length_error when the mesh is full.
+    // AddVertex and AddTriangle throw std::length_error when the mesh is full.
     void AddVertex(platform::Vector3 position, platform::Vector3 normal, platform::Vector2 uv,
                    platform::Vector2 uvOverlay, const platform::BoneWeight& weight);
     void AddVertex(const FCResultVertexData& vData, const platform::BoneWeight& weight) {

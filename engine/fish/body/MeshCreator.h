@@ -10,7 +10,7 @@
 namespace Shoalcore {
 
 // Changes a triangle mesh: displaces it by a height map, smooths and refines it. Maps are square, stored in rows from
-// the lower left, and read at the texture coordinates of the vertices. Nothing uses MeshCreator so far.
+// the lower left, and read at the texture coordinates of the vertices. Only a test uses MeshCreator so far.
 class MeshCreator {
 public:
     struct Triangle {
@@ -27,8 +27,8 @@ public:
     const std::vector<Triangle>& triangles() const { return triangles_; }
 
     void CalculateNormals();
-    // Moves vertices by the height map: up to `upAmount` outwards where it is above 0.5, up to `downAmount` inwards
-    // where it is below.
+    // Moves vertices along their normals by the height map: by up to `upAmount` where it is above 0.5, by up to
+    // `downAmount` where it is below. A negative amount moves them inwards.
     void Extrude(std::span<const float> heightMap, int size, float upAmount, float downAmount, float smoothAmount);
     void Smooth(float amount, const std::vector<bool>* affected = nullptr); // 0 to 1; `affected` null: all vertices
     // Cuts triangles into four where the map exceeds the threshold; their neighbours are cut to fit.

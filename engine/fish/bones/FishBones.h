@@ -73,7 +73,7 @@ private:
     void BeatWings(platform::Vector3 localAngularVelocity);
 
     float swimPhaseHelper1_ = 1; // radians per percent of the length
-    float swimAmplitude_ = 1;    // slope of the tail
+    float swimAmplitude_ = 1;    // slope of the tail when it beats widest
     float bodyLength_ = 100;
     bool useWhaleStylePropulsion_ = false, useRayStyleAnimation_ = false, hasSoftTail_ = false;
     float rayWingFlexibility_ = 0;

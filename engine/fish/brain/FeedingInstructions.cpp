@@ -69,8 +69,8 @@ void AttackTargetInstruction::Update(float deltaTime) {
     if (victim_->markedForDeath() && !swallows_) return End(); // another fish eats it
     const Vector3 mouth = parent.innerMouthPosition(), tail = victim_->tailPosition();
     if (Dot(tail - mouth, parent.heading()) < 0) {
-        // The fish has either missed the victim or already has it in its mouth: one step can be longer than the rest of
-        // the way.
+        // The victim's tail is no longer in front of the mouth. Either the fish has missed it or, since one step can be
+        // longer than the rest of the way, already has the victim in its mouth.
         if (swallows_ && Distance(tail, mouth) < eatDistance_) Swallow(0);
         return End();
     }

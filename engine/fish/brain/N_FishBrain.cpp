@@ -225,8 +225,8 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 
 bool N_FishBrain::PlanFood() {
     if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
-        // Remove an old plan for eating, which may lie under others: it would still be counted below, and the fish
-        // would ignore the next flake.
+        // Remove an old plan for eating, which may lie under other plans. As long as it is on the stack, the fish would
+        // ignore the next flake.
         if (stack_.Count(Type::Eat) > 0) {
             stack_.RemoveAllInstructionsOfType(Type::Eat);
             RefreshWanderAngle(); // else the fish would turn back to the course that it had before the meal

@@ -84,7 +84,7 @@ public:
     // Stops avoiding a collider, or avoids it again.
     void IgnoreCollider(const platform::Ref<platform::Collider>& collider, bool ignore);
 
-    // Notices whether the fish is stuck. Its body must report its motion in each physics step.
+    // Call it in each physics step with the motion of the fish's neck: the brain then notices when the fish is stuck.
     void ReportVelocities(platform::Vector3 velocity, platform::Vector3 angVelocity, platform::Vector3 position);
 
 private:

@@ -184,7 +184,7 @@ std::optional<GlassPoint> N_FishBrain::GetSuckTarget() const {
     return hit ? std::optional(GlassPoint{hit->Point, hit->Normal}) : std::nullopt;
 }
 
-// Returns the direction with the most room, but never straight ahead.
+// Returns a direction with much room, preferably upwards and never straight ahead.
 Vector3 N_FishBrain::FindWayOut() const {
     const float length = parent_.SizeInCmScaled(), far = 2 * length;
     const Vector3 origin = parent_.centerPosition(), ahead = Flat(parent_.heading());

@@ -51,7 +51,7 @@ private:
     platform::Vector3 startPosition_;
 };
 
-// Comes after StuckBreakoutTargetInstruction: swims to where there is room.
+// Swims to where there is room, after StuckBreakoutTargetInstruction has moved the fish backwards.
 class WayOutTargetInstruction : public TargetInstruction {
 public:
     WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way, float lengthsPerSecond);

@@ -21,7 +21,7 @@ struct SwimWish {
     bool directMove = false;               // swims straight towards targetVector, without turning first
     bool canFollowPath = true;             // the body may follow the path of the head
     std::optional<platform::Vector3> back; // where its back should point; none: up
-    platform::Vector3 pull;                // acceleration of a sucking mouth; a fifth of it presses the body on
+    platform::Vector3 pull;                // acceleration that holds a sucking mouth on its surface
     TargetInstructionType instruction = TargetInstructionType::Wander;
 };
 

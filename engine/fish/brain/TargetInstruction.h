@@ -34,7 +34,7 @@ public:
     bool reverse = false, directMove = false;
     bool checkStuckPosition = true, canFollowPath = true;
     std::optional<platform::Vector3> back; // where its back should point; none: up
-    platform::Vector3 pull;                // acceleration of a sucking mouth
+    platform::Vector3 pull;                // acceleration that holds a sucking mouth on its surface
 
 protected:
     void End() { validForSeconds = -1; }

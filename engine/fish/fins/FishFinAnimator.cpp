@@ -37,13 +37,13 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
     for (const platform::Transform* bone : ragdoll.bones()) bindPoses.push_back(bone->ToLocal());
     verlet_.SetSkeleton(ragdoll.bones(), bindPoses);
 
-    // The positions on the body's outline at which its mesh has columns.
+    // The places (t) on the body's side outline at which the body's mesh has columns.
     std::vector<float> columns;
     for (const float x : parameters.fishMeshBuilderConfig.columnDefinitions)
         for (const float t : species.bezierSide.GetTOfIntersectionsX(x)) columns.push_back(t);
     std::sort(columns.begin(), columns.end());
 
-    // The texture coordinate on the body just inside of a fin's root.
+    // Returns the body's texture coordinates just inside of a fin's root.
     const auto bodyUv = [&](Vector3 root) {
         const ModelFrame& frame = parameters.frame;
         const Vector3 authored = (root + frame.offset) / frame.scale;

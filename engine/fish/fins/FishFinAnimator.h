@@ -70,7 +70,7 @@ private:
     platform::MeshRenderer* meshRenderer_ = nullptr;
     FishFinVerlet verlet_;
     std::vector<Fin> fins_;
-    std::vector<size_t> currentFinSort_;                          // in the order of drawing
+    std::vector<size_t> currentFinSort_;                          // indices of fins_, in the order of drawing
     std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // like roots_, emptied after building the mesh
     // xyz: the body's normal beside a root; w: 1 where the fin is as thick as the body.
     std::vector<platform::Vector4> roots_;

@@ -10,8 +10,8 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// A thin rod as the collider of a stiff fin ray; it stays at `rootPosition`. Nothing uses FishFinSpineCollider so far:
-// the fins of fish look for collisions by themselves.
+// A thin rod as the collider of a stiff fin ray; it stays at `rootPosition`. Only a test uses FishFinSpineCollider so
+// far: the fins of fish look for collisions by themselves.
 class FishFinSpineCollider : public platform::Component {
 public:
     // Creates the collider of a ray that begins at `position`. Position and direction are in world space.

@@ -43,7 +43,7 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
     });
 }
 
-// How much a joint of the spine bends, compared with the other joints.
+// Returns how much a joint of the spine bends, compared with the others: the nearer to the tail, the more.
 float BendPower(int i, int count) {
     return i <= 0 ? 0.5f : 1 + 2 * Clamp01(static_cast<float>(i) / static_cast<float>(count - 1));
 }
@@ -367,7 +367,7 @@ void N_FishRagdoll::SetEyes(Vector2 left, Vector2 right) {
 }
 
 void N_FishRagdoll::AddBindPoses(Mesh& mesh, float, Vector3) const {
-    // The fish is at the origin while it is being built.
+    // The fish is still at the origin while it is being built, so ToLocal returns the bind poses.
     std::vector<Matrix4> poses;
     for (const Transform* bone : bones_) poses.push_back(bone->ToLocal());
     mesh.SetBindPoses(std::move(poses));

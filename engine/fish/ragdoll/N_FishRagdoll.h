@@ -42,7 +42,7 @@ public:
     void SetHeld(Hold reason, bool held);
     bool IsHeld(Hold reason) const { return (held_ & static_cast<uint8_t>(reason)) != 0; }
     bool Moves() const { return held_ == 0; }
-    // False makes the body stiff, for fish that are small on the screen.
+    // False makes the body stiff (see FishOptimizationLevel).
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
@@ -130,7 +130,7 @@ private:
 
     N_Fish& parent_;
     const FishData& fishData_;
-    float scale_ = 1; // cm per percent of the length when built
+    float scale_ = 1; // cm per percent of the body's length, before the fish has grown
 
     std::vector<platform::Transform*> bones_;
     std::vector<platform::RigidBody*> bodies_; // the head, then the segments

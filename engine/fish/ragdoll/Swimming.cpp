@@ -23,7 +23,7 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 
 } // namespace
 
-// The state of all bodies in this physics step, and the accelerations that they will get.
+// The state of the fish's rigid bodies in this physics step, and the accelerations that they will get.
 struct N_FishRagdoll::Step {
     struct Part {
         Vector3 position, velocity, spin;

@@ -45,7 +45,8 @@ void SetPattern(platform::Material& material, const TexFill& fill, const SourceT
                 platform::Vector2 size);
 
 // Draw a mesh, which covers the unit square, into a texture. `dilate` extends the painted parts over the empty pixels
-// around them, so that no seams are visible. Nothing calls RenderToDecoTexture so far: decorations use PaintDecoration.
+// around them, so that no seams are visible. Only a test calls RenderToDecoTexture so far: decorations use
+// PaintDecoration.
 platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
                                                            const platform::Mesh& mesh,
                                                            const platform::Ref<platform::Material>& material,

@@ -241,7 +241,7 @@ void PartPainter::AddGills(PartScene& scene, const PartView& view) const {
         }
 }
 
-// Paints everything outside of a fin's outline black, which makes it transparent.
+// Paints the alpha texture black outside of a fin's outline, which makes the fin transparent there.
 void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
     const Bezier& edge = fin.bezier;
     const Bezier& counted = fin.isPectoralFin() && !fin.pecFinBezier().IsEmpty() ? fin.pecFinBezier() : edge;
@@ -272,7 +272,7 @@ void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
     }
     std::vector<int> order;
     for (int i = 0; i < static_cast<int>(points.size()); ++i) order.push_back(i);
-    // The picture reverses y and so the order around the outline.
+    // In the picture y points the other way, which reverses the order of the points around the outline.
     if (turn > 0) std::reverse(order.begin(), order.end());
     MathLib::TriangulateConcavePolygonIndexVersion(mesh.positions, order, mesh.triangles,
                                                    MathLib::TriangulationCase::XY);

@@ -74,7 +74,8 @@ void PartScene::Render(platform::RenderTexture& target) const {
 
 namespace {
 
-// The colour of a marking's shape. The colours of a pattern are set by its material.
+// Returns the vertex colour for a marking. If the marking is filled with a pattern, the pattern's colours are set in
+// the material.
 Color PlacementColor(const FishData& fishData, const StencilTexAndFill& drawn) {
     const TexFill* fill = drawn.fillDataIdx < 0 ? nullptr : fishData.GetFillPattern(drawn.fillDataIdx);
     if (!fill) return drawn.fillColor;

@@ -38,7 +38,7 @@ struct SourceTextureData {
 // also takes over the patterns of the other records, such as those for a single species.
 class PatternManager : public platform::Record {
 public:
-    static PatternManager* Instance(); // null without that record
+    static PatternManager* Instance(); // null without the record "_PatternManager"
 
     std::vector<SourceTextureData> patternData;
 

@@ -12,7 +12,7 @@ using platform::Vector2;
 
 namespace {
 
-// An area that is free, taken, or divided into two.
+// A part of the square: free, taken by a rectangle, or divided into two parts.
 struct Node {
     explicit Node(Rect rect) : rect(rect) {}
 
@@ -65,7 +65,8 @@ Atlas PackTextures(std::span<const Vector2> sizes) {
         width += std::ceil(size.x);
         height += std::ceil(size.y);
     }
-    // Search the edge length between `high`, where all fit even in a row, and `low`, which is the least for their area.
+    // Searches the smallest edge length by halving the range. At `high`, all rectangles fit, even in one row; `low` is
+    // the edge length of a square with their total area.
     int64_t high = static_cast<int64_t>(platform::Max(width, height)),
             low = static_cast<int64_t>(std::ceil(std::sqrt(area)));
     Atlas atlas{Pack(sizes, high), static_cast<int>(high)};

@@ -13,8 +13,8 @@ class FishMeshBuilderConfig;
 class MeshCreationData;
 class N_FishSkinnerBase;
 
-// The part of a cross-section that a hole covers, from the back (t = 0) to the belly (t = 1). At -1 or 2, the hole
-// continues on the other half of the body.
+// The part of a cross-section that a hole covers, from the back (t = 0) to the belly (t = 1). A startT of -1 or an endT
+// of 2 means that the hole has no edge there, but continues on the other half of the body.
 struct HoleRange {
     float startT = 0, endT = 0;
 };

@@ -95,7 +95,7 @@ void BodyExtensionData::Describe(platform::Fields<BodyExtensionData>& f) {
 bool BodyExtensionData::usesSideTextureData() const { return KindOf(type).IsPaintedWithBody; }
 
 void BodyExtensionData::RefreshPathBorders() {
-    // Moves the path sideways by the scaled width of the shape.
+    // Returns the path, moved sideways by the scaled width of the shape.
     const auto border = [this](const Bezier& scale, float width) {
         std::vector<Vector3> points = extrusionPath.bezier.points();
         for (size_t i = 0; i < points.size(); ++i) {
@@ -173,7 +173,8 @@ void BodyExtensionData::Init(const FishConstructor& constructor, const FishMeshB
     shapeStepCount_ = isShapeClosed() ? platform::Max(6, shapeStepCount_ / 2 * 2) : platform::Max(3, shapeStepCount_);
 }
 
-// Builds rows of vertices along the path. Each row crosses the shape once for each of its surfaces.
+// Builds the extension's mesh from rows of vertices along its path. A closed shape has two surfaces, so its rows have
+// two vertices per column; a single sheet has one.
 class BodyExtensionData::Builder : public AddOnBuilder {
 public:
     Builder(BodyExtensionData& extension, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
@@ -219,7 +220,7 @@ private:
     const int rows_, columns_;
     int firstVertex_ = 0;
     Surface first_, second_;
-    std::vector<PointIndexPair> edges_; // where both surfaces meet
+    std::vector<PointIndexPair> edges_; // pairs of vertices along the edges where both surfaces meet
     std::vector<int> tailRoots_;        // the line along which a vertical tail meets the body
     Vector3 uvMinPos_, uvMaxPos_;
 };
@@ -255,7 +256,7 @@ void BodyExtensionData::Builder::Build() {
     }
 }
 
-// Finds the height of both surfaces at each column of the shape. Its ends keep height 0.
+// Finds the height of both surfaces at each column of the shape. It is 0 at the first and the last column.
 void BodyExtensionData::Builder::MeasureShape() {
     const size_t count = static_cast<size_t>(columns_);
     for (Surface* surface : {&first_, &second_}) {

@@ -56,8 +56,8 @@ public:
     ExtrusionPath leftPathBorder, rightPathBorder;
     void RefreshPathBorders();
 
-    // Size of the extension's texture, and the offset from the side view to the extension's place in the body's
-    // texture.
+    // Dimension returns the size of the extension's texture. GetOffsetForSideTexView returns what to add to a point of
+    // the side view to find its place in the body's texture; zero if the extension has a texture of its own.
     platform::Vector2 Dimension() const;
     platform::Vector2 GetOffsetForSideTexView(const FishData& fData) const;
 

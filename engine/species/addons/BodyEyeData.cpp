@@ -105,7 +105,8 @@ void BodyEyeData::AddSocket(AddOnBuilder& builder) {
     builder.Triangle(hole.front(), edge.back(), hole.back());
 }
 
-// Adds rings of vertices around the pupil, a little beyond eyeRange_.
+// Adds the front of the eyeball as rings of vertices around the pupil. They reach about twice as far as the socket
+// shows, since the eye turns.
 void BodyEyeData::AddEyeBall(AddOnBuilder& builder) {
     const int count = circleVertexCount_, rings = eyeRangeVertexCount_;
     const auto add = [&](float fromAxis, float around, float share) {

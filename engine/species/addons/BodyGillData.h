@@ -10,7 +10,7 @@ class MixData;
 // The free edge of a gill cover, from the back to the belly, and its colours.
 struct GillBezier {
     Bezier bezier;
-    float openerStartT = 0, openerEndT = 1; // the part that opens
+    float openerStartT = 0, openerEndT = 1; // range of t on `bezier` in which the edge opens
     bool canOpen = false;                   // otherwise it is only painted
     // The edge is painted with two strokes.
     float texWidth1 = 1.5f, texWidth2 = 2, tex2WidthMult = 2, texRepeat = 2;

@@ -31,7 +31,8 @@ std::vector<float> BodyGills::GetAllXPositions() const {
     return positions;
 }
 
-// The hole's upper border connects the first points of all lines, its lower border the last points.
+// Returns the part of the cross-section that the hole for the gills covers. The hole's upper border connects the first
+// points of all gill lines, its lower border the last points.
 std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
     if (lines_.empty() || !IsInXRange(xPos)) return {};
     const auto border = [&](Vector2 (Bezier::*end)() const) {
@@ -178,7 +179,8 @@ BodyGills::Builder::Row BodyGills::Builder::AddRow(Flap& flap, const Flap* befor
     return row;
 }
 
-// Returns a point on the straight line between the ends of `line`, but behind the previous flap.
+// Returns where a row of the flap has its hinge: on the straight line between the ends of `line`, or just behind the
+// edge of the previous flap if that reaches further back.
 Vector2 BodyGills::Builder::HingePoint(const Bezier& line, const Flap* before, float share, float edgeX) const {
     Vector2 point = platform::LerpUnclamped(line.firstPoint(), line.lastPoint(), share);
     if (!before) return point;

@@ -13,7 +13,7 @@ public:
     float openGillAngle = 10; // in degrees
     float gillDarkness = 1;
     std::optional<TextureUVRect> uvRect;
-    VertexDeltas vertexDeltasOpenGill; // how far the open gills move vertices, in the last build
+    VertexDeltas vertexDeltasOpenGill; // how far each vertex moves when the gills open; from the last build of the mesh
 
     virtual bool useGillData() const = 0; // whether any gill can open
 

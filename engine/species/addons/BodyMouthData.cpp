@@ -54,7 +54,8 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
     mouthAnimCheckAreaPointLower = far(realLowerJawAnimationAngle);
     mouthAnimCheckAreaPointCenter = far(mouthAngle);
 
-    // Cuts off a line where it leaves the outline, and returns that point. If it doesn't leave, returns (0, 0).
+    // Cuts off a line where it leaves the body's outline, and returns that point. Returns (0, 0) if the line doesn't
+    // leave the outline.
     const auto cut = [&](LineSegment& line, float angle, const char* error) {
         line = LineSegment(origin, far(angle));
         const std::optional<Vector2> exit = WayOut(parent.bezierSide, line.pointA, line.pointB);
@@ -101,7 +102,8 @@ void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuild
     endPoint_ = upperJawExitPoint.x > lowerJawExitPoint.x ? upperJawExitPoint : lowerJawExitPoint;
     originPointIsCentered_ = endPoint_.x >= origin.x;
     if (!originPointIsCentered_) endPoint_ = origin;
-    // Back (t = 0) and belly (t = 1) meet at the tip of the snout. A mouth that ends above the tip starts at the back.
+    // At the tip of the snout, the back (t = 0) and the belly (t = 1) of the cross-section meet. If the mouth is above
+    // the tip, its hole starts at the back.
     const bool isAboveTip = upperJawExitPoint.y + lowerJawExitPoint.y < 0;
     startXT_ = !isAboveTip && constructor.GetT(startPoint_.x, startPoint_.y) > 0.5f ? 1 : 0;
     endXT_ = constructor.GetT(endPoint_.x, endPoint_.y);
@@ -114,8 +116,8 @@ bool BodyMouthData::AffectsXPosition(float xPos) const {
     return isEnclosingFirstPoint_ || xPos >= StartX() || platform::NearlyEqual(xPos, StartX());
 }
 
-// The hole is the wedge between the jaw lines. If the mouth reaches around the tip of the snout, it covers the whole
-// body there.
+// The hole for the mouth is the wedge between the jaw lines. If the mouth reaches around the tip of the snout, the hole
+// covers the whole body there.
 std::optional<HoleRange> BodyMouthData::GetTPositions(float xPos) const {
     if (isEnclosingFirstPoint_) {
         if (ShcHelper::IsClose(xPos, StartX()))

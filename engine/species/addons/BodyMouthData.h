@@ -55,7 +55,8 @@ private:
     class Builder;
 
     int mouthLengthSteps_ = 0, upperLipHeightSteps_ = 0, lowerLipHeightSteps_ = 0;
-    platform::Vector2 startPoint_, endPoint_; // ends of the jaw lines on the outline, or the hinge
+    // Front and rear end of the hole: where the jaw lines meet the outline, or the hinge of the jaws.
+    platform::Vector2 startPoint_, endPoint_;
     float startXT_ = 0, endXT_ = 0, originT_ = 0;
     std::vector<float> allXPositions_;
     bool isEnclosingFirstPoint_ = false;

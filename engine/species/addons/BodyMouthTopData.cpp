@@ -28,7 +28,7 @@ void BodyMouthTopData::Describe(platform::Fields<BodyMouthTopData>& f) {
 
 void BodyMouthTopData::RefreshAuxiliaryData(const FishData& parent) {
     fishData_ = &parent;
-    // Moves all points but the corner of the mouth.
+    // Returns the mouth line, moved along the body by `distance`. Only the corner of the mouth stays in its place.
     const auto pushed = [this](float distance) {
         std::vector<Vector2> points = bezierTopMouth.points();
         for (size_t i = 0; i + 1 < points.size(); ++i) points[i].x += distance;
@@ -53,7 +53,8 @@ void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBu
     startPoint_ = bezierUpperMouth.minXPosition();
     endPoint_ = corner;
     allXPositions_ = {startPoint_.x, corner.x};
-    // If the lower jaw reaches further back than the corner of the mouth, the hole ends there.
+    // If the lower jaw line reaches further back than the corner of the mouth, the hole ends at the line's rearmost
+    // point.
     if (corner.x < rear.x && !ShcHelper::IsClose(corner.x, rear.x)) {
         endPoint_ = rear;
         allXPositions_.push_back(rear.x);
@@ -62,7 +63,7 @@ void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBu
     seam_.emplace();
 }
 
-// The hole reaches from the jaw line to the middle of the belly.
+// At each x, the hole reaches from the upper or the lower jaw line to the middle of the belly.
 std::optional<HoleRange> BodyMouthTopData::GetTPositions(float xPos) const {
     if (!IsInXRange(xPos)) return {};
     const Vector2 corner = bezierTopMouth.lastPoint();

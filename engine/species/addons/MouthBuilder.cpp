@@ -16,7 +16,7 @@ void MouthBuilder::Build(Seam& seam, int columns) {
         firstOfColumn = mesh.vIdx();
         const float way = WayAt(static_cast<float>(column) / static_cast<float>(columns - 1));
         FCResultVertexData mouth = plane.OnBody(PointOfMouth(way));
-        if (column + 1 == columns) mouth.vertex.z = 0; // both halves meet
+        if (column + 1 == columns) mouth.vertex.z = 0; // both halves of the body meet there
         AddLip(upper_, column, way, mouth, true);
         AddLip(lower_, column, way, mouth, false);
         AddInside(column, way);

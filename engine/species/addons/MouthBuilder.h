@@ -11,13 +11,13 @@ namespace Shoalcore {
 // of the mouth.
 class MouthBuilder : protected AddOnBuilder {
 protected:
-    // One jaw, in the coordinates of `plane`.
+    // One jaw. Its points are in the coordinates of `plane`.
     struct Jaw {
         BoneHint hint = BoneHint::None;
         const Bezier* lip = nullptr; // profile of the lip
         int rows = 0;                // between the jaw line and the edge of the lip
         float lipHeight = 0;
-        platform::Vector2 exit; // the end of the jaw line
+        platform::Vector2 exit; // end of the jaw line, in the middle of the body
         float normalSign = 1;
         std::vector<int> jawLine;  // its vertices, one per column
         std::vector<int> previous; // vertices of the previous column, from the jaw line to the lip's edge
@@ -30,13 +30,13 @@ protected:
 
     void Build(Seam& seam, int columns);
 
-    // PointOfJaw returns a point of a jaw line, PointOfMouth one of the mouth line. `way` runs from the corner (0) to
-    // the middle (1).
+    // Each lip reaches from its jaw line, where it joins the skin, to the mouth line, where both lips meet. The
+    // functions return the point of these lines at `way`, which runs from the corner (0) to the middle of the body (1).
     virtual platform::Vector2 PointOfJaw(const Jaw& jaw, float way) const = 0;
     virtual platform::Vector2 PointOfMouth(float way) const = 0;
     virtual float WayAt(float column) const = 0; // converts a column, as a share from 0 to 1, to `way`
     virtual float PowerAt(float way) const = 0;  // how much the jaws move vertices
-    // Returns the direction from a vertex to the inside, along which the lip's profile moves it.
+    // Returns the direction into the mouth, along which the lip's profile moves a vertex.
     virtual platform::Vector3 Inwards(platform::Vector3 vertex, float way) const = 0;
     virtual void AddThroat() = 0;
     virtual void AddInside(int column, float way) = 0; // called after both lips of a column

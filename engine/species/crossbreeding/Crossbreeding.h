@@ -30,7 +30,7 @@ struct MergeParents {
 // Returns none if the text isn't the name of a hybrid or a parent is unknown.
 std::optional<MergeParents> DecodeMergeParents(std::string_view text);
 
-// Brings the parents into their fixed order if UsesLimitedVariants.
+// Sorts the parents by xBreedId if UsesLimitedVariants; otherwise keeps their order.
 void SortFishData(FishData*& parentA, FishData*& parentB);
 std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // also sorts the parents
 

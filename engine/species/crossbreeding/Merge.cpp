@@ -109,7 +109,8 @@ void MergeSwimWave(MergeContext& merge) {
     result.swimWaveLength = alike.swimWaveLength * (100 - result.skullEndX) / (100 - alike.skullEndX);
 }
 
-// Gills that would open into the mouth or the eye are only painted.
+// If one gill would open into the mouth or the eye, makes all gills only painted. For hammerheads the eye doesn't
+// count, since it is on the hammer.
 void CloseGillsInTheWay(FishData& result) {
     if (result.useGillTopData || !result.useGillData()) return;
     float gillX = std::numeric_limits<float>::max();

@@ -12,7 +12,7 @@ namespace {
 
 using platform::Vector2, platform::Vector3;
 
-// Returns the x at which the mouth ends.
+// Returns the x behind which the jaws don't move the body.
 float MouthEnd(const FishData& species) {
     if (const auto& mouth = species.mouthTopData)
         return platform::Max(0.0f, platform::Max(mouth->bezierLowerMouthAnimation.maxPosition().x,

@@ -15,12 +15,13 @@ struct MergeContext {
     FishData& b;
     MixData& mix;
 
-    // The parent from which a fin or extension comes. The vectors are in the order of the hybrid's own lists of fins
-    // and extensions. MergeTextures, the last step, needs them.
+    // The parent from which a fin or extension comes, and the textures that the part has there. MergeTextures needs
+    // them.
     struct PartOrigin {
         FishData* parent = nullptr;
         const std::vector<TextureData>* textures = nullptr;
     };
+    // In the order of the hybrid's own lists of fins and extensions.
     std::vector<PartOrigin> finOrigins, pectoralFinOrigins, extensionOrigins;
 
     float Between(float ofA, float ofB) const { return platform::Lerp(ofA, ofB, mix.meshMergeFactor); }

@@ -21,7 +21,8 @@ public:
     void Run();
 
 private:
-    // Replaces each base fill of `other_` by the most similar one of `back_` that isn't taken yet.
+    // Replaces the base fills of `other_` (see FishData::numBaseFillPatterns), each by the most similar base fill of
+    // `back_` that isn't taken yet.
     void MapBaseFills();
     int FillIdx(const FishData& parent, int idx) {
         return idx >= baseFillIdxWhite ? idx : fills_.AddAndGetIdx(parent, idx);

@@ -11,7 +11,7 @@ namespace Shoalcore {
 
 class FishData;
 
-PLATFORM_ENUM(TexGridType, int32_t, Default, Ray) // Ray: for flat bodies
+PLATFORM_ENUM(TexGridType, int32_t, Default, Ray) // Ray: if one of the bodies is flat
 
 // Divides the unrolled skin of a species into fields. By default, their borders follow the eye, the skull and the tail;
 // with TexGridType::Ray they are evenly spaced. Fins have fields of their own. All grids of a type have the same
@@ -45,8 +45,8 @@ private:
     const FishData& fishData_;
     TexGridType type_;
     std::vector<platform::Vector2> gridPoints_;
-    std::vector<float> xPositions_;                // borders between the slots
-    std::vector<std::vector<GridRect>> gridRects_; // by slot
+    std::vector<float> xPositions_;                // x of the borders between the columns of fields
+    std::vector<std::vector<GridRect>> gridRects_; // columns of fields
     std::array<GridRect, 5> finRects_;
 };
 

@@ -292,7 +292,8 @@ Vector2 FinData::MeshBuilder::RootOnBody(size_t i, Vector2 direction) {
     return rays_[i].root;
 }
 
-// If a corner of the body's mesh protrudes between the last two rays, notes it: the gap must be closed there.
+// If a corner of the body's mesh protrudes between this ray and the previous one, stores the corner in Ray::gap:
+// triangles must close the gap there.
 void FinData::MeshBuilder::CloseGap(size_t i, float t) {
     const Vector2 root = rays_[i].root;
     if (gapFrom_) {

@@ -16,8 +16,8 @@ struct StencilTexAndFillAggregate;
 PLATFORM_ENUM(FinTextureAggregateType, int32_t, FinSpine, FinSpineCompleteFill, CutOutUpper = 10,
               CutOutUpperDescending = 20)
 
-// Lets a marking follow the rays of a fin. Its coordinates are relative to the smallest x and the greatest y of the
-// fin's outline.
+// Lets a marking follow the rays of a fin. The marking's coordinates are relative to the smallest x and the greatest y
+// of the fin's outline.
 struct FinTextureAggregate {
     FinTextureAggregateType type = FinTextureAggregateType::FinSpine;
     float startPercent = 0, endPercent = 1; // range on the fin's root, 0 to 1
