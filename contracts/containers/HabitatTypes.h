@@ -17,8 +17,8 @@ SAVED_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin = 0, F
            Fresh_LakeTanganyaki = 3, Fresh_SoutheastAsia = 1, Reef_Caribbean = 6, Reef_CentralPacific = 5,
            Reef_Oceania = 4, Reef_RedSea = 7, OceanDeep = 8, Mission_Photo = 9, Mission_Catch = 10, Mission_Clean = 11)
 
-// How a game gets a habitat. AddedAutomatically: shallow habitats, which every game has. CanBeBought: deep habitats.
-// Mission: habitats made for one mission.
+// How a game gets a habitat. AddedAutomatically: every game has these shallow habitats. CanBeBought: deep habitats.
+// Mission: habitats that are created for one mission.
 PLATFORM_ENUM(ILogicHabitatPrototypeHabitatAbstractedTypes, int32_t, AddedAutomatically, CanBeBought, Mission)
 
 namespace HabitatTypeExtensions {

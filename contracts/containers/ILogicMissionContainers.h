@@ -5,7 +5,7 @@
 
 #include <cstdint>
 
-// Containers made for one run of a main mission, as other layers see them.
+// Interfaces of the containers that are created for one run of a main mission.
 namespace kt7 {
 
 enum class GameUIModes : int32_t;
@@ -18,7 +18,8 @@ class ILogicMissionHabitat : public virtual ILogicMissionContainer {};
 class ILogicMissionMiniGameContainer : public virtual ILogicMissionContainer {};
 class ILogicMissionAquarium : public virtual ILogicMissionContainer, public virtual ILogicAquarium {};
 
-// The tank that the player has to copy. It isn't an ILogicMissionContainer itself.
+// In an aquascaping mission, the tank that the player has to copy. Only the tank in which he copies it is an
+// ILogicMissionContainer.
 class ILogicMissionAquariumAquascapeTarget : public virtual ILogicAquarium {};
 
 class ILogicMissionAquariumAquascape : public virtual ILogicMissionAquarium {

@@ -18,8 +18,8 @@ constexpr bool CanBreedAtAll(BreedStates state) {
 }
 } // namespace BreedStateExtensions
 
-// Whether the mate must be able to breed now or only has to be an adult, and which of the two must wait before breeding
-// again.
+// Two rules for breeding. Either both creatures must be able to breed now, and both must wait before they breed again.
+// Or the mate only has to be an adult, and only the first creature must wait.
 PLATFORM_ENUM(BreedOptions, int32_t, BothFishCanBreedNow_BothFishNeedToWait,
               SecondFishMustBeAdultOnly_OnlyFirstFishNeedsToWait)
 

@@ -149,7 +149,7 @@ public:
     virtual int GetMaximumStickerCount(bool considerSkills) = 0;
 };
 
-// Places stickers on a creature. Only the graphics layer knows what the placement data contains.
+// Places stickers on a creature. The graphics layer creates the placement data, and only that layer can read them.
 class IPersonalizable : public virtual ILogicPersonalizable {
 public:
     using Options = IPersonalizableOptions;

@@ -42,7 +42,7 @@ bool Contains(ILogicCreaturePrototypeMultipleTypes set, ILogicCreaturePrototypeT
 // What creatures of a type can do and where they live.
 namespace LogicCreaturePrototypeTypeClassExtensions {
 PermissionResults CanBreed(ILogicCreaturePrototypeTypes type);
-PermissionResults CanXBreed(ILogicCreaturePrototypeTypes type); // unused so far: the graphics layer decides
+PermissionResults CanXBreed(ILogicCreaturePrototypeTypes type); // only tests call it: the graphics layer decides
 PermissionResults CanInstantGrow(ILogicCreaturePrototypeTypes type);
 PermissionResults CanRecolor(ILogicCreaturePrototypeTypes type);
 PermissionResults CanPlaceStickers(ILogicCreaturePrototypeTypes type);

@@ -10,8 +10,8 @@ namespace kt7 {
 class CreaturePrototype;
 class SimpleMonetaryValueStructBased;
 
-// The possible children of two kinds: one chosen at random, and a list of specific ones that the player can step
-// through. After the last, the list begins again.
+// The possible children of two kinds: one chosen at random, and a list of specific ones through which the player can
+// step. After the last of the list comes the first again.
 class ICrossableCreaturePrototypeICreaturePrototypeCrossResult {
 public:
     virtual ~ICrossableCreaturePrototypeICreaturePrototypeCrossResult();

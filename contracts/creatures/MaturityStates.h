@@ -22,7 +22,7 @@ class IUIContext;
 // A creature's stage of growth. Saved as a byte.
 SAVED_ENUM(MaturityStates, uint8_t, Egg = 0, Juvenile = 2, Adult = 3)
 
-// Whether the type of container in the enumeration's name accepts creatures in a maturity state.
+// Whether a nursery, storage, habitat or aquarium accepts creatures in a certain maturity state.
 PLATFORM_ENUM(ILogicMaturityStatedNurserySuitabilities, int32_t, Suitable, Unsuitable)
 PLATFORM_ENUM(ILogicMaturityStatedStorageSuitabilities, int32_t, Suitable, Unsuitable)
 PLATFORM_ENUM(ILogicMaturityStatedHabitatSuitabilities, int32_t, Suitable, Unsuitable)

@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// Versions of the game's balance, which differ in rewards and income. A game keeps the version in which it was first
-// played.
+// Versions of the game's balance. Evolution0 gives more diamonds: as the daily reward and in habitats. A game keeps the
+// version in which it was first played.
 PLATFORM_ENUM(GameEvolutions, int32_t, Evolution0, Evolution1)
 
 namespace GameEvolutionExtensions {

@@ -5,14 +5,14 @@ namespace kt7 {
 class ExchangeOptionSpecification;
 class IGameIFunds;
 
-// The career as lower layers see it: its funds and the offers of the exchange.
+// A career game: its money, and the offers of the exchange.
 class IGameReal {
 public:
     virtual ~IGameReal();
 
     virtual IGameIFunds& Funds() = 0;
 
-    // The four offers of the exchange, at the present rates.
+    // The offers of the exchange window: 1 and 2 give diamonds for skill points, 3 and 4 give coins for diamonds.
     virtual ExchangeOptionSpecification ExchangeOptionSpecification1() = 0;
     virtual ExchangeOptionSpecification ExchangeOptionSpecification2() = 0;
     virtual ExchangeOptionSpecification ExchangeOptionSpecification3() = 0;

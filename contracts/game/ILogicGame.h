@@ -45,7 +45,8 @@ public:
     ~ILogicGameSandbox() override;
 };
 
-// Lets the graphics layer bring an older career game up to date after it was loaded.
+// Lets the graphics layer read and reset the points of a career game that an older version has saved. That layer
+// doesn't use it so far.
 class ILogicGameRealUpdateHandler {
 public:
     virtual ~ILogicGameRealUpdateHandler();

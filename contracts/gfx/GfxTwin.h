@@ -42,7 +42,8 @@ public:
 
     // Returns the twin's data. Without a twin, returns the data that was loaded for it.
     SharedBytes DataToSave() const { return twin_ ? GfxDataToSave(*twin_) : data_; }
-    // Like DataToSave, for the second block of data. part(TGfx&) returns the part of the twin to which it belongs.
+    // Like DataToSave, for the second block of data. `part` gets the twin and returns that part of it which saves this
+    // block.
     template <class F>
     SharedBytes SecondDataToSave(F&& part) const {
         return twin_ ? GfxDataToSave(part(*twin_)) : secondData_;

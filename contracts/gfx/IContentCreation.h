@@ -18,8 +18,8 @@ class HabitatCreationParameters;
 class MiniGameContainerCreationParameters;
 struct SimpleContainerSizeStructBased;
 
-// Describes a container that doesn't exist yet. The graphics layer can add creatures to the description; the logic then
-// creates the container from it.
+// Describes a container that doesn't exist yet. The graphics layer can add creatures to the description. Afterwards the
+// game creates the container from it.
 class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:
     virtual ~IConnectionFromGfxIContentCreationIContainerAbstration();

@@ -41,9 +41,9 @@ class SimpleMonetaryValueStructBased;
 struct CollectionMissionDefinition;
 struct DiscoveryMissionDefinition;
 
-// The twin of a game. Creates the twins of all containers and items; each twin belongs to the container or item that it
-// shows. Also returns the exchange rates, the daily reward and the multipliers for points and bubbles. Its life-cycle
-// functions are called after those of the game's other objects.
+// The twin of a game. Creates the twins of all containers and items; each twin belongs to its container or item. Also
+// returns the exchange rates, the daily reward and the multipliers for points and bubbles. Its life-cycle functions are
+// called after those of the game's other objects.
 class IGfxGame : public virtual IGfxDataProvider, public virtual ILifeCycleCallbacksGfxGame {
 public:
     using CreationUseCases = IGfxGameCreationUseCases;
@@ -125,7 +125,7 @@ public:
     virtual std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) = 0;
     virtual std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel) = 0;
-    // Called as the last step of loading a game, to bring data of older saves up to date.
+    // Called at the end of loading a game, so that the graphics layer can bring the data of older saves up to date.
     virtual void ApplyPotentialUpdate(ILogicGameRealUpdateHandler& updateHandler, uint16_t versionLoaded,
                                       uint16_t currentVersion) = 0;
 };

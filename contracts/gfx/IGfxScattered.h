@@ -17,7 +17,7 @@
 
 namespace kt7 {
 
-// Why the brush paints nothing.
+// Why the brush paints no carpet under the finger. None: it paints, or the finger points past everything.
 PLATFORM_ENUM(BrushRefusals, int32_t, None, NothingGrowsThere, GrowsOnGroundOnly)
 
 // The twin of a tank's carpet, which the player paints: each Move is a stroke of the brush.

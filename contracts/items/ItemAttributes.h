@@ -22,7 +22,7 @@ namespace ILogicAttributedExtensions {
 using Set = ILogicAttributedMultipleAttributes;
 
 inline constexpr std::span<const ILogicAttributedIndividualAttributes> EmptyIndividualArray{};
-Set AsMultipleAttributes(ILogicAttributedIndividualAttributes individual); // nothing calls it so far
+Set AsMultipleAttributes(ILogicAttributedIndividualAttributes individual); // only tests call it so far
 constexpr bool IsRecolored(Set set) { return HasAny(set, Set::Recolored); }
 constexpr bool IsStickered(Set set) { return HasAny(set, Set::Stickered); }
 constexpr bool IsPremium(Set set) { return HasAny(set, Set::PremiumItem); }

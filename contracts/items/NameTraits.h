@@ -25,7 +25,7 @@ public:
     virtual std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) = 0;
 };
 
-// The name that a player has given to a creature, a container or his game.
+// The name that a player has given to a creature, a container, his game or another player.
 class IGivenNamedSimple {
 public:
     virtual ~IGivenNamedSimple();

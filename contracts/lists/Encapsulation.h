@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The base of facades, each of which shows one object of the game in the UI, mostly as an entry of a list. Lists are
+// The base of facades. Each facade shows one object of the game in the UI, mostly as an entry of a list. Lists are
 // often rebuilt with new entries: use ConsiderSameUnderlyingModel to find an entry again.
 class Encapsulation {
 public:

@@ -33,7 +33,8 @@ public:
     virtual IGameSessionManagerIVariousLogic& VariousLogic() = 0;
     virtual WindowsData& WindowData() = 0; // what windows remember while the game is played
 
-    // Listeners for changes to the lists of the shown container, which calls them before it notifies its twin.
+    // Listeners for changes to the lists of the container that is shown. The container calls them first, and then its
+    // twin.
     virtual IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() = 0;
     virtual IListOfCallbacks<Creature>& ListOfCreaturesCallbacksForCurrentContainer() = 0;
     virtual IListOfCallbacks<Background>& ListOfBackgroundsCallbacksForCurrentContainer() = 0;

@@ -12,7 +12,8 @@ PLATFORM_ENUM(IAchievementMissionTypes, int32_t, PlayOnDays, SellCreatures, Purc
               UNUSED_KEEP_BreedCreatures, DiveForHours, EatCreaturesInMissions)
 PLATFORM_ENUM(IAchievementMissionStates, int32_t, Todo, DoneUnclaimed, DoneClaimed)
 
-// The medal for a level of an achievement. The levels are counted from bronze, but these values from gold.
+// The medals for the three levels of an achievement. The first level gives bronze, although Gold is the first value
+// here.
 PLATFORM_ENUM(IAchievementMissionLevels, int32_t, Gold, Silver, Bronze)
 
 } // namespace kt7

@@ -17,7 +17,7 @@ class DateTimeReplacement;
 class ILogicCreaturePrototype;
 enum class ILogicHabitatPrototypeHabitatTypes : int32_t;
 
-// How the game's content defines collection and discovery missions.
+// The content of a collection or discovery mission.
 struct CollectionMissionDefinition {
     Identifier Id; // of the creature's kind
     SimpleMonetaryValueStructBased Reward;

@@ -64,8 +64,7 @@ constexpr bool IsConsideredDivingForAchievements(GameUIModes mode) {
            mode == GameUIModes::HabitatCatch;
 }
 
-// Returns `current`, or DayMode if the mode needs daylight. Only while the player watches, feeds or knocks can it be
-// night.
+// Returns `current`, or DayMode if the mode needs daylight. At night, the player can only watch, feed and knock.
 constexpr GameLightingModes CorrectLightingMode(GameUIModes mode, GameLightingModes current) {
     const bool night =
         mode == GameUIModes::AquariumFeed || mode == GameUIModes::AquariumKnock || mode == GameUIModes::AquariumView;

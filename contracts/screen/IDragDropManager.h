@@ -34,7 +34,7 @@ struct DetailedDropTarget {
 
     bool IsNone() const { return !DropTarget; }
 };
-// The dragged item that is over a drop target. The pointer is null if there is none.
+// Describes the dragged item to the drop target below it. The pointer is null if there is none.
 struct DetailedDraggable {
     IDraggable* Draggable = nullptr;
     DroppedOntoPositions Position = DroppedOntoPositions::LeftBottom;

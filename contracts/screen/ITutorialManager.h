@@ -9,8 +9,7 @@ namespace kt7 {
 
 class IGame;
 
-// The tutorial, as the rest of the game sees it. The game asks it whether it may save, pay rewards or show questions
-// now.
+// The tutorial. The game asks it whether it may save, pay rewards or ask the player questions now.
 class ITutorialManager : public IPersistingManager {
 public:
     virtual IObservableObject<bool>& IsTutorialShownObservable() = 0;
@@ -42,7 +41,8 @@ public:
     // finished steps are shown, unless the player leaves the tutorial.
     virtual bool IsExplained(TutorialTypes step) { return true; }
 
-    // For single steps and for highlights on buttons. Without a tutorial, all steps count as finished.
+    // Functions for single steps, and for the highlights of buttons that lead to something new. Without a tutorial, all
+    // steps count as finished.
     virtual bool IsEnabledOrFinished(TutorialTypes type) { return true; }
     virtual bool IsFinished(TutorialTypes type) { return true; }
     virtual void EnableTutorial(TutorialTypes type) {}

@@ -97,7 +97,7 @@ public:
 
     ~ICloudBackupable() override;
 
-    // LookupBackups returns the names of all backups.
+    // The vector contains the names of all backups.
     virtual std::shared_ptr<IDelayedValue<Result<ICloudBackupableLookupResult, std::vector<std::string>>>>
     LookupBackups() = 0;
     virtual std::shared_ptr<IDelayedValue<Result<ICloudBackupableBackupResult>>>

@@ -18,7 +18,7 @@ struct ICloudStoreManagerPlayerInfo {
     std::string GameName;
 
     static ICloudStoreManagerPlayerInfo FromGameId(const Guid& id);
-    // FromGameName is unused so far. It throws if the name is invalid.
+    // Throws if the name is invalid. Only a test calls it so far.
     static ICloudStoreManagerPlayerInfo FromGameName(const std::string& name);
     bool IsValid() const { return !GameId.IsEmpty() && !GameName.empty(); }
 

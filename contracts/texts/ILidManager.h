@@ -184,8 +184,8 @@ public:
     virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant() = 0;
     virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant1() = 0;
 
-    // Questions before an action. They don't contain the price, which the dialog shows; a price above zero only selects
-    // another phrase.
+    // Questions before an action that can cost something. They don't contain the price, which the dialog shows. A price
+    // above zero only selects another phrase.
     Text GetCreatureInstantGrowConfirmationMessage(const std::string& givenName, const Price& price);
     Text GetCreatureInstantHatchConfirmationMessage(const std::string& givenName, const Price& price);
     Text GetCreaturePlaceStickerConfirmationMessage(const std::string& givenName, const Price& price);
@@ -259,7 +259,7 @@ public:
     virtual Text GetErrorDeleteUserData(ICloudStoreManagerDeleteUserDataResults result) = 0;
     virtual Text GetErrorViewPublishedAquarium(ICloudStoreManagerGetAquariumResults result, bool isDeepLink) = 0;
 
-    // Counts. Nothing calls GetAquariumUnits, GetStorageSlots, GetXTimes and GetHourlyRewardWithHour so far.
+    // Counts. Only tests call GetAquariumUnits, GetStorageSlots, GetXTimes and GetHourlyRewardWithHour so far.
     Text GetUnlockAndReceivePerDay(int amount);
     Text GetAquariumCountCloudBackups(int amount);
     Text GetSaveNameCloudBackups(int sortingRank);
@@ -276,7 +276,7 @@ public:
     Text GetFreeTimeWarpsLeft(int left);
     Text GetHourlyRewardWithHour(int amount);
 
-    // Times, percentages, dates and names. Nothing calls GetHourlyRewardInactive, GetOfflineEarningsRateInfo,
+    // Times, percentages, dates and names. Nothing but tests calls GetHourlyRewardInactive, GetOfflineEarningsRateInfo,
     // GetShareLinkLong and GetGameInfo so far.
     Text GetHourlyRewardInactive(float maxSeconds);
     Text GetDeliveryTime(float secondsNeeded);
@@ -300,7 +300,7 @@ public:
     Text GetGameInfo(const IUIContext& uiContext, std::string_view lid, DateTimeReplacement started,
                      DateTimeReplacement lastPlayed, int tanks, int level, const BigInt& diamonds);
 
-    // Main missions. Nothing calls GetMissionAquascapeContinue and GetMissionTakePictureContinueTime so far.
+    // Main missions. Only tests call GetMissionAquascapeContinue and GetMissionTakePictureContinueTime so far.
     Text GetMissionAquascapeContinue(const Text& time);
     Text GetMissionCatchDescription(int count, const Text& creatureName);
     Text GetMissionCatchFishContinue(const Text& time);

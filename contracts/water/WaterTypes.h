@@ -70,7 +70,7 @@ ValueListEntryV2 AsValueListEntryV2(IndividualWaterTypes type); // for selectors
 constexpr float GetWaterChangedNeededAfterSeconds(IndividualWaterTypes) { return 8 * 86400.0f; }
 } // namespace IndividualWaterTypesExtensions
 
-// How dirty changeable water is.
+// How dirty the water of a tank is. The longer ago the player has changed it, the dirtier.
 PLATFORM_ENUM(WaterChangeableStates, int32_t, Clean, Okay, Dirty, VeryDirty, ExtremelyDirty)
 
 namespace WaterChangeableStateExtensions {

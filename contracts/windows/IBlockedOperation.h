@@ -5,7 +5,7 @@ namespace kt7 {
 enum class IAdManagerRewardedAdTypes : int;
 class IUIContext;
 
-// An action that runs once a condition is met.
+// An action that runs once the player has watched an advert.
 class IBlockedOperation {
 public:
     virtual ~IBlockedOperation();

@@ -57,7 +57,7 @@ public:
     virtual void ShowPrivacyUI() {}
     virtual void ShowOpenInBrowser(const Action<>& realAction) {}
 
-    // Sharing and pictures. Without `screenRect`, the whole screen is taken.
+    // Sharing and pictures. Without `screenRect`, a screenshot shows the whole screen.
     virtual void ShowShareText(const std::string& text) {}
     virtual void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
                                                   const std::optional<platform::Rect>& screenRect) {}
