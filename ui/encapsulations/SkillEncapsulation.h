@@ -11,8 +11,8 @@ public:
     explicit SkillEncapsulation(SkillBase* skill) : skill_(*skill) {}
     ~SkillEncapsulation() override;
 
-    // Returns whether a further level of this skill can be learnt, for skills that raise a maximum, such as the number
-    // of tanks. Doesn't check whether the player can pay for it. False in a sandbox game, which has no skills.
+    // Returns whether another level of this skill can raise a maximum, such as the number of tanks. Doesn't check
+    // whether the player can pay for it. False in a sandbox game, which has no skills.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
 
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,

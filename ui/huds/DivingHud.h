@@ -39,12 +39,12 @@ public:
 
 protected:
     bool IsNewPlace();
-    // Connects a joystick with the VirtualStick that `stickOf` returns and that steers the player. If `isNew` is false,
-    // only moves the joystick to where the player's options put it, since a finger may be on it.
+    // Connects an on-screen joystick with its logic, which `stickOf` returns. If `isNew` is false, only moves the
+    // joystick to where the player's options put it, since a finger may be on it.
     void ConfigureStick(bool isNew, VirtualStickUIControl& stick, VirtualStickFingerPlacementUI& area,
                         VirtualStick* (*stickOf)(ContainerBase& place));
     IMainMission* Mission(); // the running mission, or null
-    // Call it in each frame. If `isOver` is true and no window is open, opens the window that ends the mission.
+    // Opens the window that ends the mission if `isOver` is true and no window is open. Call it in each frame.
     void EndMissionIf(bool isOver);
 
 private:

@@ -46,8 +46,8 @@ void Hud::Release() {
     game_ = nullptr;
 }
 
-// To save time, each frame checks only of one button whether it is enabled, and only of one control whether the
-// tutorial already shows it. Changes still show within a moment.
+// To save time, each frame updates only one button and one control: whether the button is enabled, and whether the
+// tutorial already shows the control. Changes still show within a moment.
 void Hud::OnFrame() {
     if (!place_) return;
     ++next_;

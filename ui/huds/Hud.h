@@ -62,8 +62,9 @@ protected:
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // Calls `onChange` like the function above, but for a value of the shown container, its game or a manager. The HUD
-    // holds the container and the game until the listener is removed, so the caller needn't keep them alive.
+    // Calls `onChange` at once and after each change of `value`, which belongs to the shown container, its game or a
+    // manager. The HUD holds the container and the game until the listener is removed, so the caller needn't keep them
+    // alive.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

@@ -32,7 +32,7 @@ protected:
     void Unselect() override;
     void RefreshPrices() override;
     virtual void OnCreaturesChanged();
-    // Returns the content of the progress bar over a creature.
+    // Returns what the progress bar above a creature shows.
     virtual std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) = 0;
     virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;

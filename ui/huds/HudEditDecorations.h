@@ -50,8 +50,8 @@ private:
     Priced sell_;
 };
 
-// Like HudAquariumEditDecoration, but for the mission to furnish a tank like the one in a picture. No coins fly when
-// something is sold, as the player earns nothing there.
+// HUD of the mission to furnish a tank like the one in a picture. No coins fly when something is sold, as the player
+// earns nothing there.
 class HudAquascapeMissionEditDecoration final : public HudAquariumEditDecoration {
 public:
     platform::Ref<HudButton> ButtonCheck; // ends the mission

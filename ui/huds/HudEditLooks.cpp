@@ -359,8 +359,8 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
-// Returns the plant's name, which two of the phrases mention: the eraser removes only this kind, and some kinds only
-// grow on the ground.
+// Returns the name of the plant with which the player paints. Two phrases of Advice mention it: the eraser removes only
+// this kind, and some kinds only grow on the ground.
 std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
     Scattered* const cover = Cover();
     return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;

@@ -27,9 +27,9 @@ class TextReplacementV2;
 class UIFunds;
 class UIPoints;
 
-// The controls that are alike in all HUDs that have them: back button, level and money (at the same place as in
-// windows), missions and shop, the line of advice, and the button that shows hidden controls again. Being shared, they
-// don't flicker when the HUD changes.
+// The controls that several HUDs share, so that they don't flicker when the HUD changes: back button, level and money
+// (at the same place as in windows), missions and shop, the line of advice, and the button that shows hidden controls
+// again.
 class HudFrame final : public ComponentExtensionBase {
 public:
     platform::Ref<FadableUI> Controls, Unhide;

@@ -89,7 +89,7 @@ using SimpleSkillEncapsulationFilterNotFullyActivated = Leaf<ISkillEncapsulation
 
 // clang-format on
 
-// Asks the offer itself whether it passes the shop's filter `Marker()`.
+// Base of the shop's filters. An offer decides by itself whether the filter `Marker()` shows it.
 template <class T>
 class ShopMarkerBase : public SimpleFilterBase<T> {
 public:

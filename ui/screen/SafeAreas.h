@@ -27,7 +27,8 @@ protected:
     struct Applied {
         bool Horizontally = true, Vertically = true, SymmetricallyHorizontally = true, SymmetricallyVertically = true;
     };
-    // The safe part of the screen in pixels.
+    // Returns the screen's safe area in pixels. `applied` tells in which directions to apply it, and whether opposite
+    // margins must be equal.
     static platform::Rect GetSafeArea(const IScreenProperties& screen, const Applied& applied);
 
     virtual platform::Rect GetArea(const IScreenProperties& screen) const = 0;

@@ -234,7 +234,7 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
 void TutorialManager::OnFrame() {
     if (!game_) return;
     const auto held = game_;
-    // The buttons for a selected creature would hide the next target.
+    // Deselects any creature, as the buttons for a selected one would hide the next target.
     if (IsInFirstMinutes() && uiContext_->SessionManager())
         uiContext_->SessionManager()->UIData().EditCreatureMode().SetSelection(nullptr);
     FinishVisitedHighlights();

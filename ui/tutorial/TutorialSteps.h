@@ -19,7 +19,7 @@ class IConnectionToGfxIInteractions;
 class IString;
 class IUIContext;
 
-// Passed to the functions of a step.
+// What the functions of a step get: the game, the UI, and what has changed since the step was shown.
 struct TutorialPlay {
     GameReal& Game;
     const IUIContext& UI;
@@ -28,7 +28,7 @@ struct TutorialPlay {
     double SecondsSinceStep = 0; // since the last step was shown; 0 during a step
     int FramesShown = 0;         // since the step was shown
 
-    // Returns the kind that the step asks the player to choose, or None.
+    // Returns the kind of creature or background that the step asks the player to choose, or None.
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 

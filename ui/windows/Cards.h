@@ -37,7 +37,8 @@ public:
     float Height = 340, MostGrowth = 1.4f, Beyond = 60; // UI units; `Height` is the size of the cards across the list
     bool Centers = false;                               // whether cards that don't fill the list are centred
 
-    // Sets the classes of cards that the list shows, one for each class of models. Each has a template of its name.
+    // Sets the classes of cards that the list shows, one for each class of models. The template of a card has the name
+    // of its class.
     template <class... TCards>
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};

@@ -90,7 +90,7 @@ MoveToResults CanMoveTo(Creature* creature, IContainerWithCreatures& target) {
 }
 
 bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target) {
-    // A storage limits only the number of its items.
+    // A storage only limits the number of its items, not their sizes.
     if (target.ContainerType() == Types::Storage) return target.Creatures().HasCapacity();
     return target.GetCurrentCreatureAmounts().ThisHasSpaceFor(
         creature.CreaturePrototype().SizeClass(),

@@ -20,7 +20,8 @@ namespace CreatureMoves {
 MoveFromResults CanMoveFrom(Creature* creature, IContainerWithCreatures& source);
 MoveToResults CanMoveTo(Creature* creature, IContainerWithCreatures& target);
 bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target);
-// Checks CanMoveFrom, CanMoveTo and HasSpaceFor.
+// Returns Success if CanMoveFrom, CanMoveTo and HasSpaceFor permit the move, or if source and target are the same
+// container.
 MoveFractionOnlyResults CanMove(Creature* creature, IContainerWithCreatures& source, IContainerWithCreatures* target);
 
 // Move and MoveToStorage show the player the result, and return whether the creature is in the target now.

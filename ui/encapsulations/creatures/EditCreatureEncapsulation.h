@@ -14,8 +14,8 @@ enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
 // Facade of a creature that the player owns. Without a creature, checks return an error and operations do nothing, but
-// its picture, size and lock must not be read. `container` is always the one in which the creature lives; a pointer to
-// it may be null.
+// its picture, size and lock must not be read. Functions get the container in which the creature lives as `container`;
+// a pointer to it may be null.
 class EditCreatureEncapsulation final : public CreaturePrototypeEncapsulation, public virtual IGivenNamed {
 public:
     using UseCases = ModalWindowCreatureInfoUseCases;

@@ -44,7 +44,7 @@ private:
     std::shared_ptr<DecorationPrototypeVariantInformation> shownVariant_; // null before the first picture
 };
 
-// Facade of a kind for its info window.
+// Facade of a kind of decoration, for the window with information about it.
 class ViewDecorationPrototypeEncapsulation final : public DecorationPrototypeEncapsulation {
 public:
     using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;

@@ -12,7 +12,8 @@ class IContainerWithDecorations;
 class IToggleEncapsulationV2Callbacks;
 enum class LockResults : int32_t;
 
-// Facade of a decoration that the player owns. `container` is always the one in which it stands.
+// Facade of a decoration that the player owns. Functions get the container in which the decoration stands as
+// `container`.
 class EditDecorationEncapsulation final : public DecorationPrototypeEncapsulation, public virtual IVirtuallySized {
 public:
     using Price = SimpleMonetaryValueStructBased;

@@ -44,7 +44,7 @@ private:
     const TextureCompressorContext context_;
 };
 
-// The tanks that have arrived so far, each at its index in the friend's list, and how many are still missing.
+// The tanks that were loaded so far, each at its index in the friend's list, and how many are still missing.
 struct Arriving {
     FriendEncapsulation::Aquariums Aquariums;
     size_t Left = 0;

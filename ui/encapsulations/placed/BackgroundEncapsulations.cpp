@@ -21,8 +21,8 @@ Background* OfKind(IContainerWithBackgrounds& container, ILogicBackgroundPrototy
     });
 }
 
-// Lets the player choose a colour of a background. The members `as`, `color` and `apply` give access to the
-// background's own data, read the colour and set it.
+// Lets the player choose a colour of a background. `as` returns the background's data as a TSpecifics, `color` returns
+// the colour in it, and `apply` sets that colour.
 template <class TSpecifics>
 void SelectColor(const IUIContext& ui, bool allowed, const std::shared_ptr<Background>& background,
                  TSpecifics* (BackgroundISpecifics::*as)(),

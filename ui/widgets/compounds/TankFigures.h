@@ -31,12 +31,12 @@ public:
 
     // Shows how many creatures of this size there are. Hides itself if there are none and the tank has no room for any.
     void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
-    // Shows the given amount, which may also be a maximum. Never hides itself.
+    // Shows a number of creatures: how many there are, or how many have room. Never hides itself.
     void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
     // Show in per cent how much of the capacity is used.
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);
     void ReconfigurePercentage(float from0To1, std::optional<bool> isNoSpace = {});
-    // Show any other text, or how many of the places are used.
+    // ReconfigureTextKindOfMisuse shows any text, ReconfigureSlotsAOfB how many of a container's places are used.
     void ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::shared_ptr<const IString> text, bool noSpace);
     void ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon = {});
 

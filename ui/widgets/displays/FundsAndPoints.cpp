@@ -152,7 +152,7 @@ void UIFunds::Show(const BigInt& amount) {
         pulse->Append(grow).Append(shrink);
         pulse_ = pulse;
     }
-    // If the shown amount is lower only because coins or diamonds are still flying there, that isn't a loss.
+    // If the shown amount is lower only because coins or diamonds are still flying to this display, that isn't a loss.
     const bool onlyFlies = lastAmountShown_ > amount && lastAmount_ >= lastOwned_;
     if (ChangeEffectHelper && onlyFlies) ChangeEffectHelper->Forget();
     if (ChangeEffectHelper) ChangeEffectHelper->OnChanged(amount);

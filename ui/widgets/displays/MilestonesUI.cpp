@@ -118,7 +118,8 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
         GetRelativeLevelPosition(milestone.Level(), previous ? &before : nullptr, next ? &after : nullptr, gameLevel);
 }
 
-// A cell reaches from half-way to the previous milestone to half-way to the next one; its own level is in the middle.
+// Returns how far `gameLevel` reaches into the cell of a milestone. The cell extends from half-way to the previous
+// milestone to half-way to the next one; the milestone's own level is in the middle.
 float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
     const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
     const float before = previous ? static_cast<float>(*previous) : 0,

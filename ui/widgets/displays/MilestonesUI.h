@@ -39,7 +39,7 @@ private:
 };
 
 namespace MilestonesExtensions {
-// Returns the milestones that have a level in this game, sorted by it.
+// Returns the milestones that this game has, sorted by the level that unlocks them.
 std::vector<Milestone> All(GameReal& game);
 } // namespace MilestonesExtensions
 

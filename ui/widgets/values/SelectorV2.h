@@ -29,7 +29,7 @@ public:
 
     platform::Signal<ValueListEntryV2> OnChanged; // only for changes by the player
 
-    // Call SetCurrentEntry afterwards: only that updates what is shown.
+    // Sets where the values come from. Call SetCurrentEntry afterwards: only that updates what is shown.
     void InitWith(std::shared_ptr<SelectorV2ISelectorHelper> selectorHelper);
 
     void SetStateTransitionHandler(StateTransitionHelper::Handlers handlers) override;

@@ -34,7 +34,8 @@ void ShowPrice(ButtonWithMonetaryValueV2Real& button, const Action<>& buy,
                        ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
-// The name in the window when it was last closed. The next opening proposes it again.
+// The name for a new part of the deep ocean that was in the window when it was last closed. The next opening proposes
+// it again.
 struct LastDeepHabitat final : IWindowSessionData {
     std::string Name;
 };

@@ -230,7 +230,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
 void ModalWindowDetailedHabitatListUI::OnMade() {
     const auto memory = Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); });
     const bool isDeep = ShowsDeep(), hasDeep = HasDeep();
-    // A new level may have opened the deep ocean.
+    // A new level may have opened the deep ocean: then its tab appears.
     if (auto& tab = memory->Rows.GetDisjunction(TabsRow)[Deep]; tab.Shown() != hasDeep) {
         tab.SetShownToBeDoneInitially(hasDeep);
         list_.ShowRows();

@@ -90,7 +90,7 @@ void OwnedCardUI::ShowFigures() {
     ButtonDelete->SetEnabled(static_cast<bool>(thing.Sell));
     if (!thing.Sell) return;
     const OwnedCardSettings::Price price = thing.PriceSell();
-    // Holds the model: the card may show another item by the time the player has confirmed.
+    // Sells the item that was shown when the player tapped: the card may show another one by the time he has confirmed.
     const Action<> sell = Fn(this, [this, thing = shown_] {
         thing->Shown.Sell(
             Fn(this, [this](const OwnedCardSettings::Price& paid) { ButtonDelete->EmitMonetaryValueNow(paid); }));

@@ -25,7 +25,8 @@ namespace kt7 {
 
 namespace {
 
-// The common part of placed and stored decorations. TFacade is the class of the decoration's facade.
+// Implements the functions that are alike for decorations in a tank and in the storage. TFacade is the class of the
+// decoration's facade.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:

@@ -34,7 +34,7 @@ struct MissionWindow {
 struct MissionStartWindow : MissionWindow {
     bool IsRunning = false;
 };
-// Before the next stage of the mini game "Eat or be eaten"
+// Record of the window before the next stage of the mini game "Eat or be eaten"
 struct MissionStageWindow : MissionWindow {};
 struct MissionWonWindow : MissionWindow {
     std::shared_ptr<IScreenshot> Photo = {};

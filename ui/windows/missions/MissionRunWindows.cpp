@@ -219,7 +219,7 @@ void ModalWindowMissionWonUI::Pay() {
     if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
 }
 
-// Leads on after the reward: to the next stage of "Eat or be eaten", or out of any other mission.
+// After the reward, leads the player to the next stage of "Eat or be eaten", or out of any other mission.
 bool ModalWindowMissionWonUI::Leave() {
     const IUIContext& ui = *UIContext();
     if (FishEater* const eater = EaterOf(Given())) {

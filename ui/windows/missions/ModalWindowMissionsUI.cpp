@@ -38,7 +38,7 @@ using Highlights = TutorialHighlightTypes;
 
 constexpr size_t TabsRow = 2; // the rows before it filter kinds to find and kinds to breed
 
-// Lets through the daily missions and the given main mission.
+// A filter that only daily missions and one main mission pass.
 class Today final : public SimpleFilterBase<MissionEncapsulation> {
 public:
     explicit Today(std::shared_ptr<MissionEncapsulation> dive) : dive_(std::move(dive)) {}

@@ -12,7 +12,7 @@ namespace kt7 {
 
 class ExtendedTextV2;
 
-// The content of a card for a kind of background, gravel, light or scattered item.
+// The content of a card for a kind of background, gravel, light or carpet.
 class PlacedCardModel final : public ItemModelBase {
 public:
     // What the player can do with the item at the moment.
