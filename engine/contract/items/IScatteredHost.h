@@ -38,7 +38,8 @@ public:
     virtual bool ComputeSomeSurfaces(const std::function<bool()>& isLate) = 0;
     virtual void DestroyScatteredSurfaces() = 0;
     virtual void RefreshScatteredSurfaces() = 0; // call it after the spheres have changed
-    // Removes the carpets of kinds that die in bad water.
+    // Removes the carpets that can die of bad water: those of plants with `removePlants`, those of corals with
+    // `removeCorals`.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
     // Show the brush on the surface. SelectScatteredAndSetEditPosition marks the area that the brush would change,

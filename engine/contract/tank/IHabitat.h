@@ -18,7 +18,7 @@ public:
 
     virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin, or null
     virtual HabitatState state() const = 0;
-    virtual void SetState(HabitatState state) = 0; // the light changes within two seconds
+    virtual void SetState(HabitatState state) = 0; // the light then fades over 90 frames
     virtual HabitatMission habitatMission() const = 0;
     virtual bool IsFurnished() const = 0; // all objects are in their places; only animals may still be added
     virtual bool isOpenWaterHabitat() const = 0;
