@@ -31,7 +31,7 @@ struct CacheState {
         Cleanup(capacity);
     }
 
-    // Removes unused values, the least recently used first, until at most `keep` values are left.
+    // Removes unused values, the least recently used first, until at most `keep` values or only used ones are left.
     void Cleanup(size_t keep) {
         if (entries.size() <= keep) return;
         List leaving;
@@ -54,8 +54,8 @@ struct CacheState {
 
 } // namespace detail
 
-// Keeps a cached value in use as long as this object exists; it may outlive the cache. Empty if the cache has no such
-// value.
+// A use of a cached value: the value stays in memory as long as this object exists, even after the cache is destroyed.
+// Cache::Get returns an empty one if it doesn't find the key.
 template <class V>
 class [[nodiscard]] CacheUse {
 public:
@@ -114,7 +114,7 @@ public:
         return Use(state_, found->second);
     }
 
-    // Adds a value and returns it. If the key exists already, frees `value` and returns the old one.
+    // Adds a value and returns it. If the key exists already, frees `value` and returns the cached one.
     Use Add(std::string_view key, V value) {
         if (Use known = Get(key)) {
             state_->removed(value);

@@ -42,10 +42,12 @@ platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject&
                                                           const ThumbnailLook& look = {});
 // Returns the vertices that a renderer shows in its current pose, in the local space of `frame`.
 std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, const platform::Transform& frame);
-// Draws everything on the thumbnail layer that lies in a square around `center`, whose edges are `renderSize` long.
+// Draws a square part of the thumbnail layer, as seen along the z axis. `center` is the middle of the square and
+// `renderSize` the length of its edges, in cm.
 void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
 
-// Returns a small copy of a species' painted skin, from which its colours can be read. None if no fish can be created.
+// Returns a copy of a species' painted skin, 256 pixels wide and high, from which its colours can be read. None if no
+// fish can be created.
 std::optional<platform::TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData);
 
 } // namespace Shoalcore

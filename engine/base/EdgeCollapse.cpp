@@ -215,8 +215,9 @@ void EdgeCollapse::Go(int from, int to) {
     distances_[At(to)].Add(distances_[At(from)]);
 }
 
-// Returns the larger one of two distances: of the removed point to the new surface, and of the new surface to the old
-// one. The second distance keeps triangles from spanning the gap beside a bend.
+// Returns how far merging `from` into `to` would move the surface: the distance of the removed point to the new
+// triangles, or that of the new triangles to the old surface if it is larger. The second distance keeps triangles from
+// cutting off the inside of a bend.
 float EdgeCollapse::MovedBy(int from, int to) const {
     const Vector3 point = points_[At(from)], target = points_[At(to)];
     const Distances& before = distances_[At(from)];

@@ -6,14 +6,15 @@ namespace Shoalcore {
 
 struct FishGeneratorConfig;
 
-// Layers of the scene have numbers from 0 to 31. In a mask of several layers, bit n stands for layer n.
+// The numbers of the scene's layers, from 0 to 31. Fields of type uint32_t are masks of several layers, in which bit n
+// stands for layer n.
 struct EngineLayers {
     EngineLayers() = default;
     explicit EngineLayers(const FishGeneratorConfig& config);
     // The layers of the current scene, or the defaults below if it has no ShcManager.
     static const EngineLayers& Now();
 
-    // Layers by which cameras and lights choose objects; the last two are masks
+    // Layers by which cameras and lights choose objects
     int fishGfxLayer = 0, decoGfxLayer = 0, aquariumBorderGfxLayer = 0, waterGfxLayer = 0;
     int hiddenMirrorGfxLayer = 0; // only visible in mirrors
     int roomGfxLayer = 0, thumbLayer = 0;
@@ -22,7 +23,7 @@ struct EngineLayers {
     uint32_t gfxReflectionLayers = 0;
     uint32_t lightLayers = 0; // lit by the main light
 
-    // Layers that decide what collides with what; the last three are masks
+    // Layers that decide what collides with what
     int fishPhyLayer = 0, selectableDecoPhyLayer = 0, plantPhyLayer = 0, borderPhyLayer = 0;
     int miniGameSensorLayer = 0;
     uint32_t fishDecoCollisionNoPlantsLayers = 0; // walls and items

@@ -32,14 +32,15 @@ using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
 
-// Returns the simpler shapes of a mesh, which belong to the caller.
+// Returns ever simpler shapes of a mesh, for growing distances. They belong to the caller.
 std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
 
 // Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. The vertices keep all
 // their data. The new mesh belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
-// Gives the renderer of its object simpler shapes for the distance, once a loading thread has made them.
+// Simplifies the mesh of its object's renderer on a loading thread. Then the renderer shows the simpler shapes from far
+// away.
 class FarShapes : public platform::Component {
 public:
     // Begins to make simpler shapes of `mesh`, which must be the one that the renderer shows now. Null only removes the

@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// How finely bodies are built.
+// How finely the bodies of fish are built.
 struct LodData {
     int baseLengthSteps = 24;                     // columns of vertices along the body; its length adds more
     float lengthStepAddedByLengthInUnits = 0.25f; // further columns for each cm
@@ -20,7 +20,7 @@ struct LodData {
     static void Describe(platform::Fields<LodData>& f);
 };
 
-// Settings of everything that generates creatures, and the layers of the scene. The game uses the record "Default".
+// Settings for the generation of creatures, and the layers of the scene. The game uses the record "Default".
 struct FishGeneratorConfig : platform::Record {
     std::vector<LodData> lodData{LodData()}; // the first one is used for bodies
 

@@ -37,7 +37,7 @@ struct PlainMesh {
     platform::Ref<platform::Mesh> ToMesh() const;
 };
 
-// A mesh generated from a .mesh file, with its colliders and bones. Destroys `Drawn` with itself.
+// A mesh generated from a .mesh file, with its colliders and bones. Its destructor destroys `Drawn`.
 struct RecipeMesh {
     RecipeMesh() = default;
     RecipeMesh(const RecipeMesh&) = delete;

@@ -27,16 +27,16 @@ class IAquarium;
 class ICreature;
 struct FishGeneratorConfig;
 
-// The central service of the engine: it holds the current settings and the keywords of all shaders, creates creatures,
-// and caches the generated skins and bodies that they share. There is one in the scene.
+// The central service of the engine: it holds the current settings and the global keywords of shaders, creates
+// creatures, and caches the generated skins and bodies that they share. A scene has only one.
 class ShcManager : public platform::Component {
 public:
     ShcManager();
     ~ShcManager() override;
 
     const FishGeneratorConfig& fishGeneratorConfig() const; // the record "Default", unless another one was set
-    // Replaces the settings and clears both caches; creatures keep the skins and bodies in use. Nothing calls
-    // SetFishGeneratorConfig so far.
+    // Replaces the settings and clears both caches; creatures keep the skins and bodies in use. Only tests call it so
+    // far.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
     bool persistThumbnails() const;
@@ -44,7 +44,7 @@ public:
 
     // Creates a creature that is in no tank yet. Null if the definition is no FishData, or if the fish can't be built.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
-    // Also recolours the creature and puts it into `aquarium`, if these are given.
+    // Creates a creature, recolours it if `recolorData` is given, and puts it into `aquarium` unless that is null.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 
@@ -55,8 +55,8 @@ public:
                                             float sizeInCm);
     static float RoundCreatureSize(float sizeInCm); // to half centimetres, from 10 cm on to whole ones
 
-    // Return the textures or meshes with this key from the cache. If there are none, add those that `render` or `build`
-    // returns.
+    // Return the textures or meshes that the cache has under this key. If it has none, add and return those that
+    // `render` or `build` creates.
     CacheUse<TextureGroup> GetTextures(const std::string& identifier, const std::function<TextureGroup()>& render);
     CacheUse<DynamicMeshGroup> GetMeshes(const std::string& identifier, const std::function<DynamicMeshGroup()>& build);
     bool IsTextureGroupCached(const platform::Record& definition, int32_t phenotypeRandomSeed);

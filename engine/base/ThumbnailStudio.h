@@ -25,7 +25,8 @@ struct StudioPicture {
     platform::Quaternion Around{}; // turns camera and light about the origin
 };
 
-// A camera and a light for a single layer, without water, shadows and reflections. They are inactive between pictures.
+// A camera and a light that draw the objects of a single layer, without water, shadows and reflections. They are
+// inactive between pictures.
 class ThumbnailStudio {
 public:
     static ThumbnailStudio& Get();

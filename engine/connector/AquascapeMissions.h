@@ -19,8 +19,8 @@ struct AquascapeMissionDataAddr : platform::Record {
     static void Describe(platform::Fields<AquascapeMissionDataAddr>& f);
 };
 
-// A mission in which the player rebuilds a given tank. The record's name is the mission's id. Both binary files are in
-// content/missions/.
+// A mission in which the player rebuilds a given tank. The record's name is the mission's id. `binaryAquaData` and
+// `binaryCompareData` are names of files in content/missions/.
 struct AquascapeMissionData : platform::Record {
     std::string binaryAquaData;    // the target, in the format of saved aquariums
     std::string binaryCompareData; // the target's layout, to compare the player's with

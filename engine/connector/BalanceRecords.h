@@ -28,8 +28,8 @@ struct KT7CreatureData : platform::Record {
     int gamePointBase = 100;
     Prevalance prevalance = Prevalance::Default;
 
-    // Returns the balance of a crossbreed: the higher level of its parents, and the lower one of each of their prices
-    // and times.
+    // Returns the balance of a crossbreed: the higher level and special multiplier of its parents, and the lower one of
+    // each of their prices, times and game points. It costs diamonds if one of them does.
     static KT7CreatureData GetMixed(const KT7CreatureData& a, const KT7CreatureData& b);
 
     static void Describe(platform::Fields<KT7CreatureData>& f);

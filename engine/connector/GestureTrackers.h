@@ -49,8 +49,8 @@ private:
     };
 
     static size_t Index(Gestures gesture) { return static_cast<size_t>(gesture); }
-    // Calls `add` to add a movement, if the gesture is tracked. Once `add` returns true, reports the gesture and stops
-    // tracking it.
+    // If the gesture is tracked, calls `add`, which adds a movement and returns whether the gesture is complete now. If
+    // so, reports the gesture and stops tracking it.
     template <class F>
     void Report(Gestures gesture, F&& add);
 

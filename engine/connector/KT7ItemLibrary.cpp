@@ -15,7 +15,7 @@ using platform::Record;
 
 namespace {
 
-// The species that must be discovered in each habitat; none: all its species are also in the shop.
+// The group of rare species that must be discovered in each habitat; none: the habitat has no rare species.
 constexpr platform::EnumTable<ILogicHabitatPrototypeHabitatTypes, std::optional<Prevalance>> rareSpecies({
     {ILogicHabitatPrototypeHabitatTypes::Fresh_AmazonBasin, {}},
     {ILogicHabitatPrototypeHabitatTypes::Fresh_SoutheastAsia, {}},

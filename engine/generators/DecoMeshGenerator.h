@@ -30,7 +30,7 @@ public:
     // Returns the corners of each convex collider.
     virtual std::vector<std::vector<platform::Vector3>> ToEngineColliderMeshes() = 0;
 
-    // Tentacles or moss that are part of the decoration; null for most.
+    // Returns the tentacles or moss that are part of the decoration; null if it has none.
     virtual std::shared_ptr<Shoalcore::ScatteredSpecialData> ScatteredSpecialData() const { return nullptr; }
     virtual bool ShouldDisplace() const { return false; }
     virtual void FreeTextures(); // only those that it has painted
@@ -64,7 +64,8 @@ private:
     bool growAlgae_, growScattered_;
 };
 
-// Creates the generator for the record's meshType. Logs an error and returns null if there is none or if it throws.
+// Creates the generator for the record's meshType. Logs an error and returns null if no generator has this type or if
+// its constructor throws.
 std::unique_ptr<DecoMeshGenerator> MakeDecoMeshGenerator(const DecoProceduralData& record,
                                                          const DecorationMaterialDefinition* materialDefinition,
                                                          float targetSize, int seed);

@@ -60,7 +60,7 @@ SeaFanGraph::Segment SeaFanGraph::Make(int parent, float angle) {
     return made;
 }
 
-// A new segment must stay above the fan's foot and keep `minDist` from all segments but its parent.
+// Returns whether a new segment stays above the fan's foot and keeps `minDist` from all segments but its parent.
 bool SeaFanGraph::CanAdd(const Segment& candidate) const {
     if (candidate.start.y < 0 || candidate.end.y < 0) return false;
     for (size_t i = 0; i < all_.size(); ++i)

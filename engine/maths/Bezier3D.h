@@ -51,7 +51,8 @@ public:
     // the xy plane whose x isn't negative.
     platform::Vector3 GetNormalAtPosition(float t) const;
 
-    // These work like the functions of Bezier with the same names. Nothing calls GetMerged and ProjectInto2D so far.
+    // These work like the functions of Bezier with the same names. Nothing calls GetMerged so far, and only a test
+    // calls ProjectInto2D.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
 

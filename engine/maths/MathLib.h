@@ -16,7 +16,7 @@ bool IsPointInTriangle(platform::Vector2 p1, platform::Vector2 p2, platform::Vec
                        platform::Vector2 p); // false on the border
 bool AreLinesIntersecting(platform::Vector2 a1, platform::Vector2 a2, platform::Vector2 b1, platform::Vector2 b2,
                           bool shouldIncludeEndPoints);
-// Nothing calls IsPointInPolygon so far.
+// Only a test calls IsPointInPolygon so far.
 bool IsPointInPolygon(std::span<const platform::Vector2> polygonPoints, platform::Vector2 point);
 
 // Triangulates a simple polygon, given by the indices of its vertices in counter-clockwise order. Appends clockwise

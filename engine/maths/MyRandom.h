@@ -20,7 +20,7 @@ public:
     int32_t Next();                   // 0 to 2147483646
     int32_t Next(int32_t upperBound); // 0 to upperBound - 1; throws std::out_of_range if it is negative
     int32_t Next(int32_t lowerBound, int32_t upperBound); // below upperBound; throws if upperBound < lowerBound
-    // Nothing calls NextDouble and NextBytes so far.
+    // Nothing calls NextDouble so far, and only a test calls NextBytes.
     double NextDouble(); // 0 to 1, without 1
     void NextBytes(std::span<uint8_t> buffer);
 

@@ -21,7 +21,7 @@ public:
     // Add a vertex at the end or at the beginning of the seam. Do nothing if it is already the last or the first one.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
-    // Insert a vertex before or after `pivot`. Do nothing if `pivot` isn't part of the seam. Nothing calls
+    // Insert a vertex before or after `pivot`. Do nothing if `pivot` isn't part of the seam. Only a test calls
     // InsertAfterVertexIdx so far.
     void InsertBeforeVertexIdx(int pivot, int idx, platform::Vector3 position);
     void InsertAfterVertexIdx(int pivot, int idx, platform::Vector3 position);

@@ -18,8 +18,9 @@ inline constexpr float epsilon = 0.001f;
 inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853982f, Pi3half = 4.712389f;
 
 // Angles
-float Clamp0360(float eulerAngles); // the same direction between 0 and 360 degrees; unused so far
-float NormalizeAngle(float angle);  // radians; adds or subtracts at most one turn
+// Returns the same direction between 0 and 360 degrees. Only a test calls it so far.
+float Clamp0360(float eulerAngles);
+float NormalizeAngle(float angle); // radians; adds or subtracts at most one turn
 // `angle` is in degrees. Adds or subtracts at most one turn, so angles beyond ±540 stay out of range.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
 // Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, at most 2π. π/2 if both points
@@ -59,14 +60,14 @@ inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform:
 struct CircleHits {
     platform::Vector2 first, second;
 };
-// Returns both points, or none if the line misses the circle. Unused so far.
+// Returns both points, or none if the line misses the circle. Only a test calls it so far.
 std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigin, platform::Vector2 direction);
 
 // Geometry in space. The directions of rays must have length 1.
 float DistanceToLine(const platform::Ray& ray, platform::Vector3 point); // to the infinite line
 // Returns the distance along `ray` to the point nearest to `other`, or 0 if both are parallel.
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other);
-// Returns the point of the segment ab that is nearest to p. Unused so far.
+// Returns the point of the segment ab that is nearest to p. Only a test calls it so far.
 platform::Vector3 GetClosestPointOnLine(platform::Vector3 a, platform::Vector3 b, platform::Vector3 p);
 std::optional<platform::Vector3> RaySphereIntersection(const platform::Ray& ray, platform::Vector3 center,
                                                        float radius); // none if the ray starts inside

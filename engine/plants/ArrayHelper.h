@@ -4,7 +4,7 @@
 
 #include <cstddef>
 
-// Like Shoalcore::ArrayHelper, with two more functions. Nothing uses this namespace so far.
+// Like Shoalcore::ArrayHelper, with two more functions. Only tests use this namespace so far.
 namespace QVPlantEditor::ArrayHelper {
 
 using Shoalcore::ArrayHelper::AddElement;

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// Nothing in the game uses these classes so far.
+// Only tests and test scenes use these classes so far.
 namespace SwimRigs {
 
 // A chain of jointed bodies that doesn't move by itself.

@@ -138,7 +138,7 @@ public:
     // Returns the part that fills the tank from a recipe; created at first use.
     TankFilling& Filling();
     // Adapts the tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the
-    // game creates them anew. `finished` may be empty. Nothing calls Timelapse so far.
+    // game creates them anew. `finished` may be empty. Only a test calls Timelapse so far.
     void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);

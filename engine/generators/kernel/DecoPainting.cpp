@@ -93,7 +93,8 @@ Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool read
 
 DecoTextures PaintDecoration(const Mesh& mesh, const DecorationMaterialDefinition& d, float targetSize, int textureSize,
                              SeededRandom* origin, bool readable) {
-    // Large decorations get larger patterns, which would else repeat a hundred times on a boulder.
+    // Patterns whose size is given in cm are enlarged on large decorations: otherwise, they would repeat a hundred
+    // times on a boulder.
     const float wide = 1 + Max(targetSize - 60, 0.0f) / 20;
     const auto scale = [&](float size, bool relative) {
         return 1 / (relative ? size * targetSize / 100 : size * wide);

@@ -13,8 +13,8 @@ struct DecoTextures {
 };
 
 // Paints the two patterns of a definition into new textures. `mesh` lies flat in the unit square, as laid out in the
-// texture. If `origin` isn't null, it gives the patterns random offsets (twelve numbers). `readable` keeps the colour
-// texture's pixels in memory.
+// texture. Random offsets of the patterns are drawn from `origin`; if it is null, the offsets are fixed. With
+// `readable`, the pixels of the colour texture stay in main memory.
 DecoTextures PaintDecoration(const platform::Mesh& mesh, const DecorationMaterialDefinition& definition,
                              float targetSize, int textureSize, SeededRandom* origin, bool readable);
 

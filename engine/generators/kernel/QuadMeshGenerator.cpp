@@ -121,7 +121,7 @@ Ref<Mesh> QuadMeshGenerator::ToEngineMesh() {
     return mesh;
 }
 
-// Moss grows in patches on surfaces that face upwards, first in hollows.
+// Returns how thick the moss is at a vertex. It grows in patches on surfaces that face upwards, first in hollows.
 float QuadMeshGenerator::MossAt(size_t vertex, float hollow) {
     const float light = Clamp01((normals[vertex].y - 0.1f) * 1.7f);
     return 1.9f * light * Clamp01(0.42f + 1.3f * Simplex(positions[vertex] * 0.3f) + 0.5f * hollow);

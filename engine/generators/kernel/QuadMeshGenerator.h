@@ -45,7 +45,7 @@ protected:
     void Weigh(float density);
     // Like SetAsBox, with as many segments along each axis as make the quads about square, but no fewer than given.
     void SetAsEvenBox(Vector3 extends, int leastX = 2, int leastY = 2, int leastZ = 2);
-    // Adds about `count` roots of tentacles or moss, equally many on each quad of `on`. Each root's size is `size`
+    // Adds about `count` roots of tentacles or moss, spread evenly over the quads `on`. Each root's size is `size`
     // times a random factor from `low` to `high`.
     void AddGrowth(const char* scatteredData, const std::vector<int>& on, int count, float size, float low, float high);
     void ColorGrowth(platform::Color a, platform::Color b); // replaces the colours of the carpet's kind

@@ -56,7 +56,7 @@ public:
         platform::Vector2 uv; // in the atlas
     };
 
-    // Vertices
+    // These lists have one entry for each vertex.
     std::vector<Vector3> positions, uvPositions; // of the visible mesh; for painting the texture
     std::vector<Vector3> normals, uvNormals;     // means of the adjacent quads' normals, so not of length 1
     std::vector<Vector3> data;  // for the generators' own use; SubDivide gives new vertices the mean of the old

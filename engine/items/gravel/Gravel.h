@@ -65,7 +65,7 @@ public:
     void SetEditBrush(float radius, float power) override;
     float EditRadius() const { return editRadius_; }
     float EditPower() const { return editPower_; }
-    // Strokes of the brush, where the ray meets the surface. Plants and carpets follow the new height. Nothing calls
+    // Strokes of the brush, where the ray meets the surface. Plants and carpets follow the new height. Only tests call
     // these four functions so far.
     void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
     void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);

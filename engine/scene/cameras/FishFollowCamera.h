@@ -11,8 +11,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Stands still and looks at the object named "Fish", or else at "TestFish": for checking how a fish swims. Nothing uses
-// FishFollowCamera so far.
+// Stands still and looks at the object named "Fish", or else at "TestFish": for checking how a fish swims. Only a test
+// uses FishFollowCamera so far.
 class FishFollowCamera : public platform::Component {
 public:
     platform::Vector3 cameraPosition{0, 10, 0};

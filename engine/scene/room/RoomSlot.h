@@ -23,7 +23,7 @@ public:
     void UpdateLight();
 
     // The points from which the room can be looked at. Index −1 is the ordinary view of the tank.
-    // ChangeCurrentRoomCameraPosition adds `offset` to the index; nothing calls it so far.
+    // ChangeCurrentRoomCameraPosition adds `offset` to the index; only a test calls it so far.
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

@@ -8,7 +8,7 @@ namespace Shoalcore {
 
 // Returns what stands where in the shown tank. None unless the tank is a box.
 std::optional<RectAquariumComparatorData> SampleCurrentAquarium();
-// Removes the margin that SampleCurrentAquarium adds around everything, to show the layout as a hint. Nothing calls
+// Removes the margin that SampleCurrentAquarium adds around everything, to show the layout as a hint. Only a test calls
 // PrepareForHintDisplay so far.
 void PrepareForHintDisplay(RectAquariumComparatorData& data);
 // Returns how well a layout matches the pattern, 0 to 1. Small displacements cost little; tanks of other sizes give 0.
