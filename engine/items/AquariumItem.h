@@ -68,12 +68,12 @@ protected:
 
     // Call it when everything is built: places the item, adds it to its tank and completes the load tickets.
     void FinishLoading();
-    // For items that are complete from the start: call it instead of FinishLoading. AddLoadFinishedData then places the
+    // Call it instead of FinishLoading for an item that is complete from the start. AddLoadFinishedData then places the
     // item at once and completes the ticket in the next frame.
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
-    // Called when the item has loaded, to place it at the pose that was asked for.
+    // Places the item at the pose that was asked for, once the item has loaded.
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}

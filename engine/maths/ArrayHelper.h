@@ -6,7 +6,7 @@
 #include <vector>
 
 // Functions for lists. All but MoveUp and MoveDown return a changed copy. An index or a value that doesn't exist
-// changes nothing.
+// changes nothing. Only tests use this namespace so far.
 namespace Shoalcore::ArrayHelper {
 
 // Appends a copy of the last element, or a default one to an empty list.

@@ -11,7 +11,7 @@ using platform::Vector3;
 
 namespace {
 
-// Twice the area, positive for a counter-clockwise triangle.
+// Returns twice the area of a triangle: positive if it is counter-clockwise, negative if it is clockwise.
 float Area(Vector2 p1, Vector2 p2, Vector2 p3) {
     return p1.x * p2.y + p3.x * p1.y + p2.x * p3.y - p1.x * p3.y - p3.x * p2.y - p2.x * p1.y;
 }

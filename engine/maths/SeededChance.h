@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Gives the world's shared random generator a seed or a saved state, and restores its former state when destroyed. Work
+// Gives the world's shared random generator a seed or a saved state; the destructor restores its former state. Work
 // that takes several frames saves the state with Reached and goes on from it.
 class SeededChance {
 public:

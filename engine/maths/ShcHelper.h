@@ -17,7 +17,6 @@ namespace ShcHelper {
 inline constexpr float epsilon = 0.001f;
 inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853982f, Pi3half = 4.712389f;
 
-// Angles
 // Returns the same direction between 0 and 360 degrees. Only a test calls it so far.
 float Clamp0360(float eulerAngles);
 float NormalizeAngle(float angle); // radians; adds or subtracts at most one turn
@@ -29,7 +28,6 @@ float GetAngle(platform::Vector2 sourcePoint, platform::Vector2 targetPoint);
 platform::Vector2 GetDirection(float angle); // the unit vector for an angle of GetAngle
 float RoundFloat(float f, int decimals);     // halves to the even digit
 
-// Comparisons
 inline bool IsClose(float a, float b) { return std::fabs(a - b) < epsilon; }
 inline bool IsClose(platform::Vector2 a, platform::Vector2 b) { return IsClose(a.x, b.x) && IsClose(a.y, b.y); }
 // Compares with a relative tolerance, unlike IsClose.
@@ -48,7 +46,6 @@ platform::Vector3 GetAccelerationToReachPoint(platform::Vector3 pNew, platform::
 // Returns the angular velocity that turns `rotOld` into `rotNew` within `step` seconds.
 platform::Vector3 ComputeTorque(platform::Quaternion rotNew, platform::Quaternion rotOld, float step);
 
-// Plane geometry
 bool IsPointInTriangle(platform::Vector2 pt, platform::Vector2 v1, platform::Vector2 v2, platform::Vector2 v3);
 bool IsLeft(platform::Vector2 lineA, platform::Vector2 lineB, platform::Vector2 p);
 // True if the segments ab and cd cross; see LineSegment::GetIntersection.

@@ -27,7 +27,7 @@ struct LeafDefinition : platform::Record {
     Points pointsMeshUp{{0, 0}, {1, 0}}, pointsMeshDown{{0, 0}, {1, 0}};
     platform::Rect uvRect;             // where the upper side is in the texture
     platform::Vector2 uvVariantOffset; // distance in the texture between two variants of the leaf
-    // Columns and rows of variants, of which each leaf gets a random one
+    // Number of columns and rows of variants in the texture. Each leaf shows a random variant.
     platform::Vector2 uvVariantCount;
     platform::Rect uvRect2; // where the underside is in the texture
     bool flipX = false, flipY = false;

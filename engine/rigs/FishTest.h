@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-// Only test scenes use these classes so far.
+// Only tests and test scenes use these classes so far.
 namespace SwimRigs {
 
 // Proportional, integral and derivative control: turns a measured error into a correction.

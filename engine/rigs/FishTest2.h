@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// Only test scenes use this class so far.
+// Only tests and test scenes use this class so far.
 namespace SwimRigs {
 
 // The second experiment with swimming bodies. It builds two fish: one of bones that only show the swimming wave, and

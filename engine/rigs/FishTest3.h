@@ -8,7 +8,7 @@
 
 #include <vector>
 
-// Only test scenes use these classes so far.
+// Only tests and test scenes use these classes so far.
 namespace SwimRigs {
 
 // The third experiment with a swimming body: the head swims along a curve, the bones follow its path, and forces pull
@@ -55,7 +55,7 @@ private:
     bool controlledByPhysics_ = false, collisionEncountered_ = false;
 };
 
-// Reports contacts of the other bodies to FishTest3.
+// Reports contacts of the bodies behind the head to FishTest3.
 class FishTest3CollisionForwarder : public platform::Component, public platform::ContactListener {
 public:
     platform::Ref<FishTest3> target;

@@ -8,7 +8,7 @@ class SceneObject;
 class Transform;
 } // namespace platform
 
-// Experiments with swimming bodies, for test scenes only. This file has what several of them need.
+// Experiments with swimming bodies, which only tests and test scenes use. This file has what several of them need.
 namespace SwimRigs {
 
 struct BodySettings {

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// Only test scenes use these classes so far.
+// Only tests and test scenes use these classes so far.
 namespace SwimRigs {
 
 // A Verlet simulation: dots that keep their motion, and constraints between them.
@@ -41,7 +41,7 @@ private:
     std::vector<std::unique_ptr<Constraint>> constraints_;
 };
 
-// A chain whose first dot follows its object.
+// A chain of dots, the first of which follows the scene object that has this component.
 class VerletTester : public platform::Component {
 public:
     const VerletEngine& engine() const { return engine_; }

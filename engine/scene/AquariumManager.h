@@ -103,7 +103,7 @@ public:
     void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) override;
     void RemoveMirror(platform::Renderer& surface) override;
     void SetMirrorDirty(bool atOnce) override; // redraws the shadows, too
-    // Redraws the mirrors after a camera has moved. Shadows don't depend on the camera.
+    // Redraws the mirrors after a camera has moved, but not the shadows.
     void SetViewChanged();
 
     void HandleFadingData() override;

@@ -51,8 +51,8 @@ public:
     // Adapts the range of the ambient occlusion to the fog and to the distance of the orbit camera.
     void RefreshAOVisibility();
 
-    // While it exists, shadows, mirrors, the gravel of tanks and most effects are drawn in their best quality. Its
-    // destructor restores the player's options.
+    // While an object of this class exists, shadows, mirrors, the gravel of tanks and most effects are drawn in their
+    // best quality. Its destructor restores the player's options.
     class ScreenshotSet {
     public:
         explicit ScreenshotSet(DisplayOptions& options);

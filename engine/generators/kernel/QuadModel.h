@@ -113,7 +113,7 @@ public:
         std::optional<Vector3> newQuadNormal{};
         bool smoothOriginQuad = true; // also turns the old corners, by half as much as the new end
     };
-    // Pushes a quad out. Removes it from `quads` and appends four sides, then the new end.
+    // Lets a box grow out of a quad: removes the quad from `quads` and appends the box's four sides, then its end.
     void Extrude(int quad, const Extrusion& extrusion, bool createCollider);
     void Extrude(int quad, Vector3 by, bool createCollider) { Extrude(quad, {.by = by, .uvBy = by}, createCollider); }
 
@@ -123,13 +123,16 @@ public:
     void Scale(Vector3 center, Vector3 scale, std::span<const int> vertices, bool includeUv);
     void OffsetEdge(int edge, Vector3 offset);
     void Twist(Vector3 origin, Vector3 axis, float angle); // from 0 at one end to `angle` degrees at the other
-    // Bends the vertices like a bow, by `angle` degrees over their height. `direction`: degrees about y.
+    // Bends the vertices like a bow, by `angle` degrees over their height. `direction` is the angle about the y axis in
+    // which they bend, in degrees.
     void BendXZ(Vector3 origin, float direction, float angle, std::span<const int> vertices);
     void Smooth(float amount);
-    // Centres the model and scales it so that its longest side has `targetSize`. Returns its size.
+    // Scales the model so that its longest side has `targetSize`, and moves the mean of its vertices to the origin.
+    // Returns its size.
     Vector3 ScalePlaceCalcSize(float targetSize);
 
-    // Noise moves vertices along their normals. A Strength returns how far, for each axis.
+    // Noise moves vertices along their normals. A Strength function returns how far it may move a vertex along each
+    // axis.
     using Strength = std::function<Vector3(int vertex)>;
     using NoiseOptions = QuadNoiseOptions;
     void ApplySimplexNoise(const Strength& strength, Vector3 scale, NoiseOptions options);

@@ -50,7 +50,7 @@ void QuadModel::Clear() {
     colliders.assign(1, {});
 }
 
-// Fills the box with a grid of vertices and covers its outside with quads. Never change the order in which they are
+// Fills a box with a grid of vertices and covers its outside with quads. Never change the order in which they are
 // added: generators address them by number.
 void QuadModel::BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at) {
     Clear();

@@ -16,7 +16,8 @@ using UvIsland = QuadModel::UvIsland;
 enum Side { Left, Right, Top, Bottom };
 constexpr std::array sides{Left, Right, Top, Bottom};
 
-// Joins two islands, the second to the right of the first or below it. Throws if the sides where they meet differ.
+// Joins two islands, the second to the right of the first or below it. Throws if the sides where they meet have
+// different numbers of quads.
 UvIsland Union(const UvIsland& first, const UvIsland& second, bool sideways) {
     if (sideways && first.rows != second.rows) throw std::runtime_error("Cannot union uv-island differnt row counts.");
     if (!sideways && first.columns != second.columns)

@@ -107,7 +107,7 @@ void BubbleDecoration::AddParticleSystems() {
     FillColumn();
 }
 
-// Moves the plane at which bubbles burst back to the water's level: it is a child of the bubbles' object, so it has
+// Puts the plane at which bubbles burst at the water's level again: as a child of the bubbles' object, the plane has
 // moved with the decoration.
 void BubbleDecoration::HoldSurface() {
     if (surface_ && aquarium()) // turned over, as bubbles come from below

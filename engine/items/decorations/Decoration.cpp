@@ -52,8 +52,6 @@ void Decoration::OnFrame() {
     if (aquarium() && aquarium()->isSimulated()) SetSickness(gfxDecoration_->SicknessBetween0And1());
 }
 
-// Standing and falling.
-
 // Lets the carpets on the decoration grow again where it lies now. While the player edits the tank, this does nothing:
 // they grow when he is done.
 void Decoration::GrowAnew() {
@@ -86,8 +84,6 @@ void Decoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotati
     Transform().SetPose(position, rotation);
     Physics::PushTransforms();
 }
-
-// Moving by hand
 
 // Returns the move that brings the decoration back inside a round tank. The wall's colliders can't be used for that:
 // they are wide blocks, and what is deep inside several of them would be pushed out at their sides.
@@ -189,8 +185,6 @@ void Decoration::AddEulerAngles(Vector3 degrees) {
     MarkMirrors();
 }
 
-// Appearance
-
 void Decoration::ForMaterials(const std::function<void(Material&)>& change) {
     for (const Ref<Material>& material : materials())
         if (material) change(*material);
@@ -233,8 +227,6 @@ void Decoration::SetAsMissionMarker() {
     RemoveAllScatteredSpheres();
     DestroyScatteredSurfaces();
 }
-
-// Carpets.
 
 std::optional<CarpetHost::BrushHit> Decoration::CastBrush(const Ray& ray) const {
     std::optional<RayHit> nearest;

@@ -112,8 +112,8 @@ bool Falling::IsFrozen() const { return thing_.myRigidBody()->Frozen().TurnX; }
 bool Falling::Topples() const { return !thing_.StandsUpright() && !thing_.StandsOnItsStem(); }
 bool Falling::IsUpright() const { return thing_.StandsUpright() && (thing_.Rotation() * AxisY).y > 0.99f; }
 
-// Returns whether the decoration must not turn while it falls. What comes down upright on bare ground stays upright: it
-// leans neither with the slope nor onto its neighbours.
+// Returns whether the decoration must not turn while it falls. A decoration that comes down upright on bare ground
+// stays upright: it neither tilts with the slope nor leans on its neighbours.
 bool Falling::KeepsPose() const {
     if (placing_) return false;
     if (thing_.StandsOnItsStem()) return true;
@@ -182,7 +182,7 @@ void Falling::AddSupport(const Solid& other, float drop, const std::vector<Solid
     }
 }
 
-// Returns whether other decorations would support this one if it were lower by `drop`. To touch only their sides isn't
+// Returns whether other decorations would support this one if it were lower by `drop`. Touching only their sides isn't
 // enough: it would slide down.
 bool Falling::OthersBear(float drop) const {
     const std::vector<Solid> parts = SolidsOf(thing_);
@@ -372,7 +372,7 @@ void Falling::LandAtOnce() {
         passes = true;
     };
     if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) passOthers();
-    // A decoration that would only touch others with its side comes down beside them.
+    // A decoration that would only touch others with its side sinks past them.
     const bool landsOnOther = hit && (hit->Distance < Support || hit->Collider->Owner().GetInParents<Decoration>());
     if (landsOnOther && !passes && !IsGround(hit->Collider) && !OthersBear(hit->Distance)) passOthers();
     const bool isGround = passes || (hit && IsGround(hit->Collider));

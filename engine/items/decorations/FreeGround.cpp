@@ -51,8 +51,8 @@ struct Footprint {
             half.x = half.z = Max(half.x, Max(half.y, half.z));
             Parts = {Whole};
         } else {
-            // Branched wood has more than a hundred colliders. Neighbours share a box, or the search would take too
-            // long.
+            // Neighbouring colliders share a box: branched wood has more than a hundred of them, and the search would
+            // take too long.
             const size_t count = thing.colliders().size(), shared = (count + MostParts - 1) / MostParts;
             for (size_t i = 0; i < count; ++i) {
                 const Box part = thing.colliders()[i]->Bounds();
@@ -93,8 +93,8 @@ public:
         };
         return isInside(own_.Whole) || (!IsRect(tank_.Kind()) && std::ranges::all_of(own_.Parts, isInside));
     }
-    // Returns the free room around the decoration: 1 if it has all that it wants, below 0 if it would come down on
-    // others.
+    // Returns how much free room the decoration has around it: 1 if it has all that it needs, below 0 if it would come
+    // down on other decorations.
     float Room(Vector3 move) const {
         const Box whole = Moved(own_.Whole, move);
         float room = roomWanted_;

@@ -12,8 +12,8 @@ class IAquarium;
 // present one, have room on all sides and no plants below them. Places that the player can't see are only returned if
 // he sees none at all. Never empty, however full the tank is.
 std::vector<platform::Vector3> PlacesToStand(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
-// Like PlacesToStand, for a decoration that may topple to any side: only returns places that the player can see, with
-// enough room for that and no plants below. There may be none.
+// Like PlacesToStand, for a decoration that may topple: only returns places that the player can see, where it has room
+// to fall to any side and no plants are below. There may be none.
 std::vector<platform::Vector3> PlacesToTopple(const IAquarium& tank, const IDecoration& thing, const IsSeenAt& isSeen);
 
 } // namespace Shoalcore

@@ -30,7 +30,7 @@ private:
 };
 
 // Returns roots of a carpet where the mesh's vertex colours are red. `relativeSize` is the decoration's size between
-// the smallest (0) and the largest (1) of its kind, `size` the same in cm.
+// the smallest (0) and the largest (1) of its kind, `size` its size in cm.
 ScatteredSpecialData AddScattered(const platform::Mesh& mesh, const ScatteredData& kind, float relativeSize,
                                   float size);
 

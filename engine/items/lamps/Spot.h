@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// A spotlight on top of a tank.
+// A round lamp above a tank, fixed to a pane or to the rim.
 class Spot : public LampItem, public virtual ISpot {
 public:
     static Spot& CreateSpot(IAquarium& aquarium, const SpotlightData& data);

@@ -35,7 +35,7 @@ struct Background3DDataAddressable : platform::Record {
     static void Describe(platform::Fields<Background3DDataAddressable>& f);
 };
 
-// A layer of noise that pulls the rock forward.
+// A layer of noise that pulls the rock forward or, with `bothDirections`, also pushes it back.
 struct NoiseData {
     NoiseType noiseType = NoiseType::Simplex;
     float topScale = 0.1f, bottomScale = 0.1f;

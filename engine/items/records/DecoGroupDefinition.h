@@ -59,7 +59,7 @@ struct DecoAggregatePart {
     static void Describe(platform::Fields<DecoAggregatePart>& f);
 };
 
-// Parts that lean on each other, differently each time. Nothing uses DecoAggregateDefinition so far.
+// A random heap of decorations that lean on each other. Nothing uses DecoAggregateDefinition so far.
 struct DecoAggregateDefinition : platform::Record {
     std::vector<DecoAggregatePart> parts;
     float approxResultSize = 10; // cm

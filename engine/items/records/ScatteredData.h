@@ -12,8 +12,8 @@
 
 namespace Shoalcore {
 
-// How the instances of a carpet are built. Types from 10000 on only grow on decorations that bring their own roots.
-// clang-format off
+// How the instances of a carpet are built. Types from 10000 on are parts of decorations, such as the tentacles of
+// anemones.
 PLATFORM_ENUM(ScatteredType, int, Caulerpa, MRCoral, Xenia, Hairgrass, DwarfBabyTears, JavaMoss, Barnacle, RockBright,
               RockDark, JavaFern, Vallisneria, Cabomba, MiscMoss, SeaweedA, SeaweedB, SeaweedC, SeaweedD, FanCoral,
               Pinecone, ShellA, SpecialAnemoneSand = 10000, SpecialFungiaCoral, SpecialMarimo, SpecialAnemoneBubbleTip,

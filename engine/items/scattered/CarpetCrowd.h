@@ -23,9 +23,9 @@ struct ScatteredData;
 // drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.
 class CarpetCrowd : public platform::Component {
 public:
-    // What a carpet grows on. Gravel: it takes on the gravel's colour at its roots. Own: it is part of a decoration,
-    // such as tentacles, and neither casts nor receives shadows. Thing: anything else, such as a decoration that the
-    // player has painted.
+    // What a carpet grows on. Gravel: the carpet takes on the gravel's colour at its roots. Own: the carpet is part of
+    // a decoration, such as tentacles, and neither casts nor receives shadows. Thing: anything else, such as a
+    // decoration that the player has painted.
     enum class Grounds { Thing, Gravel, Own };
 
     // Returns the crowd for this tank, kind and ground, and creates it if needed. `aquarium` may be null.

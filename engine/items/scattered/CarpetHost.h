@@ -15,7 +15,7 @@ namespace Shoalcore {
 
 class AquariumItem;
 
-// How carpets behave on a type of host.
+// How the brush and the carpets behave on a type of item.
 struct CarpetHostRules {
     bool splitsAcrossSurface = false; // a wide brush spreads its dabs along the surface, not at right angles to its ray
     bool castsItself = true;          // a wide brush also dabs in its middle if its parts add nothing
@@ -66,8 +66,8 @@ protected:
     // Returns the host's surface as it is now; null while it has no mesh.
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
     void GroundChanged() { growing_.reset(), ground_ = nullptr; }
-    // Moves the spheres to a surface that has changed. `place` gets and returns a place in the world; if it returns
-    // none, the sphere stays.
+    // Moves the spheres of the brush after the host's surface has changed. `place` gets a sphere's place in the world
+    // and returns the new one; if it returns none, the sphere stays.
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
     // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none. The host carries it
@@ -85,7 +85,7 @@ private:
         platform::Ref<ScatteredSurface> Surface = {};
     };
 
-    // State between two calls of ComputeSomeSurfaces. Any change of the ground or the list of carpets ends it.
+    // State between two calls of ComputeSomeSurfaces. Dropped when the ground or the list of carpets changes.
     struct Growing {
         explicit Growing(const CarpetGround& ground) : Growth(ground) {}
 

@@ -165,7 +165,7 @@ void WallShape::DarkenHollows(const Plan& plan) {
         }
 }
 
-// Sides and top run back to the pane; the textures continue around the edge.
+// Adds the sides and the top, which run from the front's edge back to the pane. The textures continue around the edge.
 void WallShape::AddSidesAndTop(const Plan& plan) {
     const float back = tank_.Max().z;
     const auto strip = [&](int steps, auto edge, Vector2 shift, bool turned) {

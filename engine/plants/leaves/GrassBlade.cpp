@@ -42,7 +42,7 @@ LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float r
     const float base = b.targetLength * std::fabs(d.pointsMeshUp.back().y - d.pointsMeshDown.back().y);
     if (d.maxWidth < base) b.widthScale *= d.maxWidth / base;
 
-    // Starts at an angle that makes the base end at a multiple of 180 degrees.
+    // Turns the tip by such an angle that the base, after the whole twist, is turned by a multiple of 180 degrees.
     float turn = 180 - b.twist - std::floor(b.twist / 180) * 180;
     const Vector3 tip = Shoalcore::ExactTurn(turn, AxisX) * Vector3(-1, b.noisePower * b.Noise(-1, 0), 0);
     for (const int side : {1, 2}) {

@@ -16,7 +16,8 @@ public:
     LeafMeshInformation leaf;
     float targetLength;
 
-    // Random variation of this leaf. Never change the order in which it is chosen: players keep their plants as seeds.
+    // Random variation of this leaf. The constructor must always draw these numbers in the same order: a save contains
+    // only a plant's random seed, not its shape.
     float widthScale = 1, stemScale = 1, noisePower, noiseScale;
     platform::Vector2 noiseOffset;
     float twist = 0; // degrees over the whole leaf

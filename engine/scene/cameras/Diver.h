@@ -28,8 +28,8 @@ public:
     // water must be free around him.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
-    // Speeds with the stick fully pushed: in cm per second, less what drag takes, and in degrees per second. In open
-    // water, the first is halved; skills raise it.
+    // Speeds with the stick fully pushed: maxSpeed in cm per second, less what drag takes, and maxAngularSpeed in
+    // degrees per second. Skills raise maxSpeed, and open water halves it.
     static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;

@@ -24,7 +24,7 @@ public:
     explicit SideView(TankEye& eye) : eye_(eye) {}
 
     void Init(); // computes everything for the current tank and screen
-    // The part of the water that is visible at first and that no buttons cover.
+    // Returns the part of the water that is visible at first and that no buttons cover.
     platform::Box WaterInSight() const;
     void RefreshBorders();
     void ShowAll();

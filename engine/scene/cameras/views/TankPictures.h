@@ -19,8 +19,8 @@ class OrbitView;
 class SideView;
 class TankEye;
 
-// Takes the tank's thumbnails and screenshots, and leaves the player's view as it was. A thumbnail also ends the
-// following of a creature.
+// Takes the tank's thumbnails and screenshots, and leaves the player's view as it was, except that a thumbnail makes it
+// stop following a creature.
 class TankPictures {
 public:
     TankPictures(AquariumCamera& camera, TankEye& eye, OrbitView& orbit, SideView& side)
