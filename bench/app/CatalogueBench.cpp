@@ -1,6 +1,6 @@
 // Limits for what a large catalogue of animals costs. Starting the game takes at most 1.3 times as long with all
-// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. While a list of all
-// animals is scrolled whose pictures must still be drawn, a frame takes at most as long as the slowest picture and a
+// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. Scrolling through the
+// list of all animals draws missing pictures: such a frame takes at most as long as drawing the slowest picture and a
 // frame of the finished list together.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
@@ -105,8 +105,8 @@ double UsedMegabytes() {
     return static_cast<double>(used.uordblks + used.hblkhd) / (1 << 20);
 }
 
-// Returns the memory that the whole program uses with a tank of so many kinds. Uses software rendering, so that the
-// textures are included.
+// Returns the memory that the whole program uses while it shows a tank with `kinds` animals, each of another kind. Uses
+// software rendering, so that the textures are included.
 double MegabytesOfTank(size_t kinds) {
     Program program(platform::DeviceKind::OffScreen, CONTENT_FOLDER, 320, 180);
     const std::vector<Shoalcore::FishData*> all = Shoalcore::CatalogueOf<Shoalcore::FishData>();

@@ -1,6 +1,6 @@
-// Measures the longest frame of a purchase, which may take 8 ms: a fish is moved to a tank, from the shop or from a
-// hundred in the storage, and the window's list is rebuilt. Also measures the same window without a purchase, for
-// comparison.
+// Measures the longest frame while the player adds a fish to a tank: a new one from the shop, or one of a hundred in
+// the storage. The window's list is rebuilt, too. The frame should take at most 8 ms, which nothing checks. Also
+// measures the same window without a purchase, for comparison.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,5 +1,5 @@
-// Measures frames of the main menu with and without the first step of the tutorial over it. The tutorial's panel, the
-// hand and the search for the next step may take 0.05 ms per frame and four draw calls.
+// Measures frames of the main menu with and without the first step of the tutorial over it. The tutorial's panel, its
+// hand and the search for the next step should take at most 0.05 ms per frame and four draw calls.
 #include "contracts/screen/ITutorialManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Device.h"

@@ -1,7 +1,7 @@
 // Measures frames of the game with four windows over a tank of fifty fish, and the same without the topmost or without
-// a covered window. The topmost window may take 1 ms per frame, covered ones nothing. A frame in which the list of
-// these fish is scrolled may take 1 ms more than one in which it is at rest. Each window for kinds and looks may take 1
-// ms and 25 draw calls, also while a finger moves its sliders.
+// a covered window. The topmost window should take at most 1 ms per frame, and covered ones no time. Scrolling the list
+// of these fish should add at most 1 ms to a frame. Each window of LookWindows should take at most 1 ms and 25 draw
+// calls, even while a finger moves its sliders.
 #include "app/startup/AllTypes.h"
 #include "contracts/items/RecolorSpecifications.h"
 #include "contracts/water/WaterTypes.h"

@@ -1,4 +1,4 @@
-// Calculating intersections and points of an outline of 12 Bezier curves may take at most 1.5 times as long as the same
+// Calculating intersections and points of an outline of 12 Bezier curves takes at most 1.5 times as long as the same
 // formulas on plain arrays.
 #include "engine/maths/Bezier.h"
 #include "engine/maths/CurveParts.h"

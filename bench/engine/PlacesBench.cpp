@@ -1,6 +1,6 @@
-// Counts draw calls and triangles in habitats and home tanks, at first and while the view turns around. A frame may
-// have 250,000 triangles and 265 draw calls; the UI, which isn't shown here, adds 35 draw calls. Set TELL=1 in the
-// environment to list what the triangles belong to, and SEED=2 to start the diver at another place, among other
+// Counts draw calls and triangles in habitats and home tanks, at first and while the view turns around. A frame should
+// have at most 250,000 triangles and 265 draw calls; the UI, which isn't shown here, adds 35 draw calls. Set TELL=1 in
+// the environment to list what the triangles belong to, and SEED=2 to start the diver at another place, among other
 // animals.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/animals/ICreature.h"

@@ -54,8 +54,8 @@ struct CacheState {
 
 } // namespace detail
 
-// A use of a cached value: the value stays in memory as long as this object exists, even after the cache is destroyed.
-// Cache::Get returns an empty one if it doesn't find the key.
+// Keeps a cached value in memory as long as this object exists, even after the cache is destroyed. Cache::Get returns
+// an empty CacheUse if it doesn't find the key.
 template <class V>
 class [[nodiscard]] CacheUse {
 public:

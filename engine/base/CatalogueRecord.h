@@ -8,8 +8,8 @@
 
 namespace Shoalcore {
 
-// Base of records with a fixed order, in which players see them. The first one may have a special meaning: new tanks,
-// for example, have the first light.
+// Base of records that players see in a fixed order. The first record may have a special meaning: for example, new
+// tanks have the first light.
 struct CatalogueRecord : platform::Record {
     int order = 1000; // smaller ones first, equal ones by name
 

@@ -13,7 +13,7 @@ namespace Shoalcore {
 // except for colliders, bodies, joints and renderers. Does nothing for null.
 void DestroyEngineObject(platform::Object* object);
 
-// At the end of the frame, frees what pools and caches hold but nobody uses.
+// At the end of the frame, frees the objects in pools and caches that nobody uses.
 void CollectGarbage();
 
 // Copies a texture to main memory. The copy belongs to the caller.

@@ -12,7 +12,7 @@ struct PointIndexPair {
 };
 
 // The border of a hole in a creature's skin: indices of mesh vertices in their order around the hole. FishMeshBuilder
-// fills it, and the part that closes the hole, such as an eye, connects its own mesh to these vertices.
+// lists the vertices, and the part that closes the hole, such as an eye, connects its own mesh to them.
 class Seam {
 public:
     const std::vector<int>& indices() const { return indices_; }

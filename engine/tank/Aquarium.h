@@ -32,7 +32,6 @@ public:
     // Limit for all carpets of a tank together. Once it is reached, the player can't plant more.
     static constexpr int maxCarpetVertices = 250'000;
 
-    // State
     platform::SceneObject& sceneObject() const override { return Owner(); }
     AquariumMode Mode() const override { return mode_; }
     void SetMode(AquariumMode mode) override;
@@ -48,7 +47,6 @@ public:
     bool FinishedLoading() const override { return loads_.AllDone() && carpetsGrew_; }
     float LoadProgress() const override;
 
-    // Measures
     platform::Box bounds() const override { return bounds_; }
     float floorYPosition() const override { return floorYPosition_; }
     float heightOffset() const override { return glassWidth_; }
@@ -58,7 +56,6 @@ public:
     platform::Box GetDimensionForAutoView(CameraPositions side) const override;
     const HoodAndSilicone& hood() const { return hood_; }
 
-    // Water current and zones
     float relativeFlow() const override { return relativeFlow_; }
     platform::Vector3 GetFlow(platform::Vector3 position) const override;
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
@@ -66,7 +63,6 @@ public:
     void ClearZones();
     void ClearZones(ZoneType type);
 
-    // Contents
     std::span<ICreature* const> creatures() const override { return contents_.Creatures(); }
     void AddCreature(ICreature& creature) override { contents_.Add(creature); }
     void RemoveCreature(ICreature& creature) override { contents_.Remove(creature); }
@@ -107,7 +103,6 @@ public:
     IAquariumGlass* glass() const override { return outside_.Glass(); }
     std::span<platform::Collider* const> borderColliders() const override { return outside_.BorderColliders(); }
 
-    // How the tank is shown
     void ShowGfx(bool show) override;
     bool GfxIsShown() const override { return outside_.IsShown(); }
     void HideCreatures(bool hide, bool resetPositions) override;

@@ -20,7 +20,8 @@ class ICreature;
 class IConnectorSimpleDecorationPt;
 class IDecoration;
 
-// The creatures and items in a tank, which can also be found by their colliders. Remove destroys what it removes.
+// The creatures and items in a tank, which can also be found by their colliders. Remove also destroys the creature or
+// decoration.
 class TankContents {
 public:
     explicit TankContents(Aquarium& tank) : tank_(tank) {}

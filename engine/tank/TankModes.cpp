@@ -139,8 +139,8 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     tank.mode_ = to;
     tank.creaturesNeedPlaces_ |= left.resetsCreatures;
     const bool fromThumbnail = IsThumbnail(from);
-    // A thumbnail changes only the creatures, so skips the steps for carpets and reflections when the tank returns from
-    // that mode.
+    // Skips the steps for carpets and reflections when the tank returns from a mode for thumbnails, since a thumbnail
+    // changes only the creatures.
     const bool allStands = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0;
     for (const Step step : entered.steps)
         if (!allStands || (step != DestroyCarpets && step != ComputeCarpets && step != Step::RefreshProbes))

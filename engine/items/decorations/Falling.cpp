@@ -430,8 +430,8 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     return false;
 }
 
-// Moves the decoration to the surface above free ground and returns true. One that can topple gets ground with room for
-// that or, if there is none, is turned as it will lie. Returns false if no ground is free.
+// Moves the decoration to the water's surface above free ground and returns true, or returns false if no ground is
+// free. A decoration that can topple needs room to fall over; if there is none, it is turned as it will lie.
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;

@@ -69,8 +69,8 @@ struct DomeCoral {
 // A bush of round fingers, some of them forked.
 struct FingerCoral {
     static constexpr int Sides = 6;
-    // A cross section of a finger: its height and radius, as fractions of the finger's, and how far its normals point
-    // along the finger.
+    // A cross section of a finger. `Up` and `Out` are its height and radius, as fractions of the finger's length and
+    // radius; `Lean` tells how far its normals point along the finger.
     struct Ring {
         float Up, Out, Lean;
     };

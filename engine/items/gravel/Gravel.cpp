@@ -299,7 +299,8 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
     Material* const look = Look();
     if (!look || (!mossA && !mossB)) return;
     powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0; // a missing kind keeps its texture, at power 0
-    // The terrain gives the seed, so it always has the same pattern of moss.
+    // The seed comes from the height of the terrain's first point, so that a terrain always has the same pattern of
+    // moss.
     Random chance(RoundToInt(grid_.At(0, 0).height * 10000));
     bool changed = false;
     for (int column = 0; column < grid_.pointWidth; ++column)

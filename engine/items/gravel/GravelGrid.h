@@ -46,8 +46,8 @@ struct GravelGrid {
 inline constexpr float LowestGravel = 0.5f;                                // cm: least height of the floor
 inline constexpr float verticesPerUnit = 0.8f, verticesPerUnitUw = 0.125f; // points per cm, in tanks and in habitats
 
-// Fills the grid for a player's tank. A seed must always give the same floor, as players keep theirs. Returns the
-// texture offsets of gravel A (x, y) and B (z, w).
+// Fills the grid for a player's tank. A seed must always give the same floor, since a save contains only the seed.
+// Returns the texture offsets of gravel A (x, y) and B (z, w).
 platform::Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, platform::Vector3 tankExtents, bool round,
                                       float minHeight);
 // Fills the grid for a habitat.

@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// Maps of the floor's colour, height and normal, as seen from above. Shaders use them to give things near the ground
+// Maps of the floor's colour, height and normal, as seen from above. With them, shaders tint things near the ground in
 // its colour.
 class GravelMaps {
 public:

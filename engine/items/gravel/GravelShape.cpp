@@ -8,7 +8,8 @@ namespace Shoalcore {
 namespace {
 
 constexpr float GlassInset = 0.01f; // from the glass, cm
-// cm by which the rim of a round floor is narrower than the tank, so that the straight edges of the surface cover it.
+// cm by which the side wall of a round floor is narrower than its surface: the surface has straight edges, which must
+// cover the wall's upper end.
 constexpr float RimInset = 0.04f;
 
 Color SurfaceColor(const PointDefinition& point, bool edge) {

@@ -8,8 +8,8 @@
 namespace Shoalcore {
 
 // The mesh of a rock wall as plain arrays: a front that is shaped by noise, closed at both sides and at the top. A seed
-// must always give the same wall, as players keep theirs. Vertex colours: red is the amount of algae, green is lower in
-// hollows, alpha is the share of the second texture.
+// must always give the same wall, since a save contains only the seed. Vertex colours: red is the amount of algae,
+// green is lower in hollows, alpha is the share of the second texture.
 struct WallShape {
     WallShape(const Background3DData& record, const Background3DDataAddressable& pictures, int32_t seed,
               const platform::Box& tank);

@@ -18,9 +18,9 @@ class IAquarium;
 
 // Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow and what
 // is surrounded by higher things.
-//
-// Items have a map of their own. After a change it is drawn at once, otherwise anew part by part, since plants sway and
-// the diver moves on. Except in habitats, each frame copies the items' map and adds the largest creatures.
+// Items have a map of their own. After a change, it is redrawn within one frame. Otherwise it is redrawn part by part,
+// since plants sway and the diver moves on. Except in habitats, each frame copies the items' map and adds the largest
+// creatures.
 class ShadowGenerator : public platform::Component {
 public:
     static constexpr int MostCreatures = 30; // the shadows of smaller ones would vanish in the soft edge

@@ -41,8 +41,8 @@ struct AutoAquaItemFixedData {
     static void Describe(platform::Fields<AutoAquaItemFixedData>& f);
 };
 
-// A group of similar decorations in a recipe. relativeCenter and its deviation are shares of the tank's width and
-// depth.
+// A group of similar decorations in a recipe. They are placed at most `relativeCenterDeviation` beside
+// `relativeCenter`; both are shares of the tank's width and depth.
 struct AutoAquaItemData {
     AquaItemPlaceTag tag = AquaItemPlaceTag::Default;
     // Ids of decorations, of groups, or of collections. One is chosen at random for each thing.

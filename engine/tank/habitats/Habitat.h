@@ -18,7 +18,7 @@ public:
     static constexpr float MapSize = 1000;               // cm
     static constexpr float borderVisualizeDistance = 50; // cm from the walls within which the border is drawn
 
-    // Creates the habitat that its twin asks for, and begins to load it.
+    // Create a habitat and begin to load it. The first function creates the one that its twin asks for.
     static Habitat& Create(IConnectorHabitat& connector);
     static Habitat& Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                            int32_t seed, HabitatState state, HabitatMission mission);
@@ -52,7 +52,7 @@ public:
     using Aquarium::OverrideMossData;
     void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin) override;
 
-    // IHabitat
+    // Functions of IHabitat
     IConnectorHabitat* gfxHabitat() const override { return gfxHabitat_; }
     HabitatState state() const override { return state_; }
     void SetState(HabitatState state) override;

@@ -134,8 +134,8 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
 
 void PreviewAquarium::OnFrame() {
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
-    // Puts the fish on this tank's layer: in each frame, as parts of them are created later than the body. The fins
-    // aren't children of the fish's object, so they need a line of their own.
+    // Puts the fish on this tank's layer: in each frame, since parts of them are created later than the body. The fins
+    // aren't children of the fish's object, so their layer is set separately.
     for (ICreature* creature : creatures()) {
         SetLayerOfAll(creature->sceneObject(), Owner().Layer());
         const IFish* fish = dynamic_cast<const IFish*>(creature);
