@@ -23,8 +23,8 @@ struct PlantTextures;
 // world's origin, not rotated or scaled. If it creates no stems, all other functions do nothing.
 class Plant : public platform::Component {
 public:
-    // Creates the plant that a seed gives. `size` is in cm. If `plantTextures` is null, the plant is drawn without
-    // textures.
+    // Creates the plant that belongs to this seed. `size` is in cm. If `plantTextures` is null, the plant is drawn
+    // without textures.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
     // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is none. Levels are

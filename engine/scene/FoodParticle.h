@@ -22,7 +22,8 @@ class FoodParticle : public platform::Component, public virtual IFoodParticle {
 public:
     static constexpr float maxFoodLifetimeInSeconds = 15;
 
-    // Returns a flake's mesh with one quarter of the texture: `number` modulo 4. The caller must destroy it.
+    // Returns the mesh of a flake, which shows one of the texture's four pictures: that with the number `number` modulo
+    // 4. The caller must destroy the mesh.
     static platform::Ref<platform::Mesh> MakePicture(int number);
     static FoodParticle& Create(FoodPool& pool, const platform::Ref<platform::Mesh>& picture);
 

@@ -63,8 +63,8 @@ public:
     void OnCreated() override;
 
 private:
-    // The variants of each modelled prototype, in order. A prototype without variants has its own record as the only
-    // entry.
+    // The variants of each modelled prototype, sorted as in the catalogue. A prototype without variants has its own
+    // record as the only entry.
     using Variants = std::map<std::string, std::vector<const DecoModelledData*>, std::less<>>;
 
     const std::vector<const DecoModelledData*>* VariantsOf(std::string_view id) const;

@@ -30,7 +30,8 @@ public:
 
     bool IsEmpty() const { return Triangles.empty(); }
     platform::Vector3 Size() const { return bounds_.Size(); }
-    // The triangles on which a sphere lets something grow. `Near` also counts those that were only close to it.
+    // The triangles on which a sphere of the brush lets something grow. `Near` is the number of triangles that were
+    // close enough to be tested.
     struct Reach {
         std::vector<int> Triangles;
         size_t Near = 0;

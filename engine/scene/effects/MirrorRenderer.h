@@ -35,7 +35,8 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // largest width and height of a reflection
 
     void SetDirty(bool atOnce, IAquarium* tank); // all images are outdated; `atOnce` redraws the visible ones now
-    // Draws all mirrors that face the view camera, also if no camera has seen them yet, as behind the loading circle.
+    // Draws all mirrors that face the view camera, even those that haven't been visible yet because the loading circle
+    // covers the scene.
     void RenderFacing(IAquarium* tank);
     void Rehearse(IAquarium* tank);   // within a platform::Rehearsal: draws all, visible or not
     void EndPictures();               // removes the images of all mirrors

@@ -9,7 +9,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// Makes a light flicker as if it shone through waves.
+// Turns the light on its object and tilts it by up to one degree, so that it seems to shine through waves.
 class WaveLightSimulator : public platform::Component {
 public:
     void OnFrame() override;
