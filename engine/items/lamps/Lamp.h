@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Base of the main lamp and of spotlights. They only look lit: TankLight lights the scene.
+// Base of the main lamp and of spotlights: their visible housing.
 class LampItem : public AquariumItem {
 public:
 protected:
@@ -16,7 +16,7 @@ protected:
     void SetSide(bool aboveWater);
 };
 
-// The lamp above a tank that has no spotlights.
+// The lamp above a tank that has no spotlights. It only looks lit: TankLight lights the scene.
 class Lamp : public LampItem, public virtual ILamp {
 public:
     static Lamp& CreateMainLamp(IAquarium& aquarium);
