@@ -81,8 +81,8 @@ UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     return need;
 }
 
-// Returns up to three packs of the currency, beginning with the smallest one that covers what is missing. If fewer than
-// two larger packs follow it, returns the three largest.
+// Returns up to three packs of the currency, beginning with the smallest one that covers what is missing. Returns the
+// three largest if none covers it, or if fewer than two larger packs follow.
 std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
     const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
     const Price need = MissingOf(wanted);

@@ -241,7 +241,8 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     return {{screen.Center().x - size.x / 2, y}, size};
 }
 
-// Restarts the animation of the pointing hand when the player taps anywhere. Taps outside the target are blocked.
+// Restarts the animation of the pointing hand when a finger touches the screen anywhere. Taps outside the target are
+// blocked.
 void TutorialUI::TouchElsewhere() {
     const platform::Input& input = platform::Input::Now();
     const bool pressed = std::ranges::any_of(

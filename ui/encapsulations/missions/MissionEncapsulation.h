@@ -28,7 +28,7 @@ class MissionEncapsulation : public virtual Encapsulation,
 public:
     ~MissionEncapsulation() override;
 
-    // Returns the mission's facade, or null if no list shows the mission.
+    // Returns the mission's facade. Null for a LevelMission, which has none.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
     // CreateMissions returns what the window of missions lists: all missions except achievements, aquascapes and the
     // daily missions of other days.
