@@ -13,7 +13,8 @@ class IDelayedValue;
 template <class T = void>
 class ICancellableDelayedValue;
 
-// The part of IDelayedValue that doesn't depend on the value's type. The value arrives later.
+// The part of IDelayedValue that doesn't depend on the value's type: starts the fetch, and tells whether the value has
+// arrived.
 template <>
 class IDelayedValue<void> {
 public:

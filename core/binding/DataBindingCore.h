@@ -31,7 +31,8 @@ protected:
     virtual void CallWithValue(const AnyAction& listener) const = 0;
 
     void Notify();
-    // `withValue` tells whether the listener takes the value as an argument. Each kind of listener has its own list.
+    // Add and remove a listener. `withValue` tells whether it takes the value as an argument: the other listeners are
+    // in a list of their own.
     void Add(AnyAction listener, bool withValue, bool invokeNow, bool invokeOnMain);
     void Remove(const AnyAction& listener, bool withValue);
     bool HasAny() const;

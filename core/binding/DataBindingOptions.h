@@ -6,7 +6,8 @@
 
 namespace kt7 {
 
-// Whether a binding is removed from the registry after its last listener. None: it stays until somebody removes it.
+// Whether a binding leaves the registry (IDataBindingManager) when its last listener is removed. None: it stays until
+// somebody removes the binding itself.
 PLATFORM_ENUM(DataBindingOptions, uint8_t, None, RemoveAfterLastListenerRemoved)
 
 // OuterNull is unused.

@@ -67,7 +67,7 @@ public:
         return index < 0 ? nullptr : &Table::Entry(index)->second;
     }
     const V* TryGet(const T& key) const { return const_cast<Dictionary*>(this)->TryGet(key); }
-    // Throws ArgumentException when the key is missing. Nothing uses it so far.
+    // Throws ArgumentException when the key is missing. Only a test uses it so far.
     V& Get(const T& key) {
         if (V* value = TryGet(key)) return *value;
         detail::ThrowMissingKey();

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// A set whose elements have a defined order, like the entries of a Dictionary. Nothing uses it so far.
+// A set whose elements have a defined order, like the entries of a Dictionary. Only a test uses it so far.
 template <class T, class TComparer = DefaultComparer>
 class HashSet : public HashTable<T, const T, TComparer> {
     using Table = HashTable<T, const T, TComparer>;

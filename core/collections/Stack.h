@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Last in, first out. Nothing uses it so far.
+// Last in, first out. Only a test uses it so far.
 template <class T>
 class Stack {
 public:

@@ -85,7 +85,7 @@ std::vector<uint32_t> StableOrder(size_t count, const Compare& compare) {
     return order;
 }
 
-// Equal elements keep their order. If the comparer throws, the array stays as it was.
+// Sorts the array; equal elements keep their order. If the comparer throws, the array stays as it was.
 template <class T, class Compare>
 void SortStable(std::vector<T>& array, const Compare& comparer) {
     const std::vector<uint32_t> order =
@@ -96,7 +96,7 @@ void SortStable(std::vector<T>& array, const Compare& comparer) {
     array = std::move(sorted);
 }
 
-// For callers that don't mind the order of equal elements.
+// Like SortStable, but callers must not rely on the order of equal elements. Only a test calls it so far.
 template <class T, class Compare>
 void SortUnstable(std::vector<T>& array, const Compare& comparer) {
     SortStable(array, comparer);

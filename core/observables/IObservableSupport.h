@@ -15,7 +15,7 @@ public:
     virtual ObservableObjectHelper<TType*>& GetObservable(const ObservableObjectBaseContext& context) = 0;
 };
 
-// Nothing uses it so far.
+// Nothing uses this interface so far.
 template <class TType>
 class IObservableSupportInjectionAware {
 public:

@@ -23,7 +23,8 @@ float GetLowerWaveHeight(const WaveData& wave, float height, float upper, float 
     return upper - height * (wave.heightMin + (wave.heightMax - wave.heightMin) * share);
 }
 
-// Two triangles between each pair of vertices and the next one, with alternating diagonals.
+// Connects each pair of vertices with the next pair by two triangles, whose common edge alternates between the two
+// diagonals.
 void AddTriangles(platform::UiMesh& mesh, int first, int count) {
     for (int j = 0; j < count; ++j) {
         const int b = first + 2 * j;

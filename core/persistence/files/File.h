@@ -14,8 +14,8 @@ public:
     File() = default;
     explicit File(std::string name, std::string extension = {})
         : name_(std::move(name)), extension_(std::move(extension)) {}
-    // Takes any name unchecked, even a path: never pass a name that comes from any input. Only
-    // FileSystemHelper::GetFolderAndFile uses it so far.
+    // Takes any name unchecked, even a path: never pass a name that comes from any input. The game doesn't use it so
+    // far.
     static File OfSafeName(std::string name);
 
     bool IsNone() const { return name_.empty(); }

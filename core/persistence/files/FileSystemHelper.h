@@ -30,7 +30,7 @@ std::vector<std::string> GetAllSubdirectories(const std::string& pathName, const
 bool Matches(const std::string& name, const std::string& pattern);
 
 // Splits a file's path into a folder, given relative to the system folder, and a name. Returns false and sets both to
-// none if the file isn't in the system folder. Unused so far.
+// none if the file isn't in the system folder. Only a test uses it so far.
 bool GetFolderAndFile(const std::string& fullPath, const IUIContext& uiContext, Folder& folder, File& file,
                       SystemFolders systemFolder);
 

@@ -28,7 +28,7 @@ private:
     const kt7::Folder folder_;
 };
 
-// Stands in for a storage on a server: its files lie in the persistent folder.
+// Replaces a storage on a server: saves the files in the persistent folder instead.
 class CloudStorageDummy final : public SimpleFileSystemStorage {
 public:
     CloudStorageDummy(IStorageContext context, PersistenceOptions persistenceOption)
