@@ -7,8 +7,8 @@ namespace kt7 {
 class Habitat;
 class MiniGameContainer;
 
-// Events in habitats and in the mini game in which a fish eats others. The graphics layer reports those whose names
-// begin with Gfx; the others also contain the habitat or arena in which they happened.
+// Events in habitats and in the arena of "Eat or be eaten". The graphics layer reports those whose names begin with
+// Gfx; the others also contain the habitat or arena in which they happened.
 
 struct GfxCleanGarbageResult {
     bool Removed = false;

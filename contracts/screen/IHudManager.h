@@ -16,7 +16,7 @@ enum class IInputHandlerHandleTwoDownMovementResults : int32_t;
 struct OneDownMovementInfoWithDelta;
 struct TwoDownMovementInfoWithDelta;
 
-// Shows the controls that belong to the current mode.
+// Shows the controls that belong to the current mode (GameUIModes).
 class IHudManager : public IManager {
 public:
     virtual void PlayGame(IGame& game) = 0;

@@ -19,7 +19,8 @@ PLATFORM_ENUM(TemplateV2Types, int32_t, Coins1, Diamonds1, LevelUp1, SkillPoints
 
 namespace TemplateV2TypeExtensions {
 
-// Return one of four pictures, so that neighbours in a list differ. `index` is the entry's index in the list.
+// Return one of four view templates, so that neighbours in a list look different. `index` is the entry's index in the
+// list.
 TemplateV2Types GetRandomBubbleType(int32_t index);
 TemplateV2Types GetRandomShellType(int32_t index);
 

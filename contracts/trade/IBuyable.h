@@ -117,7 +117,7 @@ public:
     virtual Result<BuyResults> CanBuy(IBuyableBaseIContext& context) = 0;
 };
 
-// A kind of creature, bought in a maturity state.
+// A kind of creature. What a new creature costs and brings depends on its maturity state.
 class IBuyableWithMaturityState : public virtual IBuyableBase {
 public:
     virtual int GetGamePointsBuy(MaturityStates maturityState, bool considerSkills,

@@ -31,8 +31,7 @@ protected:
     virtual void CallWithValue(const AnyAction& listener) const = 0;
 
     void Notify();
-    // Add and remove a listener. `withValue` tells whether it takes the value as an argument: the other listeners are
-    // in a list of their own.
+    // Add and remove a listener. `withValue` tells whether it takes the value as an argument.
     void Add(AnyAction listener, bool withValue, bool invokeNow, bool invokeOnMain);
     void Remove(const AnyAction& listener, bool withValue);
     bool HasAny() const;

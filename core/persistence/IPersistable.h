@@ -9,7 +9,7 @@ namespace kt7 {
 class IConverterFromBytes;
 class IConverterToBytes;
 
-// Marks everything that can be saved.
+// The base of classes whose state can be saved.
 class IPersistable {
 public:
     virtual ~IPersistable() = default;
