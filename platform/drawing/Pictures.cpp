@@ -397,9 +397,9 @@ void WritePicture(const std::filesystem::path& file, int width, int height, std:
     constexpr int quality = 90;
     const std::filesystem::path kind = file.extension();
     const bool seeThrough = std::ranges::any_of(pixels, [](Color32 pixel) { return pixel.a < 255; });
-    WriteFile(file, kind == ".webp"  ? EncodeWebp(width, height, pixels, quality)
-                    : kind == ".jpg" ? EncodeJpg(width, height, pixels, quality)
-                                     : EncodePng(width, height, pixels, seeThrough));
+    WriteFile(file, kind == ".webp"                     ? EncodeWebp(width, height, pixels, quality)
+                    : kind == ".jpg" || kind == ".jpeg" ? EncodeJpg(width, height, pixels, quality)
+                                                        : EncodePng(width, height, pixels, seeThrough));
 }
 
 } // namespace platform
