@@ -76,7 +76,7 @@ bool Sale(GameBase& game) {
 bool GrownCreatures(GameBase& game) {
     if (game.HasReachedLevel(5)) return false;
     const MaturityStatesAmounts amounts = GameCounts::CreaturesInAquariums(game);
-    return amounts.AmountAdult >= amounts.AmountAny / 2;
+    return amounts.AmountAdult > 0 && amounts.AmountAdult >= amounts.AmountAny / 2;
 }
 
 template <Skill Type>
