@@ -15,7 +15,7 @@ constexpr std::string_view TypeName() {
     return whole.substr(begin, end - begin);
 }
 
-// A name without its namespaces: "kt7::Creature" gives "Creature". Template arguments stay whole.
+// Turns "kt7::Creature" into "Creature".
 constexpr std::string_view WithoutNamespace(std::string_view name) {
     const size_t arguments = name.find('<');
     const size_t colon = name.substr(0, arguments).rfind("::");
@@ -27,8 +27,7 @@ constexpr std::string_view ShortTypeName() {
     return WithoutNamespace(TypeName<T>());
 }
 
-// Returns the demangled name of a type, such as "kt7::Creature". For the dynamic type of an object, pass
-// typeid(object); its class must have virtual functions.
+// Returns the demangled name of a type, such as "kt7::Creature".
 std::string TypeNameOf(const std::type_info& type);
 
 template <class T>

@@ -48,7 +48,7 @@ public:
     void SetField(const FieldInfo* field) { field_ = field; }
 
     // Calls `finish` when all records or scene objects exist that are read together, so that it can set references to
-    // them. Its errors name the present place. It may be called several times, so it should only set and check values.
+    // them. `finish` may be called several times, so it should only set and check values.
     virtual void Later(std::function<void()> finish);
     void RunLater();
 

@@ -39,7 +39,7 @@ struct ValueKind {
     void (*Copy)(const void* from, void* to, const Copies* copies);
     bool IsReference;
     // The parts of a value: the fields of a record, the items of a list or map, and the names of a map's keys. Null for
-    // parts that the type doesn't have. Used to fill fields from other things than JSON, such as the nodes of a view.
+    // parts that the type doesn't have.
     const FieldTable& (*Table)();
     const ValueKind* Items;
     const EnumNames& (*Keys)();
@@ -453,7 +453,6 @@ struct FieldKind<std::pair<A, B>> {
     }
 };
 
-// A class with fields in JSON: an object with these fields.
 template <Described M>
 struct FieldKind<M> {
     static const FieldTable& Table() { return TableOf<M>(); }

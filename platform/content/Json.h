@@ -37,7 +37,6 @@ public:
     static Json Parse(std::string_view text);
     // Returns the JSON text with indentation. Short lists and objects stand on one line.
     std::string Text() const;
-    // Returns the JSON text on one line, without white space between the values.
     std::string CompactText() const;
 
     bool IsNull() const { return value_.index() == 0; }

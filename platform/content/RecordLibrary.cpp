@@ -74,7 +74,6 @@ void Complete(std::vector<Authored>& all, Authored& one) {
 }
 
 // A record that loads on demand: a loading thread reads its JSON, and the main thread creates the record from that.
-// This object owns the record, so both exist equally long.
 struct OnDemand {
     std::string Name;
     Json Data;

@@ -61,7 +61,7 @@ const Json::List& TakeList(const Json& json, std::string_view what) {
 }
 
 // The data of a sprite, which a worker thread reads. The main thread makes the sprite from it once `Load` has loaded
-// the picture, which is an asset of its own.
+// the picture.
 struct PlainSprite {
     std::string Path;
     bool Whole = true;

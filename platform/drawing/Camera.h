@@ -33,8 +33,7 @@ struct ImageEffect {
     virtual void OnImage(Camera&, RenderTexture& source, RenderTexture& destination) = 0;
 };
 
-// Draws the scene as seen from its object along that object's +z axis. The object's scale is ignored. In camera space,
-// the view is along -z.
+// Draws the scene as seen from its object along that object's +z axis. In camera space, the view is along -z.
 class Camera : public Component {
 public:
     float FieldOfView() const { return fieldOfView_; } // vertical, degrees
@@ -77,14 +76,14 @@ public:
     // that number.
     int Samples() const { return samples_; }
     void SetSamples(int count) { samples_ = count; }
-    // Draws at most this many renderers: those that appear largest. Others don't count as visible. Below 0: no limit.
+    // Draws at most this many renderers: those that appear largest. Below 0: no limit.
     int Most() const { return most_; }
     void SetMost(int count) { most_ = count; }
-    // If on, leaves out everything that is farther from the camera than Far, as in haze. Otherwise only the far plane
-    // counts, which is more distant at the edges of the picture.
+    // If on, leaves out everything that is farther from the camera than Far. Otherwise only the far plane counts, which
+    // is more distant at the edges of the picture.
     void SetFarAllAround(bool on) { farAllAround_ = on; }
     // A factor for the distances by which renderers choose their FarShapes and apply SeenFrom: above 1, things get
-    // simpler shapes. For pictures in which details are hardly visible.
+    // simpler shapes.
     float Simplicity() const { return simplicity_; }
     void SetSimplicity(float times) { simplicity_ = times; }
     // Divides all renderers into `parts` groups and draws only group `part`, counted from 0. So a picture can be spread

@@ -56,8 +56,7 @@ private:
     void TellRenderers();
     void Collect();
     // Returns the distance by which renderers choose FarShapes and apply SeenFrom. It is greater than the real one in
-    // small pictures, and smaller if the field of view is narrow. For orthographic cameras, it depends on the size of
-    // the view, not on `place`.
+    // small pictures, and smaller if the field of view is narrow.
     float Away(const Box& place) const;
     Stroke StrokeOf(const Renderer& thing, const Mesh& shape);
     void CollectInstanced();

@@ -17,7 +17,7 @@ struct Listed {
     int Order;
 };
 
-// State that exists once per process: the device, and everything that stays when it is replaced.
+// State that exists once per process: the device, and what stays when it is replaced.
 struct Process {
     std::unique_ptr<Backend> Started;
     int Generation = 1;

@@ -126,7 +126,7 @@ Ref<T> DrawingState::FindFile(Named<T>& known, std::string_view name, const char
     }
 }
 
-// Creates a shader that replaces one whose file has faults. It draws in magenta, like one that doesn't compile.
+// Creates a shader that replaces one whose file has faults. It draws in magenta.
 Ref<Shader> DrawingState::MakeFaulty(std::string_view name) {
     const auto read = [this](const std::string& path) { return ReadShaderText(path); };
     auto file = std::make_unique<ShaderFile>(std::string(FaultShader) + ".shader", read);

@@ -102,8 +102,7 @@ public:
     };
 
     // Gives write access to the vertex data, for meshes that change in every frame: to those arrays that `what` selects
-    // (StreamBits) and that aren't empty. Texture coordinates always have four components here. Triangles contains only
-    // the first sub-mesh.
+    // (StreamBits) and that aren't empty. Triangles contains only the first sub-mesh.
     struct Streams {
         std::span<Vector3> Positions, Normals;
         std::span<Vector4> Tangents;

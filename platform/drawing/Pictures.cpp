@@ -207,7 +207,7 @@ Picture Upright(Picture picture, int heldAs) {
                    std::vector<Color32>(picture.Pixels.size())};
     for (int y = 0; y < turned.Height; ++y)
         for (int x = 0; x < turned.Width; ++x) {
-            // Rows count from the top here, as in the file.
+            // `down` and `row` count from the top, as in the file; `y` and the stored pixels count from the bottom.
             const int down = turned.Height - 1 - y, right = width - 1, bottom = height - 1;
             const int column[] = {x, right - x, right - x, x, down, down, right - down, right - down};
             const int row[] = {down, down, bottom - down, bottom - down, x, bottom - x, bottom - x, x};

@@ -42,8 +42,7 @@ public:
     bool Holds(Vector3 point) const;
 
     // Returns the probe that a renderer reflects: the one on the object of its ProbeAnchor, else the most important one
-    // whose box contains it, of these the nearest. Null if there is none, if the renderer doesn't use probes, or if
-    // none of its materials sets _Reflection above 0.
+    // whose box contains it. Null if it reflects none.
     static const ReflectionProbe* Of(const Renderer& thing);
     bool IsNeeded() const; // whether anything reflects this probe
 

@@ -25,7 +25,6 @@ bool Rehearsal::HasTime() {
 
 void Rehearsal::Count(bool isFirstDraw, std::chrono::steady_clock::duration took) {
     firstDraws_ += isFirstDraw;
-    // Quick draws of things that were compiled before don't count: they mustn't use up the time for new ones.
     if (isFirstDraw || took > Noticeable) spent_ += took;
 }
 

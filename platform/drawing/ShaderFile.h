@@ -37,7 +37,6 @@ struct BlendFactor {
     std::optional<PropertyId> Property{};
 };
 
-// One pass of a shader. Cameras draw things once with each pass that is on, except for those marked Replace.
 struct ShaderPass {
     std::string Name;
     CullMode Cull = CullMode::Back;

@@ -21,9 +21,8 @@ enum VertexWays : uint32_t { SkinnedVertices = 1, InstancedVertices = 2, ShapedV
 // The programs of one shader, each compiled when it is first drawn.
 class ShaderVariants {
 public:
-    // Returns the program of a pass, and compiles it first if need be. `keywords` has a bit for each keyword of the
-    // file, `ways` are VertexWays. If the program doesn't compile, logs that and returns one that draws magenta; with
-    // StrictShaders, throws ShaderFault.
+    // `keywords` has a bit for each keyword of the file, `ways` are VertexWays. If the program doesn't compile, logs
+    // that and returns one that draws magenta; with StrictShaders, throws ShaderFault.
     GpuProgram* Find(const ShaderFile& file, int pass, uint32_t keywords, uint32_t ways);
 
 private:

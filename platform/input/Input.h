@@ -125,8 +125,7 @@ public:
     PointerDevice Mouse() const { return mouse_; }
     PointerDevice Pen() const { return pen_; }
     const ScreenInfo& Screen() const { return screen_; }
-    // A press that moves farther than this, in pixels, is a drag and no longer a tap: 2 mm, but at least 5 and at most
-    // 50 pixels.
+    // A press that moves farther than this, in pixels, is a drag and no longer a tap.
     float DragDistance() const;
     InputActionAsset& Actions() { return actions_; }
 

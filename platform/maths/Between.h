@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// A range of values, often for a random choice in which all are equally likely. A constant if Low and High are equal.
+// A range of values, often for a random choice.
 template <class T>
 struct Between {
     T Low{}, High{};

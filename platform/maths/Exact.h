@@ -1,7 +1,7 @@
 #pragma once
 
-// Functions for seeded generators. They use only operations with exactly defined results, such as + − × ÷ √, so that
-// all devices return the same bits. Angles are in radians; Sin and Cos are accurate for arguments up to 1e10.
+// Functions for seeded generators: unlike those of the C library, they return the same bits on all devices. Angles are
+// in radians.
 namespace platform {
 
 double Sin(double x);

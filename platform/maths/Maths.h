@@ -4,8 +4,7 @@
 #include <cstdint>
 #include <limits>
 
-// Scalar functions. Those that calculate with floats round each step to single precision. Angles are in degrees unless
-// a name says radians.
+// Scalar functions. Angles are in degrees unless a name says radians.
 namespace platform {
 
 inline constexpr float Pi = 3.14159265358979f;

@@ -102,8 +102,6 @@ void ParticleSystem::SetPlane(int index, platform::Transform* plane) {
     planes_[static_cast<size_t>(index)] = {plane};
 }
 
-// Starting, pausing and stopping
-
 void ParticleSystem::Start() {
     emitting_ = true;
     time_ = due_ = 0;
@@ -146,8 +144,6 @@ void ParticleSystem::FastForward(float seconds) {
     }
     for (; seconds > 1e-6f; seconds -= fastForwardStep) Advance(Min(seconds, fastForwardStep), false);
 }
-
-// Creating particles
 
 float ParticleSystem::Draw(Between<float> range) { return LerpUnclamped(range.Low, range.High, random_.Value()); }
 
@@ -192,8 +188,6 @@ void ParticleSystem::Emit(const ParticleStart& start) {
     if (start.Tint) particle.Tint = *start.Tint;
     particles_.push_back(particle);
 }
-
-// Moving and removing particles
 
 void ParticleSystem::Frame(float seconds) {
     if (!paused_) Advance(seconds, true);
@@ -296,8 +290,6 @@ void ParticleSystem::ReportHits() {
         }
     }
 }
-
-// Drawing
 
 // Gives the mesh room for this many particles. Each has four vertices at its centre, which the shader moves apart to a
 // square that faces the camera.

@@ -15,8 +15,8 @@ struct Physics {
     // At first, all layers collide.
     static bool LayersCollide(int a, int b);
     static void SetLayersCollide(int a, int b, bool collide);
-    // Lets two colliders pass through each other until one is destroyed, or until a call with `ignore` false.
-    // Meanwhile, a trigger doesn't notice the other collider, but queries still find both.
+    // Lets two colliders pass through each other until one is destroyed, or until a call with `ignore` false. Queries
+    // still find both.
     static void IgnorePair(Collider& a, Collider& b, bool ignore = true);
     // Makes physics take over all transforms that code has changed. Queries, bodies and steps do so by themselves.
     static void PushTransforms();

@@ -10,8 +10,8 @@
 
 namespace platform {
 
-// While it exists, measures the time that each step of a frame and each type of component takes. The time of a
-// component's hook, routine or drawing counts both for its type and for the step. There can be only one FrameCosts.
+// While it exists, measures the time that each step of a frame and each type of component takes. There can be only one
+// FrameCosts.
 class FrameCosts {
     using Clock = std::chrono::steady_clock;
 

@@ -30,8 +30,6 @@ SceneWorks& SceneWorks::Now() {
 
 SceneWorks* SceneWorks::NowOrNone() { return World::Exists() ? World::Now().works_.get() : nullptr; }
 
-// The tree
-
 void SceneWorks::Place(SceneObject& made, Transform* parent) {
     Transform& transform = made.Transform();
     Scene& scene = parent ? parent->Owner().Scene() : *active;
@@ -168,8 +166,6 @@ void SceneWorks::UpdateOn(Component& component) {
         hooks.Guarded(component, "Switched", [&] { component.Switched(false); });
     }
 }
-
-// Creation and destruction
 
 void SceneWorks::Adopt(Object& made) {
     adopted_.push_back(&made);
@@ -357,8 +353,6 @@ void SceneWorks::Unload(Scene& scene) {
     deadScenes_.push_back(std::move(*found));
     scenes.erase(found);
 }
-
-// Look-ups
 
 std::vector<Component*> SceneWorks::Find(bool (*fits)(Component&), bool inactiveToo, bool firstOnly) const {
     std::vector<Component*> found;

@@ -143,8 +143,7 @@ void Slider::Show() const {
 
 namespace {
 
-// Returns where a screen point is along a slider's track: 0 at the left or lower end, 1 at the other one. Points beyond
-// the ends give less or more.
+// Returns where a screen point is along a slider's track: 0 at the left or lower end, 1 at the other one.
 float ShareAt(const RectTransform& way, Vector2 point, int axis) {
     const Rect rect = way.LocalRect();
     const Vector3 local = way.PointToLocal(Vector3(point, way.Position().z));

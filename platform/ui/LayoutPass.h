@@ -10,7 +10,7 @@ class World;
 struct RectListener;
 
 // Runs all layout groups and fitters of a world, parents before children. After a change, only those above and below
-// the changed object run: above, children may want another size; below, the available size may have changed.
+// the changed object run.
 class LayoutPass {
 public:
     explicit LayoutPass(World& world) : world_(world) {}

@@ -48,8 +48,7 @@ void Send(SceneObject* object, F call, bool leaving = false) {
     }
 }
 
-// Returns the nearest object with an enabled component that implements T, beginning with `from` and going upwards; null
-// if there is none.
+// Returns the nearest object with an enabled component that implements T, beginning with `from` and going upwards.
 template <class T>
 SceneObject* Handler(SceneObject* from) {
     for (const Transform* at = from ? &from->Transform() : nullptr; at; at = at->Parent())

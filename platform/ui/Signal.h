@@ -18,8 +18,7 @@ void ReportListener();
 } // namespace detail
 
 // An event of the UI, and its listeners. Exceptions in a listener are logged, and the others are still called. A
-// listener that is added during a call is first called the next time; one that is removed is still called this time,
-// unless its owner was destroyed.
+// listener that is removed during a call may still be called this time.
 template <class... A>
 class Signal {
 public:

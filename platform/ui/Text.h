@@ -32,9 +32,8 @@ public:
     int BestFitMin() const { return bestFitMin_; }
     int BestFitMax() const { return bestFitMax_; }
     void SetBestFitMax(int size);
-    // Gives several texts the same font size. `row` is an object above all of them. Of the texts with the same `row`,
-    // those with best fit and the same BestFitMax that are level with each other on the screen get the smallest size
-    // that one of them needs.
+    // Gives texts with best fit the same font size if they stand side by side: the smallest that one of them needs.
+    // `row` is an object above them in the tree.
     void SetRow(Ref<SceneObject> row);
 
     float PreferredWidth() const; // the longest line without wrapping, at FontSize

@@ -99,8 +99,8 @@ private:
     T start_{}, end_;
 };
 
-// Runs tweens one after the other; its delay is a pause before the first. Calls a tween's OnComplete when that tween's
-// time is over, but its OnKill only when the whole sequence ends or the tween's target is destroyed.
+// Runs tweens one after the other. Calls a tween's OnComplete when that tween's time is over, but its OnKill when the
+// whole sequence ends.
 class Sequence : public Tween {
 public:
     explicit Sequence(Ref<Object> target = {}) : Tween(target, 0) {}

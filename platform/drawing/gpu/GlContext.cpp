@@ -116,8 +116,8 @@ private:
 } // namespace
 
 std::unique_ptr<GlContext> GlContext::Make(const DeviceSettings& settings) {
-    // Without a graphics card, the driver turns each shader into code for the processor. Don't let it optimise that
-    // code: it took up to a second, in which the window didn't answer, and makes frames only a tenth quicker.
+    // Without a graphics card, the driver turns each shader into code for the processor. Optimising that code would
+    // take up to a second, and make frames only a tenth quicker.
     setenv("GALLIVM_PERF", "nopt", 0);
     if (settings.Kind == DeviceKind::Window) return std::make_unique<WindowContext>(settings);
     return std::make_unique<SurfacelessContext>(settings);
