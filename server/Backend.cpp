@@ -51,8 +51,7 @@ std::optional<std::string> Between(std::string_view text, std::string_view begin
     return value.find('\'') == value.npos ? std::optional(std::string(value)) : std::nullopt;
 }
 
-// Returns the hash of the player's key, or an empty text if he sent none. The key proves that games and tanks belong to
-// him; only its hash is stored.
+// Returns the hash of the player's key, or an empty text if he sent none.
 std::string KeyHashOf(const HttpRequest& request) {
     const std::string key = HeaderOf(request.Headers, BlobRequests::OwnerHeader);
     return key.empty() ? "" : ToBase64(Sha256(key));
@@ -199,7 +198,7 @@ HttpAnswer Backend::Handle(const HttpRequest& request) {
     return answer;
 }
 
-// Blobs. Games may write all kinds of them, but only support may read support cases and invalid games.
+// Games may write all kinds of blobs, but only support may read support cases and invalid games.
 
 std::optional<Backend::Signers> Backend::SignerOf(const HttpRequest& request, size_t bodyLength) const {
     const std::string text = BlobRequests::TextToSign(request, bodyLength, Account),
@@ -267,8 +266,6 @@ HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& q
         list += "<Blob><Name>" + name + "</Name><ContainerName>publishedtanks</ContainerName></Blob>";
     return Say(200, list + "</Blobs><NextMarker /></EnumerationResults>");
 }
-
-// Functions that games can call
 
 // A call of a function: its arguments and its results.
 struct Backend::Call {

@@ -27,8 +27,7 @@ public:
         std::function<void(const std::string&)> Say = {}; // receives a line for each request and failure, without keys
     };
 
-    // Starts the server. Throws if the port is taken or another backend uses the folder; the files with the keys are
-    // then left unchanged.
+    // Starts the server. Throws if the port is taken or another backend uses the folder.
     explicit Backend(Settings settings);
     ~Backend();
 

@@ -96,8 +96,6 @@ void BackendStore::Execute(const char* statements) {
         throw IOException(sqlite3_errmsg(database_));
 }
 
-// Blobs
-
 void BackendStore::Put(const std::string& container, const std::string& name, const std::string& guid,
                        const Bytes& body, const Tags& tags, int64_t now) {
     Execute("BEGIN");
@@ -163,8 +161,6 @@ std::vector<std::string> BackendStore::WithRandomFrom(const std::string& least, 
                            "DESC LIMIT 1"});
 }
 
-// Owners
-
 std::optional<std::string> BackendStore::OwnerOf(const std::string& guid) {
     Query query(database_, "SELECT keyHash FROM owners WHERE guid = ?", guid);
     return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
@@ -184,8 +180,6 @@ std::vector<std::string> BackendStore::GamesOf(const std::string& keyHash) {
 void BackendStore::DeleteAllOf(const std::string& keyHash) {
     Query(database_, "DELETE FROM blobs WHERE guid IN (SELECT guid FROM owners WHERE keyHash = ?)", keyHash).Run();
 }
-
-// Numbers and ratings
 
 int64_t BackendStore::DrawNumber(const std::string& keyHashOrNone, bool (*isGood)(int64_t)) {
     Query last(database_, "SELECT COALESCE(MAX(number), -1) FROM numbers");

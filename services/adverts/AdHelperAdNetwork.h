@@ -23,11 +23,9 @@ public:
     using Rewarded = IAdManagerRewardedResults;
 
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
-    // An advert that hasn't ended after so many heartbeats counts as failed. There are no heartbeats while another
-    // program is in front.
+    // An advert that hasn't ended after so many heartbeats counts as failed.
     static constexpr int MostHeartbeatsOfAdvert = 180;
 
-    // `networkOrNull` is null if this device has no adverts.
     AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull);
     ~AdHelperAdNetwork();
     void Destroy();

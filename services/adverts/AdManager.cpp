@@ -208,8 +208,7 @@ IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(AdTypes type
     return timers_->GetSecondsToNextInterstitialAd(type);
 }
 
-// Shows an interstitial if the timers and the state of the game allow it now. Refuses while another one is open, or a
-// page of the game that replaces it.
+// Shows an interstitial if the timers and the state of the game allow it now.
 std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstitialAd(AdTypes type) {
     const DelayedValueContext context(*InjectionManager());
     AdTypes occasion = type;

@@ -136,8 +136,8 @@ std::optional<AdTimers::NonRewarded> AdTimers::WhyNotNow(Occasions occasion) {
 
 IObservableObject<float>& AdTimers::GetSecondsToNextRewardedAd(Rewards type) { return *rewards_[IndexOf(type)]; }
 
-// Returns the seconds until a reward of this kind is offered again. Counts real time, also while no game is played, but
-// forgets the last reward when the program ends. If the clock was set back, the countdown starts again.
+// Returns the seconds until a reward of this kind is offered again. If the clock was set back, the countdown starts
+// again.
 float AdTimers::SecondsToNextReward(Rewards type, const DateTimeReplacement& now) {
     DateTimeReplacement& at = rewardedAt_[IndexOf(type)];
     if (!game_ || at.DateTime().IsNever()) return 0;
@@ -172,7 +172,7 @@ Bytes AdTimers::Persist() const {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Loads the saved countdowns. Whatever was saved, no interstitial is shown for at least InitialDelay from now on.
+// Loads the saved countdowns. No interstitial is shown for at least InitialDelay from now on.
 void AdTimers::Unpersist(const Bytes& persistedValue) {
     const float least = InitialDelay();
     RaiseInterstitials(least);

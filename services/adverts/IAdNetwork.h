@@ -28,8 +28,8 @@ public:
     virtual ~IAdNetwork();
 
     virtual AdConsents Consent() = 0;
-    // Shows the consent form, even if the player has answered it before. Afterwards, Consent returns his answer; if he
-    // closed the form without one, the previous one. Calls `onDone` with false if the form couldn't be shown.
+    // Shows the consent form, even if the player has answered it before. Calls `onDone` with false if the form couldn't
+    // be shown.
     virtual void Ask(const Action<bool>& onDone) = 0;
     virtual void Start(const Action<>& onReady) = 0;
     virtual void Load(AdKinds kind, const Action<std::shared_ptr<IAd>>& onLoaded) = 0; // null: no advert available

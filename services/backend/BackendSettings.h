@@ -19,8 +19,7 @@ struct BackendSettings {
     std::vector<kt7::Guid> TestFriends; // players whose tanks can be visited in tests
     MaskedKey StorageKey, FunctionsKey;
 
-    // Loads the settings from the file `path`, which the server has written. Throws if the file is missing or
-    // incomplete.
+    // Throws if the file is missing or incomplete.
     static std::shared_ptr<const BackendSettings> Load(const std::string& path);
 
     std::string BlobAddress() const { return Protocol + "://" + StorageAccountName + "." + ServerCloudStore; }

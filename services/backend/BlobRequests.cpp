@@ -15,7 +15,7 @@ constexpr std::string_view Unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklm
 bool IsNumber(std::string_view text) {
     return !text.empty() && text.size() <= 20 && text.find_first_not_of("0123456789") == text.npos;
 }
-// Whether the text is a GUID in lower case, the form in which names contain them.
+// Whether the text is a GUID in lower case, as the names of blobs contain it.
 bool IsGuid(std::string_view text) {
     const auto guid = Guid::FromString(text);
     return guid && guid->ToString() == text;

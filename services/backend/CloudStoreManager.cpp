@@ -74,8 +74,6 @@ CloudStoreManager::Owner CloudStoreManager::OwnerOf(GameBase& game) {
     return {game.GameGuid().ToString(), game.OwnerKey().ToString()};
 }
 
-// Common functions
-
 template <class T>
 void CloudStoreManager::Guard(const Report<T>& report, const std::function<void()>& body) {
     try {
@@ -125,7 +123,7 @@ CloudStoreManager::Value<T> CloudStoreManager::Ask(const char* function, Json::O
     });
 }
 
-// Publishing. When a tank is published again, it keeps the number by which others find it.
+// When a tank is published again, it keeps the number by which others find it.
 
 struct CloudStoreManager::Publication {
     std::shared_ptr<PublishAquariumInformation> Information;
@@ -204,8 +202,6 @@ CloudStoreManager::Withdraw(const AquariumCreationData& tank, const std::string&
                         }));
     });
 }
-
-// Loading the tanks of other players
 
 CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::GetAquarium(const std::string& blobName) {
     const Names found{.Error = {}, .All = {blobName}};
@@ -298,8 +294,6 @@ CloudStoreManager::GetAquariumsFromUser(const ICloudStoreManagerPlayerInfo& play
     });
 }
 
-// Data that is sent to support, and deleting all data of a player
-
 CloudStoreManager::Value<ICloudStoreManagerOpenSupportCaseResults> CloudStoreManager::OpenSupportCase(GameBase& game) {
     using T = ICloudStoreManagerOpenSupportCaseResults;
     return Begin<T>([this, owner = OwnerOf(game), caseId = std::to_string(game.SupportCaseId()),
@@ -351,8 +345,6 @@ CloudStoreManager::Value<ICloudStoreManagerDeleteUserDataResults> CloudStoreMana
     return Ask<ICloudStoreManagerDeleteUserDataResults>(
         "deleteuserdata", {{"GameId", owner.Guid}, {"LatestCaseId", caseId}}, caseId > 0, owner.Key);
 }
-
-// Ratings of tanks
 
 CloudStoreManager::Value<StoredTankRatingInformationResult>
 CloudStoreManager::RateAquarium(GameBase& game, const std::string& tank, int32_t rating) {

@@ -15,7 +15,7 @@ namespace kt7 {
 class BytePersister;
 struct AquariumCreationData;
 
-// The game's access to the server over which players share tanks. Failures contain a result code and an exception.
+// The game's access to the server over which players share tanks.
 class CloudStoreManager final : public ManagerBase<ICloudStoreManager> {
 public:
     template <class T>

@@ -17,7 +17,7 @@ public:
     ICloudBackupableImplementations Implementation() const override { return ICloudBackupableImplementations::ICloud; }
 };
 
-// Used if there is no cloud service at all. Its error message says so.
+// Used if there is no cloud service at all.
 class CloudBackupDummyManager final : public SignedOutCloud<IAppleICloudManager> {
 public:
     ~CloudBackupDummyManager() override;

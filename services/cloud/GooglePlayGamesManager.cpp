@@ -66,8 +66,6 @@ GooglePlayGamesManager::Begin(std::type_identity_t<std::function<void(const Dela
     return value;
 }
 
-// Signing in
-
 void GooglePlayGamesManager::InjectionManagerSetCalledOnceOnly() {
     const auto now =
         services_->IsSignedIn() ? IAuthenticatableStates::Authenticated : IAuthenticatableStates::NotAuthenticated;
@@ -102,8 +100,6 @@ std::shared_ptr<const IString> GooglePlayGamesManager::AuthenticateErrorMessage(
 std::shared_ptr<const IString> GooglePlayGamesManager::GetNoBackupsFoundMessage(const IUIContext&) {
     return InjectionManager()->Get<ILidManager>()->NoCloudBackupsFoundGooglePlay();
 }
-
-// Saved games
 
 GooglePlayGamesManager::Value<ICloudBackupableLookupResult, std::vector<std::string>>
 GooglePlayGamesManager::LookupBackups() {

@@ -12,7 +12,7 @@
 
 namespace kt7 {
 
-// Stores backups by the platform's game services, under the file names that the caller chooses.
+// Stores backups by the platform's game services.
 class GooglePlayGamesManager final : public ManagerBase<IGooglePlayGamesManager> {
 public:
     template <class... T>

@@ -13,7 +13,8 @@ namespace kt7 {
 PLATFORM_ENUM(GameServicesStatus, int32_t, Success = 1, TimeoutError = -1, InternalError = -2, AuthenticationError = -3,
               BadInputError = -4)
 
-// The player's account at the platform, with his backups. Each callback is called once, on the main thread.
+// The player's account at the device's game service, which stores his backups. Each callback is called once, on the
+// main thread.
 class IGameServices {
 public:
     virtual ~IGameServices();

@@ -24,8 +24,6 @@ namespace kt7 {
 IMeasuring::~IMeasuring() = default;
 AnalyticsManager::~AnalyticsManager() = default;
 
-// The player's consent
-
 void AnalyticsManager::InitializeToBeCalledNotBeforeStart() {
     auto* const adverts = InjectionManager()->Get<IAdManager>();
     if (!service_ || !adverts) return OnMayMeasureChanged(false);
@@ -59,8 +57,6 @@ void AnalyticsManager::ForgetMemory() {
     failures_.clear();
     for (auto& events : events_) events.clear();
 }
-
-// Events
 
 void AnalyticsManager::Send(const MeasuredEvent& event) {
     service_->SetProperty("IAPCount", purchases_ < 0    ? "unknown"

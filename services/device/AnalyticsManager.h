@@ -12,9 +12,8 @@
 
 namespace kt7 {
 
-// Reports events and exceptions to a service that measures what players do, if the player allows it. Keeps them in
-// memory while the service starts. If the player refuses, also deletes what the service has stored. Exceptions are
-// always logged.
+// Reports events and exceptions to a service that measures what players do, if the player allows it. If he refuses,
+// also deletes what the service has stored.
 class AnalyticsManager final : public ManagerBase<IAnalyticsManager> {
 public:
     static constexpr size_t MemorizedExcetionsAndEventsLength = 50; // for each kind; further ones are dropped

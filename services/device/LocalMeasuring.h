@@ -8,8 +8,7 @@
 
 namespace kt7 {
 
-// Replaces the measuring service for local tests: appends events to measured.jsonl in a folder, one per line. Each line
-// contains a random id, which stays the same as long as the file exists.
+// Replaces the measuring service for local tests: appends events to measured.jsonl in a folder, one per line.
 class LocalMeasuring final : public IMeasuring {
 public:
     explicit LocalMeasuring(const std::string& folder) : file_(std::filesystem::path(folder) / "measured.jsonl") {}

@@ -10,7 +10,7 @@ namespace kt7 {
 class GameBase;
 
 // Asks the player for a review in the store: from level 10 on, at most once in ten levels and once per version of the
-// save's format. Never asks if the game has no page in a store.
+// save's format.
 class ReviewManager final : public ManagerBase<IReviewManager> {
 public:
     static constexpr int32_t ShowFromLevel = 10, ShowAllLevels = 10;

@@ -6,7 +6,7 @@
 namespace kt7 {
 
 // Writes the text with data about the game, the device and its clocks for mails to support. Its second line contains
-// "GUID : CASE", the ids of the game and of the support case, which the server stores as "GUID:CASE".
+// "GUID : CASE", the ids of the game and of the support case.
 class SupportManager final : public ManagerBase<ISupportManager> {
 public:
     std::string CollectSupportInformation(GameBase& game) override;

@@ -52,8 +52,6 @@ void IAPManagerEngineIAP::InjectionManagerSetCalledOnceOnly() {
     store_->Start(products, *this);
 }
 
-// Events of the store
-
 void IAPManagerEngineIAP::OnReady(std::span<const StorePrice> prices) {
     SetPrices(prices);
     SetAvailability(IIAPManagerAvailabilities::Availailable);
@@ -121,8 +119,6 @@ void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(
         Bind<&IAPManagerEngineIAP::PayWaiting>(this));
 }
-
-// Buying and paying out
 
 void IAPManagerEngineIAP::StartPurchase(IAPBase& product, const Action<IIAPPurchaseResult>& onEnd) {
     const std::string id = product.Row().Id;
@@ -210,8 +206,6 @@ void IAPManagerEngineIAP::ConfirmSaved() {
     });
     InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(lookAgain, SecondsBetweenLooks);
 }
-
-// Saved data
 
 Bytes IAPManagerEngineIAP::PersistImplementationDetails() {
     ConverterToBytesBasedOnBinaryWriter writer;

@@ -61,8 +61,6 @@ LocalStore::LocalStore(IFileLayer& files, const std::string& folder, std::string
     : files_(files), path_(folder + "/store.json"), device_(std::move(device)), ui_(ui) {}
 LocalStore::~LocalStore() = default;
 
-// The file with the purchases
-
 template <class F>
 void LocalStore::ChangeLedger(F change) {
     SharedListFile ledger(files_, path_);
@@ -76,8 +74,6 @@ bool LocalStore::IsOurs(const Charge& charge) const {
     return charge.Device == device_ || charge.Device.empty() ||
            (!std::filesystem::exists(charge.Device, unknown) && !unknown);
 }
-
-// Purchases
 
 // Delivers open purchases; those that were deferred count as paid now. If the file can't be read, the store is
 // unavailable: otherwise, purchases in it would be lost.

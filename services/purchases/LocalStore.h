@@ -14,7 +14,7 @@ class IUIContext;
 
 // Replaces the store for local tests: asks in a dialog, and takes no money. Purchases are written to store.json in a
 // folder before they are delivered, and stay there until they are confirmed. Several devices of one player may use the
-// folder at the same time: each gets its own purchases, and those of devices that don't exist any more.
+// folder at the same time.
 class LocalStore final : public CallbackTarget, public IStore {
 public:
     // `device` is the folder with the device's saves.
