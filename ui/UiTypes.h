@@ -6,8 +6,7 @@ class Content;
 
 namespace kt7 {
 
-// Registers what the UI's content needs: components, and short forms of widgets for templates (see WidgetForms.h). Also
-// lets the content check read the UI's mappings.
+// Registers the UI's components, and the short forms of its widgets for templates (see WidgetForms.h).
 void RegisterUiTypes(platform::Content& content);
 
 } // namespace kt7

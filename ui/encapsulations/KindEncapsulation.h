@@ -14,8 +14,7 @@
 
 namespace kt7 {
 
-// Facade of a kind of item, for lists: its name, level, rank, water types and picture. A game has one object for each
-// kind, so two facades are equal if they hold the same object.
+// Facade of a kind of item, for lists.
 template <class TKind>
 class KindEncapsulation : public virtual Encapsulation,
                           public virtual IFixedNamed,

@@ -12,8 +12,7 @@ class GameBase;
 class IConnectionToGfxIUI;
 class ILockable;
 
-// A toggle that locks and unlocks an item. It also follows changes of the lock that are made elsewhere. It doesn't
-// check whether the item's container permits locking.
+// A toggle that locks and unlocks an item. It also follows changes of the lock that are made elsewhere.
 class LockToggle final : public ToggleEncapsulationV2CallbacksSimpleBase, public CallbackTarget {
 public:
     explicit LockToggle(std::shared_ptr<Creature> creature);

@@ -25,9 +25,8 @@ struct MovedItem {
     }
 };
 
-// Moves `item` from `source` to `target`, where a copy replaces it; `makeCopy()` creates that copy. If the target
-// refuses the copy after the item was removed, an item like the old one is put back into the source. Whatever fails,
-// there is never a second item.
+// Moves `item` from `source` to `target`, where the result of `makeCopy()` replaces it. If the target refuses that copy
+// after the item was removed, an equal item is put back into the source.
 template <class T, class TList, class TContainer, class F>
 MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& target, TContainer& targetContainer,
                       F&& makeCopy) {
@@ -56,9 +55,8 @@ MovedItem<T> MoveItem(const std::shared_ptr<T> item, TList& source, TList& targe
     return refuse();
 }
 
-// Moves an item into the first storage that takes it, and then calls `arrived(newItem, storage)`. `takes(storage)`
-// tells whether a storage is suitable. Returns whether the item was moved. If not, tells the player why or, if the
-// storage is full, offers to enlarge it.
+// Moves an item into the first storage for which `takes(storage)` is true and that has room. Returns whether that was
+// possible; if not, the player is told why.
 template <class T, class TList, class FList, class FTakes, class FCopy, class FArrived>
 bool MoveItemToStorage(const IUIContext& ui, const std::shared_ptr<T> item, TList& source, FList&& listOf,
                        FTakes&& takes, FCopy&& makeCopy, FArrived&& arrived) {

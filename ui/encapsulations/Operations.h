@@ -10,7 +10,6 @@
 #include <memory>
 #include <vector>
 
-// Helpers for facades, for example to ask the player, show the result of an operation, or poll a value.
 namespace kt7 {
 
 class IConnectionToGfxIUI;
@@ -27,8 +26,7 @@ struct Question {
 // question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
-// What follows a successful operation. ShowSuccess shows the toast, calls `Report` with the connection to the graphics
-// layer, if there is one, and then calls `Then`.
+// What follows a successful operation.
 struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};
@@ -39,8 +37,8 @@ struct Outcome {
 };
 void ShowSuccess(const IUIContext& ui, const Outcome& outcome);
 
-// Tell the player why an operation has failed. Return whether the window that has asked him about it may close: it
-// stays open if he only lacks money.
+// Tell the player why an operation has failed. Return whether the window that has asked him about it may close: false
+// if he lacks the money.
 bool ShowRefusal(const IUIContext& ui, BuyResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, InstantGrowResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, PersonalizeResults code, const SimpleMonetaryValueStructBased& price);
@@ -49,7 +47,6 @@ bool ShowRefusal(const IUIContext& ui, RecolorResults code, const SimpleMonetary
 bool ShowRefusal(const IUIContext& ui, RemoveResults code, const SimpleMonetaryValueStructBased& price);
 bool ShowRefusal(const IUIContext& ui, SellResults code, const SimpleMonetaryValueStructBased& price);
 
-// Shows the player the result of an operation. Returns whether the window that asked him for it may close.
 template <class TCode>
 bool Finish(const IUIContext& ui, TCode code, const Outcome& outcome) {
     if (code != TCode::Success) return ShowRefusal(ui, code, outcome.Price);

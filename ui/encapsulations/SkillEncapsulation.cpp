@@ -21,7 +21,7 @@ namespace {
 using SkillTypes = ILogicSkillTypes;
 
 // How many more tanks, nurseries, hybrids or parts of the deep ocean the next level of a skill permits. `Offer` is the
-// id of the phrase that offers them. Empty for skills that raise none of these numbers.
+// id of the phrase that offers them.
 struct AddedRoom {
     int Count = 0;
     std::string_view Offer = {};

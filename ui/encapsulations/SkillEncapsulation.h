@@ -11,14 +11,13 @@ public:
     explicit SkillEncapsulation(SkillBase* skill) : skill_(*skill) {}
     ~SkillEncapsulation() override;
 
-    // Returns whether another level of this skill can raise a maximum, such as the number of tanks. Doesn't check
-    // whether the player can pay for it. False in a sandbox game, which has no skills.
+    // Returns whether the skill has another level that the player may buy. Doesn't check whether he can pay for it.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
 
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
     // Return how many more tanks, nurseries, hybrids or parts of the deep ocean the skill's next level permits: as a
-    // question with the price, or as a text for a card. Null for other skills, and in a sandbox game.
+    // question with the price, or as a text for a card. Null for other skills.
     static std::shared_ptr<const IString> CapacityQuestion(GameBase& game, ILogicSkillTypes type,
                                                            const IUIContext& uiContext, bool longVersion = false);
     static std::shared_ptr<const IString> CapacityOffer(GameBase& game, ILogicSkillTypes type,

@@ -53,8 +53,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetName(c
 std::string TypedGamePersistedEncapsulation::GetGuid() { return game_->Guid().ToString(); }
 std::string TypedGamePersistedEncapsulation::GetDateLastPlayed(const IUIContext& ui) {
     const DateTimeReplacement played = game_->GetQuickInfo().LastInfrequentGameLoopUTCNeverGoingBackwards;
-    // Returns an empty text for an impossible time. A time up to a day in the future is possible, since the clocks of
-    // two devices may differ.
+    // A time up to a day in the future is possible, since the clocks of two devices may differ.
     const bool isPossible = !played.DateTime().IsNever() &&
                             (played - DateTimeReplacement::UTCNowCachedCanBeCheated()).TotalSeconds() < 86'400;
     return isPossible ? played.AsLocal().ToShortDateTimeString(ui) : "";
@@ -66,8 +65,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetAquari
     return ui.LidManager()->GetAquariumCountCloudBackups(game_->GetQuickInfo().AquariumCount);
 }
 
-// Asks the player, then replaces the current game by the saved one. If the save can't be restored, tells him that it is
-// corrupted, and the current game goes on.
+// If the save can't be restored, the current game goes on.
 void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame,
                                                                       bool isNetworkBackup) {
     ui.UIManager()->ShowRestoreBackupGame(Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {

@@ -16,8 +16,7 @@ class IString;
 class IUIContext;
 class TypedGamePersisted;
 
-// Facade of a saved game in the list of backups, on this device or in the cloud. If the save can't be read, the player
-// can only send it to support.
+// Facade of a saved game in the list of backups, on this device or in the cloud.
 class TypedGamePersistedEncapsulation final : public virtual Encapsulation, public virtual IDefaultSortable {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -40,8 +39,7 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // Ask the player first. TakeOverBackupWithUIIntegration replaces the current game by the saved one.
-    // TransferInvalidGameWithUIIntegration sends a save that can't be read to support.
+    // Ask the player first. TransferInvalidGameWithUIIntegration sends a save that can't be read to support.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// The part of a picture that is visible in a crop frame. The picture always fills the whole frame.
+// The part of a picture that is visible in a crop frame. The picture fills the whole frame.
 class CropFrame {
 public:
     static constexpr float MostZoom = 8; // relative to the scale at which the picture just fills the frame
@@ -15,14 +15,13 @@ public:
     CropFrame(platform::Vector2 picture, platform::Vector2 frame);
 
     void Move(platform::Vector2 units);
-    // Scales the picture by `factor`. The point `at`, in UI units from the frame's centre, stays in place, unless the
-    // picture would then leave a part of the frame empty.
+    // Scales the picture by `factor` around the point `at`, in UI units from the frame's centre.
     void Zoom(float factor, platform::Vector2 at);
 
     // Where to draw the picture, in UI units: its centre relative to the frame's centre, and its size.
     platform::Vector2 Offset() const { return (picture_ * 0.5f - center_) * scale_; }
     platform::Vector2 Size() const { return picture_ * scale_; }
-    // The visible part in pixels, measured from the picture's lower left corner; at least 1 x 1.
+    // The visible part in pixels, measured from the picture's lower left corner.
     platform::RectInt Inside() const;
 
 private:

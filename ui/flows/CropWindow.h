@@ -24,8 +24,7 @@ struct CropWindow {
     Action<std::optional<platform::RectInt>> OnChosen;
 };
 
-// Shows a picture and a crop frame above it; what is outside the frame is dimmed. One finger moves the picture, two
-// fingers or the wheel zoom it.
+// Shows a picture and a crop frame above it. One finger moves the picture, two fingers or the wheel zoom it.
 class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerPress,
                            public platform::PointerDrag,
@@ -60,8 +59,7 @@ private:
     std::map<int, platform::Vector2> fingers_; // their screen positions in pixels, by pointer id
 };
 
-// Calls `press` at each press of the back key while `screen` exists. For windows that replace dialogs of the device:
-// while such a window is open, the game's own handlers of the back key are blocked.
+// Calls `press` at each press of the back key while `screen` exists.
 void ListenToBackKey(const IUIContext& uiContext, platform::Component& screen, const Action<>& press);
 
 } // namespace kt7

@@ -20,15 +20,14 @@ struct FlowContext {
     IDeviceMedia* Media; // null if the device has no gallery and can't share
 };
 
-// Asks the player for access to his pictures if necessary, and calls `onAnswer` with whether the game has it. If he
-// still has to decide, a window with `askingMessage` comes before the device's own question. If he has denied it, shows
-// `deniedMessage`, opens the device's settings and passes false. `context.Media` must not be null.
+// Asks the player for access to his pictures if necessary, and calls `onAnswer` with whether the game has it.
+// `askingMessage` is shown before the device's own question. `context.Media` must not be null.
 void AskPermission(const FlowContext& context, IDeviceMediaAccesses access,
                    const std::shared_ptr<const IString>& deniedMessage,
                    const std::shared_ptr<const IString>& askingMessage, const Action<bool>& onAnswer);
 
 // A task in several asynchronous steps, during which the player sees a waiting window. If a step throws, the exception
-// is reported and the flow ends with `failed`. Unless the player cancels, `onResult` is called one frame after the end.
+// is reported and the flow ends with `failed`. `onResult` isn't called if the player cancels.
 template <class T>
 class Flow : public ExtendableDelayedValue<T> {
 protected:

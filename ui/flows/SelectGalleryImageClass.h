@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// Lets the player choose a picture from his device and loads it. Shows no message about the result.
+// Lets the player choose a picture from his device and loads it.
 class SelectGalleryImageClass final : public Flow<LoadGalleryImageResult> {
 public:
     static constexpr int LongestSide = 4096; // pixels; larger pictures are scaled down when they are read

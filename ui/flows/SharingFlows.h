@@ -7,10 +7,8 @@
 #include <optional>
 #include <string>
 
-// Flows that save pictures on the device and share pictures and texts.
 namespace kt7 {
 
-// Saves a screenshot in the device's gallery, under the name that its metadata proposes.
 class SaveAsGalleryImageClass final : public Flow<SaveGalleryImageResultResults> {
 public:
     using Results = SaveGalleryImageResultResults;

@@ -13,8 +13,7 @@ namespace kt7 {
 platform::Sprite SpriteOf(IScreenshot* screenshot); // the whole picture; an empty sprite if there is none
 
 // Holds the photo that the player has just taken while a window asks whether to save or share it. Take makes two
-// screenshots at once: one for the player himself and one with the game's watermark for others. If one of them is
-// missing, GetScreenshotDelayed takes a new one.
+// screenshots at once: one for the player himself and one with the game's watermark for others.
 class TakenPictures final : public Shared,
                             public CallbackTarget,
                             public TwoDThumbnailInfoBase,

@@ -16,8 +16,7 @@ using platform::Vector2;
 
 namespace {
 
-// In canvas units: the gap between the item and the corners, the distance and the height of the name below them, and
-// the smallest frame.
+// In canvas units. Air is the gap between the item and the corners.
 constexpr float Air = 4, NameBelow = 18, HeightOfName = 30;
 constexpr Vector2 Smallest{64, 48};
 
@@ -26,8 +25,7 @@ struct Span {
     float Length() const { return High - Low; }
 };
 
-// Returns the part of `item` that is inside `free`. If less than `least` of it is visible, returns a piece of that
-// length at the end of `item` that is nearest to `free`.
+// Returns the part of `item` that is inside `free`, but at least a piece of the length `least`.
 Span Cut(Span item, Span free, float least) {
     const float middle = (item.Low + item.High) / 2, half = std::max(item.Length(), least) / 2;
     item = {middle - half, middle + half};

@@ -16,16 +16,15 @@ class TextReplacementV2;
 struct ScreenPosition;
 
 // Marks a creature or decoration in the tank: shows its name below it and, if it is selected, frames it with four
-// corners. The frame is cut off at the component's own rectangle, the free area between the controls, but keeps a
-// minimum size.
+// corners.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;
     platform::Ref<TextReplacementV2> Name;
 
     void ShowName(std::shared_ptr<const IString> name);
-    // Moves the mark to `place`, where the creature or decoration is on the screen. Call it in each frame. Hides the
-    // mark if `place` is empty, as it is while the item has no body yet. Without `hasCorners`, only the name is shown.
+    // Moves the mark to `place`, where the creature or decoration is on the screen. Call it in each frame. Without
+    // `hasCorners`, only the name is shown.
     void Follow(const ScreenPosition& place, bool hasCorners = true);
     void Hide();
 

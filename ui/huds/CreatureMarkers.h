@@ -17,8 +17,7 @@ class Creature;
 class ProgressIndicatorV2;
 class ProgressIndicatorV2ISpecification;
 
-// Shows small progress bars above creatures, for example how fed, happy or grown they are. A bar is always narrower
-// than its creature.
+// Shows small progress bars above creatures, for example how fed, happy or grown they are.
 class CreatureMarkers final : public ComponentExtensionBase {
 public:
     using Creatures = std::vector<std::shared_ptr<Creature>>;
@@ -27,8 +26,7 @@ public:
 
     platform::Ref<platform::SceneObject> Marker; // the template of a bar
 
-    // `specification` returns what a creature's bar shows. `wants` is called again and again: the bar is visible while
-    // it returns true.
+    // `specification` returns what a creature's bar shows. The bar is visible while `wants` returns true.
     void Show(const Creatures& creatures, const Specification& specification, const Wants& wants);
     void Clear();
 

@@ -27,8 +27,7 @@ class VirtualStickUIControl;
 enum class GameGlobalSettingsControlPlacings : int32_t;
 enum class IconTypesV2 : int32_t;
 
-// Base of the HUDs in which the player swims: in dives and in the arena. The on-screen joystick for swimming moves to
-// the finger that touches its area, unless the player has pinned it.
+// Base of the HUDs in which the player swims: in dives and in the arena.
 class DivingHud : public Hud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickMove;
@@ -51,7 +50,6 @@ private:
     std::weak_ptr<ContainerBase> steered_;
 };
 
-// HUD for dives in a habitat. Adds a second joystick for looking around, a map, and a crosshair with an action button.
 class HabitatHud : public DivingHud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickView;

@@ -51,8 +51,7 @@ void EditHud::OnChosen() {
     RefreshPrices();
 }
 
-// Shows the toggle that locks the selected creature or decoration. The toggle keeps that item alive until the selection
-// changes or Free is called.
+// The toggle keeps the selected item alive until the selection changes or Free is called.
 void EditHud::ShowLock() {
     const auto lock = isChosen_ && ToggleLockState ? NewLock() : nullptr;
     if (ToggleLockState) ToggleLockState->Reconfigure(IconTypesV2::Locked, IconTypesV2::Unlocked, "hud.lock", lock);

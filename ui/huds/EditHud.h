@@ -50,7 +50,6 @@ protected:
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
     virtual void RefreshPrices() = 0; // called repeatedly during a selection, as creatures grow
-    // Returns a toggle that locks the selected creature or decoration.
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual void OnLockChanged(bool isLocked); // also called when the selection changes
     // If `isLocked` is true, a tap on one of the disabled buttons in `refused` tells the player why it is disabled.
@@ -61,8 +60,7 @@ protected:
     // Lets coins or diamonds worth `price` fly from the button to the money display.
     void FlyFrom(HudButton& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
-    // Explains the button that sells everything: while `count` is 0, a tap on it shows the phrase with the id
-    // `nothingHere`.
+    // While `count` is 0, a tap on the button that sells everything shows the phrase with the id `nothingHere`.
     void ExplainSellAll(int count, std::string_view nothingHere);
     bool IsChosen() const { return isChosen_; }
 

@@ -47,7 +47,7 @@ void Hud::Release() {
 }
 
 // To save time, each frame updates only one button and one control: whether the button is enabled, and whether the
-// tutorial already shows the control. Changes still show within a moment.
+// tutorial already shows the control.
 void Hud::OnFrame() {
     if (!place_) return;
     ++next_;

@@ -27,8 +27,8 @@ enum class TutorialTypes : int32_t;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The controls that the player sees in one mode or in several, such as viewing or editing a tank. While hidden, a HUD
-// keeps no objects of the game alive.
+// The controls that the player sees in a mode, such as viewing or editing a tank. While hidden, a HUD keeps no objects
+// of the game alive.
 class Hud : public ComponentExtensionBase {
 public:
     ~Hud() override;
@@ -36,7 +36,7 @@ public:
     // Shows the controls for `place`. Call it again to update them after a change of place, level or language.
     void Show(const std::shared_ptr<ContainerBase>& place);
     void Hide();
-    // Called before HudManager::GoBack leaves the shown place or mode; ends a selection, for instance.
+    // Called before HudManager::GoBack leaves the shown place or mode.
     virtual void BeforeBack() {}
     // Returns the id of the phrase that tells the player what a tap does or what is missing. Empty: nothing is shown.
     virtual std::string_view Advice() { return {}; }
@@ -47,8 +47,7 @@ public:
     void OnFrame() override;
 
 protected:
-    // Configures the controls. Called when the HUD appears, and again when place, level or language change. Configuring
-    // a button again doesn't interrupt a press on it.
+    // Configures the controls. Called when the HUD appears, and again when place, level or language change.
     virtual void Bind(const std::shared_ptr<ContainerBase>& place) = 0;
     virtual void Free() {}             // releases what Bind has stored
     virtual void OnUncovered() {}      // the last window has closed; the player may have chosen something there
@@ -63,8 +62,7 @@ protected:
         value->Listen(onChange, true);
     }
     // Calls `onChange` at once and after each change of `value`, which belongs to the shown container, its game or a
-    // manager. The HUD holds the container and the game until the listener is removed, so the caller needn't keep them
-    // alive.
+    // manager.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

@@ -153,8 +153,8 @@ void HudAquariumView::OnCreaturesChanged() {
         Fn([](Creature& creature) { return creature.ConsideredAsHungry(); }));
 }
 
-// Returns whether food is only of use to creatures other than fish: only such are hungry, or the tank has no fish. They
-// don't come for food in the water; the player must feed them by tapping them.
+// Returns whether only creatures other than fish need food. They don't come for food in the water: the player must tap
+// them.
 bool HudAquariumView::OnlyOthersThanFishEat() {
     bool hasFish = false, hasOthers = false, othersAreHungry = false;
     for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {

@@ -9,8 +9,7 @@ class Creature;
 class CreatureMarkers;
 class HudFold;
 
-// HUD of an aquarium that isn't being edited, also while the player feeds the fish or knocks on the glass. In tanks
-// that don't belong to the player, controls that change something are hidden.
+// HUD of an aquarium that isn't being edited.
 class HudAquariumView final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco; // at the left edge
@@ -47,7 +46,7 @@ private:
 class HudNurseryDefault final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures;
-    // While the nursery is empty, ButtonToTank replaces ButtonTimeWarp. It leads to an aquarium, where creatures breed.
+    // While the nursery is empty, ButtonToTank replaces ButtonTimeWarp.
     platform::Ref<HudButton> ButtonTimeWarp, ButtonToTank;
     platform::Ref<HudFold> More;
     platform::Ref<HudButton> ButtonFilters, ButtonHide;

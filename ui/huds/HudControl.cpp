@@ -25,8 +25,7 @@
 
 namespace kt7 {
 
-// Width of the outline around the letters of names, in canvas units. Wider than usual, as small letters are hard to
-// read over bright water.
+// In canvas units. Wider than usual, as small letters are hard to read over bright water.
 static constexpr float OutlineOfNames = 1.3f;
 
 HudControl::HudControl() = default;

@@ -25,8 +25,7 @@ class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
 struct ButtonReplacementV2Callbacks;
 
-// A control of a HUD with its name below it: a slider, or one of the classes that derive from this one. Touches on it
-// reach neither the joysticks nor the scene.
+// A control of a HUD with its name below it. Touches on it reach neither the joysticks nor the scene.
 class HudControl : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Label;
@@ -117,7 +116,7 @@ class HudPicture final : public HudControl {
 public:
     platform::Ref<ButtonWithThumbnailV2> Picture;
 
-    // Sets what the button shows and does. Without a picture, it shows a plus sign.
+    // Without a picture, the button shows a plus sign.
     void Reconfigure(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
                      std::shared_ptr<I2DThumbnailInfo> pictureOrNone);
     void Free(); // releases the objects of the game

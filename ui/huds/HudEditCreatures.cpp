@@ -247,8 +247,7 @@ std::shared_ptr<ProgressIndicatorV2ISpecification> HudAquariumEditCreature::Mark
         *UIContext(), creature, dynamic_cast<IBeautifiable*>(Place().get()));
 }
 
-// Returns whether a creature gets a bar: if it is hungry, unhappy or selected. The bar of the selected creature can
-// also show its growth or when it can breed.
+// Returns whether a creature gets a bar: if it is hungry, unhappy or selected.
 bool HudAquariumEditCreature::IsMarked(Creature& creature) {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     // Shows no bars in the first minutes, so that nothing distracts from the player's first fish.

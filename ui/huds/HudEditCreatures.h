@@ -12,7 +12,6 @@ class ProgressIndicatorV2ISpecification;
 class TextReplacementV2;
 class TooltipProviderCreatureSizeClassesInfo;
 
-// HUD for editing the creatures of an aquarium or a nursery, such as selling or moving the selected one.
 class EditCreaturesHud : public EditHud {
 public:
     platform::Ref<HudButton> ButtonTimeWarp;
@@ -37,8 +36,7 @@ protected:
     virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;
 
-    // Returns the facade of the selected creature. Null if nothing is selected, or if the creature isn't in the shown
-    // tank.
+    // Returns the facade of the selected creature. Null if the creature isn't in the shown tank.
     std::shared_ptr<EditCreatureEncapsulation> Selection();
     // Returns the logic of a button that works on whichever creature is selected when it is pressed.
     ButtonEncapsulationV2Callbacks
@@ -56,9 +54,8 @@ public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleFeedMode;
     platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
-    // Replaces ButtonSelectionBreed while the creature rests after breeding, if there are creatures in nurseries.
+    // Replaces ButtonSelectionBreed while the creature rests after breeding.
     platform::Ref<HudButton> ButtonSelectionNursery;
-    // Explains how much room creatures of each size take.
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo;
 
     static void Describe(platform::Fields<HudAquariumEditCreature>& fields);
@@ -81,7 +78,6 @@ private:
     int inNurseries_ = 0; // the number on ButtonSelectionNursery
 };
 
-// HUD for editing the eggs and young creatures in a nursery.
 class HudNurseryEditCreature final : public EditCreaturesHud {
 public:
     platform::Ref<HudButton> ButtonMoveAll;

@@ -125,7 +125,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::NewL
 }
 
 // The toggles for moving and turning don't notice by themselves that the decoration was locked or unlocked: gives them
-// new logic, which asks again whether they can be used.
+// new logic.
 void HudAquariumEditDecoration::OnLockChanged(bool isLocked) {
     Session().EditDecorationMode().EnsureValidEditModeForSelection();
     ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));
@@ -144,8 +144,7 @@ bool HudAquariumEditDecoration::CanResize(bool larger) {
     return can.Success() && can.Value() == ChangeVirtualSizeResults::Success;
 }
 
-// Makes the selected decoration larger or smaller. Calls OnResized even if that isn't possible: the first attempt
-// finishes the tutorial's step.
+// Calls OnResized even if the size can't change: the first attempt finishes the tutorial's step.
 void HudAquariumEditDecoration::Resize(bool larger) {
     const std::shared_ptr<EditDecorationEncapsulation> chosen = Selection();
     if (!chosen) return;

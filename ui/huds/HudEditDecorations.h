@@ -12,7 +12,6 @@ class ThumbnailInUIV2;
 class TooltipProviderTextOnlyConfigurable;
 enum class IGfxDecorationGfxSelectionEditMode : int32_t;
 
-// HUD for editing the decorations of an aquarium: buy and sell them; move, turn and resize the selected one.
 class HudAquariumEditDecoration : public EditHud {
 public:
     platform::Ref<HudButton> ButtonAdd;
@@ -50,8 +49,7 @@ private:
     Priced sell_;
 };
 
-// HUD of the mission to furnish a tank like the one in a picture. No coins fly when something is sold, as the player
-// earns nothing there.
+// HUD of the mission to furnish a tank like the one in a picture.
 class HudAquascapeMissionEditDecoration final : public HudAquariumEditDecoration {
 public:
     platform::Ref<HudButton> ButtonCheck; // ends the mission

@@ -41,8 +41,7 @@ std::shared_ptr<Aquarium> TankAt(const std::shared_ptr<ContainerBase>& place) {
     return std::dynamic_pointer_cast<Aquarium>(place);
 }
 
-// Sets the logic of a slider. Without `logicOrNone`, the slider gets a logic that does nothing, so that it keeps no
-// object of the game alive.
+// Without `logicOrNone`, the slider gets a logic that does nothing, so that it keeps no object of the game alive.
 void Configure(SliderWithGradientV2& slider, const IUIContext& ui,
                std::shared_ptr<ISliderEncapsulationV2Callbacks> logicOrNone) {
     if (!logicOrNone)
@@ -343,8 +342,7 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
-// Returns what the player has to do next, or why the brush paints nothing here. Before he paints or erases, he must
-// hold his finger still, since a finger that moves at once turns the view.
+// The player must hold his finger still before he paints or erases, since a finger that moves at once turns the view.
 std::string_view HudAquariumEditScattered::Advice() {
     if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
     if (!Cover()) return "hud.advice.moss";
@@ -359,8 +357,7 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
-// Returns the name of the plant with which the player paints. Two phrases of Advice mention it: the eraser removes only
-// this kind, and some kinds only grow on the ground.
+// Returns the name of the plant with which the player paints.
 std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
     Scattered* const cover = Cover();
     return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;

@@ -18,8 +18,7 @@ enum class EditGravelRecolorModes : int32_t;
 enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 enum class ILogicGravelIndex : int32_t;
 
-// HUDs that change the looks of a tank: ground, background, carpet or light. A HudPicture shows what the tank has now;
-// a tap on the picture lets the player choose something else.
+// HUDs that change the looks of a tank: ground, background, carpet or light.
 class LookHud : public TankHud {
 protected:
     void BindTank() final;

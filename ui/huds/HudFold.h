@@ -10,8 +10,8 @@ namespace kt7 {
 class HudToggle;
 class IToggleEncapsulationV2Callbacks;
 
-// A toggle that unfolds further controls beside it, in a row along the lower edge. While they are folded, its badge
-// counts those that are highlighted or have a badge themselves.
+// A toggle that unfolds further controls beside it. While they are folded, its badge counts those that ask for the
+// player's attention.
 class HudFold final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleMore;

@@ -141,7 +141,7 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
 }
 
 // Sets up the button in the upper left corner, which leads to the menu, ends an edit mode, leaves a tank that isn't the
-// player's own, or pauses a dive. It is at the same place as in windows.
+// player's own, or pauses a dive.
 void HudFrame::ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;

@@ -27,9 +27,7 @@ class TextReplacementV2;
 class UIFunds;
 class UIPoints;
 
-// The controls that several HUDs share, so that they don't flicker when the HUD changes: back button, level and money
-// (at the same place as in windows), missions and shop, the line of advice, and the button that shows hidden controls
-// again.
+// The controls that several HUDs share, so that they don't flicker when the HUD changes.
 class HudFrame final : public ComponentExtensionBase {
 public:
     platform::Ref<FadableUI> Controls, Unhide;
@@ -45,11 +43,9 @@ public:
     HudFrame();
     ~HudFrame() override;
 
-    // Configures the frame for a HUD and its place. If one of them is null, hides the frame, which then keeps nothing
-    // of the game alive.
+    // Configures the frame for a HUD and its place. Hides the frame if one of them is null.
     void Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& placeOrNone, Hud* hudOrNone,
                      const Action<>& onBack);
-    // Fades the controls out when the player hides them, and in when he wants them back.
     void Show(GameUIModeDisplayStates state, float fadeInSeconds, float fadeOutSeconds);
 
     void OnFrame() override;

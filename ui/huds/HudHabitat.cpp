@@ -73,8 +73,7 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
     AdviseToThrowBait(sea);
 }
 
-// In a habitat without creatures, advises the player to call sharks with bait: once per visit, and only while he can
-// throw bait.
+// In a habitat without creatures, advises the player once per visit to call sharks with bait.
 void HudHabitat::AdviseToThrowBait(const std::shared_ptr<Habitat>& sea) {
     IObservableObject<std::shared_ptr<ContainerBase>>& place = Game()->ContainerWorkingOn();
     const kt7::Action<std::shared_ptr<ContainerBase>> onMoved = kt7::Bind<&HudHabitat::OnPlayerMoved>(this);
@@ -98,8 +97,7 @@ void HudHabitat::OnModeChanged(GameUIModes mode) {
     ToggleCatchMode->SetShown(mode != HabitatCatch && Session().UIMode().CanRequest(HabitatCatch));
 }
 
-// Puts the buttons for the modes above the action button, or in its place if it is hidden. The player may have moved
-// that button.
+// Puts the buttons for the modes above the action button, which the player may have moved.
 void HudHabitat::PlaceModes() {
     constexpr float Name = 19, Gap = 8; // canvas units
     const platform::Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale();

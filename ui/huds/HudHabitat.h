@@ -11,8 +11,7 @@ class Habitat;
 class MainMissionEncapsulation;
 class ThumbnailInUIV2;
 
-// HUD of a dive without a mission: the player swims, takes photos or catches. In the last two modes, the action button
-// beside the right joystick takes the photo or catches the creature.
+// HUD of a dive without a mission: the player swims, takes photos or catches.
 class HudHabitat final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Modes; // above the action button; holds the three buttons that follow
@@ -36,8 +35,7 @@ private:
     std::weak_ptr<ContainerBase> advisedIn_; // where the player was told about bait; null after he has left
 };
 
-// HUD of a mission in a habitat: what to look for, how many were found, and the time left. The number of photos left is
-// below the photo button: beside the picture of a fish it would look like a number of fish.
+// HUD of a mission in a habitat: what to look for, how many were found, and the time left.
 class HudHabitatMission final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Task; // holds picture, count and time
@@ -57,7 +55,7 @@ private:
     std::string done_, time_; // the texts that are shown
 };
 
-// HUD of the mini game in which the player's fish eats others: one joystick, and the energy that is left.
+// HUD of the mini game in which the player's fish eats others.
 class HudMiniGameContainerMissionEat final : public DivingHud {
 public:
     platform::Ref<ColoredProgressV2> EnergyProgress;

@@ -32,8 +32,7 @@ namespace kt7 {
 
 namespace {
 
-// The template of each HUD, below content/ui/huds/. Types with the same template share one HUD, which doesn't flicker
-// when the type changes.
+// The template of each HUD, below content/ui/huds/. Types with the same template share one HUD.
 struct View {
     HudTypes Type;
     const char* Name;
@@ -155,8 +154,6 @@ IInputHandlerHandleTapResults HudManager::HandleTap(platform::Vector2 position) 
     return isTaken ? IInputHandlerHandleTapResults::HandledByGfx : IInputHandlerHandleTapResults::NotHandled;
 }
 
-// Leaving the shown place by exit button or back key
-
 BackKeyHandlerResults HudManager::OnBackKeyPressed() {
     if (!shown_) return BackKeyHandlerResults::NotHandledContinue;
     IUIModeDisplayState& state = uiContext_->SessionManager()->UIData().UIModeDisplayState();
@@ -175,8 +172,7 @@ void HudManager::EndMissionOr(const Action<>& otherwise) {
         otherwise();
 }
 
-// Called by the button in the upper left corner. Pauses a dive, ends an edit mode, goes back from a tank that isn't the
-// player's own (see GoBack), or else opens the main menu.
+// Called by the button in the upper left corner.
 void HudManager::LeaveByButton() {
     IUIManager& windows = *uiContext_->UIManager();
     const HudTypes type = CurrentHud().Get();
@@ -193,7 +189,6 @@ void HudManager::LeaveByButton() {
     windows.ShowMainMenuByClosingOtherWindows();
 }
 
-// Returns the friend to whom the tank belongs, or null if he isn't known.
 std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium* tankOrNone) {
     IDeveloperManager* const console = tankOrNone ? uiContext_->DeveloperManager() : nullptr;
     if (!console) return nullptr;
@@ -203,8 +198,8 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// Leaves the shown place: opens the list to which it belongs (aquariums, nurseries, habitats or other players' tanks),
-// ends a mission, or returns from photographing or catching to diving.
+// Leaves the shown place: opens the list to which it belongs, ends a mission, or returns from photographing or catching
+// to diving.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -37,8 +37,7 @@ private:
     platform::Ref<platform::Canvas> canvas_;
 };
 
-// Shows the HUD of the current mode. Each HUD is created at first use. HUDs are drawn below dialogs and hidden behind
-// windows that fill the screen.
+// Shows the HUD of the current mode. Each HUD is created at first use.
 class HudManager final : public HudManagerBase, public IBackKeyCallbacks {
 public:
     HudManager();
@@ -65,7 +64,6 @@ private:
     void OnLanguageChanged(SupportedLanguages) { Refresh(true); }
     void ListenToLevel(bool listen);
 
-    // Leaving the shown place by exit button or back key
     void LeaveByButton();
     void GoBack();
     std::shared_ptr<FriendEncapsulation> FriendOf(const IFriendAquarium* tankOrNone);

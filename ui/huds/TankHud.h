@@ -12,8 +12,7 @@ class HudButton;
 class HudToggle;
 class IContainerWithCreatures;
 
-// The column of toggles for the edit modes of an aquarium. The toggle of the current mode is on. Modes that the
-// player's level doesn't permit yet are disabled.
+// The column of toggles for the edit modes of an aquarium.
 class HudAquariumCommon final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco, ToggleEditGravel, ToggleEditBackground,
@@ -40,8 +39,7 @@ protected:
     void Free() override;
     virtual void BindTank() = 0; // called while an aquarium or a nursery is shown
 
-    // ShownAquarium returns the facade of the shown aquarium, ShownTank that of an aquarium or a nursery. Null while
-    // the HUD is hidden, or if the place is of another type.
+    // Return null while the HUD is hidden, or if the place is of another type.
     const std::shared_ptr<AquariumFacade>& ShownAquarium() const { return aquarium_; }
     const std::shared_ptr<TankFacade>& ShownTank() const { return tank_; }
     IContainerWithCreatures* Creatures() const;
@@ -52,12 +50,10 @@ protected:
                                       bool (*can)(AquariumFacade& tank));
     ButtonEncapsulationV2Callbacks Of(void (*run)(TankFacade& tank, const IUIContext& ui),
                                       bool (*can)(TankFacade& tank));
-    // Returns a toggle for one of the game's settings. `onChanged` is called after it has switched the setting.
+    // Returns a toggle for one of the game's settings.
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(), const Action<>& onChanged);
 
-    // Shows the button for time warps. It is highlighted while creatures still have to grow or hatch, and a time warp
-    // is free or available for watching an advert.
     void ConfigureTimeWarp(HudButton& button);
     void ConfigureFeeding(HudToggle& toggle); // its badge counts the hungry creatures
     void ConfigureHiding(HudButton& button);  // hides all controls until the player wants them back

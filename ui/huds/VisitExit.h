@@ -13,8 +13,7 @@ namespace kt7 {
 class ConnectionFromGfxManagerUIImpl;
 class HudButton;
 
-// Part of the loading overlay: shows a button that leaves another player's tank while it is loading. The button lies
-// where the same button will be once the tank is shown.
+// Part of the loading overlay: shows a button that leaves another player's tank while it is loading.
 class VisitExit final : public ComponentExtensionBase {
 public:
     platform::Ref<HudButton> ButtonBack;

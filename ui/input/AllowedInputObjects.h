@@ -69,8 +69,7 @@ public:
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
 };
 
-// Keeps gestures on a panel from reaching what is behind it. While the tutorial is shown, this object has priority over
-// all others.
+// An AllowedInputObjectBlocking that has priority over others while the tutorial is shown.
 class AllowedInputObjectBlockingInTutorial final : public AllowedInputObjectBlocking {
 public:
     using AllowedInputObjectBlocking::AllowedInputObjectBlocking;

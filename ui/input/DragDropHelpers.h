@@ -10,7 +10,6 @@
 // Drag and drop in the UI. No template uses it so far.
 namespace kt7 {
 
-// Implemented by components that can be dragged.
 class IDraggableHelperCallbacks {
 public:
     virtual ~IDraggableHelperCallbacks();
@@ -98,7 +97,7 @@ private:
     IDropTargetHelperCallbacks& callbacks_;
 };
 
-// Refuses every drop. Its colour is black, and red while an item is dragged over it.
+// Refuses every drop.
 class DropTargetInvalidUIElement final : public ComponentExtensionBase,
                                          public IDropTargetHelperCallbacks,
                                          public platform::PointerDrop,

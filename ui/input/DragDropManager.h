@@ -33,7 +33,7 @@ private:
 };
 
 // Tells the dragged item and the target below the pointer about each other. A drop succeeds only if both of them permit
-// it. The back key ends a drag.
+// it.
 class DragDropManager final : public ManagerBase<IDragDropManager>, public IBackKeyCallbacks {
 public:
     DragDropManager();

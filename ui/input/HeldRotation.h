@@ -27,7 +27,7 @@ private:
     std::optional<double> lastCall_; // seconds since start-up
 };
 
-// Turns a decoration in a tank. Nothing uses it so far: decorations have handles for turning.
+// Turns a decoration in a tank. Nothing uses it so far.
 class AllowedObjectImplDecoration final : public HeldRotation {
 public:
     AllowedObjectImplDecoration(platform::Ref<platform::RectTransform> button,

@@ -85,8 +85,6 @@ void InputManager::InjectionManagerSetCalledOnceOnly() {
     InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&InputManager::OnFrame>(this));
 }
 
-// Registered objects and handlers
-
 void InputManager::RegisterAllowedObject(IAllowedInputObject& object) {
     if (std::ranges::find(allowed_, &object) == allowed_.end()) allowed_.push_back(&object);
 }
@@ -137,8 +135,6 @@ bool InputManager::IsOverOtherUi(int pointer, Vector2 position) const {
     return platform::UiEvents::Now().IsOverUi(pointer) && !AllowedAt(position);
 }
 
-// The work of each frame
-
 float InputManager::MinMovement() const {
     return GetMinMovementNeeded(*uiContext_->ScreenManager()->ScreenProperties().Get());
 }
@@ -183,8 +179,6 @@ void InputManager::OfferLate(float needed) {
     current_ = delayed_;
     end_ = end;
 }
-
-// Gestures with one pointer
 
 void InputManager::StepOne(float needed) {
     current_ = OneDownPointerInfo::Invalid();
@@ -270,8 +264,6 @@ void InputManager::ReportOne(Vector2 start, Vector2 now, IInputManagerOnePointer
     if (one_.Handler) one_.Handler->HandleOneDownMovement(movement);
 }
 
-// Gestures with two fingers
-
 void InputManager::TwoTracker::Forget(size_t finger, float needed) {
     Ids[finger] = 0;
     Start[finger] = Evaluated[finger] = VeryFirst[finger] = std::nullopt;
@@ -334,7 +326,7 @@ bool InputManager::TrackTwo(float needed) {
     return true;
 }
 
-// Returns the two fingers of the gesture, in whatever order the device lists them; null for a finger that is gone.
+// Returns the two fingers of the gesture; null for a finger that is gone.
 InputManager::TwoFingers InputManager::Followed(std::span<const Finger> fingers) const {
     TwoFingers followed{};
     for (size_t i = 0; i < 2; ++i) {
@@ -447,8 +439,6 @@ void InputManager::HandOnTap(const platform::ActionInfo& tap, bool isDouble) {
             handler->HandleTap(tap.Position, source);
     }));
 }
-
-// Drags that the scene handles
 
 StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     if (handling_ == Handling::OneByGfx) return StartResults::ErrorAlreadyHandledByGfx;

@@ -32,8 +32,8 @@ private:
 };
 
 // Turns input of fingers, mouse and pen into taps, drags and two-finger gestures. A gesture goes to the
-// IAllowedInputObject where it began (the one with the highest priority), else to the default handler. Gestures that
-// begin on other UI are left to the UI toolkit.
+// IAllowedInputObject where it began, else to the default handler. Gestures that begin on other UI are left to the UI
+// toolkit.
 class InputManager final : public ManagerBase<IInputManager> {
 public:
     InputManager();
@@ -81,9 +81,8 @@ private:
         bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
         void Forget(size_t finger, float needed);
     };
-    // The receiver of the running gesture: an allowed object or the default handler. If another allowed object, such as
-    // a joystick, has moved below the finger meanwhile, the gesture goes to that object. If the receiver is
-    // deregistered, the rest of the gesture is dropped.
+    // The receiver of the running gesture: an allowed object or the default handler. If the receiver is deregistered,
+    // the rest of the gesture is dropped.
     struct Receiver {
         bool Decided = false, IsObject = false;
         IInputHandler* Handler = nullptr;

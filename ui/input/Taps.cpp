@@ -20,8 +20,8 @@ using platform::Control, platform::SceneObject, platform::Text, platform::Transf
 namespace {
 
 constexpr int FramesOfStandstill = 3;
-// However long a frame takes, it shortens the `patience` of AwaitedTap by this time at most. So a busy machine gets as
-// many frames as a quick one.
+// A frame shortens the `patience` of AwaitedTap by this time at most, so that a busy machine gets as many frames as a
+// quick one.
 constexpr double MostSecondsOfFrame = 1.0 / 60;
 
 std::vector<SceneObject*> AllNodes() {
@@ -32,8 +32,7 @@ std::vector<SceneObject*> AllNodes() {
     return all;
 }
 
-// Returns the HudControl around a control, since it also contains the control's name. Without a HudControl, returns the
-// control itself.
+// Returns the HudControl around a control, if there is one, since it also contains the control's name.
 SceneObject& Whole(const Control& control) {
     const auto* const cell = control.Owner().GetInParents<HudControl>();
     return cell ? cell->Owner() : control.Owner();
@@ -109,8 +108,7 @@ bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
            !text.Transform().IsBelow(controls[0]->Transform());
 }
 
-// Returns, for each text that begins with these words, the nearest object around it that contains a control. Exact
-// matches come first.
+// Returns, for each text that begins with these words, the nearest object around it that contains a control.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
     for (const bool exactly : {true, false})

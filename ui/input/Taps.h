@@ -27,7 +27,7 @@ public:
     explicit AwaitedTap(std::string_view wanted, double patience = 3) : wanted_(wanted), patience_(patience) {}
 
     // Call it in each frame with the frame's duration in seconds. Returns none while it waits. After `patience` seconds
-    // it throws a std::runtime_error with the reason, such as the name of what covers the control.
+    // it throws a std::runtime_error with the reason.
     std::optional<platform::Vector2> Find(double seconds);
 
 private:

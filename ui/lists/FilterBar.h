@@ -15,7 +15,7 @@
 #include <vector>
 
 // The model of the toggles above a list. Each toggle stands for a filter; those of one row are joined by OR, the rows
-// by AND. A window keeps the model as long as the game is played and so opens with the last choice.
+// by AND.
 namespace kt7 {
 
 // How many toggles of a row can be on.
@@ -23,8 +23,7 @@ PLATFORM_ENUM(DisjunctionsWithVisualInfoOptions, int32_t, FullFlexibility, AtMos
               AtMostOneWithNoneMeaningNoFilter)
 
 namespace DisjunctionsWithVisualInfoOptionExtensions {
-// Returns the filter of a row in which no toggle is on. It lets no item pass; with AtMostOneWithNoneMeaningNoFilter, it
-// lets all pass.
+// Returns the filter of a row in which no toggle is on.
 template <class T>
 typename IFilter<T>::Ptr GetNoFilter(DisjunctionsWithVisualInfoOptions option) {
     if (option == DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter)
@@ -114,8 +113,8 @@ public:
             if (disjunctions_[i]->InitiallySet()) mask |= uint32_t(1) << i;
         return mask;
     }
-    // Returns the filter that lets an item pass if one of the toggles in `bitmask` does: null for a row without
-    // toggles, `noFilter` if none of them is on. Ignores bits without a toggle.
+    // Returns the filter that lets an item pass if one of the toggles in `bitmask` does, or `noFilter` if none of them
+    // is on.
     FilterPtr GetCurrentFilterFromBitmask(uint32_t bitmask, const FilterPtr& noFilter) const {
         if (disjunctions_.empty()) return nullptr;
         std::vector<FilterPtr> filters;
@@ -155,7 +154,6 @@ public:
     const std::vector<FilterPtr>& CurrentSubFilters() const { return currentSubFilters_; }
     const std::vector<uint32_t>& CurrentBitmasks() const { return currentBitmasks_; }
 
-    // Returns the row of toggles with this index, or an empty row if the index is too large.
     Row GetDisjunction(size_t indexInConjunction) const {
         if (indexInConjunction >= NumberOfConjunctions())
             return {{}, DisjunctionsWithVisualInfoOptions::FullFlexibility};
@@ -188,7 +186,7 @@ public:
             for (const auto& toggle : row) toggle->UpdateMatches(count(toggle->Filter()));
     }
 
-    // Returns the filter that combines all rows; null lets everything pass. Later changes of toggles don't affect it.
+    // Returns the filter that combines all rows; null lets everything pass.
     FilterPtr RecomputeFilter() const {
         std::vector<FilterPtr> filters;
         for (const FilterPtr& filter : currentSubFilters_)

@@ -40,7 +40,6 @@ using SimpleAquariumEncapsulationFilterFreshwater = Leaf<EditAquariumEncapsulati
 using SimpleAquariumEncapsulationFilterSaltwater = Leaf<EditAquariumEncapsulation, item::HasSaltwater>;
 using SimpleAquariumEncapsulationFilterJelly = Leaf<EditAquariumEncapsulation, item::HasJellywater>;
 
-// Containers to which something can be moved
 using SimpleContainerEncapsulationFilterFreshwater = Leaf<EditContainerEncapsulation, item::HasFreshwater>;
 using SimpleContainerEncapsulationFilterSaltwater = Leaf<EditContainerEncapsulation, item::HasSaltwater>;
 using SimpleContainerEncapsulationFilterJellywater = Leaf<EditContainerEncapsulation, item::HasJellywater>;
@@ -67,7 +66,6 @@ using SimpleEditCreatureEncapsulationFilterLarge = Leaf<EditCreatureEncapsulatio
 using SimpleEditCreatureEncapsulationFilterCanPlaceStickers = Leaf<EditCreatureEncapsulation, item::CanPlaceStickers>;
 using SimpleEditCreatureEncapsulationFilterCanRecolor = Leaf<EditCreatureEncapsulation, item::CanRecolor>;
 
-// Creatures to buy, and hybrids in the breeding library
 using SimpleBuyCreatureEncapsulationFilterSmall = Leaf<BuyCreatureEncapsulation, item::IsSmall>;
 using SimpleBuyCreatureEncapsulationFilterMedium = Leaf<BuyCreatureEncapsulation, item::IsMedium>;
 using SimpleBuyCreatureEncapsulationFilterLarge = Leaf<BuyCreatureEncapsulation, item::IsLarge>;

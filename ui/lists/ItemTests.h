@@ -13,7 +13,7 @@
 #include "contracts/water/WaterTypes.h"
 #include "game/lists/LogicFilters.h"
 
-// Tests for the filters above a list: whether an item passes. Each reads the item's current state.
+// Tests for the filters above a list: whether an item passes.
 namespace kt7::item {
 
 template <class Test>
@@ -177,7 +177,6 @@ struct IsBackground {
     }
 };
 
-// Whether the item's class is one of `Kinds`.
 template <class... Kinds>
 struct IsOneOf {
     template <class T>

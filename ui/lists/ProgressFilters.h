@@ -29,7 +29,7 @@ struct IsMission {
 };
 
 // Lets items of class `Kind` pass if they are in `State` (or, with `InState` false, if they aren't). Items of other
-// classes always pass, so these toggles don't affect them.
+// classes pass.
 template <class Kind, auto State, bool InState>
 struct IsInStateOrOther {
     template <class T>

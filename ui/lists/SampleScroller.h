@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A sample list for tests and benchmarks. Some of its rows have a fixed length, the others each have their own.
+// A sample list for tests and benchmarks.
 namespace kt7 {
 
 class ScrollModelTest : public ScrollModelBase {

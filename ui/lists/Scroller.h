@@ -29,7 +29,7 @@ public:
 
     virtual ~ScrollModelBase();
 
-    // Whether the list may use this row to restore its scroll position after a rebuild. True if it stands for an item.
+    // Whether the list may use this row to restore its scroll position after a rebuild.
     virtual bool UseToRememberScrollPosition() const = 0;
 
     virtual bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const = 0;
@@ -54,8 +54,7 @@ class ScrollParamsBase;
 // Shows a model in a row. This component is at the root of the row's template.
 class ScrollViewBase : public ComponentExtensionBase {
 public:
-    // Size of the row in UI units. A vertical list only uses the height, a horizontal one only the width. If the one
-    // that the list uses isn't set, the row's layout decides.
+    // Size of the row in UI units. Without it, the row's layout decides.
     std::optional<int> Width, Height;
 
     virtual void ApplyModel(ScrollModelBase& model, int indexInModelList) = 0;
@@ -122,7 +121,7 @@ struct ScrollInfo {
     std::vector<Row> Rows;
 
     bool IsNone() const { return Rows.empty(); }
-    // Returns the position of this row only, to keep it in place when the order changes. Empty if it wasn't visible.
+    // Returns the position of this row only, to keep it in place when the order changes.
     ScrollInfo DuplicateForModelOnly(const ScrollModelBase& model) const;
 };
 
@@ -153,7 +152,6 @@ private:
     const ScrollModelBase& ModelOf(int index) const { return *Data[static_cast<size_t>(index)]; }
 };
 
-// Base of lists whose settings are of type TParams.
 template <class TParams>
 class Scroller : public ScrollerBase {
 public:

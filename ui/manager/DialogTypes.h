@@ -12,9 +12,8 @@ namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;
 
-// Returns the type for a message: by the options, the toggle and the length of `text`. Both texts may be null.
+// Both texts may be null.
 ModalWindowTypes OfText(const IString* title, const IString* text, Options options, bool hasToggle);
-// Returns the type for a question that may show a picture and a price.
 ModalWindowTypes OfQuestion(bool hasPictureAndPrice, bool hasToggle, bool hasText);
 
 } // namespace DialogTypes

@@ -4,8 +4,7 @@ namespace kt7 {
 
 class IUIContext;
 
-// The privacy button leads to the privacy policy and, if the adverts have any, to their privacy options. Exists returns
-// whether there is either.
+// The privacy button leads to the privacy policy and, if the adverts have any, to their privacy options.
 namespace PrivacyPage {
 
 bool Exists(const IUIContext& uiContext);

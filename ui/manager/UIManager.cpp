@@ -135,8 +135,6 @@ bool UIManager::CheckGameLoaded() {
     return game_ != nullptr;
 }
 
-// Start and end of a game
-
 void UIManager::Listen(GameBase& game, bool listen) {
     GameReal* const career = game.AsReal();
     Missions* const missions = career ? career->Missions() : nullptr;
@@ -191,8 +189,7 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
         ReconfigureCommonWindowHeader();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
         // New levels are announced after the main menu, as that closes other windows. If there is no new level, the
-        // tutorial may still have to explain what the last one has unlocked: the player may have closed the game too
-        // early. It does so in the next frame, when it knows this game.
+        // tutorial may still have to explain what the last one has unlocked.
         if (!PayLevelRewards())
             if (ITutorialManager* const tutorial = uiContext_->TutorialManager())
                 Later(0, Fn(this, [tutorial] { tutorial->EnableLevelBasedTutorialIfNeeded(); }));
@@ -245,8 +242,6 @@ void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToClose(window.Type());
 }
 
-// Hints and switches
-
 IHintsHintsData UIManager::GetNextHint(ModalWindowTypes window) {
     return game_ ? game_->Hints().GetNextHintData(window) : IHintsHintsData::None();
 }
@@ -262,8 +257,6 @@ UIManager::GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) {
                                         &GameBase::SetAutomateWaterChangeAndReturnIfSet, enabled,
                                         uiContext_->ObservableObjectContext());
 }
-
-// Events of the game's logic, and the work of each frame
 
 void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     const std::shared_ptr<GameBase> game = game_;

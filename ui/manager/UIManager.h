@@ -52,8 +52,7 @@ private:
     bool opensWindowsItself_;
 };
 
-// The central controller of the UI: knows the running game, reacts to events of its logic, and opens windows if their
-// conditions are met.
+// The central controller of the UI: reacts to events of the game's logic, and opens windows.
 class UIManager final : public ManagerBase<IUIManager>, public UIStyles {
 public:
     UIManager();
@@ -84,7 +83,6 @@ public:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) override;
 
-    // Dialogs
     void ShowErrorMessage(const Text& details) override;
     void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
                           const Action<>& clickAction) override;
@@ -117,7 +115,6 @@ public:
     void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) override;
     void HandleOfflineError() override;
 
-    // Menus, help and privacy
     void ShowMainMenuByClosingOtherWindows() override;
     void ShowMainMenuIfNoWindowOpen() override;
     void ShowWelcomeMessage() override;
@@ -136,7 +133,6 @@ public:
     void ShowOpenSupportCase() override;
     void ShowPrivacyUI() override;
 
-    // Aquariums, nurseries, habitats and the storage
     void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
@@ -158,7 +154,6 @@ public:
                                   const SimpleMonetaryValueStructBased& decorationDiamonds,
                                   const Func<bool>& onClone) override;
 
-    // Creatures, decorations and the looks of tanks
     void ShowAddCreature() override;
     void ShowAddCreature(IContainerWithCreatures* containerOrNull) override;
     void ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
@@ -217,7 +212,6 @@ public:
     void ShowSetScattered(IContainerWithScattereds* containerOrNull, int32_t index) override;
     void ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) override;
 
-    // Missions
     void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) override;
     void ShowAchievements() override;
     void ShowMilestones(GameReal& game, bool testingMode) override;
@@ -233,7 +227,6 @@ public:
     void ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
     void ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
 
-    // Purchases and adverts
     bool HasStore() override;
     void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
     void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
@@ -252,7 +245,6 @@ public:
     void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) override;
     std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
 
-    // Other players' tanks
     void ShowSocial() override;
     void ShowSocialByClosingAllAboveOrCreatingNew() override;
     void ShowPublishAquariums(Aquarium* initialSelection) override;
@@ -264,7 +256,6 @@ public:
     void ViewPublishedAquarium(const PublishedAquariumInformation& information) override;
     void ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<FriendEncapsulation>& player) override;
 
-    // Backups
     void ShowBrowseBackups() override;
     void ShowBrowseNetworkBackups() override;
     void ShowLoginToNetworkBackup(const Action<>& onSuccess) override;
@@ -273,7 +264,6 @@ public:
     void ShowRestoreBackupGame(const Action<>& onRealRestore) override;
     void ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) override;
 
-    // Pictures
     void ShowShareText(const std::string& text) override;
     void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
                                           const std::optional<platform::Rect>& screenRect) override;
@@ -299,8 +289,8 @@ private:
 
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
-    // Opens a window that sells packs of the price's currency: on the player's wish (`isAskedFor`), or because he can't
-    // pay the price. Returns false if there is nothing to offer, or if that window is the topmost one already.
+    // Opens a window that sells packs of the price's currency, on the player's wish (`isAskedFor`) or because he can't
+    // pay the price. Returns false if there is nothing to offer.
     bool OfferPacks(const Price& price, bool isAskedFor);
 
     template <class TResult, class TText>
@@ -324,7 +314,6 @@ private:
     }
     void Later(float seconds, const Action<>& show); // dropped if another game is played by then
 
-    // Operations that take longer or have several steps
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
     FlowContext Flows() const;
     // Requests a value while a waiting window is shown, and passes it to `onAnswer`, unless another game is played by

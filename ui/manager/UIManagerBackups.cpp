@@ -28,8 +28,6 @@ void UIManager::ShowBrowseBackups() {
         });
 }
 
-// Backups in the cloud
-
 void UIManager::ShowBrowseNetworkBackups() {
     if (!game_) return;
     ICloudBackupable& cloud = InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable();
@@ -89,8 +87,7 @@ void UIManager::ShowFoundCloudBackups() {
         });
 }
 
-// Looks for backups in the background, without a waiting window. If there are some, asks whether to show them, unless
-// the player has signed in to see them anyway.
+// Looks for backups in the background, without a waiting window.
 void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
     if (!game_) return;
     const Action<GameCloudBackupsLookup> onAnswer =
@@ -103,9 +100,7 @@ void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& 
                                                                                 ExecutionModes::MainThreadNow);
 }
 
-// Questions before a game is replaced. ShowTwoQuestions calls `onReally` only if the player answers the first question
-// with yes and the second one with no.
-
+// Calls `onReally` only if the player answers the first question with yes and the second one with no.
 void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
     ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});
 }

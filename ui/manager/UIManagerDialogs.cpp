@@ -106,8 +106,7 @@ void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, con
         onYes, onNo, onCloseOnly);
 }
 
-// Lets the player choose between two buttons. Without `highlightedTitle`, a short message has no title and a long one
-// the usual title.
+// Without `highlightedTitle`, a short message has no title and a long one the usual title.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
     constexpr size_t ShortMessage = 39;
@@ -125,8 +124,7 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
         onYes, onNo, onCloseOnly);
 }
 
-// Asks a question, with picture and price if there are any. If it is `switchable`, a toggle lets the player switch it
-// off for the future. A short message is shown as the title.
+// If the question is `switchable`, a toggle lets the player switch it off for the future.
 void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
                         const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) {
     constexpr size_t ShortMessage = 30;
@@ -174,8 +172,6 @@ void UIManager::ShowMonetaryValueConfirmationWithDetails(
 void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {
     if (value) windows_->Show(PleaseWaitWindow{value});
 }
-
-// Error messages
 
 // Returns the id of the phrase that tells what is missing and how to get more.
 static const char* AdviceFor(Currencies missing) {

@@ -41,8 +41,6 @@ std::shared_ptr<ContainerBase> Allowed(T* containerOrNull, F&& can) {
 
 } // namespace
 
-// Windows for the creatures of a container
-
 void UIManager::ShowAddCreature() {
     if (!CheckGameLoaded()) return;
     if (Aquarium* const aquarium = CheckAquariumSelected()) ShowAddCreature(aquarium);
@@ -104,8 +102,6 @@ void UIManager::ShowSelectCreatureFromAquariums(
                                         supported, onSelect});
 }
 
-// Windows that change a creature's looks, and those for choosing stickers and colours
-
 // Returns the record of a window that changes a creature's looks. Without a creature, the player picks one in the
 // window.
 template <class TWindow, class TState>
@@ -143,8 +139,6 @@ void UIManager::ShowSelectColor(platform::Color32 initial, const std::vector<pla
                                 const std::vector<platform::Color32>& disabled) {
     if (CheckGameLoaded()) windows_->Show(SelectColorFromSetWindow{available, disabled, initial, onSelect});
 }
-
-// Windows for kinds of creatures and for breeding
 
 void UIManager::ShowLab() {
     if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
@@ -209,8 +203,6 @@ void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<Cr
     const auto held = [](CreaturePrototype* kind) { return kind ? Hold(kind) : nullptr; };
     if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
 }
-
-// Windows for decorations, for the looks of tanks and for filters
 
 void UIManager::ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) {
     if (CheckGameLoaded() && containerOrNull)

@@ -76,9 +76,6 @@ void UIManager::ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highli
         windows_->Show(SkillsWindow{game_, highlighted});
 }
 
-// Help, support and privacy. Some windows have help pages in the game; all others lead to the help site in the browser.
-// For builds without a site, its pages also exist as short texts in the game.
-
 namespace {
 
 HelpWindow HelpOf(std::span<const HelpPages::Line> lines, GameBase& game) {

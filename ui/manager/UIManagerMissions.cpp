@@ -30,8 +30,6 @@ void UIManager::ShowMilestones(GameReal& game, bool) {
     if (CheckGameLoaded()) windows_->Show(MilestonesWindow{Hold<GameBase>(&game)});
 }
 
-// Playing a mission. If it ends for several reasons at once, only one final window opens.
-
 void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) {
     const std::shared_ptr<GameReal> career = CareerWithMissions();
     const auto facade = career ? MainMissionEncapsulation::Create(&mission) : nullptr;
@@ -94,8 +92,7 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
             {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
-// Called on events in missions. They end a mission when the player has caught a wrong creature, the last creature or
-// the last piece of garbage, when his fish's energy is full or used up, or when a larger fish has eaten his fish.
+// A wrong catch ends the mission, and so does the last one.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() > 0)

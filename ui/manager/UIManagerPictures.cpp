@@ -81,8 +81,8 @@ void UIManager::RunIfThereArePictures(const Action<>& run) {
     }));
 }
 
-// Lets the player choose a photo and crop it, and gives it to `specifics`, a background. Keeps the back key blocked
-// until the last step has ended, however it ends: the callbacks of all steps hold `keys`.
+// Lets the player choose a photo and crop it, and gives it to `specifics`. Keeps the back key blocked until the last
+// step has ended: the callbacks of all steps hold `keys`.
 void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                                    std::optional<float> allowedAspectRatio,
                                                    std::optional<int32_t> maximumResultWidth) {

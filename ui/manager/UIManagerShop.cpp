@@ -67,8 +67,6 @@ void UIManager::ShowBubblesBankIfNotOpen() {
     if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(BubblesBankWindow{game_});
 }
 
-// Offers, and the window after a purchase
-
 UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     Price need = wanted;
     IGame::IFunds& funds = game_->Funds();
@@ -81,8 +79,7 @@ UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     return need;
 }
 
-// Returns up to three packs of the currency, beginning with the smallest one that covers what is missing. Returns the
-// three largest if none covers it, or if fewer than two larger packs follow.
+// Returns up to three packs of the currency, if possible beginning with the smallest one that covers what is missing.
 std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
     const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
     const Price need = MissingOf(wanted);
@@ -147,8 +144,7 @@ void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, boo
     Later(SecondsBeforePaidOut, Fn(this, [this, purchase] { windows_->Show(PaidOutWindow{game_, purchase}); }));
 }
 
-// Purchases that ask first, and adverts. If the player only lacks money, the question stays open.
-
+// If the player lacks money, the question stays open.
 void UIManager::AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy) {
     ShowConfirmationMessage(question, price,
                             Fn(this,
@@ -190,8 +186,7 @@ void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, con
     windows_->Show(InterstitialWindow{game_, page, onClose});
 }
 
-// Returns an operation that shows an advert. `action` runs when the advert grants the reward; the result of the request
-// is only used for error messages.
+// Returns an operation that shows an advert. `action` runs when the advert grants the reward.
 std::shared_ptr<IBlockedOperation> UIManager::GetNewBlockedOperation(const Action<>& action) {
     if (!CheckGameLoaded()) return nullptr;
     using Answer = Result<IAdManagerRewardedResults>;

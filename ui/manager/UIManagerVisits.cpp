@@ -46,8 +46,6 @@ void UIManager::ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumE
     if (CheckGameLoaded() && aquarium) windows_->Show(PublicationWindow{aquarium});
 }
 
-// Visiting other players' tanks
-
 void UIManager::ShowErrorOfVisit(VisitResults result, Search search) {
     if (search == Search::Chance && result == VisitResults::ErrorNoAquariumFound) // the usual message speaks of a code
         return ShowInfoMessage(Texts().GetLocalizedString("aquarium.viewrandom.notfound"), {}, {});
@@ -98,8 +96,8 @@ void UIManager::ViewAquariumByCode(const std::string& code) {
     ViewAquarium(Search::Code, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
 
-// Visits the tank whose link the player has opened outside the game. Asks before it leaves a mission. Ignores further
-// links until the last question or waiting window of the first has closed.
+// Visits the tank whose link the player has opened outside the game. Ignores further links until the first one is dealt
+// with.
 void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
     if (!openedLink_.expired()) return;
     const auto link = std::make_shared<const std::string>(code);

@@ -23,7 +23,6 @@ struct DynamicThumbnailCallbacks {
     Func<bool> IsInputHandled;
 };
 
-// Shows a live picture until Reconfigure gets another one or this component is destroyed.
 class DynamicThumbnailUIBase : public ComponentExtensionBase, public IDynamicThumbnailIApplier {
 public:
     platform::Ref<platform::RectTransform> RTForUIState; // rotated and mirrored as the picture's UIState says
@@ -77,7 +76,7 @@ private:
     bool isOfControl_ = false; // this gesture began on a button in front of the picture
 };
 
-// Shows a live picture that the player can move. TPicture is the interface for this; pictures without it stay still.
+// Shows a live picture, which the player can move if it implements TPicture.
 template <class TPicture>
 class DynamicThumbnailWithGesturesUI : public DynamicThumbnailUIBase {
 public:

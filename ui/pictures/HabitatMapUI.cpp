@@ -19,7 +19,7 @@ RectTransform& RectOf(const platform::Component& component) {
     return dynamic_cast<RectTransform&>(component.Transform());
 }
 
-// Degrees from straight up, counterclockwise; 0 if `heading` has no length.
+// Degrees from straight up, counterclockwise.
 float AngleOf(Vector2 heading) { return heading.Length() < 1e-15f ? 0 : -std::atan2(heading.x, heading.y) / Degree; }
 
 } // namespace

@@ -20,7 +20,6 @@ public:
     platform::Ref<SliderReplacementV2> SliderSize;
     platform::Ref<ButtonReplacementV2> ButtonRotate;
 
-    // Enables or disables all controls. They are disabled while no sticker can be placed.
     void ResetEnabled(bool enabled);
 
     IDynamicThumbnailPlaceStickers* LastDynamicThumbnailPlaceStickers() const {

@@ -25,8 +25,7 @@ bool IsWithin(IContainerSize& size, const ContainerSizeRangeStructBased& range) 
     return range.Round.IsWithinRange(*size.AsRound());
 }
 
-// If the background shows the player's own picture, gives the clone a copy of it: each such picture belongs to one
-// tank.
+// If the background shows the player's own picture, gives the clone a copy of that picture.
 void CopyPicture(Aquarium& copy) {
     Background* const background =
         copy.Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
@@ -42,8 +41,7 @@ void CopyPicture(Aquarium& copy) {
     if (!applied.Success()) context.ReportFailure("copying the picture of a tank", applied.Exception());
 }
 
-// Why a clone wasn't bought, or Success if it was. After a failure the player has got his money back. `Missing` is the
-// price that he couldn't pay.
+// Why a clone wasn't bought, or Success if it was. `Missing` is the price that the player couldn't pay.
 struct CloneRefusal {
     BuyResults Code = BuyResults::Success;
     Price Missing = Price::Free();

@@ -33,8 +33,7 @@ std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
     return aquarium && aquarium->Game().Aquariums().Items().Contains(aquarium.get()) ? aquarium : nullptr;
 }
 
-// What was sent to the server. Call Withdraw if the tank was sold meanwhile: it unpublishes the tank, unless the game
-// no longer exists.
+// What was sent to the server. Call Withdraw if the tank was sold meanwhile.
 struct Sent {
     std::weak_ptr<GameBase> Game;
     std::shared_ptr<PublishAquariumInformation> Information;
@@ -56,7 +55,7 @@ void ShowUnpublishError(const IUIContext& ui, UnpublishResults code) {
     ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetErrorUnpublishAquarium(code));
 }
 
-// Opens the mode in which the player can choose another background, since a tank with his own photo can't be published.
+// Lets the player choose another background, since a tank with his own photo can't be published.
 void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting) {
     const std::shared_ptr<Aquarium> aquarium = StillOwned(waiting);
     if (!aquarium) return;
@@ -104,7 +103,6 @@ void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResul
 
     PublishAquariumResult offline;
     offline.Result = PublishResults::E_NotConnected;
-    // Result of collecting the tank's data. Unless it is Success, nothing is sent.
     const auto collected = std::make_shared<PublishResults>(PublishResults::Success);
     const auto sent = std::make_shared<Sent>();
     Await<PublishAquariumResult>(

@@ -13,9 +13,8 @@ class IUIContext;
 enum class ICloudStoreManagerPublishAquariumResults : int32_t;
 enum class ICloudStoreManagerUnpublishAquariumResults : int32_t;
 
-// Publishes an aquarium, so that other players can visit it, or withdraws it. `onDone` gets the final result, even if
-// the player has cancelled the waiting window. If Publish refuses at once, it only shows a message and doesn't call
-// `onDone`.
+// Publishes an aquarium, so that other players can visit it, or withdraws it. If Publish refuses at once, it shows a
+// message and doesn't call `onDone`.
 class AquariumPublishing {
 public:
     explicit AquariumPublishing(std::shared_ptr<Aquarium> aquarium);

@@ -10,8 +10,7 @@
 #include <type_traits>
 #include <vector>
 
-// Buys and sells aquariums, nurseries and parts of the deep ocean, and changes the order of tanks. `onSuccess` and
-// `onDone` get a new facade of the container.
+// Buys, sells and reorders the player's containers. `onSuccess` and `onDone` get a new facade of the container.
 namespace kt7 {
 
 class Aquariums;
@@ -25,7 +24,7 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
     return Fn([callback, container] { callback(std::make_shared<TFacade>(container)); });
 }
 
-// Runs `buy`. If the player has no tank and couldn't afford the smallest one with a fish afterwards, asks him first.
+// Runs `buy`. If the player has no tank and couldn't afford one with a fish afterwards, asks him first.
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy);
 
@@ -70,7 +69,7 @@ bool CanSellContainer(TCollection& collection, TContainer& container) {
     return SellResultExtensions::IsSuccess(CodeOf(collection.CanSell(&container)));
 }
 
-// Moves a container by one place in the player's list. Calls `onDone` even if it couldn't be moved.
+// Moves a container by one place in the player's list.
 template <class TFacade, class TCollection, class TContainer>
 void MoveContainer(TCollection& collection, const std::shared_ptr<TContainer>& container, bool left,
                    const ContainerCallback<TFacade>& onDone) {

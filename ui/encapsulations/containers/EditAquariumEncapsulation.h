@@ -23,14 +23,12 @@ public:
     explicit EditAquariumEncapsulation(std::shared_ptr<Aquarium> aquarium);
     ~EditAquariumEncapsulation() override;
 
-    // For all aquariums of the player: adding one, and raising their maximum number
     static bool CanAddAquarium(Aquariums& aquariums);
     static void AddNewAquariumWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Aquariums& aquariums);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Aquariums& aquariums, const Action<>& onIncreased,
                                                bool longVersion);
 
-    // This aquarium: its water, size, contents and earnings
     Aquarium* ToAquarium() const override { return aquarium_.get(); }
     void ResetWaterType(IndividualWaterTypes waterType) override;
     void ShowCreaturesUI(const IUIContext& ui) override;
@@ -51,7 +49,6 @@ public:
     ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
     AquariumCreationParameters GetCreationParameters();
 
-    // Changing the water, and taking photos
     IObservableObject<float>& ChangeWaterInSeconds();
     IObservableObject<WaterChangeableStates>& WaterChangeableState();
     bool CanChangeWater();
@@ -59,7 +56,6 @@ public:
     bool CanTakePhoto();
     void TakePhotoWithUIIntegration(const IUIContext& ui);
 
-    // Buying, selling and reordering
     Price GetCurrentPrice(Aquariums& aquariums); // what it costs to buy
     Price GetPriceSell(Aquariums& aquariums);
     void AddToWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
@@ -70,11 +66,9 @@ public:
     bool CanMoveRight(Aquariums& aquariums);
     void MoveRightWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
 
-    // Buying a copy of the aquarium, without its creatures
     bool CanCloneAquarium();
     void ShowCloneAquariumUI(const IUIContext& ui, const Action<std::shared_ptr<Aquarium>>& onCloned);
 
-    // Publication; see AquariumPublishing.
     bool IsPublished();
     std::string ServerAssignedPublicationIdUserFacing();
     Text GetUnpublishedInText(const IUIContext& ui);

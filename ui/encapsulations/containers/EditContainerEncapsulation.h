@@ -45,16 +45,13 @@ public:
 
     ~EditContainerEncapsulation() override;
 
-    // Returns the facade of an aquarium, nursery or habitat; null for storages and mini games, which the player can't
-    // choose.
+    // Returns the facade of an aquarium, nursery or habitat; null for other containers.
     static std::shared_ptr<EditContainerEncapsulation> Create(const std::shared_ptr<ContainerBase>& containerOrNone);
-    // Returns the facades of all these containers, aquariums first.
     static std::vector<std::shared_ptr<EditContainerEncapsulation>>
     Create(const std::vector<std::shared_ptr<Aquarium>>& aquariums,
            const std::vector<std::shared_ptr<Habitat>>& habitats);
 
     ContainerBase& ToContainer() const { return *container_; }
-    // Return the container itself, or null if it is of another type.
     virtual Aquarium* ToAquarium() const { return nullptr; }
     virtual Habitat* ToHabitat() const { return nullptr; }
     virtual Nursery* ToNursery() const { return nullptr; }
@@ -90,7 +87,6 @@ public:
     // Returns the facade of an aquarium or nursery; null for other containers.
     static std::shared_ptr<EditNurseryOrAquariumEncapsulation>
     Create(const std::shared_ptr<ContainerBase>& containerOrNone);
-    // Returns the facades of all these containers, in this order.
     static std::vector<std::shared_ptr<EditNurseryOrAquariumEncapsulation>>
     Create(const std::vector<std::shared_ptr<Aquarium>>& aquariums,
            const std::vector<std::shared_ptr<Aquarium>>& moreAquariums,

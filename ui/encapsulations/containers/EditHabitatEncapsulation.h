@@ -17,7 +17,6 @@ public:
     explicit EditHabitatEncapsulation(std::shared_ptr<Habitat> habitat);
     ~EditHabitatEncapsulation() override;
 
-    // For all habitats of the player: adding one, and raising their maximum number
     static void AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Habitats& habitats);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Habitats& habitats, const Action<>& onIncreased);
@@ -40,10 +39,8 @@ public:
     int GetCurrentDiamonds();
     int GetMaxDiamonds();
     int GetDiamondsPerDay();
-    // Returns the operation that pays out the diamonds that have accumulated; the same object at each call.
     const OperationWithMethodAndPermission<>::Pointer& PayoutDiamondsOperation();
 
-    // Buying and selling this habitat
     Price GetCurrentPrice(Habitats& habitats);
     void AddToWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
     bool CanRemoveFrom(Habitats& habitats);

@@ -21,7 +21,6 @@ public:
     explicit EditNurseryEncapsulation(std::shared_ptr<Nursery> nursery);
     ~EditNurseryEncapsulation() override;
 
-    // For all nurseries of the player: adding one, raising their maximum number, and counting the creatures in them
     static bool CanAddNursery(Nurseries& nurseries);
     static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
     static bool CanIncreaseCount(Nurseries& nurseries); // nothing calls it so far
@@ -40,7 +39,6 @@ public:
     // Nothing calls it so far.
     ContainerCreationParameters<Nursery, NurseryCreationData> GetCreationParameters();
 
-    // Buying, selling and reordering
     Price GetPriceBuy(Nurseries& nurseries);
     Price GetPriceSell(Nurseries& nurseries); // nothing calls it so far
     void AddToWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
@@ -51,8 +49,8 @@ public:
     bool CanMoveRight(Nurseries& nurseries);
     void MoveRightWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
 
-    // Moving all hatched creatures into a tank or the storage. `onMoved` gets how many were moved and how many not.
     bool CanMoveAll();
+    // `onMoved` gets how many creatures were moved and how many not.
     void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
 
 private:

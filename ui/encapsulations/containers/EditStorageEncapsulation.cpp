@@ -27,8 +27,6 @@ EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeOffer(const I
     return texts.GetLocalizedString("room.storage", {texts.GetIntegerAsFormattingParameter(places)});
 }
 
-// Enlarges the storage by one level once the player has agreed. The UIManager shows errors, and keeps the question open
-// if the player only lacks money.
 void EditStorageEncapsulation::UpgradeWithUIIntegration(
     const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {
     const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();

@@ -6,7 +6,7 @@ namespace kt7 {
 
 class ILogicStorageLevel;
 
-// Facade of the storage. A game has only one, so all these facades are equal.
+// Facade of the storage, of which a game has only one.
 class EditStorageEncapsulation final : public EditContainerEncapsulation {
 public:
     explicit EditStorageEncapsulation(std::shared_ptr<Storage> storage);

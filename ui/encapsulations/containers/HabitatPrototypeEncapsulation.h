@@ -12,8 +12,6 @@ class HabitatPrototype;
 class Habitats;
 class IUIContext;
 
-// Facade of a type of habitat. In the career, the player must buy the right to dive there. Only deep habitats need no
-// such right: he buys them one by one.
 class HabitatPrototypeEncapsulation {
 public:
     explicit HabitatPrototypeEncapsulation(HabitatPrototype& kind) : kind_(kind) {} // `kind` lives as long as its game

@@ -19,8 +19,7 @@ bool IsBred(CreatureCollectionMission* mission) {
     return mission && CreatureCollectionMissionStateExtensions::IsBred(mission->DerivedAbstractedState().Get());
 }
 
-// Tells the player the result of crossbreeding. A hybrid that has a collection mission counts for that mission; any
-// other has gone into the breed library.
+// Tells the player the result of crossbreeding.
 void ShowCrossed(const IUIContext& ui, CreaturePrototype& kind, bool wasBred, bool wasInLibrary,
                  BreedLibraryBuyUseCases useCase) {
     ILidManager& texts = *ui.LidManager();

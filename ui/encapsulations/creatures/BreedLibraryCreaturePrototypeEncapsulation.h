@@ -19,8 +19,7 @@ public:
     RemoveResults CanRemoveFrom(BreedLibrary& library) { return library.Items().CanRemove(SharedKind().get()); }
     void RemoveFromWithUIIntegration(BreedLibrary& library, const Action<>& onRemoved, const IUIContext& ui);
 
-    // BuyForWithUIIntegration lets the player cross the hybrid's parents for `price`. CanBuyFor only checks whether
-    // that is possible.
+    // Buying a hybrid means crossing its parents for `price`.
     BuyResults CanBuyFor(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,
                          BreedLibraryBuyUseCases useCase);
     void BuyForWithUIIntegration(BreedLibrary& library, const SimpleMonetaryValueStructBased& price,

@@ -42,8 +42,7 @@ BuyResults BuyCreatureEncapsulationImplCreaturePrototypeBase::CanBuyFor(IContain
 }
 void BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyForWithUIIntegration(IContainerWithCreatures& container,
                                                                                 const IUIContext& ui) {
-    // The purchase may rebuild the list that owns this object and so destroy it: keep in locals what is needed
-    // afterwards.
+    // The purchase may destroy this object: keep in locals what is needed afterwards.
     const auto kind = SharedKind();
     const auto held = HoldContainer(container);
     const SimpleMonetaryValueStructBased price = container.GetPriceBuy(*kind, maturityState_);

@@ -12,7 +12,6 @@ public:
     using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
     ~BuyCreatureEncapsulation() override;
 
-    // Returns a facade for each of these kinds and creatures, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyCreatureEncapsulation>>
     Create(const CreaturePrototypeArray& shop, const CreaturePrototypeArray& breedLibrary,
            const CreaturePrototypeArray& collections, MaturityStates maturityState, const CreaturesInStorages& storages,
@@ -25,8 +24,8 @@ public:
     bool CanOpenInfoUIPrototype() override { return !IsLevelLocked(); }
 };
 
-// Offers a new creature of a kind. There is a class each for kinds from the shop, the breed library and the
-// collections, so that offers of the same kind from two of them aren't equal.
+// Offers a new creature of a kind. Kinds from the shop, the breed library and the collections have a class each, so
+// that offers of the same kind from two of them aren't equal.
 class BuyCreatureEncapsulationImplCreaturePrototypeBase : public BuyCreatureEncapsulation {
 public:
     BuyCreatureEncapsulationImplCreaturePrototypeBase(std::shared_ptr<CreaturePrototype> kind,
@@ -58,7 +57,7 @@ public:
     using BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyCreatureEncapsulationImplCreaturePrototypeBase;
 };
 
-// Offers a creature that the player already has. Accepting the offer moves the creature instead of buying a new one.
+// Offers a creature that the player already has. Accepting the offer moves the creature.
 class BuyCreatureEncapsulationImplCreatureBase : public BuyCreatureEncapsulation, public virtual IGivenNamed {
 public:
     ~BuyCreatureEncapsulationImplCreatureBase() override;

@@ -21,7 +21,6 @@ using Types = ILogicContainerPrototypeContainerTypes;
 bool SuitsWater(Creature& creature, IndividualWaterTypes waterType) {
     return MultipleWaterTypesExtensions::Contains(creature.CreaturePrototype().SupportedWaterTypes(), waterType);
 }
-// Returns whether a container has suitable water for a creature and takes creatures of its type.
 template <class TContainer>
 bool Takes(TContainer& container, Creature& creature) {
     return SuitsWater(creature, container.CurrentWaterType()) &&
@@ -191,8 +190,8 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
 
 namespace {
 
-// Calls `move` for each creature that may leave the source, except eggs, and tells the player how many were moved.
-// `move` returns whether it has moved the creature.
+// Calls `move` for each creature that may leave the source, except eggs. `move` returns whether it has moved the
+// creature.
 template <class F>
 void MoveEach(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved, F&& move) {
     const auto held = HoldContainer(source);

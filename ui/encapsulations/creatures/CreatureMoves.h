@@ -14,14 +14,13 @@ enum class MoveFractionOnlyResults : int32_t;
 enum class MoveFromResults : int32_t;
 enum class MoveToResults : int32_t;
 
-// Moves single creatures or all of them from one container to another. In the target, a moved creature is a new object.
+// Moves creatures from one container to another. In the target, a moved creature is a new object.
 namespace CreatureMoves {
 
 MoveFromResults CanMoveFrom(Creature* creature, IContainerWithCreatures& source);
 MoveToResults CanMoveTo(Creature* creature, IContainerWithCreatures& target);
 bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target);
-// Returns Success if CanMoveFrom, CanMoveTo and HasSpaceFor permit the move, or if source and target are the same
-// container.
+// Combines the three checks above. Returns Success if source and target are the same container.
 MoveFractionOnlyResults CanMove(Creature* creature, IContainerWithCreatures& source, IContainerWithCreatures* target);
 
 // Move and MoveToStorage show the player the result, and return whether the creature is in the target now.
@@ -33,9 +32,8 @@ bool MoveToStorage(const std::shared_ptr<Creature>& creature, IContainerWithCrea
 void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
               const Action<>& onMoved);
 
-// Move all creatures that may leave the source, as long as there is room; eggs always stay. `onMoved` gets how many
-// were moved and how many couldn't be, not counting eggs. A toast tells the player the result, unless there was
-// nothing to move.
+// Move all creatures that may leave the source, as long as there is room; eggs stay. `onMoved` gets how many were moved
+// and how many couldn't be, not counting eggs.
 void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, const IUIContext& ui,
              const Action<int, int>& onMoved);
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved);

@@ -11,7 +11,6 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/widgets/controls/PriceBelow.h"
 
-// The functions of EditCreatureEncapsulation that change a creature: selling, growing, breeding, colours and stickers.
 namespace kt7 {
 
 namespace {
@@ -21,7 +20,6 @@ using Text = std::shared_ptr<const IString>;
 using QuestionText = Text (ILidManager::*)(const std::string& givenName, const Price& price);
 using ToastText = Text (ILidManager::*)(const std::string& givenName);
 
-// Asks the player, then runs `change(creature)` and shows its result.
 template <class F>
 void AskAndChange(const IUIContext& ui, const std::shared_ptr<Creature>& creature, ConfirmationTypes type,
                   QuestionText question, ToastText toast, const Price& price, bool withPicture, const Action<>& then,
@@ -96,8 +94,8 @@ void EditCreatureEncapsulation::InstantGrowInWithUIIntegration(IContainerWithCre
                  });
 }
 
-// Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the window that
-// has asked him may close.
+// Breeds a creature. If a nursery is missing and the player then adds one, tries again. Returns whether the window in
+// which the player confirmed this may close: false if he lacks the money.
 static bool BreedOrAddNursery(const IUIContext& ui, const std::shared_ptr<Creature>& creature, const Action<>& onBred) {
     const BreedResults code = CodeOf(creature->Breed(nullptr, nullptr));
     if (BreedResultExtensions::IsSuccess(code))

@@ -84,7 +84,7 @@ EditCreatureEncapsulation::GetGivenNameEncapsulationV2Callbacks(const IUIContext
     return std::make_shared<InputFieldEncapsulationV2CallbacksGivenNameImpl>(container.Game(), creature_,
                                                                              CanRandomName(container));
 }
-// Returns whether the player may rename the creature, which depends only on its container. False without a creature.
+// Returns whether the player may rename the creature.
 bool EditCreatureEncapsulation::CanRandomName(IContainerWithCreatures& container) {
     return creature_ && BuyResultExtensions::TreatAsSuccessInUI(container.CanChangeCreatures());
 }

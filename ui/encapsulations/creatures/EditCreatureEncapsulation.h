@@ -13,9 +13,7 @@ struct ButtonReplacementV2Callbacks;
 enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
-// Facade of a creature that the player owns. Without a creature, checks return an error and operations do nothing, but
-// its picture, size and lock must not be read. Functions get the container in which the creature lives as `container`;
-// a pointer to it may be null.
+// Facade of a creature that the player owns. Without a creature, its picture, size and lock must not be read.
 class EditCreatureEncapsulation final : public CreaturePrototypeEncapsulation, public virtual IGivenNamed {
 public:
     using UseCases = ModalWindowCreatureInfoUseCases;
@@ -23,19 +21,16 @@ public:
     using PlacementData = Creature::PlacementData;
     using All = std::vector<std::shared_ptr<EditCreatureEncapsulation>>;
 
-    // `useCase` decides what the info window offers. With BasicOnly and FromShop, it has no buttons that change the
-    // creature.
+    // With BasicOnly and FromShop, the info window has no buttons that change the creature.
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 
-    // Selling all creatures of a container, and buying new ones for it
     static bool CanSellAllIn(IContainerWithCreatures* container);
     static void SellAllInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                            const Action<Price>& onSold);
     static bool CanAddTo(IContainerWithCreatures* container);
     static void AddToWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui);
 
-    // Values of hunger, happiness, growth and stickers can be read from ToCreature().
     Creature* ToCreature() const { return creature_.get(); }
 
     IAttributed& Attributed() override { return *creature_; }
@@ -59,7 +54,7 @@ public:
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
-    // Nothing but tests calls the next two so far: the toggle for the lock asks the creature itself.
+    // Nothing but tests calls the next two so far.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -106,11 +101,11 @@ public:
     void ResetStickersInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                           const Action<>& onReset);
 
-    // Moving; see CreatureMoves. The functions of type bool return whether the creature is in the target now.
+    // The functions of type bool return whether the creature is in the target now.
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
     bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
     void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
-    // Nothing but tests calls the next three so far: other code calls CreatureMoves directly.
+    // Nothing but tests calls the next three so far.
     MoveToResults CanMoveTo(IContainerWithCreatures& target);
     MoveFractionOnlyResults CanMove(IContainerWithCreatures& source, IContainerWithCreatures* target);
     bool MoveWithUIIntegration(IContainerWithCreatures& source, IContainerWithCreatures* target, const IUIContext& ui,

@@ -16,7 +16,6 @@ public:
     using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;
     ~BuyDecorationEncapsulation() override;
 
-    // Returns a facade for each of these kinds and decorations, in the order of the parameters.
     static std::vector<std::shared_ptr<BuyDecorationEncapsulation>> Create(const DecorationPrototypeArray& shop,
                                                                            const DecorationsInStorages& storages,
                                                                            const DecorationsInOtherContainers& others);
@@ -37,7 +36,7 @@ public:
                                  const BoughtCallback& onBought) override;
 };
 
-// Offers a decoration that exists already, in a storage or in another container. Accepting the offer moves it.
+// Offers a decoration that the player already has. Accepting the offer moves it.
 class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
 public:
     ~BuyDecorationEncapsulationImplDecorationBase() override;

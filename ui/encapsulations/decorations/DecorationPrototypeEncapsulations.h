@@ -10,8 +10,7 @@
 
 namespace kt7 {
 
-// Facade of a kind of decoration. Lists show its variants one after the other: each call of GetThumbnailInfo returns
-// the picture of the next one.
+// Facade of a kind of decoration. Each call of GetThumbnailInfo returns the picture of the kind's next variant.
 class DecorationPrototypeEncapsulation : public KindEncapsulation<DecorationPrototype>,
                                          public virtual IDecorationPrototypeTyped,
                                          public virtual IRealSizeRanged {
@@ -29,8 +28,7 @@ public:
     int GetGamePointsBuy(bool considerSkills);
     int GetGamePointsSell(bool considerSkills);
 
-    // Returns the number of variants, for a badge in lists. None if there is only one variant: then lists show no
-    // badge.
+    // Returns the number of variants, or none if there is only one.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
 
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }
@@ -51,7 +49,7 @@ public:
     ~ViewDecorationPrototypeEncapsulation() override;
 };
 
-// Facade of one variant of a decoration: an entry of the list in which the player chooses the variant.
+// Facade of one variant of a decoration.
 class ViewDecorationPrototypeWithVariantEncapsulation final : public DecorationPrototypeEncapsulation {
 public:
     ViewDecorationPrototypeWithVariantEncapsulation(DecorationPrototype& kind,

@@ -109,8 +109,6 @@ bool EditDecorationEncapsulation::SetPreviousVariant(IContainerWithDecorations& 
     return BuyResultExtensions::IsSuccess(container.CanChangeDecorationVariants()) && decoration_->SetPreviousVariant();
 }
 
-// Selling and moving
-
 SellResults EditDecorationEncapsulation::CanSellIn(IContainerWithDecorations& container) {
     return CodeOf(container.CanSellDecoration(decoration_.get()));
 }

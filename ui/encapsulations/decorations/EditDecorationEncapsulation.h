@@ -12,8 +12,7 @@ class IContainerWithDecorations;
 class IToggleEncapsulationV2Callbacks;
 enum class LockResults : int32_t;
 
-// Facade of a decoration that the player owns. Functions get the container in which the decoration stands as
-// `container`.
+// Facade of a decoration that the player owns.
 class EditDecorationEncapsulation final : public DecorationPrototypeEncapsulation, public virtual IVirtuallySized {
 public:
     using Price = SimpleMonetaryValueStructBased;
@@ -23,7 +22,6 @@ public:
     explicit EditDecorationEncapsulation(std::shared_ptr<Decoration> decoration);
     ~EditDecorationEncapsulation() override;
 
-    // Selling all decorations of a container, and buying new ones for it
     static bool CanSellAllIn(IContainerWithDecorations* container);
     static void SellAllInWithUIIntegration(IContainerWithDecorations* container, const IUIContext& ui,
                                            const Action<Price>& onSold);
@@ -39,7 +37,7 @@ public:
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
-    // Nothing but tests calls the next two so far: the toggle for the lock asks the decoration itself.
+    // Nothing but tests calls the next two so far.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithDecorations& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -62,8 +60,7 @@ public:
     void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
                                  const Action<Price>& onSold); // gets the price that was paid
 
-    // Moving into another aquarium or the storage. The functions of type bool return whether the decoration is in the
-    // target now.
+    // The functions of type bool return whether the decoration is in the target now.
     MoveFromResults CanMoveFrom(IContainerWithDecorations& source);
     MoveToResults CanMoveTo(IContainerWithDecorations& target);
     MoveFractionOnlyResults CanMove(IContainerWithDecorations& source, IContainerWithDecorations* target);

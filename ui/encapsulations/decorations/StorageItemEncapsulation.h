@@ -25,8 +25,8 @@ enum class SellResults : int32_t;
 
 PLATFORM_ENUM(StorageItemEncapsulationTypes, int32_t, Creature, Decoration)
 
-// Facade of an item in the storage. Creatures and decorations are sorted and filtered in one list, so this class has
-// the properties of both; those that an item lacks have neutral values.
+// Facade of a creature or decoration in the storage. Both are sorted and filtered in one list, so this class has the
+// properties of both.
 class StorageItemEncapsulation : public virtual Encapsulation,
                                  public virtual IFixedNamed,
                                  public virtual IGivenNamedSimple,
@@ -89,8 +89,7 @@ public:
     virtual void OpenInfoUIPrototype(const IUIContext& ui) = 0;
 };
 
-// Implements the functions that are alike for creatures and decorations: passes each call on to the item, or to its
-// facade of type TEdit.
+// The part of StorageItemEncapsulation that is alike for creatures and decorations.
 template <class TItem, class TEdit>
 class StorageItemEncapsulationOf : public StorageItemEncapsulation {
 public:

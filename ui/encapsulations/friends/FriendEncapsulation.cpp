@@ -18,7 +18,6 @@
 namespace kt7 {
 namespace {
 
-// The picture that was published with a tank.
 class PublishedPicture final : public CachableThumbnailCallbacks {
 public:
     PublishedPicture(std::shared_ptr<const CompressedTexture> picture, TextureCompressorContext context)

@@ -13,8 +13,7 @@ enum class IndividualWaterTypes : int32_t;
 template <class T>
 class IObservableObject;
 
-// Facade of a tank that a friend has published. If the tank couldn't be loaded, its information is missing, and the
-// facade is only an empty entry.
+// Facade of a tank that a friend has published. It is empty if the tank couldn't be loaded.
 class FriendAquariumEncapsulation final : public virtual Encapsulation,
                                           public virtual IThumbnailProviderInEncapsulation,
                                           public virtual IDefaultSortable {
@@ -63,7 +62,7 @@ public:
     int PublishedAquariumCount() { return friend_->PublishedAquariums()->AquariumCount(); }
     std::shared_ptr<IObservableObject<int>> GetNewPublishedAquariumCountObservable();
     bool CanViewPublishedAquarium(int index) { return index >= 0 && index < PublishedAquariumCount(); }
-    // Loads all tanks that the friend has published. The value arrives when the last tank is loaded or has failed.
+    // Loads all tanks that the friend has published.
     std::shared_ptr<IDelayedValue<Aquariums>> GetAquariumEncapsulations();
 
     std::string GivenName() const override { return friend_->GivenName(); }

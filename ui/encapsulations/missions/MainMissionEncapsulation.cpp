@@ -38,7 +38,7 @@ std::shared_ptr<I2DThumbnailInfo> PictureOf(const std::shared_ptr<CreatureProtot
     return kindOrNone ? kindOrNone->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr;
 }
 
-// Shows an advert. `buy` runs when the advert grants its reward, if the game still exists.
+// Shows an advert. `buy` runs when the advert grants its reward.
 void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdTypes type, const Action<>& buy) {
     const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(&game, [buy] { buy(); }));
     if (blocked) blocked->RequireRewardedAd(ui, type);
@@ -97,8 +97,6 @@ Text MainMissionEncapsulation::GetGameLevelRequired(const IUIContext& ui, bool w
     return ui.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
 }
 
-// Starting, leaving and continuing a mission
-
 void MainMissionEncapsulation::PlayWithUIIntegration(const IUIContext& ui) {
     MainMissionBase().Play();
     ui.ModalWindowManager()->CloseAllModalWindows();
@@ -113,8 +111,7 @@ bool MainMissionEncapsulation::LosesByLeaving() {
 }
 void MainMissionEncapsulation::LeaveWithUIIntegration(const IUIContext& ui) {
     if (!LosesByLeaving()) return OpenEndUIMission(ui);
-    // Bound to the data of this run: once the run has ended and its data is destroyed, the player's answer does
-    // nothing.
+    // Bound to the data of this run: once the run has ended, the player's answer does nothing.
     const Action<> end = Fn(&MainMissionBase().TheRuntimeData(),
                             [&ui, &mission = MainMissionBase()] { Create(&mission)->OpenEndUIMission(ui); });
     ILidManager& texts = *ui.LidManager();
@@ -147,8 +144,6 @@ bool MainMissionEncapsulation::IsAdAvailableContinue() {
                           MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()));
 }
 
-// Playing again without waiting
-
 void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {
     HandlePaidOption(ui, 1, PlayNowOption1Price());
 }
@@ -174,8 +169,6 @@ bool MainMissionEncapsulationDelayedPlayBased::IsAdAvailablePlayNow() {
     IAdManager* const adverts = MainMissionBase().Game().GameContext().AdManager();
     return adverts && adverts->RewardedAdMightBeAvailable(RewardedAdType());
 }
-
-// The mission to furnish a tank like another one
 
 namespace {
 
@@ -230,8 +223,6 @@ void MainMissionItemEncapsulationLevelBasedAquascape::OpenEndUIMission(const IUI
                                       texts.Continue(), {}, nullptr);
 }
 
-// The mini game "Eat or be eaten"
-
 Text MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::GetReasonOfLoss(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     if (IsEatenMyself()) return texts.GetMissionEatEatenMyself();
@@ -249,8 +240,6 @@ void MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::OpenEnd
     Mission().DoNotClaimReward();
     StopPlayingWithUIIntegration(ui);
 }
-
-// Missions with a time limit
 
 template <class TMission>
 std::vector<Text> MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetGainsOfContinue(const IUIContext& ui) {

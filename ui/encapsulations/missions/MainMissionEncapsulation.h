@@ -44,22 +44,18 @@ public:
     virtual Text GetDescription(const IUIContext& ui) = 0;
     virtual Text GetAdvice(const IUIContext&) { return nullptr; } // how to succeed; null where the description says it
 
-    // What windows and HUDs show of a mission: a picture of what the player has to find, his progress, what he gets if
-    // he pays to continue, and why he has lost.
     virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) = 0;
     virtual std::optional<MissionFigure> GetProgress(const IUIContext&) { return std::nullopt; }
     virtual std::vector<Text> GetGainsOfContinue(const IUIContext&) { return {}; }
     virtual Text GetReasonOfLoss(const IUIContext& ui);
 
     // The texts are the time limit, the time within which the player gets the bonus, and the time that continuing adds.
-    // Before a run begins, they describe the next one.
     Text GetTimeGiven(const IUIContext& ui);
     Text GetTimeGivenBonus(const IUIContext& ui);
     Text GetAdditionalTimeGivenOnPurchase(const IUIContext& ui);
     double TimeLeftInSeconds();
     double TimePlayedInSeconds();
 
-    // Playing. At the end of a mission its final window opens, which then calls OnOpenedEndUIMission.
     void PlayWithUIIntegration(const IUIContext& ui);
     void StopPlayingWithUIIntegration(const IUIContext& ui);
     void LeaveWithUIIntegration(const IUIContext& ui); // asks first if the player would lose something
@@ -85,8 +81,7 @@ protected:
     virtual bool LosesByLeaving(); // true after 10 s: before that, the player has only looked around
 };
 
-// Facade of a mission after which the player has to wait, or pays one of two prices to play again at once. A price may
-// be to watch an advert.
+// Facade of a mission after which the player has to wait, or pays one of two prices to play again at once.
 class MainMissionEncapsulationDelayedPlayBased : public MainMissionEncapsulation {
 public:
     ~MainMissionEncapsulationDelayedPlayBased() override;
@@ -141,14 +136,12 @@ public:
     kt7::MainMissionBase& MainMissionBase() const override { return mission_; }
     bool ConsiderAsNew() { return mission_.ConsiderAsNew(); }
 
-    // Whether the player has placed any decorations, or as many as the target tank has. False before the mission is
-    // played.
+    // Whether the player has placed any decorations, or as many as the target tank has.
     bool HasScapedAtAll();
     bool HasScapedAll();
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
-    // Nothing but tests calls the next three so far. IncreaseTimesFailedWithoutContinuePlacedAll makes later
-    // comparisons with the target tank less strict.
+    // Nothing but tests calls the next three so far.
     bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
@@ -197,14 +190,13 @@ private:
     bool LosesByLeaving() override { return true; } // the stages begin anew, after a wait
 };
 
-// Facade of a mission in a habitat, which has a time limit. If the player has often run out of time, he may skip the
-// mission.
+// Facade of a mission in a habitat, which has a time limit.
 template <class TMission>
 class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsulationOf<TMission> {
 public:
     using MainMissionEncapsulationOf<TMission>::MainMissionEncapsulationOf;
 
-    // Nothing calls the next three so far: windows ask the mission itself.
+    // Nothing calls the next three so far.
     SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
     bool CanSkip() { return this->Mission().CanSkip(); }
     void Skip() { this->Mission().Skip(); }

@@ -152,7 +152,6 @@ Result<BuyResults> MissionDiscoveriesItemEncapsulation::CanBuyHabitat() { return
 SimpleMonetaryValueStructBased MissionDiscoveriesItemEncapsulation::GetPriceBuyHabitat() {
     return DiscoveryMission().GetPriceBuyHabitat();
 }
-// Lets the player buy the habitat. The UIManager shows errors.
 void MissionDiscoveriesItemEncapsulation::ShowBuyHabitatWithUIIntegration(const IUIContext& ui,
                                                                           const Action<>& onBought) {
     CreatureDiscoveryMission& mission = DiscoveryMission();

@@ -28,10 +28,9 @@ class MissionEncapsulation : public virtual Encapsulation,
 public:
     ~MissionEncapsulation() override;
 
-    // Returns the mission's facade. Null for a LevelMission, which has none.
+    // Returns null for a LevelMission, which has no facade.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
-    // CreateMissions returns what the window of missions lists: all missions except achievements, aquascapes and the
-    // daily missions of other days.
+    // Returns all missions except achievements, aquascapes and the daily missions of other days.
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateMissions(Missions& missions);
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateAchievements(Missions& missions);
 
@@ -98,7 +97,7 @@ protected:
     bool IsSame(const Encapsulation& other) const override; // compares the missions' types
 };
 
-// Facades of the two kinds of missions that ask for a certain creature: to breed it, and to find it in a habitat.
+// Facade of a mission to breed a certain creature.
 class MissionCollectionItemEncapsulation final : public CollectionCreaturePrototypeEncapsulation,
                                                  public MissionEncapsulation {
 public:
@@ -116,6 +115,8 @@ public:
     bool CanOpenInfoUIMission() override { return !IsLevelLocked(); }
     void OpenInfoUIMission(const IUIContext& ui) override { OpenInfoUIPrototype(ui); }
 };
+
+// Facade of a mission to find a certain creature in a habitat.
 class MissionDiscoveriesItemEncapsulation final : public DiscoveryCreaturePrototypeEncapsulation,
                                                   public MissionEncapsulation {
 public:
@@ -134,8 +135,7 @@ public:
     MissionTypes MissionType() override { return MissionTypes::Discovery; }
     bool IsDone() override;
     bool IsLevelLocked() override; // true if the creature or its habitat needs a higher level
-    // Returns the higher one of the levels that the creature and its habitat need. GameLevelRequired returns only the
-    // creature's level.
+    // Returns the higher one of the levels that the creature and its habitat need.
     Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
 
     bool CanOpenInfoUIMission() override { return !IsLevelLocked() && CanUseHabitat(); }

@@ -21,7 +21,6 @@ public:
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none if there is only one
 };
 
-// Facade of a kind in the shop for backgrounds.
 class BuyBackgroundEncapsulation final
     : public PlacedKindEncapsulation<BackgroundFamily, BackgroundPrototypeEncapsulation> {
 public:
@@ -45,7 +44,6 @@ public:
     BuyResults CanSetIn();
     void SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
 
-    // Choosing a photo, a colour, or one of the two colours of a gradient (1: top, 2: bottom)
     bool CanSelectExternalTexture();
     void SelectExternalTextureWithUIIntegration(const IUIContext& ui);
     bool CanSelectSingleColor();

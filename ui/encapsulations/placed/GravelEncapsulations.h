@@ -11,7 +11,6 @@
 
 namespace kt7 {
 
-// Facades of a kind in the shops for gravel and for carpets.
 class EditGravelPrototypeEncapsulation final : public PlacedKindEncapsulation<GravelFamily> {
 public:
     using PlacedKindEncapsulation::PlacedKindEncapsulation;
@@ -31,8 +30,7 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // Return the slider for the hue or saturation of a layer, the same one at each call. While recolouring isn't
-    // permitted, return a slider that can't be moved.
+    // Return the slider for the hue or saturation of a layer, the same one at each call.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
 

@@ -7,14 +7,13 @@
 
 namespace kt7 {
 
-// Facade of a kind in the shop for lights.
 class EditLightPrototypeEncapsulation final : public PlacedKindEncapsulation<LightFamily> {
 public:
     using PlacedKindEncapsulation::PlacedKindEncapsulation;
     ~EditLightPrototypeEncapsulation() override;
 
     platform::Color32 ColorShineEffectInUI() { return Kind().ColorShineEffectInUI(); }
-    // Nothing calls the next two so far: a light can only be replaced.
+    // Nothing calls the next two so far.
     SellResults CanRemoveIn(Container& container, Place place);
     void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
 };
@@ -29,8 +28,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanSelectSingleColor();
     void SelectSingleColorWithUIIntegration(const IUIContext& ui);
-    // Returns the slider for the light's intensity, the same one at each call. Whether it can be moved is decided at
-    // the first call.
+    // Returns the slider for the light's intensity, the same one at each call.
     const std::shared_ptr<ISliderEncapsulationV2Callbacks>& IntensitySliderEncapsulationV2();
 
 protected:

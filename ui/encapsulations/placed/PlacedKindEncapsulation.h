@@ -93,7 +93,7 @@ struct PlacingRules<ScatteredFamily> {
 };
 
 // Facade of a kind of background, gravel, light or carpet in its shop. The player unlocks a kind once for the whole
-// game and can then place it for free. The base class `TFacts` returns the kind's name, level and picture.
+// game and can then place it for free.
 template <class TFamily, class TFacts = KindEncapsulation<typename TFamily::Prototype>>
 class PlacedKindEncapsulation : public TFacts {
 public:
@@ -118,9 +118,7 @@ public:
         if (Set(this->SharedKind(), container, place, ui)) then();
     }
 
-    // BuyForAndSetInWithUIIntegration unlocks the kind and places it at once; CanBuyForAndSetIn checks whether that is
-    // possible. If only money is missing, the returned code leaves the button enabled, since a tap then leads to the
-    // shop.
+    // If only money is missing, the returned code leaves the button enabled, since a tap then leads to the shop.
     BuyResults CanBuyForAndSetIn(Container& container, Place place) {
         const BuyResults unlock = CanBuyFor(container.Game());
         if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;
@@ -142,7 +140,7 @@ public:
     }
 
 private:
-    // The functions below are static, as a purchase may rebuild the list that owns this object and so destroy it.
+    // The functions below are static, since a purchase may destroy this object.
     using HeldKind = std::shared_ptr<typename TFamily::Prototype>;
 
     static bool MustUnlockFirst(typename TFamily::Prototype& kind, Container& container, BuyResults code) {
