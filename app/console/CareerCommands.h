@@ -11,7 +11,7 @@ class ContainerWithCreaturesBase;
 class GameReal;
 class TypedGamePersisted;
 
-// Console commands that act on a career directly, without windows. Each returns its result.
+// Console commands that act on a career directly, without windows.
 class CareerCommands {
 public:
     // Runs a command and returns its result, or none if the command is unknown.
@@ -21,7 +21,7 @@ public:
     static std::string Status(GameReal& game);
     // The player's aquariums, then his nurseries.
     static std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game);
-    // The places that the player can visit: his aquariums, his nurseries and the habitats in which he may dive.
+    // The places that the player can visit: his aquariums and nurseries, and the habitats in which he may dive.
     static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);
 
 private:

@@ -36,8 +36,8 @@ std::optional<std::string> CommandReader::Next() {
     }
 }
 
-// Waits until there is input, for `patience_` at most, and reads a part of it. A signal such as SIGINT also ends the
-// wait, so that the program can quit.
+// Waits for input for at most `patience_`, and reads a part of it. A signal such as SIGINT ends the wait, so that the
+// program can quit.
 void CommandReader::Read() {
     pollfd waited{file_, POLLIN, 0};
     if (poll(&waited, 1, patience_) <= 0) return;

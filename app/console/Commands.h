@@ -8,7 +8,6 @@
 #include <string_view>
 #include <vector>
 
-// Helpers for all tables of console commands.
 namespace kt7 {
 
 using Words = std::span<const std::string_view>;
@@ -25,7 +24,7 @@ struct CommandText {
     std::optional<Words> Match(Words words) const;
 };
 
-// The help for a table of commands: one line for each row. The rows must have a member `Text`, a CommandText.
+// Returns one line of help for each row. The rows must have a member `Text`, a CommandText.
 template <class TRows>
 std::string HelpOf(const TRows& rows) {
     std::string lines;

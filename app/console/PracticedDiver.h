@@ -17,21 +17,20 @@ class Habitat;
 class IUIContext;
 class MainMissionTimeBasedHabitat;
 
-// Plays a habitat mission: steers the diver to the nearest thing to find, until a window opens or the mission ends. The
-// time that this takes shows how long players need: either with the hints on the map, or without, when they must look
-// around and remember what they saw.
+// Plays a habitat mission, to find out how long players need: steers the diver to the nearest thing to find, until a
+// window opens or the mission ends.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
-    // Begins to play the current mission. Calls `say` when the diver has caught a fish or collected garbage, and at the
-    // end with the seconds that were played.
+    // Begins to play the current mission. Without hints, the diver has to search for the fish or garbage. Calls `say`
+    // at each find, and at the end with the seconds that were played.
     static void Dive(GameReal& game, const IUIContext& ui, bool hasHints,
                      const std::function<void(const std::string&)>& say);
 
     void OnFrame() override;
 
 private:
-    // Returns the position of the nearest thing to find, relative to the diver's eyes, in cm; none if there is nothing.
-    // A diver without hints who knows of no such thing gets the next place to search instead.
+    // Returns where to swim, as seen from the camera, in cm: to the nearest thing that the diver knows of, or else to
+    // the next place to search.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);

@@ -15,8 +15,8 @@
 
 namespace kt7 {
 
-// Plays the game in a window by commands from a file or from the terminal. They tap and press keys as a player does, or
-// act on the career directly. If Settings.Taught is set, also creates the first tank of a new game.
+// Plays the game in a window by commands from a file or from the terminal. The commands tap and press keys as a player
+// does, or act on the career directly.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
@@ -45,7 +45,7 @@ private:
     void GiveUp(const std::string& why);
     void Quit();
 
-    // Commands for touches, keys and so on. They return false if their arguments are wrong.
+    // These return false if their arguments are wrong.
     bool Tap(Words words);
     bool Drag(Words words);
     bool Look(Words words);
@@ -62,7 +62,7 @@ private:
     bool TellFrames(Words words);
     bool Help(Words words);
     bool End(Words words);
-    // Routines of the commands "picture" and "frames"
+
     platform::Routine WritePicture(std::string file);
     platform::Routine MeasureFrames();
 

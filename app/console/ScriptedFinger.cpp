@@ -11,8 +11,7 @@ namespace {
 
 using platform::Vector2;
 
-// Before a finger moves, it rests for SecondsOfPress and then FramesOfPress, so that the control under it can be picked
-// up. The movement takes FramesOfDrag.
+// Before a finger moves, it rests for SecondsOfPress and then FramesOfPress, to pick up the control under it.
 constexpr int FramesOfDrag = 8, FramesOfPress = 4;
 constexpr double SecondsOfPress = 0.15;
 

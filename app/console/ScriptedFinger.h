@@ -21,7 +21,7 @@ public:
     bool IsFree() const { return !finger_ && !awaited_; }
     bool IsDown() const { return finger_.has_value(); }
     // Continues the current gesture. Must be called in each frame until the finger is free. Throws if the control to
-    // tap doesn't appear in time; the finger is free then.
+    // tap doesn't appear in time.
     void Move();
 
 private:

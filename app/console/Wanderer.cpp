@@ -23,7 +23,7 @@ const std::string Names[] = {"Bubbles",
                              "AAAA",
                              "-1"};
 
-// Most keys that move the diver are held for a while.
+// The keys to press. "W 2s" holds W for two seconds.
 constexpr const char* Keys[] = {"W 2s", "Up 1s", "F", "D 2s", "Right 1s", "C", "K",         "A 1s",       "E",
                                 "Left", "S 3s",  "V", "F11",  "Down 2s",  "N", "Shift+Tab", "Alt+Return", "Tab"};
 
@@ -34,7 +34,7 @@ std::string KnownAs(const TapPlace& place) {
     return name;
 }
 
-// Identifies a screen by the names of all controls that can be tapped.
+// Identifies a screen by the names of its controls.
 std::string ScreenOf(const std::vector<TapPlace>& places) {
     std::set<std::string> names;
     for (const TapPlace& place : places) names.insert(place.Name);

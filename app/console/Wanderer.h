@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// Plays at random, to find errors: taps controls (preferably ones that it hasn't tapped yet), turns the view, presses
-// all keys one after the other on each screen, goes back, and types unusual texts.
+// Plays at random, to find errors: taps controls, presses keys, turns the view and types unusual texts. Prefers
+// controls that it hasn't tapped yet.
 class Wanderer {
 public:
     Wanderer(unsigned seed, double until) : Until(until), random_(seed) {}

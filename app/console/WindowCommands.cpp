@@ -136,8 +136,8 @@ std::string BuyStorageLevel(const Player& player, Words) {
     return fmt::format("{} of {} slots are taken", storage.UsedSlotCount(), storage.MaxSlotCount());
 }
 
-// Returns the kind of creature with this id. "any" stands for the first kind in the shop that the player's level allows
-// and that can live in the water of one of his aquariums.
+// Returns the kind of creature with this id. "any" stands for the first kind in the shop that suits the player's level
+// and the water of one of his aquariums.
 std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
     if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
     for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
@@ -346,8 +346,8 @@ std::string Rate(const Player& player, Words words) {
     return "sent";
 }
 
-// Replaces the current game by one that a player has sent to support. `words` contains the name of the support case,
-// "GAME:CASE". Returns at once; the game is replaced when the server has answered.
+// Replaces the current game by one that a player has sent to support, once the server has answered. `words` contains
+// the name of the support case, "GAME:CASE".
 std::string LoadSupportCase(const Player& player, Words words) {
     const std::string name(words.empty() ? "" : words[0]);
     const auto answer = player.Game.GameContext().CloudStoreManager()->LoadSupportSave(name);

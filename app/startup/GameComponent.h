@@ -22,15 +22,13 @@ class IInjectionManager;
 class IUIContext;
 class SetupComponent;
 
-// The running game. OnCreated registers all managers and creates those that don't exist yet. OnStart begins to play, in
-// the first frame; if the save can't be read yet, play begins up to 5 seconds later. Set the fields in the function
-// that is passed to SceneObject::Add.
+// The running game. OnCreated registers the managers; OnStart, in the first frame, begins to play. Set the fields in
+// the function that is passed to SceneObject::Add.
 class GameComponent final : public platform::Component {
 public:
     GameComponent();
     ~GameComponent() override;
 
-    // Creates a game without windows and controls, with all objects that it needs.
     static GameComponent& CreateWithoutUI(const std::function<void(GameComponent&)>& configure = {});
 
     platform::Ref<SetupComponent> Setup;

@@ -20,8 +20,8 @@ struct GameScene {
         // terminal.
         std::string CommandFile;
         std::function<void()> Fail = [] {}; // called if a command in CommandFile fails; the program then ends
-        // For players who know the game: commands, one per line, that create the first tank of a new game. The game
-        // then begins there, without tutorial and main menu. None: the tutorial creates the first tank.
+        // Commands, one per line, that create the first tank of a new game, so that it begins there, without tutorial
+        // and main menu.
         std::optional<std::string> Taught;
     };
 

@@ -51,7 +51,7 @@ ServiceArguments::ServiceArguments(int argc, char** argv) : texts_(argv, argv + 
 namespace {
 
 // Loads the server's settings from the file of the option --backend; null without this option. If the file can't be
-// loaded, the program ends, as the player wants to use the server.
+// loaded, the program ends.
 std::shared_ptr<const BackendSettings> LoadBackend(platform::Host& host) {
     const auto file = host.Option("backend");
     if (!file) return nullptr;

@@ -158,8 +158,7 @@ void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }
 
-// Simulates a gesture with two fingers: moving their centre turns the view, their distance zooms. Like a real gesture,
-// it also shows hidden controls again.
+// Simulates a gesture with two fingers: moving their centre turns the view, their distance zooms.
 void PlayerInput::TurnAndZoom(Vector2 moved, float notches) {
     auto& session = dynamic_cast<IInputHandler&>(*UI->SessionManager());
     TwoDownMovementInfoWithDelta fingers;

@@ -34,7 +34,6 @@ namespace {
 constexpr int FramesPerSecond = 60;
 constexpr int SecondsBeforeTheTank = 10; // after this time, a window covers the tank
 
-// Commands that this program runs itself.
 constexpr struct {
     CommandText Text;
 } OwnCommands[] = {
@@ -147,8 +146,8 @@ void CareerPlayer::CoverTank(bool covers) {
         windows->Cover(covers);
 }
 
-// Returns the messages that were shown since the last call. A repeated message is listed once, with its number. If
-// there are none, returns "nothing happens" if `isAll` is true (the command has no other output), else an empty text.
+// Returns the messages that were shown since the last call. `isAll`: the command has no other output, so the text is
+// "nothing happens" if there are no messages.
 std::string CareerPlayer::Heard(bool isAll) {
     std::istringstream lines(Windows->Read());
     std::vector<std::pair<std::string, int>> all;
@@ -205,7 +204,7 @@ void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
                     Habits->TakeNews()));
 }
 
-// Waits until the next frame is due. Makes up for up to 0.1 s of delay, not for long waits for a command.
+// Waits until the next frame is due. Makes up for at most 0.1 s of delay.
 void CareerPlayer::WaitForClock() {
     if (Speed <= 0) return;
     const std::chrono::duration<double> length(platform::World::Now().Time().FrameSeconds() / Speed);

@@ -21,7 +21,7 @@ class GameReal;
 class SpokenUI;
 struct IGameIPointsLevelChangedEvent;
 
-// Plays a career by commands, one after the other. Prints a line for each command, each new level and each save.
+// Plays a career by commands. Prints a line for each command, each new level and each save.
 class CareerPlayer final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = 1000; // after the game

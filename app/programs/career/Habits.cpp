@@ -233,7 +233,7 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
 }
 
 // Buys the most expensive thing that the player never had. It may cost half of his coins, or all that he doesn't need
-// for fish. Buys nothing while he saves for a tank.
+// for fish.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
     std::string best, kind;

@@ -21,17 +21,14 @@ struct Habits {
     int Rounds;             // batches of quickly growing fish that he raises during each day's first visit
 };
 
-// Counts the creatures, decorations and backgrounds that a simulated player could still wish for: those that cost coins
-// and that he never had. Very cheap ones aren't counted.
+// Counts the creatures, decorations and backgrounds that a simulated player never had, and could still wish for.
 struct Wishes {
-    // Payable: the player could buy the thing now. Near: it needs at most two more levels, and costs at most four times
-    // the most coins that he ever had. Far: all others.
+    // What he could buy now, soon and later
     int Payable = 0, Near = 0, Far = 0;
 };
 
-// Simulates a player who doesn't know how the game works. He sells grown fish, and buys the largest ones that will be
-// grown at his next visit. He spends skill points on the skill for larger tanks, and diamonds on the one for more
-// tanks. He saves his coins for tanks and fish; he buys habitats and decorations only while he may not have more tanks.
+// Simulates a player who doesn't know how the game works. He sells grown fish, buys the largest ones that will be grown
+// at his next visit, and saves for more and larger tanks.
 class HabitualPlayer {
 public:
     HabitualPlayer(const Habits& habits, int days) : habits_(habits), days_(days) {}

@@ -60,7 +60,7 @@ int main(int argc, char** argv) {
               {"graphics", "engine|none", "with engine, tanks and fish are simulated as in the game"}})},
         arguments.Count(), arguments.Values());
     CareerClock clock;
-    // Set by any error in the log, also for an unknown command.
+    // Set by any error in the log.
     bool failed = false;
     const platform::LogConnection faults([&failed](platform::LogLevel level, std::string_view) {
         if (level == platform::LogLevel::Error) failed = true;

@@ -16,11 +16,10 @@ class Aquarium;
 class GameReal;
 } // namespace kt7
 
-// Tanks that are defined by tables. They are built in the fish engine's scene, where decorations sink to the ground.
+// Tanks that are defined by tables and built in the fish engine's scene.
 namespace authored {
 
 struct TankLayout;
-// The first tank of all players: sand, driftwood, stones, plants and a few carpets.
 extern const TankLayout FirstTank;
 
 // A tank that the game's gallery shows, and that players rebuild in a mission. Its name is that of the mission's

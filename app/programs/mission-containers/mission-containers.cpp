@@ -43,7 +43,7 @@ void Expect(const Result<BuyResults>& result) {
         throw std::runtime_error("a purchase was refused");
 }
 
-// The target of an aquascape mission: gravel and five decorations that every player can buy.
+// The target of an aquascape mission: gravel and decorations that every player can buy.
 TypedItemPersisted MakeAquascapeTarget(GameReal& game) {
     game.Payout({Currencies::Coin, 1000}, true, true);
     const auto tank = game.Aquariums()

@@ -23,7 +23,6 @@
 
 namespace {
 
-// Shows one scene at a time.
 class Viewer {
 public:
     void Show(int index) {
@@ -62,7 +61,6 @@ private:
     int index_ = 0;
 };
 
-// Splits a list of names at its commas.
 std::vector<std::string> NamesIn(const std::string& text) {
     std::vector<std::string> names;
     std::istringstream all(text);

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-// Treasures from temples and from the sea: a giant clam, a stone head, a gate and a dragon.
 namespace sculpt {
 namespace {
 
@@ -82,7 +81,6 @@ Sculpture Head() {
             head =
                 Join(head, Drum(round - Vector3(0, low + high / 2, 0), wide, wide * 0.90f, high / 2 + 0.008f, 0.012f),
                      0.008f);
-            // Petals lean on each tier.
             const int petals = 20 - 4 * tier;
             const Vector3 petal =
                 Sector(round, petals, 0.17f * static_cast<float>(tier)) - Vector3(wide * 0.97f, low + high * 0.42f, 0);
@@ -160,7 +158,6 @@ Sculpture Gate() {
         const Vector3 side = Mirrored(at), deep(side.x, at.y, std::fabs(at.z));
         float stone = Block(at - Vector3(0, 0.025f, 0), {0.48f, 0.045f, 0.235f}, 0.012f);
         stone = Min(stone, Block(at - Vector3(0, 0.085f, 0.01f), {0.42f, 0.03f, 0.185f}, 0.01f));
-        // Pillars with base and capital.
         const Vector3 pillar = side - Vector3(0.285f, 0.34f, 0);
         stone = Min(stone, Block(pillar, {0.068f, 0.25f, 0.088f}, 0.01f));
         for (const float rise : {-0.20f, -0.165f, 0.17f, 0.205f})
@@ -286,7 +283,6 @@ Sculpture Dragon() {
     const Vector3 pearl(0.175f, 0.735f, -0.235f);
     const auto form = [=](Vector3 at, bool fine) {
         Clay clay;
-        // The rock around which the dragon winds.
         float rock = Join(Rubble(at - Vector3(0.02f, 0.22f, 0.02f), {0.21f, 0.40f, 0.19f}, 92),
                           Rubble(at - Vector3(0, -0.01f, 0.02f), {0.46f, 0.10f, 0.42f}, 93), 0.06f);
         if (fine) rock += 0.004f * rough.At(at * 4);

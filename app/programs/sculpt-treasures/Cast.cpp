@@ -17,7 +17,6 @@ namespace {
 
 float Longest(Vector3 size) { return Max(size.x, Max(size.y, size.z)); }
 
-// A square picture. Spread fills the gaps between the painted pieces.
 class Sheet {
 public:
     explicit Sheet(int side) : side_(side), pixels_(At(side * side), Clear) {}

@@ -126,7 +126,6 @@ private:
     std::vector<float> table_;
 };
 
-// Shapes that several sculptures use.
 float Face(Vector3 at, float smile);              // looks towards -z; its height is 1 from chin to hair
 float Rubble(Vector3 at, Vector3 half, int seed); // boulders at the foot of a sculpture
 // Everything beyond a rough plane through `place`, in the direction `way`. Pass it to Cut to break off a piece.

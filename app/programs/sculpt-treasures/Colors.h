@@ -4,7 +4,6 @@
 
 #include "platform/maths/Color.h"
 
-// Colours of things that have been under water for a long time.
 namespace sculpt {
 
 struct Spot {

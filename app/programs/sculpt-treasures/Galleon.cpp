@@ -5,7 +5,6 @@
 namespace sculpt {
 namespace {
 
-// A sunken sailing ship with its treasure.
 class Galleon {
 public:
     Clay operator()(Vector3 at, bool fine) const {
@@ -39,7 +38,7 @@ public:
 
 private:
     static float Step(float x, float at) { return Smooth(at - 0.006f, at + 0.006f, x); }
-    // Height of the ship's side at x, from the bow at -0.43 to the stern at 0.43. It is higher at both ends.
+    // Height of the ship's side at x, from the bow at -0.43 to the stern at 0.43.
     static float Top(float x) {
         const float sheer = 0.185f + 0.30f * x * x + (x > 0 ? 0.10f * x : 0);
         return sheer + 0.050f * Step(x, 0.13f) + 0.045f * Step(x, 0.28f) + 0.045f * Step(-x, 0.21f);
@@ -77,12 +76,10 @@ private:
         float hold = Max(inner, Max(own.y - deck + 0.016f, 0.03f - own.y));
         skin = Cut(skin, Max(inner, deck - own.y), 0.002f);
         skin = Cut(skin, hold, 0.002f);
-        // The hole in the ship's side, with a rough edge.
         const float hole = Egg(own - Vector3(0.055f, 0.145f, -0.115f), {0.088f, 0.090f, 0.090f}) +
                            0.030f * rough_.At(own * 2.2f) + 0.012f * rough_.At(own * 6);
         skin = Cut(skin, hole, 0.002f);
         Add(clay, skin, of);
-        // The ship's ribs are visible in the hole.
         const float rib = std::fabs(Aside(x, 0.052f));
         if (std::fabs(x - 0.045f) < 0.13f) {
             const float beam = Max(Max(std::fabs((side - wide + 0.018f) * 0.75f) - 0.007f, rib - 0.007f),
@@ -138,7 +135,6 @@ private:
             Stuff::Gold, 0.006f);
         Add(clay, Ball(own - Vector3(-0.557f, 0.297f, 0), 0.0175f), Stuff::Gold, 0.008f);
         Add(clay, Stick(own, {-0.33f, 0.285f, 0}, {-0.595f, 0.405f, 0}, 0.0135f, 0.007f), Stuff::Wood);
-        // Rails.
         const float post = std::fabs(Aside(own.x, 0.034f));
         const float rail =
             Max(std::fabs(side - Wide({own.x, Top(own.x), 0}) + 0.007f) - 0.005f, std::fabs(own.x) - 0.415f);

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-// Treasures from temples and gardens: a stupa, a stone lantern and a bell.
 namespace sculpt {
 namespace {
 
@@ -46,7 +45,7 @@ Sculpture Stupa() {
         const Vector3 room = Sector(at, 4) - Vector3(0, 0.528f, 0);
         gold = Min(gold, Max(std::fabs(room.x) - 0.082f, std::fabs(room.y) - 0.028f));
         gold = Min(gold, Max(std::fabs(room.x) - 0.098f, std::fabs(room.y - 0.032f) - 0.009f));
-        // Eight small stupas on the lowest step. Each of the dome's four niches lies between two of them.
+        // Eight small stupas on the lowest step.
         const Vector3 small = Sector(at, 8, Pi / 8) - Vector3(0.352f, 0.078f, 0);
         if (small.Length() < 0.2f) {
             float one = Drum(small - AxisY * 0.008f, 0.036f, 0.031f, 0.012f, 0.004f);
@@ -67,7 +66,6 @@ Sculpture Stupa() {
                 Max(Max(std::fabs(arch.z) - 0.032f * std::sqrt(Max(1 - up * up * up * 1.7f, 0.f)), 0.0f - arch.x),
                     std::fabs(arch.y) - 0.056f);
             gold = Cut(gold, deep * 0.8f, 0.003f);
-            // A sitting figure in the niche.
             const Vector3 figure = arch - Vector3(0.002f, -0.030f, 0);
             float monk = Egg(figure - AxisY * -0.016f, {0.015f, 0.011f, 0.029f});
             monk = Join(monk, Egg(figure - AxisY * 0.010f, {0.011f, 0.022f, 0.016f}), 0.005f);
@@ -159,7 +157,7 @@ Sculpture Lantern() {
         const float bars = Min(Max(std::fabs(window.z) - 0.0048f, std::fabs(window.y) - 0.058f),
                                Max(std::fabs(window.y) - 0.0048f, std::fabs(window.z) - 0.046f));
         Add(clay, Max(bars, std::fabs(window.x + 0.008f) - 0.007f), Stuff::Wood);
-        // The roof bends upwards to its corners, which are curled.
+        // The roof bends upwards to its corners.
         const float corner = std::fabs(side.z) / Max(side.x * Corner, 1e-3f), out = side.x / 0.285f;
         const float lift = 0.034f * corner * corner * out * out * out;
         const float sweep = Clamp01(1 - out),
@@ -171,7 +169,6 @@ Sculpture Lantern() {
         const Vector3 curl = edge - Vector3(0.311f, 0.768f, 0);
         roof = Join(roof, Vector2(Vector2(curl.x, curl.y).Length() - 0.015f, curl.z).Length() - 0.0125f, 0.008f);
         Add(clay, roof, Stuff::Stone, 0.006f);
-        // A jewel on a second lotus.
         float jewel = Drum(at - AxisY * 0.872f, 0.052f, 0.066f, 0.014f, 0.005f);
         jewel = Join(jewel, Petals(at, 8, 0.058f, 0.893f, {0.011f, 0.024f, 0.026f}, 30), 0.004f);
         jewel = Join(jewel, Egg(at - AxisY * 0.930f, {0.054f, 0.045f, 0.054f}), 0.006f);
@@ -296,7 +293,7 @@ Sculpture Bell() {
         bronze += 0.002f * worn.At(own * 2);
         if (fine) bronze += 0.0012f * crust.At(own * 2);
         Add(clay, bronze, Stuff::Bronze);
-        // The clapper, which is visible from below.
+        // The clapper.
         Add(clay, Stick(own, {0, 0.80f, 0}, {0.02f, 0.14f, 0.01f}, 0.016f, 0.020f), Stuff::Iron);
         Add(clay, Ball(own - Vector3(0.02f, 0.115f, 0.01f), 0.055f), Stuff::Iron);
         for (const auto& [around, up, out, size] : {std::tuple(-0.75f, 0.150f, 0.346f, 0.024f),

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-// Treasures of weathered marble: a fountain and two columns.
 namespace sculpt {
 namespace {
 
@@ -152,7 +151,6 @@ public:
             };
             acanthus(0, 0.815f, 0.872f, 0.104f);
             acanthus(Pi / 8, 0.835f, 0.912f, 0.104f);
-            // Scrolls under the corners of the capital's upper plate.
             const Vector3 corner = Sector(at, 4, Pi / 4) - Vector3(0.170f, 0.930f, 0);
             const float away = Vector2(corner.x, corner.y).Length();
             float scroll = Max(away - 0.031f, std::fabs(corner.z) - 0.0155f);

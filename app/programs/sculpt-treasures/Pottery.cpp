@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-// Amphoras and a Chinese vase.
 namespace sculpt {
 namespace {
 
@@ -68,7 +67,6 @@ public:
         float tube = grip.Away;
         if (fine && tube < 0.02f) tube += 0.003f * Smooth(0.5f, 1.f, std::cos(grip.Off.z / 0.0045f));
         body = Join(body, tube, 0.012f);
-        // A leaf at the lower end of each handle.
         const Vector3 leaf(std::fabs(own.x) - 0.198f, own.y - 0.165f, own.z);
         body = Join(body, Egg(leaf, {0.022f, 0.045f, 0.026f}), 0.012f);
         if (golden_) {
@@ -117,7 +115,6 @@ public:
         const float lost = Smooth(0.42f, 0.62f, 0.7f * rough_.At(own * 0.8f) + 0.35f * grain + 0.55f * spot.Edge);
         const Color black = Lerp(Color(0.075f, 0.06f, 0.055f), Color(0.20f, 0.14f, 0.11f), 0.4f + 0.5f * cloud);
         color = Lerp(color, black, Figure(own) * (1 - 0.85f * lost));
-        // Fine cracks.
         const float crack = std::fabs(rough_.At(own * 0.45f + Vector3(3, 0, 1))) + 0.012f * grain;
         color = color * (1 - 0.45f * (1 - Smooth(0.004f, 0.02f, crack)));
         return Lain(spot, color, 0.25f);
@@ -138,7 +135,6 @@ private:
         } else {
             ink = Max(ink, Rays(own, -0.42f, -0.215f, 14, Max(radius, 0.05f)));
             if (y < -0.425f) ink = 1;
-            // Waves under the fish.
             const float wave = Aside(own, 22, 1) * 22 / (2 * Pi), curl = (y + 0.157f) / 0.030f;
             const Vector2 off(wave, curl * 0.55f);
             const float winds = off.Length() * 15 - std::atan2(off.y, off.x);
@@ -148,7 +144,6 @@ private:
         const float around = std::atan2(own.x, -own.z) / (2 * Pi);
         ink = Max(ink, Meander({around * 26, (y - 0.141f) / 0.046f}));
         ink = Max(ink, y > 0.2f && y < 0.258f ? Rays(own, 0.205f, 0.256f, 26, 0.20f) : 0.f);
-        // Four fish around the belly, with weed between them.
         if (y > -0.115f && y < 0.125f) {
             const float place = Aside(own, 4, 0.237f);
             ink = Max(ink, PaintedFish({place / 0.30f, (y - 0.004f) / 0.30f}));
@@ -257,7 +252,6 @@ private:
                 wash = away > 0.023f ? 0.35f : 0.f;
             }
         }
-        // Leaves at neck and shoulder.
         const auto leaves = [&](float low, float high, int count, float radius) {
             const float up = (y - low) / (high - low);
             if (up < 0 || up > 1) return;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-// Treasures from ships: an anchor, a cannon, a diving helmet and a figurehead.
 namespace sculpt {
 namespace {
 
@@ -155,7 +154,6 @@ Sculpture Cannon() {
                 Stuff::Wood);
             Add(clay, Drum(disc, 0.022f, 0.018f, 0.036f, 0.005f), Stuff::Iron);
         }
-        // Cannonballs beside the cannon.
         const Vector3 heap = at - Vector3(-0.25f, 0.045f, -0.22f);
         for (const Vector3 ball : {Vector3(0, 0, 0), Vector3(0.092f, 0, 0.012f), Vector3(0.04f, 0, 0.086f),
                                    Vector3(0.045f, 0.074f, 0.034f), Vector3(-0.11f, -0.01f, 0.07f)})

@@ -22,8 +22,8 @@ struct Surface {
 // Finds the surface where `away` is 0, between the corners `low` and `high`, on a grid of cells that are `cell` wide.
 // Calls `away` from several threads.
 Surface SurfaceOf(const std::function<float(Vector3)>& away, Vector3 low, Vector3 high, float cell);
-// Reduces the surface to about `triangles` triangles, which keep its shape as well as possible. `weights` has one value
-// per point: higher ones preserve the shape better there.
+// Reduces the surface to about `triangles` triangles. `weights` has one value per point: higher ones preserve the shape
+// better there.
 Surface Simplified(const Surface& fine, size_t triangles, std::span<const float> weights);
 
 // The surface, cut into flat pieces that lie side by side in a square picture.

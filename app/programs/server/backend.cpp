@@ -11,7 +11,6 @@
 #include <string>
 #include <string_view>
 
-// Converts a text to a port number. Returns none if it isn't one.
 static std::optional<uint16_t> PortIn(std::string_view text) {
     uint16_t port = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);

@@ -35,8 +35,6 @@ using namespace platform;
 constexpr int Width = 2048, Height = 1024, Cell = 96, Margin = 8;
 constexpr float PerUnit = (Cell - 2 * Margin) / 24.0f; // pixels per unit of the icons' coordinates
 
-// Distances from shapes
-
 struct Shape {
     std::vector<std::vector<Vector2>> Lines;
     struct Disc {
@@ -114,8 +112,7 @@ float ToFill(const Shape& shape, Vector2 p) {
     return distance;
 }
 
-// Pictures whose colours aren't multiplied by their alpha
-
+// A picture whose colours aren't multiplied by their alpha.
 struct Sheet {
     int Wide, High;
     std::vector<Color> Pixels = std::vector<Color>(static_cast<size_t>(Wide * High), Color(0, 0, 0, 0));
@@ -164,8 +161,6 @@ Color ParseColor(const std::string& text) {
 }
 
 float Covered(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
-
-// Icons
 
 struct Layer {
     std::vector<Shape> Fill, Cut, Hole, Line;
@@ -325,8 +320,8 @@ public:
         row_ = std::max(row_, high);
     }
 
-    // Draws the parts of a raised button as three surfaces: NAMEFace, with a lower edge that is `Lip` high; NAMEShine,
-    // the highlight on the face; and NAMEShadow, unless ShadowSigma is 0.
+    // Draws the parts of a raised button: NAMEFace, with a lower edge that is `Lip` high; NAMEShine, the highlight on
+    // the face; and NAMEShadow, unless ShadowSigma is 0.
     void Raise(const Look& look, bool stretches, Vector2 size) {
         const Rect whole(0, 0, size.x, size.y), face(0, 0, size.x, size.y - look.Lip);
         const float radius = look.Radius, edge = radius + 0.5f;

@@ -7,7 +7,7 @@
 #include <string>
 
 // Paints the skins of animals. The colour of a point depends on its position on the body, not on that in the texture,
-// so the skin has neither distortions nor seams.
+// so the skin has no seams.
 namespace pictures {
 
 struct SkinPoint {

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Pictures of carpets: moss, small plants, leaves, polyps. Nearly white ones get their colour from the carpet's record.
+// Pictures of carpets. Nearly white ones get their colour from the carpet's record.
 namespace pictures {
 
 using namespace platform;
@@ -108,7 +108,6 @@ Canvas JavaMoss() {
     return DrawTwigs(cells, 64, 128, fronds, {0.6f, 0.65f, 0.45f});
 }
 
-// Four dry leaves, with their own browns.
 Canvas FallenLeaves() {
     struct Kind {
         float Widest, Wide, Veins;

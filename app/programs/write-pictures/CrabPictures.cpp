@@ -10,8 +10,7 @@ using namespace platform;
 
 namespace {
 
-// Cream-coloured skin with dark spots like a leopard's, also on legs and claws. The toes are thin and dark, the fingers
-// pale.
+// Cream-coloured skin with dark spots like a leopard's.
 SkinPaint PantherCrab(const SkinPoint& point) {
     using CrabEngine::CrabPart;
     const CrabPart part = static_cast<CrabPart>(point.Part);
@@ -32,7 +31,6 @@ SkinPaint PantherCrab(const SkinPoint& point) {
         float spots = blotches(0.095f, 0.50f);
         spots = Max(spots, 0.9f * Smooth(0.05f, 0.2f, Spots(at, 0.05f, 0.3f, 8)));
         paint.Color = Lerp(cream, dark, spots * (1 - below));
-        // Grooves on the back: one across, with ends bent forwards, and two behind it.
         const float out = std::fabs(at.x),
                     groove = Line(at.z - 0.03f - 0.9f * out * out + 0.01f * grain, 0.014f) * Smooth(0.42f, 0.3f, out);
         const float behind = Line(out - 0.13f - 0.25f * Clamp01(-at.z), 0.012f) * Smooth(0.05f, -0.02f, at.z) *
@@ -44,7 +42,7 @@ SkinPaint PantherCrab(const SkinPoint& point) {
         paint.Height +=
             0.004f * Smooth(0.1f, 0.5f, Spots(at, 0.028f, 0.42f, 12)) * Smooth(0.12f, 0.3f, at.z) * (1 - below);
         paint.Color = Lerp(paint.Color, Color(0.82f, 0.74f, 0.56f), below * 0.7f);
-        // The tail is folded under the belly; it has segments, and plates beside it.
+        // The tail is folded under the belly.
         const float side = std::fabs(at.x), tail = 0.05f + 0.16f * Clamp01(0.1f - at.z);
         const float across = std::fabs(std::fmod(at.z + 1, 0.08f) - 0.04f);
         const float fold =
@@ -61,7 +59,6 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     case CrabPart::LowerLeg: {
         const float spots = blotches(0.075f, 0.5f);
         paint.Color = Lerp(cream, dark, spots * (1 - 0.6f * below));
-        // Dark joints.
         const float joint = Max(Smooth(0.90f, 1, point.Along), 1 - Smooth(0, 0.08f, point.Along));
         paint.Color = Lerp(paint.Color, Color(0.36f, 0.20f, 0.11f), 0.7f * joint);
         break;
@@ -88,7 +85,7 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     return paint;
 }
 
-// Dark green skin with low, grainy bumps. The legs are hairy; the fingers are pale and shaped like spoons.
+// Dark green skin with low, grainy bumps.
 SkinPaint EmeraldCrab(const SkinPoint& point) {
     using CrabEngine::CrabPart;
     const CrabPart part = static_cast<CrabPart>(point.Part);

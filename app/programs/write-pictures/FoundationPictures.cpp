@@ -6,8 +6,8 @@
 #include <functional>
 #include <span>
 
-// Stickers for creatures, the watermark on shared photos, the program's icon and other small pictures. They are drawn
-// by signed distance functions, which are negative inside a shape. Coordinates run from -1 to 1.
+// Small pictures that are drawn by signed distance functions, which are negative inside a shape. Coordinates run from
+// -1 to 1.
 namespace pictures {
 
 using namespace platform;
@@ -306,7 +306,6 @@ Drawing PirateHat() {
                          {Both(Disc({-0.065f, 0.12f}, 0.045f), Disc({0.065f, 0.12f}, 0.045f)), Dark, 0}});
 }
 
-// The silhouette of a fish that looks to the left.
 Form FishShape() {
     const Form body = Within(Disc({0, -0.34f}, 0.62f), Disc({0, 0.34f}, 0.62f));
     const Form tail = Polygon({{0.42f, 0}, {0.74f, 0.24f}, {0.66f, 0}, {0.74f, -0.24f}}, 0.03f);
@@ -462,7 +461,6 @@ Drawing Mouse(bool isWheel) {
              {arrows, marked, 0}}};
 }
 
-// A glowing light bulb.
 void SaveLight(const std::filesystem::path& file, Color light) {
     const Form bulb = Both(Disc({0, 0.14f}, 0.36f),
                            Polygon({{-0.24f, -0.1f}, {0.24f, -0.1f}, {0.14f, -0.36f}, {-0.14f, -0.36f}}, 0.03f));

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// Pictures that can't be taken from a scene: four filter materials without a background, and the picture of an advert.
+// Pictures that can't be taken from a scene.
 namespace pictures {
 
 using namespace platform;
@@ -97,7 +97,6 @@ Color Ring(const Bit& grain, Vector2 off) { // a short clay tube
     return Shaded(grain.Paint, Vector3(way.x, way.y, std::sqrt(Max(1 - way.SqrLength(), 0.05f))), 0.1f);
 }
 
-// A cushion of foam.
 void SaveSponge(const std::filesystem::path& file) {
     const TiledCells pores(5, 26), fine(9, 55);
     const std::vector<Bit> one{{{0.5f, 0.45f}, 0.36f, 0, 1, {0.25f, 0.55f, 0.82f, 1}}};
@@ -147,8 +146,7 @@ std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
     return leaves;
 }
 
-// The picture in the advert for Fernhollow, our other game: a growing forest with a seedling on the left, tall trees on
-// the right and hills in the background.
+// The picture in the advert for Fernhollow, our other game.
 void SaveForest(const std::filesystem::path& file) {
     constexpr int Wide = 800, High = 440;
     constexpr float Tall = static_cast<float>(High) / Wide;

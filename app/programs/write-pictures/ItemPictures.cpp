@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Textures of stone, slate, coral, algae, rubber and bubbles. They tile; the alpha of stone and slate is the height.
+// In the textures of stone and slate, alpha is the height.
 namespace pictures {
 
 using namespace platform;
@@ -103,7 +103,6 @@ struct BrokenRock {
           }) {}
 };
 
-// Skin of a coral: small pores.
 Canvas CoralSkin(Color tint) {
     const TiledNoise wide(21, 4), pores(22, 44), fine(23, 110);
     return {256, 256, [=](Vector2 at) {
@@ -125,7 +124,7 @@ Canvas GreenFilm() {
             }};
 }
 
-// Crusts of coralline algae that overlap, small ones over large ones. Each has its own pink, and a ragged edge.
+// Crusts of coralline algae that overlap, small ones over large ones.
 Canvas Crusts() {
     const TiledNoise bend(41, 7), bands(47, 9);
     const TiledClouds ragged(42, 18, 4), tone(44, 5, 3), knobs(46, 52, 3);
@@ -167,7 +166,7 @@ Canvas Crusts() {
             }};
 }
 
-// A tyre that lay in water for years: grey rubber with fine cracks, dust and dry mud in patches.
+// A tyre that lay in water for years.
 Canvas Rubber() {
     const TiledClouds patches(91, 3, 5), dust(92, 22, 3);
     const TiledNoise grit(93, 120);
@@ -193,7 +192,6 @@ Canvas OnGlass(bool dots) {
             }};
 }
 
-// Four small bubbles with bright rims and a highlight.
 Canvas Bubbles() {
     constexpr struct {
         Vector2 At;

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <cmath>
 
-// Textures of food flakes, particles and clouds in the water, and dirt on the camera's lens.
 namespace pictures {
 
 using namespace platform;

@@ -6,8 +6,7 @@
 #include <cmath>
 #include <optional>
 
-// Skins of newts, turtles, sharks and whales, whose bodies are 1 long, with the snout at the origin and the tail at -z;
-// and the colours of jellyfish.
+// The animals' bodies are 1 long, with the snout at the origin and the tail at -z.
 namespace pictures {
 
 using namespace platform;
@@ -52,7 +51,7 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     return paint;
 }
 
-// Translucent pink skin with a touch of gold. The feathery gills are full of blood.
+// Translucent pink skin with a touch of gold.
 SkinPaint Axolotl(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -88,7 +87,6 @@ SkinPaint Axolotl(const SkinPoint& point) {
         const float nostril = Line(Vector2(back - 0.010f, std::fabs(at.x) - 0.016f).Length(), 0.0034f) * (at.y > 0);
         paint.Color = Lerp(paint.Color, Color(0.50f, 0.20f, 0.20f), nostril);
     }
-    // A few golden grains on the back.
     const float gold = Smooth(0.4f, 0.7f, Spots(at, 0.022f, 0.30f, 12)) * (1 - below) * (part == Body);
     paint.Color = Lerp(paint.Color, Color(0.93f, 0.74f, 0.46f), 0.45f * gold);
     return paint;
@@ -203,7 +201,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     return paint;
 }
 
-// Overlapping amber plates with dark, fan-shaped streaks on the shell; dark scales with pale seams, and a horny beak.
+// Overlapping amber plates with dark streaks on the shell; dark scales with pale seams.
 SkinPaint HawksbillTurtle(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
@@ -251,8 +249,7 @@ void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, 
     paint.Color = Lerp(paint.Color, Color(0.93f, 0.92f, 0.86f), edge * Smooth(0.08f, 0.25f, tooth));
 }
 
-// Skin that is grey above and white below, with a soft border, black tips on the fins, five gills and a pale band along
-// the flank.
+// Skin that is grey above and white below, with black tips on the fins.
 SkinPaint BlacktipReefShark(const SkinPoint& point) {
     using enum BigFishEngine::BigFishPart;
     const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
@@ -265,7 +262,7 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     SkinPaint paint{.Color = grey, .Height = 0.0002f * fine, .Shine = 0.42f};
     const float back = -at.z;
     if (part == Body || part == Jaw) {
-        // The border between grey and white: below the eye in front, lower behind, with a white wedge on the flank.
+        // The border between grey and white, with a white wedge on the flank.
         const float border = -0.002f - 0.012f * Smooth(0.1f, 0.3f, back) + 0.004f * broad +
                              0.016f * Smooth(0.34f, 0.52f, back) * (1 - Smooth(0.56f, 0.66f, back));
         const float dark = Smooth(-0.011f, 0.011f, at.y - border);
@@ -300,8 +297,7 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     return paint;
 }
 
-// Black skin with sharply bordered white areas: a patch behind the eye, the throat, and the belly with a lobe on each
-// flank. A saddle behind the fin is grey.
+// Black skin with sharply bordered white areas, and a grey saddle behind the fin.
 SkinPaint Orca(const SkinPoint& point) {
     using enum BigFishEngine::BigFishPart;
     const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
@@ -321,11 +317,11 @@ SkinPaint Orca(const SkinPoint& point) {
         return paint;
     }
     if (part != Body) return paint;
-    // The patch behind the eye: an oval that is lower at the front.
+    // The white patch behind the eye.
     const Vector2 off(back - 0.150f, at.y - 0.024f - 0.10f * (back - 0.150f));
     const float patch = 1 - Vector2(off.x / 0.042f, off.y / 0.0145f).Length();
     float pale = sharp(patch * 0.02f) * Smooth(0.2f, 0.4f, std::fabs(point.Normal.x));
-    // Throat and chest: narrow between the fins, wider behind them.
+    // The white throat and chest.
     const float chin = Lerp(0.060f, 0.085f, Smooth(0.05f, 0.14f, back)) * (1 - 0.55f * Smooth(0.17f, 0.25f, back)) +
                        0.012f * Smooth(0.30f, 0.50f, back) - 0.05f * Smooth(0.66f, 0.78f, back);
     if (at.y < 0) pale = Max(pale, sharp(chin - side) * sharp(-at.y - 0.012f));
