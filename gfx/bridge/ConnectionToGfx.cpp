@@ -29,7 +29,7 @@ using Shoalcore::ConnectorManagerKT7;
 
 namespace {
 
-// Returns the engine's side of the connection; null if the world has no fish engine or doesn't exist any more.
+// Returns the engine's side of the connection; null without a fish engine.
 ConnectorManagerKT7* Connector() {
     return platform::World::Exists() ? platform::World::Now().Single<ConnectorManagerKT7>() : nullptr;
 }

@@ -20,16 +20,14 @@ class SceneFollower;
 class SceneTouch;
 enum class GameUIModes : int32_t;
 
-// What ConnectionToGfx uses: the fish engine's scene, the factory of items, and the UI's pictures. Tests replace them
-// by plain implementations.
+// The parts that ConnectionToGfx uses. Tests replace them by plain implementations.
 struct ConnectionToGfxParts {
     std::unique_ptr<IGfxScene> Scene;
     std::unique_ptr<IItemSide> Items;
     std::unique_ptr<IPictures> Pictures;
 };
 
-// Connects the game's logic with the graphics layer, in both directions: adapts the scene to the player's options and
-// the current screen, handles touches in the scene, and plays sounds for what the logic reports.
+// Connects the game's logic with the graphics layer, in both directions.
 class ConnectionToGfx final : public ManagerBase<IConnectionToGfx>,
                               public IConnectionToGfxIInfrastructure,
                               public IDeveloperManagerIHandler {
@@ -43,7 +41,7 @@ public:
     IConnectionToGfxIGlobalSettings& GlobalSettings() override { return defaults_; }
     void InjectConnectionFromGfx(IConnectionFromGfx& connectionFromGfx) override;
 
-    // Each call returns a new catalogue of all kinds of creatures, items and containers.
+    // These return a new catalogue at each call.
     std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override;
     std::shared_ptr<IGfxGameSandboxPrototype> GetGameSandboxPrototype() override;
 
@@ -63,10 +61,8 @@ public:
     void BeginPlaying(GfxParameters& game);
     void EndPlaying(const GfxParameters& game); // does nothing if another game is being played
 
-    // ApplyOptions applies the player's options to the scene. ApplyUIMode shows the tank as the current screen of the
-    // UI needs it, such as without lamps while decorations are edited.
     void ApplyOptions();
-    void ApplyUIMode();
+    void ApplyUIMode(); // shows the tank as the current screen of the UI needs it
 
     // Both are called once a frame: Update before the UI's windows are updated, LateUpdate after that.
     void Update();

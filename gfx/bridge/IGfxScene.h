@@ -13,7 +13,6 @@ class IConnectorBase;
 
 namespace kt7 {
 
-// The player's options that affect the scene.
 struct SceneOptions {
     ShadowOptions Shadows = ShadowOptions::Normal;
     bool Caustics = true, AntiAliasing = true, Bloom = true, LensDirt = true;
@@ -26,9 +25,8 @@ struct SceneOptions {
     friend bool operator==(const SceneOptions&, const SceneOptions&) = default;
 };
 
-// The fish engine's scene as the graphics layer uses it. Code that needs only a part of it takes one of the base
-// interfaces. A twin may change the scene only while its own tank is shown. Screen positions are in pixels, angles in
-// degrees, lengths in cm.
+// The fish engine's scene as the graphics layer uses it. A twin may change the scene only while its own tank is shown.
+// Screen positions are in pixels, angles in degrees, lengths in cm.
 class IGfxScene : public virtual ISceneTank,
                   public virtual ISceneCamera,
                   public virtual ISceneDiver,
@@ -37,8 +35,8 @@ public:
     ~IGfxScene() override;
 
     virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
-    // Closes the current scene. If `twin` isn't null, shows its tank, habitat or mini game: the scene is built in later
-    // frames, and the twin is notified once, when the scene is complete or has failed.
+    // Closes the current scene and, unless `twin` is null, begins to build that of `twin`. The twin is notified once,
+    // when its scene is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
     // Cancels the request of a twin whose scene isn't shown yet.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;

@@ -11,15 +11,13 @@ class Transform;
 
 namespace kt7 {
 
-// The cameras of the scene: how they look at a tank, and the pictures they take.
 class ISceneCamera {
 public:
     virtual ~ISceneCamera();
 
     virtual platform::Camera* ShownCamera() const = 0; // in a habitat the diver's; null if nothing is shown
-    // Enables the camera of the shown tank or habitat, and disables the other one. If nothing is shown, or if
-    // `covered`, because windows hide the whole screen, enables only a camera that clears the screen. Doesn't touch the
-    // mini game's own camera.
+    // Enables the camera of the shown tank or habitat. If nothing is shown, or if windows hide the whole screen
+    // (`covered`), enables a camera that clears the screen.
     virtual void RefreshCameras(bool covered) = 0;
     virtual bool IsReadyToBeSeen() const = 0; // false while the first frames would still take seconds
 

@@ -18,7 +18,6 @@ namespace kt7 {
 
 enum class PlaceFoodResults : int32_t;
 
-// The shown tank: its light and background, and what the player touches in it.
 class ISceneTank {
 public:
     virtual ~ISceneTank();

@@ -46,8 +46,7 @@ constexpr Switch switches[] = {
     {&Settings::BubbleSoundEnabled, &SceneOptions::BubbleSound},
 };
 
-// How the tank is shown on a screen of the UI. Screens that aren't in the table use the defaults. The tank's glass and
-// background stay visible on all of them: without these, the ground would seem to lie in the room.
+// How the tank is shown on a screen of the UI. Screens that aren't in the table use the defaults.
 struct Shown {
     GameUIModes Screen = GameUIModes::None;
     AquariumMode Mode = AquariumMode::Playing;

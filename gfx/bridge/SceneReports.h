@@ -7,7 +7,7 @@ namespace kt7 {
 
 class ISceneSound;
 
-// Plays the sounds for events that the logic reports. Of the queued sounds, only one is played per frame.
+// Plays the sounds for events that the logic reports.
 class SceneReports final : public IConnectionToGfxIUI {
     using Sfx = Shoalcore::SfxType;
 

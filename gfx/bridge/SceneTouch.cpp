@@ -65,8 +65,7 @@ bool SceneTouch::FingerDown(Vector2 at) {
     return handlesWater_ || PushEgg(at);
 }
 
-// Startles the touched creature if it is in an aquarium and MayTouch returns true. In the view from the side, also lets
-// the camera follow the creature if MayFollow returns true, or else stop following.
+// Startles the touched creature and lets the camera follow it, where the tank and the screen allow that.
 void SceneTouch::TouchCreature(Vector2 at) {
     IGfxScene& scene = connection_.Scene();
     const ITankTwin* const twin = TankTwinOf(scene.Current());
@@ -82,8 +81,7 @@ bool SceneTouch::MayFollow() const {
     return MayTouch();
 }
 
-// Whether a tap may startle a creature or make the camera follow it: false on screens where taps feed, knock or select
-// creatures.
+// False on screens where taps feed, knock or select creatures.
 bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&

@@ -8,8 +8,7 @@ class ConnectionToGfx;
 class IConnectionFromGfx;
 
 // Handles touches in the scene: drags the handle of decorations, makes ripples on the water, pushes eggs, startles
-// creatures and chooses which one the camera follows. If a press hits the handle, the water or an egg, asks the game
-// whether the scene may handle the finger until it is lifted.
+// creatures and chooses which one the camera follows.
 class SceneTouch {
 public:
     explicit SceneTouch(ConnectionToGfx& connection) : connection_(connection) {}

@@ -10,8 +10,6 @@
 #include <optional>
 #include <vector>
 
-// The kinds of containers: which items and creatures fit into them, and what they contain at first.
-
 namespace kt7 {
 
 class GfxGamePrototype;
@@ -47,7 +45,7 @@ public:
     std::vector<IGfxScatteredPrototype*> GetMatchingScatteredPrototypes() override;
     std::vector<IGfxLightPrototype*> GetMatchingLightPrototypes() override;
 
-    // Returns the authored first tank if this is its type, RectTutorial. Returns null for all other types.
+    // Returns the authored first tank for the type RectTutorial, null for others.
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration>
     GetDefaultAquariumAbstractionOrNull(IndividualWaterTypes waterType) override;
 

@@ -13,9 +13,8 @@ namespace kt7 {
 class ILogicAquarium;
 struct MadeSprite;
 
-// The twin of an aquarium: fills the engine's tank with the creatures and items of the logic's lists, applies changes
-// of these lists while the tank is shown, rates its beauty, and makes its pictures. GfxAquarium.cpp builds the tank;
-// the other parts are in GfxAquariumLists.cpp, GfxAquariumValues.cpp and GfxAquariumPictures.cpp.
+// The twin of an aquarium. GfxAquarium.cpp builds the tank; the other parts are in GfxAquariumLists.cpp,
+// GfxAquariumValues.cpp and GfxAquariumPictures.cpp.
 class GfxAquarium final : public GfxTank, public virtual IGfxAquarium {
 public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
@@ -35,7 +34,6 @@ public:
     Bytes AdjustOrReplaceGfxDataWhenCloning(const SharedBytes& originalData) override;
     void StopWorkingOnContainerOrPlayingGame() override;
 
-    // The lists of the tank's items
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return &Creatures(); }
     IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return &decorations_; }
     IListOfLogicBackgroundsCallbacks* ListOfBackgroundsCallbacks() override { return &backgrounds_; }
@@ -43,7 +41,6 @@ public:
     IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() override { return nullptr; } // created with the tank
     IListOfLogicScatteredsCallbacks* ListOfScatteredsCallbacks() override { return nullptr; }
 
-    // Income, prices and beauty
     double GetPassiveMultiplierCoins(int64_t baseValue) override;
     double GetPassiveMultiplierGamePoints(int32_t baseValue) override;
     SimpleMonetaryValueStructBased
@@ -58,7 +55,6 @@ public:
     // Returns how much the decorations of a tank of this volume must be worth in total for the full beauty of 1.
     static int32_t DecoValueForMaxBeauty(float volumeInLitres);
 
-    // Feeding, knocking and selecting
     Result<PlaceFoodResults> PlaceFood(Food food, platform::Vector2 screenPosition) override;
     Result<PlaceFoodResults> CanPlaceFood(Food food, platform::Vector2 screenPosition) override;
     Result<PlaceKnockResults> PlaceKnock(platform::Vector2 screenPosition) override;
@@ -66,7 +62,6 @@ public:
     ILogicCreature* GetCreature(platform::Vector2 screenPosition) override { return CreatureAt(screenPosition); }
     ILogicDecoration* GetDecoration(platform::Vector2 screenPosition) override;
 
-    // Pictures
     Identifier ThumbnailIdentifier() override { return thumbnailId_; }
     void OnNewIdentifierAssigned(const Identifier& oldIdentifier, const Identifier& newIdentifier) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;

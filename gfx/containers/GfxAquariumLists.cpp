@@ -68,7 +68,7 @@ void GfxAquarium::Lights::OnCleared(const std::vector<ILogicLight*>& lights) {
     for (ILogicLight* const light : lights) OnRemoved(*light);
 }
 
-// After the tank's light was removed, shows the tank in the first light of the catalogue.
+// Shows the tank in the first light of the catalogue.
 void GfxAquarium::ShowDefaultLight() {
     const auto kinds = Shoalcore::CatalogueOf<Shoalcore::LightData>();
     if (!kinds.empty()) ApplyLight(*kinds.front());

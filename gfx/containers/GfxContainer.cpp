@@ -73,8 +73,7 @@ void GfxContainer::RequestScene() {
     if (isShown_ || openRequests_ > 0) return;
     ++openRequests_;
     if (!pleaseWait_) pleaseWait_.emplace(*UI());
-    // Waits until the loading circle is visible: if the previous scene is an aquarium, it takes a picture of itself
-    // before it closes, which is slow.
+    // Waits until the loading circle is visible, since closing the previous scene can be slow.
     const auto show = [this, request = ++requests_] {
         if (request != requests_) return;
         if (!isWorkedOn_) return LeaveScene(); // the player has already gone elsewhere

@@ -21,7 +21,7 @@ namespace kt7 {
 
 class GfxParameters;
 
-// A picture of a container's scene, made by GetScreenshotDelayed. The destructor destroys the texture.
+// A picture of a container's scene. The destructor destroys the texture.
 class GfxScreenshot final : public IScreenshot {
 public:
     GfxScreenshot(platform::Ref<platform::Texture2D> texture, std::string name, ScreenshotUseCases useCase);
@@ -35,8 +35,8 @@ private:
     ScreenshotMetadataBase metadata_;
 };
 
-// The base class of all containers' twins. When the player enters a container that has a scene, its twin requests the
-// scene: at once, or as soon as no window hides the whole screen. A loading circle covers the screen meanwhile.
+// The base class of all containers' twins. When the player enters a container, its twin requests the scene, if it has
+// one. A loading circle covers the screen meanwhile.
 class GfxContainer : public virtual IGfxContainer, public CallbackTarget {
 public:
     explicit GfxContainer(GfxParameters& parameters) : parameters_(parameters) {}

@@ -166,7 +166,7 @@ ILogicCreature* GfxHabitat::GetRandomCreatureOutOfViewOrNull() {
 }
 
 // Chooses a species for a new creature, mostly one that already lives in the habitat. Leaves out discoveries, which the
-// logic adds by its own rules.
+// logic adds.
 IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() {
     std::vector<IGfxCreaturePrototype*> there;
     for (ILogicCreature* const creature : logicHabitat_.Creatures().Items()) {

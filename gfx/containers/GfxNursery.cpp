@@ -44,7 +44,6 @@ bool GfxNursery::IsRound() const {
     return NurseryTypeExtensions::IsRound(logicNursery_.NurseryPrototype()->NurseryType());
 }
 
-// Uses the first kind of gravel in the catalogue.
 Shoalcore::IGravel* GfxNursery::InitGravel(Shoalcore::PendingLoads& loads) {
     auto* const maker = Shoalcore::Single<Shoalcore::IItemMaker>();
     const auto kinds = Shoalcore::CatalogueOf<Shoalcore::GravelData>();

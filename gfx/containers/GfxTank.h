@@ -10,8 +10,7 @@ namespace kt7 {
 
 class ILogicContainerWithEquipmentFilter;
 
-// The common part of aquariums' and nurseries' twins: the engine's tank, its creatures, and the camera's gestures. The
-// defaults suit a nursery, which has no decorations.
+// The common part of aquariums' and nurseries' twins. The defaults suit a nursery.
 class GfxTank : public GfxContainer, public virtual Shoalcore::IConnectorAquarium, public ITankTwin {
 public:
     GfxTank(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {});

@@ -48,7 +48,7 @@ IFish* FishOf(const Shoalcore::IHabitat& habitat, const platform::Collider& coll
     return dynamic_cast<IFish*>(habitat.CreatureOf(collider));
 }
 
-// Returns points that span the fish, in world coordinates: its middle, mouth and tail, and all vertices of its fins.
+// Returns points that span the fish, in world coordinates.
 std::vector<Vector3> OutlineOf(const IFish& fish) {
     std::vector<Vector3> outline{fish.centerPosition(), fish.mouthPosition(), fish.tailPosition()};
     const Shoalcore::FishFinAnimator* const fins = fish.FinAnimator();

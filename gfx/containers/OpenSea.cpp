@@ -19,7 +19,6 @@ using BigFishEngine::BigFish;
 
 namespace {
 
-// The library of big fish; null if the world has none.
 BigFishEngine::BigFishLibrary* Library() {
     return platform::World::Exists() ? platform::World::Now().Single<BigFishEngine::BigFishLibrary>() : nullptr;
 }

@@ -25,8 +25,7 @@ namespace kt7 {
 // habitat.
 namespace OpenSea {
 
-// Adds a whale and a shark in front of the diver, to show the player what could live in a sea that has no creatures
-// yet. They are destroyed with `sea`.
+// Adds a whale and a shark in front of the diver. They are destroyed with `sea`.
 void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver);
 // Puts a cloud of blood into the water, which attracts sharks and moves along with `parent`. Returns null if there are
 // enough clouds already.

@@ -30,9 +30,8 @@ public:
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket) {
         return Enter(tank, creature, std::move(ticket), entry_);
     }
-    // Removes the creature from the tank and deletes its picture file. If it is a hybrid, also forgets its kind, unless
-    // the breeding library or another creature of the container needs it. With `allLeave`, the other creatures don't
-    // count, since they leave, too.
+    // Removes the creature from the tank and deletes its picture file. Forgets a hybrid's kind if nothing else needs
+    // it. `allLeave`: the other creatures of the container leave, too.
     void Leave(ILogicCreature& creature, bool allLeave);
     void Forget() { refused_.clear(); } // must be called when the tank is destroyed
 

@@ -20,7 +20,6 @@ class GfxGamePrototype;
 class IGfxPureCreaturePrototype;
 class ILogicGame;
 
-// The species that live in a habitat.
 namespace WildSpecies {
 
 inline constexpr int AnyLevel = std::numeric_limits<int>::max();
@@ -37,8 +36,7 @@ struct Wanted {
 // Returns the matching species that live in the habitat, in the catalogue's order. The deep ocean ignores `wanted`.
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Shoalcore::HabitatType habitat,
                                                  const Wanted& wanted);
-// Returns a random species of the habitat that the player's level allows: a common fish, or in the deep ocean any of
-// its large animals. Null if there is none.
+// Returns a random species of the habitat that the player's level allows, or null.
 IGfxPureCreaturePrototype* Random(GfxGamePrototype& catalogue, ILogicGame& game, Shoalcore::HabitatType habitat);
 // Returns a random number of creatures for a group: small species come in larger groups.
 int GroupSize(IGfxPureCreaturePrototype& species, platform::Random& chance);

@@ -19,7 +19,6 @@ namespace kt7 {
 // Loads content/pictures/game/NAME: a picture that doesn't belong to an item, creature or container. Returns an empty
 // sprite if it doesn't exist.
 platform::Sprite FixedPicture(std::string_view name);
-// The picture of a habitat. Empty for types that aren't habitats of the game.
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
 // Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.
 void AddHabitatCheck(platform::Content& content);

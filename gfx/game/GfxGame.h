@@ -16,8 +16,7 @@ class GfxGamePrototype;
 class GfxParameters;
 class ILogicGame;
 
-// The twin of a game: creates its objects' twins, provides unique ids, and pauses the scene while windows cover it or
-// creatures are edited.
+// The twin of a game. Creates the twins of the game's objects.
 class GfxGame : public virtual IGfxGame, public CallbackTarget {
 public:
     GfxGame(GfxGamePrototype& catalogue, ILogicGame& logicGame, std::span<const uint8_t> data);

@@ -10,7 +10,6 @@ namespace kt7 {
 
 class ILogicGameReal;
 
-// The twin of a career: also provides its levels, rewards and missions.
 class GfxGameReal final : public GfxGame, public virtual IGfxGameReal {
 public:
     GfxGameReal(GfxGamePrototype& catalogue, ILogicGameReal& logicGame, std::span<const uint8_t> data);

@@ -13,8 +13,7 @@ class IPictures;
 class ITextureFileSystemStorage;
 
 // Gives all objects of the graphics layer access to the scene, the catalogue and the game. There is one per game, owned
-// by its catalogue. The game's twin sets itself here and removes itself when it is destroyed; so kinds that were
-// created before the game know it, too.
+// by its catalogue.
 class GfxParameters {
 public:
     GfxParameters(kt7::ConnectionToGfx& connectionToGfx, kt7::GfxGamePrototype& gfxGamePrototype)

@@ -8,8 +8,6 @@
 #include <span>
 #include <string>
 
-// Reading and writing the data that twins keep in the save.
-
 namespace kt7 {
 
 // Calls write(ValueWriter&) and returns the bytes. Exceptions are passed on.

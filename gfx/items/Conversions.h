@@ -5,14 +5,11 @@
 #include "core/ranges/Ranges.h"
 #include "engine/contract/animals/CreatureEnums.h"
 
-// Converts values of the engine to those of the game.
-
 namespace kt7 {
 
 // Returns the size class of a fish or tetrapod whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// Returns the range of an animal's size in cm, from half the size of an adult to that of an adult. The adult's size is
-// limited to the range of its size class.
+// Returns the range of an animal's size in cm, from half the size of an adult to that of an adult.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Converts types of water. Brackish becomes fresh and salt.

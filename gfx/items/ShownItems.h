@@ -19,10 +19,7 @@ class IGravel;
 struct LightData;
 } // namespace Shoalcore
 
-// How the twins of containers and of items work together. The container decides which items are shown, and when. The
-// item's twin brings it into the tank, and from then on applies changes of its logic object. The LoadTicket is returned
-// when the item has loaded or failed. The same objects implement IGfxCreature and so on; use dynamic_cast to get from
-// one interface to the other.
+// Interfaces through which a container's twin shows the twins of its items.
 
 namespace kt7 {
 

@@ -29,7 +29,6 @@
 namespace kt7 {
 namespace {
 
-// After this many timeouts, the player may skip the mission.
 constexpr uint32_t TimeoutsBeforeSkip = 3;
 
 // The differences between the three missions in habitats.

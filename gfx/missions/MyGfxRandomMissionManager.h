@@ -9,8 +9,7 @@ namespace kt7 {
 class GfxParameters;
 
 // Chooses where each of the three habitat missions takes place, and saves it. Until a mission is first won, its place
-// is the same in every game. After each win, and if the catalogue doesn't know the species to find, the mission gets a
-// random place.
+// is the same in every game; later ones are random.
 class MyGfxRandomMissionManager {
 public:
     MyGfxRandomMissionManager(GfxParameters& parameters, std::span<const uint8_t> data);

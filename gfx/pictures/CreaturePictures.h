@@ -14,8 +14,7 @@ struct MadeSprite;
 
 // The file of a creature's picture. If Id is None, there is no file.
 struct CreaturePictureFile {
-    // Returns the storage for the file, or null if the game doesn't exist any more. Called when the picture is loaded
-    // or saved.
+    // Returns the storage for the file, or null if the game doesn't exist any more.
     Func<ITextureFileSystemStorage*> Storage;
 
     Identifier Id = Identifier::None;

@@ -9,7 +9,6 @@ namespace kt7 {
 class GfxCacheableThumbnail final : public ICachableThumbnail {
 public:
     GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
-    // Releases the picture, unless the cache has already done that.
     ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); }
 
     kt7::Identifier Id() const override { return id_; }

@@ -5,7 +5,6 @@
 
 namespace kt7 {
 
-// The map that the diver sees in a habitat.
 class GfxDynamicThumbnailHabitatMap final : public IDynamicThumbnailHabitatMap {
 public:
     explicit GfxDynamicThumbnailHabitatMap(std::shared_ptr<IMapSource> source) : source_(std::move(source)) {}

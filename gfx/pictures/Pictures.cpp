@@ -48,7 +48,7 @@ void Pictures::DeleteAll(GfxParameters& parameters) {
     DeleteAllThumbnails(parameters.GetSharedStorageGlobalTextures());
 }
 
-// Creates the hybrid's picture file in one of the next frames, by the same queue as pictures that are shown.
+// Creates the hybrid's picture file in one of the next frames.
 void Pictures::MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) {
     const auto crossed = std::dynamic_pointer_cast<GfxCrossedCreaturePrototype>(
         parameters.GfxGamePrototype().GetCrossedCreaturePrototype(kind));

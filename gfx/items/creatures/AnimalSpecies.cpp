@@ -18,7 +18,6 @@ using namespace platform;
 
 namespace {
 
-// Returns the library of one type of animals, or null if the scene has none.
 template <class Library>
 Library* LibraryOf() {
     return World::Now().Single<Library>();

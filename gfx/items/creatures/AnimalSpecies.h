@@ -14,10 +14,8 @@ struct BigFishData;
 
 namespace kt7 {
 
-// Returns the ids of all species of this type: of the crabs, of the newts and turtles, of the jellyfish, or of the deep
-// ocean's large animals. Returns none for fish.
+// Returns the ids of all species of this type; none for fish.
 std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
-// Returns null if there is no such species.
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
 
 // Sharks, whales and other large animals of the deep ocean. They aren't creatures of the fish engine and belong to no

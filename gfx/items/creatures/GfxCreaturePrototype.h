@@ -95,7 +95,7 @@ private:
 // A natural kind, not a hybrid.
 class GfxPureCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxPureCreaturePrototype {
 public:
-    // Creates the twin of a natural kind. Returns null if the engine has no species with this id and type.
+    // Returns null if the engine has no species with this id and type.
     static std::unique_ptr<GfxPureCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id,
                                                             ILogicCreaturePrototypeTypes type);
 

@@ -11,7 +11,7 @@ struct CreaturePictureFile;
 // A hybrid of two fish species. Its body is generated when it is first needed.
 class GfxCrossedCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxCrossedCreaturePrototype {
 public:
-    // Creates the kind of a hybrid from its id. Returns null unless the id consists of two known species and a seed.
+    // Returns null unless the id consists of two known species and a seed.
     static std::shared_ptr<GfxCrossedCreaturePrototype> Create(GfxParameters& parameters, const kt7::Identifier& id);
 
     static kt7::Identifier CreateId(Shoalcore::FishData& parentA, Shoalcore::FishData& parentB, int32_t seed);
@@ -44,8 +44,7 @@ private:
     bool persistsThumbnail_ = true; // the picture is saved to a file
 };
 
-// The possible hybrids of two species. Offers a random one, and one that the player selects by stepping through all of
-// them; after the last comes the first again.
+// The possible hybrids of two species: a random one, and one that the player selects by stepping through them.
 class GfxCreaturePrototypeCrossResult final : public ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:
     GfxCreaturePrototypeCrossResult(Shoalcore::FishData& fishData1, Shoalcore::FishData& fishData2);

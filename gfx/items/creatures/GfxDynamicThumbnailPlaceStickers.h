@@ -16,11 +16,10 @@ namespace kt7 {
 class FishSpecies;
 class GfxCreature;
 
-// The picture in which the player places a sticker: the creature from the side, or from above if it is flat, with its
-// stickers and the new one. It is redrawn at most once a frame.
+// The picture in which the player places a sticker on a creature. It is redrawn at most once a frame.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
-    // Creates the picture of a fish. Returns null for other animals.
+    // Returns null for animals other than fish.
     static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature);
 
     GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, std::shared_ptr<FishSpecies> species);

@@ -13,8 +13,7 @@ namespace kt7 {
 
 struct SkinColors;
 
-// Converts the colours that replace others to the engine's format. Returns none if no colour is replaced. Ignores
-// source colours that aren't in GfxGame::GetRecolorColors.
+// Converts the colours that replace others to the engine's format. Returns none if no colour is replaced.
 std::optional<Shoalcore::RecolorData> RecolorSpecifications2RecolorData(const RecolorSpecifications& specifications);
 
 // Chooses random new colours for up to three colours of the skin: those whose replacement changes it most.

@@ -22,7 +22,6 @@ class ICreature;
 
 namespace kt7 {
 
-// How much the player can change a skin by replacing its colours.
 struct SkinColors {
     // How much replacing each colour changes the skin, from 0 to 1. In the order of GfxGame::GetRecolorColors: red,
     // green, blue, yellow, lilac, cyan.

@@ -55,9 +55,8 @@ bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::
     return away.x * view.x + away.z * view.z <= 0;
 }
 
-// Chooses a random place on the ground in the front half of the tank, where the camera sees it and no button on the
-// screen covers it, preferably with room at its left and right. Without a camera, or if no such place is found, returns
-// any place.
+// Chooses a random place on the ground, if possible one in the front half of the tank that the player sees and that no
+// button covers.
 platform::Vector3 DrawPlace(const IAquarium& tank, const platform::Camera* camera, float inset) {
     platform::Vector3 place;
     std::optional<platform::Vector3> secondBest;
@@ -202,15 +201,13 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     ticket_.Done(item);
 }
 
-// Whether the decoration is still selected in the UI: the player may have selected another one, or none, while it
-// loaded.
+// Whether the decoration is still selected in the UI. The player may have selected another one while it loaded.
 bool GfxDecoration::IsStillSelected() const {
     IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
 }
 
-// Lets the decoration sink to the ground. While the player edits decorations, it waits above the ground until he lets
-// it go. Tells him if no place is free. Plants are put onto the ground at once, and bubbles stay where they are.
+// Brings a loaded decoration to its place, and tells the player if none is free.
 void GfxDecoration::TakePlace(const IAquarium& tank) {
     const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
         return !camera || Shoalcore::IsFreelySeen(*camera, place);

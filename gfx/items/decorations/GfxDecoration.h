@@ -16,7 +16,6 @@
 
 namespace kt7 {
 
-// The twin of a decoration: knows its place, its variant and the carpets on it.
 class GfxDecoration final : public virtual IGfxDecoration,
                             public IShownDecoration,
                             public virtual Shoalcore::IConnectorDecoration,

@@ -128,8 +128,7 @@ GfxDecorationPrototype::GetNewAllVariantInformationOrNullForTooMany() {
     return all;
 }
 
-// Returns a size that suits the tank, relative to the kind's range: about a quarter of the tank's length, but no more
-// than half its height or depth. Returns 0.5 for round tanks and for kinds with only one size.
+// Returns a size that suits the tank, as a share of the kind's range.
 float GfxDecorationPrototype::GetDefaultVirtualSize(IContainerSize& container) {
     const IRectContainerSize* const rect = container.AsRect();
     if (!rect || platform::NearlyEqual(sizeRange_.Min(), sizeRange_.Max())) return 0.5f;

@@ -60,7 +60,6 @@ private:
     const Shower show_;
 };
 
-// A kind of decoration. Also used when the engine fills tanks by itself.
 class GfxDecorationPrototype final : public virtual IGfxDecorationPrototype,
                                      public virtual Shoalcore::IConnectorSimpleDecorationPt,
                                      public CallbackTarget {

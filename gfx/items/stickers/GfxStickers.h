@@ -15,7 +15,7 @@ namespace kt7 {
 
 class GfxStickerPrototype final : public virtual IGfxStickerPrototype {
 public:
-    // Creates the sticker with this key. Returns null if the key is unknown.
+    // Returns null if the key is unknown.
     static std::unique_ptr<GfxStickerPrototype> Create(uint16_t key, int sortingRank);
 
     GfxStickerPrototype(Shoalcore::StickerData& stickerData, int sortingRank)

@@ -78,7 +78,6 @@ public:
     std::optional<IGfxBackgroundPrototypeISpecifics> SpecificsOrNull() override;
 };
 
-// The twin of a tank's background. While the tank is shown, the player's changes to the background are visible at once.
 class GfxBackground final : public virtual IGfxBackground,
                             public IShownBackground,
                             public virtual Shoalcore::IConnectorBackground3D,

@@ -31,7 +31,6 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return Thumbnail(); }
 };
 
-// The twin of a tank's ground: its terrain, and the carpets on it.
 class GfxGravel final : public virtual IGfxGravel,
                         public IShownGravel,
                         public virtual Shoalcore::IConnectorGravel,

@@ -28,7 +28,6 @@ private:
     const ILogicLightPrototypeTypes type_;
 };
 
-// The twin of a tank's light. If the player changes its colour, the tank shows it at once.
 class GfxLight final : public virtual IGfxLight, public IShownLight, public CallbackTarget {
 public:
     explicit GfxLight(ILogicLight& logicLight);

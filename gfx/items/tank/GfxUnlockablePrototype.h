@@ -46,7 +46,6 @@ protected:
           numbers_(UnlockNumbersOf(&data)),
           name_(prefix + id.Id()) {}
 
-    // Returns the picture that is named in the kind's record.
     const std::shared_ptr<I2DThumbnailInfo>& Thumbnail() {
         if (!thumbnail_)
             thumbnail_ = parameters_.Pictures().MakeInfo(Fn(this, [this]() -> MadeSprite {
