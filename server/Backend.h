@@ -16,7 +16,7 @@ class HttpPort;
 
 // The server over which players share tanks, for one machine. Stores published tanks, games that were sent to support,
 // and ratings in a database in `Folder`. It accepts connections from this machine only and handles requests on its own
-// thread. The first start creates random keys.
+// thread.
 class Backend {
 public:
     struct Settings {

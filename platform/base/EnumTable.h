@@ -71,8 +71,8 @@ public:
     }
 
     constexpr const T& operator[](E value) const { return known_[static_cast<size_t>(value)]; }
-    // Returns the entry of a value, or `otherwise` if the enumeration doesn't declare the value. For values from saves
-    // and other players, which can't be trusted.
+    // Returns `otherwise` if the enumeration doesn't declare the value. For values that can't be trusted, such as those
+    // from saves.
     constexpr const T& Or(E value, const T& otherwise) const {
         return static_cast<size_t>(value) < Count ? (*this)[value] : otherwise;
     }

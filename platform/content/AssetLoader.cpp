@@ -231,7 +231,7 @@ void AssetLoader::Fail(LoadEntry& entry, std::string error) {
 }
 
 // Creates the asset if its file has been read and none of the assets that it needs is still loading. Returns whether
-// the entry has been completed by this call: it is loaded or has failed.
+// this call has ended the loading.
 bool AssetLoader::TryFinish(const std::shared_ptr<LoadEntry>& shared) {
     LoadEntry& entry = *shared;
     if (entry.State != States::Read || entry.Busy) return false;

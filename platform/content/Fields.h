@@ -239,7 +239,7 @@ template <class T>
 struct TypeTag {
     static inline char Place = 0;
 };
-// Returns an address that identifies a type. The type may be incomplete.
+// Returns an address that identifies a type.
 template <class T>
 const void* TagOf() {
     return &TypeTag<std::remove_const_t<T>>::Place;

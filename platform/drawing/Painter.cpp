@@ -25,8 +25,7 @@ Vector4 Row(const Matrix4& matrix, int row) {
 
 Vector4 Numbers(Color color) { return {color.r, color.g, color.b, color.a}; }
 
-// Returns whether this is the first draw with this combination of shader program, state, format of the target and types
-// of textures, and remembers it.
+// Returns whether the driver must compile for this draw, because nothing was drawn in the same way before.
 bool IsFirstDraw(const DrawRecord& draw, const PaintTarget& target) {
     GpuProgram& program = *draw.Program;
     DrawnWay way;

@@ -175,7 +175,7 @@ bool ReadJpgRows(jpeg_decompress_struct& jpg, JpgErrors& errors, Color32* pixels
     return true;
 }
 
-// Returns the EXIF orientation of a photo, 1 to 8, which tells how the camera was held; 1 if there is none.
+// Returns the EXIF orientation of a photo, 1 to 8.
 int HeldAs(const jpeg_decompress_struct& jpg) {
     for (const jpeg_marker_struct* marker = jpg.marker_list; marker; marker = marker->next) {
         const std::span<const uint8_t> notes(marker->data, marker->data_length);

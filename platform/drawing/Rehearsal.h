@@ -17,7 +17,6 @@ public:
     Rehearsal& operator=(const Rehearsal&) = delete;
 
     static bool IsNeeded(); // false without a window, as nobody sees the program stand still
-    // Whether this Rehearsal has drawn everything.
     bool IsComplete() const { return complete_; }
 
     // Paint asks HasTime before each draw, skips the draw if it returns false, and reports what it has drawn to Count.

@@ -48,7 +48,6 @@ struct ShaderPass {
     std::string Vertex, Fragment, Control, Evaluation;
 };
 
-// A program that computes without drawing.
 struct ShaderKernel {
     std::string Name;
     std::array<int, 3> GroupSize{1, 1, 1};

@@ -236,7 +236,6 @@ int Host::Run(const std::function<void()>& start) {
     }
 }
 
-// Runs frames until the program has to end.
 void Host::State::Play(World& world) {
     SteadyClock::time_point last = SteadyClock::now();
     for (double played = 0; !world.HasQuit();) {

@@ -4,7 +4,6 @@
 
 namespace platform {
 
-// A range of values, often for a random choice.
 template <class T>
 struct Between {
     T Low{}, High{};

@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// A 4 × 4 matrix for column vectors. Stored column by column, as OpenGL expects. The default is the identity.
+// A 4 × 4 matrix for column vectors. Stored column by column, as OpenGL expects.
 struct Matrix4 {
     float Cells[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 

@@ -193,8 +193,7 @@ void Actor::Rebuild() {
     WakeAround();
 }
 
-// Computes centre of mass and inertia from all colliders but triggers, as if they had the same density. Without such
-// colliders, takes the values of a ball.
+// Computes centre of mass and inertia from all colliders but triggers, as if they had the same density.
 void Actor::Weigh() {
     float volume = 0;
     Vector3 middle;

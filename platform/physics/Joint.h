@@ -38,8 +38,7 @@ public:
     void Connect(RigidBody* body);
     RigidBody* Connected() const { return connected_; }
 
-    // The point of the own body that the joint holds at ConnectedAnchor, in the frame of that body. By default its
-    // origin; only tests call SetAnchor so far.
+    // In the frame of the own body. Only tests call SetAnchor so far.
     Vector3 Anchor() const { return anchor_; }
     void SetAnchor(Vector3 anchor);
     // The point of the connected body that is held, in its frame. None: where Anchor was when the joint was connected.

@@ -17,7 +17,7 @@ namespace platform {
 
 class Collider;
 
-// The present pose of a collider's shape. The collider must have a shape.
+// The collider must have a shape.
 Pose PlaceOf(const Collider& collider);
 const Shape* ShapeOf(const Collider& collider);
 

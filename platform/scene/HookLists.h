@@ -25,7 +25,7 @@ private:
     std::unordered_map<std::string, Line> lines_;
 };
 
-// Calls the hooks of all components in a frame: those with a lower HookOrder first; of those with the same, the oldest.
+// Calls the components' hooks in each frame, by HookOrder and age.
 class HookLists {
 public:
     static bool Before(const Component* a, const Component* b);

@@ -24,8 +24,7 @@ void CanvasTree::Refresh(const Canvas& root) {
     if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
-// Adds the graphics, groups and masks of the object and of all active objects below it, depth first: parents before
-// children, siblings by index.
+// Adds the graphics, groups and masks of the object and of all active objects below it, depth first.
 void CanvasTree::Add(SceneObject& object, Place place) {
     Graphic* graphic = nullptr;
     const Mask* shape = nullptr;

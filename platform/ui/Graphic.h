@@ -117,8 +117,7 @@ private:
     Vector2Int softness_;
 };
 
-// Clips the maskable graphics below its object to the shape of the graphic on its object: to where that graphic's alpha
-// isn't 0.
+// Clips the maskable graphics below its object to the shape of its object's own graphic.
 class Mask : public Component {
 public:
     bool ShowGraphic() const { return showGraphic_; }

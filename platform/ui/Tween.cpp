@@ -194,8 +194,7 @@ void Sequence::Begin() {
     }
 }
 
-// Shows all parts as they are at this time. `share` is the fraction of the whole time, as the sequence itself is
-// linear; each part has its own ease.
+// `share` is a fraction of the whole time: the sequence itself is linear, each part has its own ease.
 void Sequence::Apply(float share) {
     const float now = share * Length();
     for (size_t i = 0; i < parts_.size(); ++i) {

@@ -203,8 +203,7 @@ void VirtualList::Refresh() {
     filling_ = false;
 }
 
-// Estimates the length of an item that wasn't measured yet: takes the length of a row that could also show this item,
-// or else the average of the lengths measured so far.
+// Estimates the length of an item that wasn't measured yet.
 float VirtualList::LengthGuess(int index) {
     for (const auto* rows : {&visible_, &spare_})
         for (const std::unique_ptr<ListRow>& row : *rows)

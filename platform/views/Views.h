@@ -36,8 +36,7 @@ T* ViewOf() {
     SceneObject* view = ViewOf(ShortTypeName<T>());
     return view ? view->GetInChildren<T>() : nullptr;
 }
-// Returns the plain column that ViewOf shows for a component without a template, as the content of a view file: a start
-// for a real layout.
+// Returns the plain column that ViewOf shows for a component without a template, as the content of a view file.
 Json StandInView(std::string_view component);
 
 } // namespace platform

@@ -48,8 +48,7 @@ private:
         std::shared_ptr<IAd> Ad;
         std::optional<double> LastLoad; // both times are in seconds since the program started
         double ExpiresAt = 0;
-        // The advert that is being shown: its number (0 if there is none), the callback for its end, and the number of
-        // heartbeats since it was shown.
+        // The number of the advert that is being shown; 0 if there is none.
         int Shown = 0;
         Action<std::optional<AdEnds>> OnEnd;
         int Heartbeats = 0;

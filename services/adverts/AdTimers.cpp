@@ -27,7 +27,6 @@ constexpr AllowedLength MostTimers(1024);
 constexpr float MostSecondsPerStep = 60;
 constexpr float Never = 2'147'483'648; // in seconds: 68 years
 
-// Least time between two rewards of the same kind.
 float SecondsBetween(Rewards type) {
     return type == Rewards::TimeWarp || type == Rewards::PlaceStickerOnCreature ? 60.0f : 0.0f;
 }

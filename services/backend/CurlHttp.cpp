@@ -114,7 +114,7 @@ void CurlHttp::Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) {
     curl_multi_add_handle(state_->Multi, handle);
 }
 
-// Continues all transfers and reports the answers that are complete. The callbacks may send further requests.
+// Continues all transfers and reports the answers that are complete.
 void CurlHttp::OnFrame() {
     if (state_->Transfers.empty()) return;
     int running = 0, left = 0;
