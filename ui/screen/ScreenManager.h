@@ -37,7 +37,7 @@ public:
         return ScreenSizeTypesPotentiallyWrongExtensions::FromSizeAndDPI(size_, dotsPerInch_);
     }
 
-    // Reads the properties anew, and returns whether one has changed.
+    // Returns whether a property has changed.
     bool Read(const RootCanvas* canvas);
 
 private:

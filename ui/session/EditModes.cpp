@@ -151,8 +151,8 @@ TapResults EditDecorationModeImpl::HandleTap(platform::Vector2 position) {
     return decoration ? TapResults::HandledDecorationSelected : TapResults::HandledDecorationUnselected;
 }
 
-// Called when the advanced tools are switched on or off. Until the tutorial has explained them, selects a decoration
-// that can be both moved and turned, so that the player sees these tools.
+// Until the tutorial has explained the advanced tools, selects a decoration that can be both moved and turned, so that
+// the player sees these tools.
 void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     Aquarium* const aquarium = context_.AquariumWorkingOn();
     ITutorialManager* const tutorial = context_.UI.TutorialManager();
@@ -169,8 +169,6 @@ void EditDecorationModeImpl::OnAdvancedEditDecoModeChanged() {
     }
     if (shown) SetSelection(shown.get());
 }
-
-// The modes for items of which a tank has only one: background, light, gravel and carpet
 
 namespace {
 
@@ -293,8 +291,6 @@ template class EditPlacedItemModeImpl<Background, IEditBackgroundMode>;
 template class EditPlacedItemModeImpl<Light, IEditLightMode>;
 template class EditPlacedItemModeImpl<Gravel, IEditGravelMode>;
 template class EditPlacedItemModeImpl<Scattered, IEditScatteredMode>;
-
-// Taps that feed or knock
 
 TapResults FeedAt(const SessionContext& context, platform::Vector2 position) {
     Aquarium* const aquarium = context.AquariumWorkingOn();

@@ -12,8 +12,7 @@
 #include <optional>
 #include <vector>
 
-// What the player has selected in each edit mode of the shown container, and what taps do there. The modes listen to
-// the container's lists, so that no removed item stays selected.
+// What the player has selected in each edit mode of the shown container.
 namespace kt7 {
 
 enum class GameUIModes : int32_t;
@@ -205,7 +204,6 @@ private:
     WritableObservableObject<TState> state_;
 };
 
-// Drop food or knock on the glass at a tapped point of the shown tank.
 IInputHandlerHandleTapResults FeedAt(const SessionContext& context, platform::Vector2 position);
 IInputHandlerHandleTapResults KnockAt(const SessionContext& context, platform::Vector2 position);
 

@@ -7,8 +7,7 @@
 #include <memory>
 #include <optional>
 
-// How the shown container is viewed. Each mode is reset when another game is played. Requests for another mode are
-// refused if the game or the container doesn't permit it.
+// How the shown container is viewed. Each mode is reset when another game is played.
 namespace kt7 {
 
 class Aquarium;

@@ -77,7 +77,7 @@ struct SetupParticles {
     static void Describe(platform::Fields<SetupParticles>& fields);
 };
 
-// All scene objects that UseGameUi needs.
+// The scene objects that UseGameUi needs.
 class SetupComponent final : public ComponentExtensionBaseNoInjection {
 public:
     SetupDragDrop DragDrop;

@@ -31,8 +31,7 @@ IObservableObject<float>& GetTransparencyBetween0And1(VirtualStickTypes type, Ga
 
 void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings, IScreenManager& screenManager,
                              platform::RectTransform& rect, platform::Vector2 position);
-// Converts `middle`, the centre of a joystick in pixels, into the position that the options contain: that of a lower
-// corner, as a fraction of the screen's size.
+// Converts the centre of a joystick in pixels into the position that the options contain.
 platform::Vector2 GetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings,
                                           IScreenManager& screenManager, platform::Vector2 middle,
                                           const platform::RectTransform& rect);

@@ -21,8 +21,7 @@ class IScreenManager;
 
 PLATFORM_ENUM(VirtualStickActionCallbacksTypes, int32_t, Habitat, MiniGame)
 
-// What the action button beside the joysticks shows and does. `Type` selects the options that give the button's size,
-// position and transparency.
+// What the action button beside the joysticks shows and does.
 struct VirtualStickActionCallbacks {
     using Types = VirtualStickActionCallbacksTypes;
 
@@ -45,8 +44,7 @@ public:
     void Reconfigure(const VirtualStickActionCallbacks& callbacks);
     void Free();
 
-    // Puts the lower right corner at `position`, a fraction of the screen's size. The button never leaves the screen at
-    // the left or at the top.
+    // Puts the lower right corner at `position`, a fraction of the screen's size.
     static void SetProportionalPosition(IScreenManager& screenManager, platform::RectTransform& rect,
                                         platform::Vector2 position);
 
@@ -83,8 +81,7 @@ protected:
     void OnPositionChanged(platform::Vector2 position) override;
 };
 
-// The action button in the window for setting up the controls: the player drags it by its handle, and its position is
-// saved in the options.
+// The action button in the window for setting up the controls, where the player drags it by its handle.
 class VirtualStickActionUISetup final : public VirtualStickActionUI {
 public:
     platform::Ref<platform::RectTransform> RTHandle;

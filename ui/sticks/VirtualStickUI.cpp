@@ -149,8 +149,6 @@ void VirtualStickUI::OnStickSizeChanged(float size) {
     PutInPlace(); // keeps the lower corner in place
 }
 
-// The joystick in dives and in the mini game
-
 void VirtualStickUIControl::Describe(platform::Fields<VirtualStickUIControl>& fields) {
     fields("UIToConsiderForInput", &VirtualStickUIControl::UIToConsiderForInput);
     fields("OuterV2", &VirtualStickUIControl::OuterV2);
@@ -196,8 +194,6 @@ void VirtualStickUIControl::OnFrame() {
         VirtualStickExtensions::GetTransparencyBetween0And1(stick->Type(), Options()).Get());
 }
 
-// The joystick in the window for setting up the controls
-
 void VirtualStickUISetup::Describe(platform::Fields<VirtualStickUISetup>& fields) {
     fields("CanvasGroupTransparency", &VirtualStickUISetup::CanvasGroupTransparency);
 }
@@ -212,8 +208,6 @@ void VirtualStickUISetup::OnStickSizeChanged(float size) {
         RT(), RT().Position(), Callbacks().OuterBoundsSetupOnly.Get(),
         UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), true, true);
 }
-
-// Moving the joystick to the finger
 
 void VirtualStickFingerPlacementUI::Describe(platform::Fields<VirtualStickFingerPlacementUI>& fields) {
     fields("UIToConsiderForInput", &VirtualStickFingerPlacementUI::UIToConsiderForInput);

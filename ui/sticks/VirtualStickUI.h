@@ -25,8 +25,7 @@ struct VirtualStickCallbacks {
 };
 
 // Base of the joystick's views: one is shown in dives and in the mini game, the other in the window for setting up the
-// controls. Size and transparency follow the player's options; in dives and in the game, so does the position.
-// Reconfigure and Free may be called at any time.
+// controls.
 class VirtualStickUI : public ComponentExtensionBase {
 public:
     // Despite the name, all values of "transparency" are opacities: 1 is opaque.

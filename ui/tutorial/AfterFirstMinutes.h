@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// Hides its object during the player's first minutes, for controls that he doesn't need yet, such as a window's tabs.
+// Hides its object during the player's first minutes, for controls that he doesn't need yet.
 class AfterFirstMinutes final : public ComponentExtensionBase {
 public:
     void OnFrame() override;

@@ -74,8 +74,6 @@ bool SupportsMode(const TutorialPlay& play, DecoModes mode) {
 
 } // namespace
 
-// The first minutes
-
 bool CanBuyTheFirstTank(const TutorialPlay& play) {
     return BuyResultExtensions::IsSuccess(CodeOf(play.Game.Aquariums().CanBuyPrototype(AquariumTypes::RectTutorial)));
 }
@@ -182,8 +180,6 @@ void ReachTheNextLevel(const TutorialPlay& play) {
     play.Game.AddGamePoints(needed - points.Points().Get() + 1, false);
 }
 
-// Editing a tank
-
 bool CanHangTheBackground(const TutorialPlay& play) {
     Aquarium* const tank = play.Game.AquariumWorkingOn();
     auto* const kind =
@@ -219,8 +215,6 @@ bool HoldsEraser(const TutorialPlay& play) {
     return Session(play).EditScatteredMode().BrushMode().Get() == BrushModes::Unset;
 }
 void TakeTheEraser(const TutorialPlay& play) { Session(play).EditScatteredMode().RequestBrushMode(BrushModes::Unset); }
-
-// Other steps
 
 bool WasToldAtOnce(const TutorialPlay&) { return true; }
 

@@ -5,7 +5,6 @@
 // Functions of single steps in the table of TutorialSteps.cpp: conditions, actions and texts with values in them.
 namespace kt7::TutorialActs {
 
-// The first minutes
 bool CanBuyTheFirstTank(const TutorialPlay& play);
 bool HasTank(const TutorialPlay& play);
 bool HasNoTank(const TutorialPlay& play);
@@ -30,7 +29,6 @@ bool HasSoldAll(const TutorialPlay& play);
 bool HasSeenNewLevel(const TutorialPlay& play); // the windows about it have been closed
 void ReachTheNextLevel(const TutorialPlay& play);
 
-// Editing a tank
 bool CanHangTheBackground(const TutorialPlay& play);
 bool HasNoDeco(const TutorialPlay& play); // no decoration is selected
 bool CannotMoveDeco(const TutorialPlay& play);
@@ -43,7 +41,6 @@ bool HoldsBrush(const TutorialPlay& play);
 bool HoldsEraser(const TutorialPlay& play);
 void TakeTheEraser(const TutorialPlay& play);
 
-// Other steps
 bool WasToldAtOnce(const TutorialPlay& play); // always true, so the step is skipped: the step before says everything
 void FinishDecoTutorials(const TutorialPlay& play);
 bool FailsToGiveTank(const TutorialPlay& play);     // gives a free tank; true if that isn't possible

@@ -126,8 +126,6 @@ TutorialUI* TutorialManager::View() {
     return view_.Get();
 }
 
-// Saving, and the start and end of a game
-
 Result<> TutorialManager::Unpersist(const Bytes& persistedValue) {
     isKnown_ = state_.Unpersist(persistedValue);
     return Result<>::SUCCESS;
@@ -165,8 +163,6 @@ void TutorialManager::StopPlayingGame(IGame& game) {
 bool TutorialManager::IsAbove(int level) {
     return state_.IsFinished(Types::LevelUp) || (game_ && game_->Level() > level);
 }
-
-// When a step can be shown
 
 TutorialPlay TutorialManager::Play() const {
     return {.Game = *game_,
@@ -228,8 +224,6 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
     }
     return targets;
 }
-
-// Choosing a step and following it, in each frame
 
 void TutorialManager::OnFrame() {
     if (!game_) return;
@@ -306,7 +300,7 @@ bool TutorialManager::HasStrayed() const {
 }
 
 // For a player who has left the tutorial: returns a step to show again, which leads him back to the next one that is
-// due. Null if there is none.
+// due.
 const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
@@ -330,8 +324,6 @@ void TutorialManager::FinishWhatIsMissed() {
 }
 
 bool TutorialManager::IsPointless(const TutorialStep& step) const { return step.IsMissed && step.IsMissed(Play()); }
-
-// Showing and finishing a step
 
 void TutorialManager::Show(const TutorialStep& step) {
     if (shown_) Hide();
@@ -423,8 +415,6 @@ void TutorialManager::Finish(const TutorialStep& step) {
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportTutorialFinished(step.Type);
     static_cast<void>(game->SaveLocally());
 }
-
-// Functions for other parts of the game
 
 TutorialInputHandling TutorialManager::AllowedInput() {
     return shown_ ? shown_->Input : TutorialInputHandling::AllowAll();

@@ -36,8 +36,8 @@ private:
     bool isTaught_;
 };
 
-// Leads a new player through his first minutes, and later explains new features: one step at a time. Checks in each
-// frame what is open, so that most windows and HUDs needn't report anything. Only careers have a tutorial.
+// Leads a new player through his first minutes, and later explains new features: one step at a time. Only careers have
+// a tutorial.
 class TutorialManager final : public ManagerBase<ITutorialManager>, public IBackKeyCallbacks {
 public:
     TutorialManager();
@@ -54,8 +54,7 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
 
-    // The following functions return false until the player has finished the first minutes or reached level 2 (for
-    // cloud backups level 3). In sandbox games, which have no tutorial, they always return true.
+    // The following functions return false at the beginning of a career.
     bool ShouldUseSpecialAquarium() override { return ShouldSaveGame(); }
     bool ShouldSaveGame() override { return isSandbox_ || IsAbove(1); }
     bool ShouldCloudBackupGame() override { return isSandbox_ || IsAbove(2); }

@@ -30,8 +30,7 @@ public:
     }
 
     Bytes Persist() const;
-    // Loads what Persist has saved. Returns false if the bytes are missing or unreadable; then the state is that of a
-    // new player.
+    // Returns false if the bytes are missing or unreadable; then the state is that of a new player.
     bool Unpersist(const Bytes& bytes);
 
 private:

@@ -114,8 +114,7 @@ constexpr TutorialStep Steps[] = {
       Mark::FeatureBackground_IsFinishedInExtraCode, Mark::FeatureDeco_IsFinishedInExtraCode>,
      .IsMissed = HasSeenNewLevel},
 
-    // Steps after the first minutes. Each is shown when the player comes to the right place; if several can be shown
-    // there, the last one is.
+    // Steps after the first minutes. Each is shown when the player comes to the right place.
     {.Type = Step::RotateAquariumOrNurseryInAllDirections, .After = Step::ThreeDMode,
      .Huds = HudsAnyAquariumOrNurseryViewIncludingMission, .Hand = Hands::Turn, .IsAtTop = true,
      .Says = {"tutorial.rotateaquariuminalldirections.text1", "tutorial.rotateaquariuminalldirections.text2"},

@@ -52,7 +52,7 @@ struct TutorialStep {
 
     TutorialTypes Type;
 
-    // When the step is shown
+    // Conditions for showing the step
     int Level = 1;                                   // the least level of the player
     ILogicSkillTypes Skill = ILogicSkillTypes::None; // replaces Level by the level at which this skill opens
     TutorialTypes After = TutorialTypes::None;       // the step that must be finished before
@@ -60,7 +60,6 @@ struct TutorialStep {
     std::optional<ModalWindowTypes> Window = {};
     std::span<const HudTypes> Huds = {}; // one of them must be current; empty: any or none
 
-    // How the step is shown, and its text
     TutorialStyles Style = TutorialStyles::InfoMessage;
     TutorialHands Hand = TutorialHands::None;
     bool IsAtTop = false;
@@ -72,7 +71,6 @@ struct TutorialStep {
     bool ResetsCamera = false;
     int Priority = 300; // of its input object, see IAllowedInputObject
 
-    // When the step is finished
     double SecondsToRead = 0; // finishes by itself after this time; 0: never
     // The step is finished once this window is on top or, for ModalWindowTypes::None, once all windows are closed.
     std::optional<ModalWindowTypes> DoneOnWindow = {};
@@ -98,8 +96,7 @@ struct TutorialStep {
 std::span<const TutorialStep> TutorialSteps();
 const TutorialStep* FindTutorialStep(TutorialTypes type); // null for steps that no longer exist
 
-// Returns the window to which a mark (a glowing dot) leads: the mark ends when the player opens that window. None if
-// other code ends the mark.
+// Returns the window to which a mark (a glowing dot) leads: the mark ends when the player opens that window.
 std::optional<ModalWindowTypes> WindowOfHighlight(TutorialHighlightTypes type);
 
 } // namespace kt7

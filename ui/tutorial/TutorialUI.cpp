@@ -105,7 +105,6 @@ void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts, b
     width_ = 0;
 }
 
-// Width that the button takes beside the text.
 float TutorialUI::WidthOfButton() const {
     return Skip->Active() ? Skip->Get<RectTransform>()->Size().x + MarginOfPanel : 0;
 }
@@ -119,7 +118,7 @@ float TutorialUI::WidthOfLines(float widest) const {
     return std::clamp(longest + WidthOfButton() + 2 * MarginOfPanel, WidePanel, widest);
 }
 
-// Lays the panel out: both texts, with the button beside them. It is as high as these need.
+// Lays the panel out: both texts, with the button beside them.
 void TutorialUI::Arrange(float width) {
     if (std::exchange(width_, width) == width) return;
     const Vector2 button = Skip->Active() ? Skip->Get<RectTransform>()->Size() : Vector2();
@@ -188,8 +187,7 @@ void TutorialUI::PointAt(const Rects& targets) {
 }
 
 // Moves the panel to the top or bottom of the screen, as the step wants it, and places the hand. If the panel covers
-// the target there or leaves no room for the hand, it goes to the other end. Over the main menu it prefers the top, as
-// the lower part is full of tiles.
+// the target there or leaves no room for the hand, it goes to the other end.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
     const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);
@@ -212,8 +210,7 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
 }
 
-// Returns the panel's rectangle: beside a dialog if there is room, else above it, over its title, or below it; without
-// a dialog at the top or bottom of the screen.
+// Returns the panel's rectangle, which is beside the dialog if there is room.
 Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     const Rect screen = Screen();
     const bool isOverDialog = dialog.width > 0;
@@ -241,8 +238,7 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     return {{screen.Center().x - size.x / 2, y}, size};
 }
 
-// Restarts the animation of the pointing hand when a finger touches the screen anywhere. Taps outside the target are
-// blocked.
+// Restarts the animation of the pointing hand when a finger touches the screen anywhere.
 void TutorialUI::TouchElsewhere() {
     const platform::Input& input = platform::Input::Now();
     const bool pressed = std::ranges::any_of(
@@ -299,8 +295,7 @@ void TutorialUI::MoveTwoHands() {
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
 }
 
-// Shows how a mouse replaces the gestures of MoveTwoHands. Pinch: a mouse with a highlighted wheel stands still. Turn:
-// a mouse with a highlighted button moves from side to side.
+// Shows how a mouse replaces the gestures of MoveTwoHands.
 void TutorialUI::MoveMouse() {
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;

@@ -43,7 +43,7 @@ public:
 private:
     float WidthOfButton() const, WidthOfLines(float widest) const;
     void Arrange(float width);
-    // Place the panel and the hand. A rectangle of width 0 stands for a target or dialog that doesn't exist.
+    // A rectangle of width 0 stands for a target or dialog that doesn't exist.
     void PlaceAll(platform::Rect target, platform::Rect dialog);
     platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
     bool PlaceHand(platform::Rect target, platform::Rect panel);

@@ -17,7 +17,7 @@ namespace kt7 {
 class ITutorialManager;
 
 // Makes its object the target of a tutorial step: the step points at it, and the player may tap it. Created by the key
-// "step" of templates. Counts only while the object is active.
+// "step" of templates.
 class TutorialUIProvider final : public ComponentExtensionBaseNoInjection {
 public:
     TutorialTypes TutorialType = TutorialTypes::None;
@@ -47,8 +47,8 @@ struct TutorialTargets {
     std::vector<platform::Ref<TutorialUIProvider>> All;
 };
 
-// Returns whether a control may be shown yet. During the first minutes, only the targets of finished or due steps are
-// shown, unless the player has left the tutorial.
+// Returns whether a control may be shown yet. During the first minutes, controls that the tutorial hasn't explained are
+// hidden.
 bool IsExplained(const platform::SceneObject& control, ITutorialManager& tutorial);
 
 } // namespace kt7

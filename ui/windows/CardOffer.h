@@ -28,8 +28,7 @@ struct CardOffer {
     bool Repeats = false; // buys one after another while the button is held
 };
 
-// Shows a CardOffer: a button with the price, which is grey while the player can't afford it; or a lock with the game
-// level that he needs; or "Full". Follows changes of his money by itself.
+// Shows a CardOffer: a button with the price, a lock with the game level that the player needs, or "Full".
 class CardOfferUI final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;

@@ -110,7 +110,7 @@ public:
     static void Describe(platform::Fields<ItemCardUI>& fields);
 
 protected:
-    // Shows what all cards have in common. A derived card calls it first for each model.
+    // Derived cards call it first for each model.
     void ShowItem(ItemModelBase& model);
     void Dim(bool dims); // dims the picture of an item that the player can't have yet
     static void Dim(const ThumbnailInUIV2& picture, bool dims);
@@ -162,8 +162,7 @@ protected:
     void ShowModel(PairModel& model) override;
 };
 
-// A card without an item, mostly the last one of a list. Its button adds an item or, if there is no space left, offers
-// more places or better filters.
+// A card whose button adds an item or offers more places for items.
 class MoreModel final : public ScrollModelBase {
 public:
     using Text = std::shared_ptr<const IString>;

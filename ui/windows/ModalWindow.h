@@ -19,8 +19,7 @@ namespace kt7 {
 class ModalWindowUIBase;
 class WindowMovement;
 
-// Opens and closes a window and keeps its record; a ModalWindowUIBase shows the content. The window's scene object has
-// its own canvas, a layer that blocks what is behind (and dims it behind a dialog), and a copy of the view's template.
+// Opens and closes a window and keeps its record; a ModalWindowUIBase shows the content.
 class ModalWindow final : public Shared, public CallbackTarget, public IModalWindow {
 public:
     // `view` is the class name of the component that shows `record`. The template has the same name, unless there is

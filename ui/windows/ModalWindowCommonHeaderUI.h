@@ -35,8 +35,7 @@ public:
     void Configure(GameBase* gameOrNull, const Configuration& configuration);
     static void Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields);
 
-    // Returns an operation that offers the player more of this currency. It does nothing while the window "please wait"
-    // is open. For levels, it isn't available without a store.
+    // Returns an operation that offers the player more of this currency.
     static std::shared_ptr<OperationWithMethodAndPermission<>> AddOperation(const IUIContext& uiContext,
                                                                             Currencies currency);
 

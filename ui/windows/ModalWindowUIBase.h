@@ -20,9 +20,8 @@ class ModalWindow;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The view of a window: a component in its template, of which ModalWindow makes a copy. Callbacks that are bound to the
-// view do nothing once it is destroyed. A window whose template contains ModalWindowFullscreenCommonUIV2 covers the
-// whole screen; all others are dialogs.
+// The view of a window: a component in its template, of which ModalWindow makes a copy. A window whose template
+// contains ModalWindowFullscreenCommonUIV2 covers the whole screen; all others are dialogs.
 class ModalWindowUIBase : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -58,10 +57,10 @@ protected:
 
     // Closes the window and returns true. While it is opening or closing, does nothing and returns false.
     bool Close();
-    // Returns the callback for the close button. It does nothing while the window opens or closes.
+    // Returns the callback for the close button.
     Action<> Closer();
-    // Returns the callback for a button that chooses something. It calls `run` and closes the window if `run` returns
-    // true. Without `run`, it only closes the window. Does nothing while the window opens or closes.
+    // Returns the callback for a button that chooses something. It calls `run`, and closes the window if `run` returns
+    // true.
     Action<> Closer(const Func<bool>& run);
     // Returns a callback that calls `run`, but does nothing while the window opens or closes.
     template <class F>

@@ -210,8 +210,7 @@ void ModalWindowPopupCommonUIV2::AwakeInternal() {
     accept->Performed.Add([this](const platform::ActionInfo&) { PressGreenButton(); }, this);
 }
 
-// Presses the green button of the dialog. Does nothing if there are several, or if something covers the button so that
-// it couldn't be tapped.
+// Does nothing if there are several green buttons, or if something covers the button.
 void ModalWindowPopupCommonUIV2::PressGreenButton() {
     platform::Button* green = nullptr;
     for (const ButtonReplacementV2* const each : Owner().GetAllInChildren<ButtonReplacementV2>(false)) {

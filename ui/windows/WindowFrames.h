@@ -23,8 +23,7 @@ struct IHintsHintsData;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The frame of windows that cover the screen: title, buttons for closing, settings, help and shops, a hint that changes
-// every few seconds, the state of the bubbles bank, and a warning while backups to the cloud fail.
+// The frame of windows that cover the screen.
 class ModalWindowFullscreenCommonUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextHeader; // not in the common header, so that dialogs blur it, too
@@ -40,7 +39,7 @@ public:
     using Help = std::shared_ptr<OperationWithMethodAndPermission<>>;
     using Hints = Func<IHintsHintsData>; // may be empty
 
-    // Configures the frame. The first function finds the help and the hints by the window's type.
+    // The first function finds the help and the hints by the window's type.
     void Configure(ModalWindowTypes window, const Action<>& onClickClose);
     void Configure(const Action<>& onClickClose, const Help& help, const Hints& hints, IconTypesV2 helpIcon);
 
@@ -69,8 +68,7 @@ private:
     std::string lastBubbles_, lastTimeLeft_;
 };
 
-// The frame of dialogs: buttons for closing, help and info, and up to two titles. The Return key presses the green one
-// of the dialog's buttons.
+// The frame of dialogs. The Return key presses the green one of the dialog's buttons.
 class ModalWindowPopupCommonUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonHelp, ButtonInfo;

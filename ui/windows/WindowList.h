@@ -33,8 +33,7 @@ struct ListFilterRow {
     std::vector<ListFilter<TItem>> Filters;
 };
 
-// What a list remembers as long as the game is played, even if its window is closed: the chosen filters, the order, and
-// a scroll position for each combination of filters.
+// What a list remembers as long as the game is played: the chosen filters, the order and the scroll positions.
 template <class TItem>
 class ListMemory final : public IWindowSessionData {
 public:
@@ -149,8 +148,7 @@ public:
             source.Listen(changed, false);
         }
     }
-    // Whether the last rebuild restored the scroll position that was remembered for the current filters. If it didn't,
-    // the window may scroll to a place of its own choice.
+    // Whether the last rebuild restored the scroll position that was remembered for the current filters.
     bool HasFoundItsPlace() const { return hasFoundItsPlace_; }
 
     void ShowRows(); // updates the toggles after a change of their number or names
@@ -204,14 +202,12 @@ public:
         }
     }
 
-    // Scrolls the item to the middle if possible. Does nothing if the filters hide it.
+    // Scrolls the item to the middle if possible.
     void BringIntoView(const ItemPtr& item) {
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
-    // Scrolls to the item with the highest level among those that the player can have already, so that the next ones
-    // can be seen to its right. Does nothing if the remembered scroll position was restored, or if there are cards in
-    // front of the items.
+    // Scrolls to the item with the highest level among those that the player can have already.
     void BeginAtTheNewest() {
         if (HasFoundItsPlace() || inFront_ > 0) return; // the cards in front are more important
         ItemPtr newest;

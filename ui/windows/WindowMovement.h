@@ -23,8 +23,7 @@ struct WindowTimes {
     static constexpr WindowTimes None() { return {0, 0, 0, 0}; } // for tests
 };
 
-// Opens and closes a window's view with an animation and knows its state. A sliding view comes from the top or bottom
-// edge, whichever is nearer to the last tap.
+// Opens and closes a window's view with an animation and knows its state.
 class WindowMovement : public CallbackTarget {
 public:
     WindowMovement(WindowMovements kind, WindowTimes times) : kind_(kind), times_(times) {}

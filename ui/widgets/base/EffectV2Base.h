@@ -11,8 +11,7 @@ namespace kt7 {
 // Why an effect is set: a slider has a special value, a toggle is on, a control is highlighted; Default for all others.
 PLATFORM_ENUM(EffectTypesV2, int32_t, SliderEffect, ToggleEffect, Default, HighlightEffect)
 
-// Changes the looks of UI objects while it is set. The template says what the effect changes. Most effects react to
-// only one type, which the template sets, too.
+// Changes the looks of UI objects while it is set. The template says what the effect changes.
 class EffectV2Base : public ComponentExtensionBase {
 public:
     ~EffectV2Base() override;
@@ -22,7 +21,7 @@ public:
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
     // Sets the effect if it is meant for this type, and returns whether it is.
     bool SetEffect(EffectTypesV2 type);
-    // Gives the objects back the looks that they have without the effect. Does nothing if no effect is set.
+    // Gives the objects back the looks that they have without the effect.
     void UnsetEffect();
 
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {
@@ -33,8 +32,7 @@ public:
 
 protected:
     void AwakeInternal() override;
-    // Changes the looks if the effect is meant for this type, and returns whether it is. If it isn't, some effects
-    // restore the usual looks.
+    // Changes the looks if the effect is meant for this type, and returns whether it is.
     virtual bool SetEffectInternal(EffectTypesV2 type) = 0;
 
     virtual void UnsetEffectInternal() = 0;

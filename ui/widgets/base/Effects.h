@@ -141,8 +141,7 @@ private:
     std::vector<RememberedMaterial> materialsNoEffect_;
 };
 
-// Changes the material of all images in the picture that a TemplateV2Inflater shows, also when the inflater changes to
-// another picture.
+// Changes the material of all images in the picture that a TemplateV2Inflater shows.
 class EffectV2AllNativeImageMaterialsForTemplatesV2 final : public SingleEffectV2, public TemplateV2InflaterICallback {
 public:
     EffectV2AllNativeImageMaterialsForTemplatesV2() : SingleEffectV2(false) {}
@@ -175,7 +174,7 @@ private:
     std::optional<platform::Vector3> scaleNoEffect_;
 };
 
-// Sets several effects together. Each still reacts only to its own type.
+// Passes SetEffect and UnsetEffect on to all `Effects`.
 class EffectV2List final : public EffectV2Base {
 public:
     std::vector<platform::Ref<EffectV2Base>> Effects;

@@ -7,8 +7,7 @@
 namespace kt7 {
 
 // A placeholder in a template, which creates a control in one of the styles and configures it. That happens when the
-// placeholder awakes, or earlier if code asks for the control. The placeholder's own component is disabled from then
-// on.
+// placeholder awakes, or earlier if code asks for the control.
 class EngineUIReplacementV2Base : public ComponentExtensionBase {
 public:
     ~EngineUIReplacementV2Base() override;
@@ -38,7 +37,7 @@ protected:
     void AwakeInternal() override { ProvideInstanceIfNeeded(); }
     // Calls Configure now, or as soon as the control exists.
     void ConfigureSafely();
-    // Creates the control anew after a change of style. Does nothing if there is none yet.
+    // Creates the control anew after a change of style.
     void ReplaceInstance();
 
     platform::SceneObject* InstanceObject() const { return instance_; }

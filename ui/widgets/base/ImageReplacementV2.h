@@ -80,13 +80,13 @@ public:
     void ReapplyOverwrites(const ImageStyleV2Overwrites& overwrites, bool reconfigure = false);
 
     // For effects: change the gradient or material, or make the image invisible without changing the layout. These have
-    // priority over the overwrites and survive a change of style.
+    // priority over the overwrites.
     void SetGradient(std::optional<GradientStylesV2> gradient);
     void SetGreyed(bool greyed); // has priority over any gradient
     void SetMaterial(std::optional<MaterialsV2> material);
     void SetTransparent(bool transparent);
 
-    // Returns the style of the gradient on this object or below it; None without a gradient.
+    // Returns the style of the gradient on this object or below it.
     GradientStylesV2 CurrentGradient() const;
 
     void ShowSprite(const platform::Sprite& sprite) override;

@@ -39,8 +39,7 @@ public:
     static void Describe(platform::Fields<StateTransitionHandlerEffect>& fields);
 };
 
-// Enables or disables the components in `Tuples` while the control is disabled; takes effect in the next frame. No
-// template uses it so far.
+// Enables or disables the components in `Tuples` while the control is disabled. No template uses it so far.
 class StateTransitionHandlerSetEnabled final : public StateTransitionHandlerBase {
 public:
     struct Tuple {
@@ -58,7 +57,7 @@ private:
     void Switch(bool disabled);
 };
 
-// Gives a disabled control a grey face, and fades everything on it. The standard templates contain this component.
+// Gives a disabled control a grey face, and fades everything on it.
 class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
@@ -108,8 +107,7 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
-// Makes a control's face shrink while it is pressed, and grow while the mouse is over it. Disabled controls don't
-// react.
+// Makes a control's face shrink while it is pressed, and grow while the mouse is over it.
 class PressedFace final : public platform::Component, public platform::PointerPress, public platform::PointerHover {
 public:
     platform::Ref<platform::RectTransform> Face;

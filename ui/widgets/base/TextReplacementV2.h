@@ -61,7 +61,6 @@ struct TextStyleV2Overwrites {
 };
 
 // Placeholder in a template that creates a text in one of the TextStylesV2. The text follows changes of the language.
-// If it is too long, it scrolls, provided that the overwrites permit it.
 class TextReplacementV2 final : public EngineUIReplacementV2<platform::Text>, public IOverwritableText {
 public:
     TextStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
@@ -69,13 +68,12 @@ public:
     TextStylesV2 TextStyle() const { return textStyle_; }
     void ReplaceTextStyle(TextStylesV2 textStyle); // nothing calls it so far
 
-    // Sets the text to show. Without callbacks the whole widget is hidden.
+    // Without callbacks, the whole widget is hidden.
     void Reconfigure(const std::optional<TextReplacementV2Callbacks>& callbacks);
     void Reconfigure(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false) {
         Reconfigure(TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite));
     }
-    // Hides the object if `text` is null or empty and the overwrites set none either: then the layout centres what is
-    // beside it.
+    // Hides the object if there is no text: then the layout centres what is beside it.
     void ReconfigureOrHide(std::shared_ptr<const IString> text);
 
     void ReapplyOverwrites(bool reconfigure = false);

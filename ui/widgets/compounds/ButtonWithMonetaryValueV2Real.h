@@ -24,7 +24,7 @@ PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationDirection, int32_t, Spend, S
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play, Delete, Plus, DeliverNow, Random,
               Breed, Grow, None)
 // Standard: the style of the button depends on the kind of value. Special: the name of the operation is above the
-// price. Hud: the button keeps its style. Only Standard counts down until the next advert.
+// price. Hud: the button keeps its style.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
 // A button that buys, sells, pays or rewards: purple spends, green is free, red sells, blue earns, yellow shows an
@@ -41,13 +41,11 @@ public:
     void Reconfigure(const ButtonEncapsulationV2Callbacks& callbacks, const SimpleMonetaryValueStructBased& value,
                      ButtonWithMonetaryValueV2RealOperationDirection direction,
                      ButtonWithMonetaryValueV2RealOperationTypes type, std::shared_ptr<const IString> text2 = {});
-    // For operations that the player pays for by watching an advert. The button counts down until he may watch one. The
-    // permission of `watch` is checked again whenever the availability of adverts changes.
+    // For operations that the player pays for by watching an advert. The button counts down until he may watch one.
     void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
-    // Let coins or diamonds fly from the button to the money display. Return false if there is no ParticleManager, no
-    // operation or no control. Nothing calls EmitMonetaryValue so far.
+    // Let coins or diamonds fly from the button to the money display. Nothing calls EmitMonetaryValue so far.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
 

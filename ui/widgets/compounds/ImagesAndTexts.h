@@ -64,8 +64,7 @@ public:
     void Reconfigure(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
     // Shows only the icon of the value's currency.
     void ReconfigureNoValue(const SimpleMonetaryValueStructBased& value, std::optional<GradientStylesV2> gradient = {});
-    // Lets coins or diamonds fly from this widget to the money display. Returns false without a ParticleManager or an
-    // operation.
+    // Lets coins or diamonds fly from this widget to the money display.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
     static void Describe(platform::Fields<ExtendedImageAndTextV2_MonetaryValue>& fields);

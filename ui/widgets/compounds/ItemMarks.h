@@ -27,7 +27,6 @@ public:
     static void Describe(platform::Fields<ItemCount>& fields);
 };
 
-// Shows the levels of a skill as stars. The template has a row of stars for each number of levels.
 class SkillLevelStarsV2UI final : public WithUI {
 public:
     std::vector<platform::Ref<ImageReplacementV2>> AllStars; // row by row

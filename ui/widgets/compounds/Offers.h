@@ -19,7 +19,7 @@ class ExtendedTextV2;
 class IShopPurchaseEncapsulation;
 class TemplateV2Inflater;
 
-// Shows a pack that is sold for real money: title, picture with the amounts, price, and how long a sale lasts.
+// Shows a pack that is sold for real money.
 class ShopSimpleIAPV2 final : public WithUI {
 public:
     platform::Ref<TextReplacementV2> TextTitle, TextInfo, TextDescription, TextSaleOff;
@@ -29,7 +29,7 @@ public:
     platform::Ref<kt7::TemplateV2Inflater> TemplateInflater;
     std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the amounts; the first two are in the picture
 
-    // Shows a pack. Without `buttonCallbacks` its button is hidden, as for a pack that is paid already.
+    // Without `buttonCallbacks`, the button is hidden.
     void Reconfigure(std::shared_ptr<IShopPurchaseEncapsulation> purchase, bool isFlat,
                      const std::optional<ButtonReplacementV2Callbacks>& buttonCallbacks);
 
@@ -65,7 +65,7 @@ private:
     bool hides_ = false; // hidden, as there are no adverts to pay with
 };
 
-// Offers to exchange one currency for another. The button shows what the player pays.
+// Offers to exchange one currency for another.
 class ExchangeOptionV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Target;

@@ -20,7 +20,7 @@ class ImageReplacementV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows how much of a capacity is used: blue while there is room, yellow when it is full.
+// Shows how much of a capacity is used.
 class CreaturesOrDecoUsedV2 final : public WithUI {
 public:
     using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
@@ -31,12 +31,11 @@ public:
 
     // Shows how many creatures of this size there are. Hides itself if there are none and the tank has no room for any.
     void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
-    // Shows a number of creatures: how many there are, or how many have room. Never hides itself.
+    // Shows a number of creatures: how many there are, or how many have room.
     void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
-    // Show in per cent how much of the capacity is used.
     void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);
     void ReconfigurePercentage(float from0To1, std::optional<bool> isNoSpace = {});
-    // ReconfigureTextKindOfMisuse shows any text, ReconfigureSlotsAOfB how many of a container's places are used.
+    // Shows `text` instead of a number.
     void ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::shared_ptr<const IString> text, bool noSpace);
     void ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon = {});
 
@@ -47,8 +46,7 @@ private:
     void Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace = {});
 };
 
-// Shows a level of the filter in an aquarium or nursery, with its price and how many more creatures it permits. If
-// another level must be bought before, tells which one.
+// Shows a level of the filter in an aquarium or nursery, with its price and how many more creatures it permits.
 class EquipmentFilterLevelUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
@@ -56,8 +54,8 @@ public:
     platform::Ref<TextReplacementV2> TextName, TextRoom, TextAfter;
     platform::Ref<EffectV2Base> EffectsBought;
 
-    // Returns the phrase with the id `phrase`, filled with how many small, medium or large creatures have room; null if
-    // none have. For a nursery, ignores `phrase` and returns the number of its places.
+    // Returns the phrase with the id `phrase`, filled with how many small, medium or large creatures have room. For a
+    // nursery, ignores `phrase` and returns the number of its places.
     static std::shared_ptr<const IString> RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room, bool isNursery,
                                                       std::string_view phrase, ILidManager& texts);
 
@@ -74,8 +72,7 @@ private:
     bool isNursery_ = false;
 };
 
-// Show dimensions with their unit. Each part may be missing. No template uses the four classes that begin with
-// "Complex" so far: windows show size and volume as one text each.
+// Show dimensions with their unit. No template uses the four classes that begin with "Complex" so far.
 class ComplexRectSizeTextV2 final : public WithUI {
 public:
     using Text = std::shared_ptr<const IString>;

@@ -41,7 +41,7 @@ public:
     platform::Ref<ButtonReplacementV2> ButtonThumbnail;
     platform::Ref<FadableUI> Thumbnail1Fader, Thumbnail2Fader;
 
-    // Starts to show the pictures that `nextThumbnailInfoGetter` returns; it is called again for each next picture.
+    // `nextThumbnailInfoGetter` is called again for each next picture.
     void Show(Func<std::shared_ptr<I2DThumbnailInfo>> nextThumbnailInfoGetter,
               const ButtonEncapsulationV2Callbacks& callbacks);
     static void Describe(platform::Fields<ThumbnailInUIReplacingV2>& fields);

@@ -104,15 +104,14 @@ public:
     void ReplaceButtonStyle(ButtonStylesV2 buttonStyle,
                             const std::optional<ButtonReplacementV2Callbacks>& callbacks = {});
 
-    // Sets what the button shows and does. Without callbacks it is hidden.
+    // Without callbacks, the button is hidden.
     void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
 
     void ReapplyOverwrites(bool reconfigure = false); // nothing calls it so far
     void SetGradient(GradientStylesV2 gradient);
     void SetHighlighted(bool highlighted);
 
-    // Lets coins or diamonds fly from the button to the money display. Returns false if there is no ParticleManager, no
-    // operation or no control.
+    // Lets coins or diamonds fly from the button to the money display.
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
     bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
 

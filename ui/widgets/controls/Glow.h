@@ -14,8 +14,7 @@ namespace kt7 {
 
 class EffectV2Base;
 
-// Shows the golden edges of highlighted controls. While the tutorial explains a control, only that one has them;
-// afterwards all highlighted ones have them again.
+// Shows the golden edges of highlighted controls. While the tutorial explains a control, only that one has them.
 class Glow {
 public:
     using Places = std::vector<platform::Ref<platform::RectTransform>>;

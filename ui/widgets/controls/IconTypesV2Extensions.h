@@ -3,7 +3,7 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 
-// Convert an icon to the callbacks with which widgets are configured.
+// Convert an icon to its sprite, or to the callbacks that a widget's Reconfigure takes.
 namespace kt7::IconTypesV2Extensions {
 
 platform::Sprite AsSprite(IconTypesV2 iconType, const IUIContext& uiContext);

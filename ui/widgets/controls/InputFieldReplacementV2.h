@@ -16,8 +16,7 @@ namespace kt7 {
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// The logic behind an input field, and a description beside the field. If the logic returns an icon, that is shown
-// instead of DescriptiveSprite; the logic's text always replaces DescriptiveText.
+// The logic behind an input field, and a description beside the field.
 struct InputFieldReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IInputFieldEncapsulationV2Callbacks>;

@@ -11,8 +11,7 @@ enum class ButtonWithMonetaryValueV2RealOperationDirection : int32_t;
 ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         const SimpleMonetaryValueStructBased& price,
                                         const ButtonEncapsulationV2Callbacks& callbacks);
-// Returns the content of a button that names its operation, with the price below. If the operation pays the player, the
-// price begins with "+".
+// If the operation pays the player, the price begins with "+".
 ButtonReplacementV2Callbacks PriceBelow(const IUIContext& uiContext, std::shared_ptr<const IString> name,
                                         const SimpleMonetaryValueStructBased& price,
                                         const ButtonEncapsulationV2Callbacks& callbacks,

@@ -10,8 +10,7 @@ class Fields;
 
 namespace kt7 {
 
-// Lets its object grow and shrink evenly, and fade at the same rhythm, to attract attention. Objects with the same
-// Seconds and Delay move together.
+// Lets its object grow and shrink evenly, and fade at the same rhythm, to attract attention.
 class Breathing final : public platform::Component {
 public:
     float Seconds = 1.2f;               // of one breath

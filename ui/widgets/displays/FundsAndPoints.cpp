@@ -72,8 +72,7 @@ IObservableObject<BigInt>* UIFunds::Amount() const {
     return nullptr;
 }
 
-// Returns the amount that is still flying to this display. Null without a ParticleManager, and for skill points, which
-// don't fly.
+// Returns the amount that is still flying to this display; null for skill points, which don't fly.
 IObservableObject<int64_t>* UIFunds::Flying() {
     IParticleManager* const particles = UIContext() ? UIContext()->ParticleManager() : nullptr;
     if (!funds_ || !particles || fundType_ == FundTypes::SkillPoints) return nullptr;

@@ -31,8 +31,7 @@ namespace FundTypesExtensions {
 IconTypesV2 GetIcon1V2(UIFundsBaseFundTypes fundType);
 }
 
-// Shows the player's amount of a currency, without coins or diamonds that are still flying to this display. Hidden in
-// games without funds.
+// Shows the player's amount of a currency, without coins or diamonds that are still flying to this display.
 class UIFunds final : public WithUI {
 public:
     using FundTypes = UIFundsBaseFundTypes;

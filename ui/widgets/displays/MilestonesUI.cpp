@@ -163,7 +163,7 @@ void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int cur
     platform::Canvas::LayoutNow();
     if (reached) BeginWith(*reached);
 
-    // The row slides into place from the right.
+    // The row slides into place from the left.
     const platform::Vector2 place = ScrollRect->NormalizedPosition();
     if (place.x >= 1) return;
     const float start = std::min(place.x + 0.1f, 1.0f);

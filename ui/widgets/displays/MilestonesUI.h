@@ -62,7 +62,7 @@ private:
     float relativeLevelPosition_ = 0;
 };
 
-// Shows all milestones in a row, with a line that ends at the player's level, and scrolls there.
+// Shows all milestones in a row, with a line that ends at the player's level.
 class MilestonesUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::ScrollView> ScrollRect; // shows four whole cells, and fades parts of others at both ends

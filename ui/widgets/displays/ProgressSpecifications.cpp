@@ -290,7 +290,6 @@ private:
     const std::vector<std::weak_ptr<const void>> shown_;
 };
 
-// Creates a specification of type TBar, with the creature's container if there is one.
 template <class TBar, class TCreature>
 Ptr In(IBeautifiable* container, const IUIContext& context, TCreature& creature) {
     const auto bar = std::make_shared<TBar>(context, creature, container);

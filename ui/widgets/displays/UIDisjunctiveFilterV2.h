@@ -23,7 +23,7 @@ public:
     virtual void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t bitMaskOfDisjunctionSetNow) = 0;
 };
 
-// A row of toggles above a list, one for each filter. An option of the filters tells how many toggles may be on.
+// A row of toggles above a list, one for each filter.
 class UIDisjunctiveFilterV2 final : public ComponentExtensionBase {
 public:
     std::vector<platform::Ref<ToggleReplacementV2>> Toggles;

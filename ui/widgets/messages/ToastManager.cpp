@@ -142,8 +142,7 @@ void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& messag
         settings_->ShowInSeconds() + settings_->FadeInInSeconds());
 }
 
-// Shows the next waiting message in the toast, or hides it if none waits. Does nothing if the toast was closed
-// meanwhile.
+// Shows the next waiting message in the toast, or hides it if none waits.
 void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
     if (toast != shownToast_) return;
     if (pendingToasts_.empty()) {

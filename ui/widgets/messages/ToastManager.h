@@ -43,8 +43,6 @@ private:
     platform::Ref<platform::SceneObject> template_;
 };
 
-// The view of a toast. It is beside the money display during a dialog, at the bottom right of windows that fill the
-// screen, and below the money display without a window, in the main menu and during the tutorial.
 class ToastUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextReplacement;
@@ -68,8 +66,7 @@ public:
     static void Describe(platform::Fields<MakesRoomForToasts>& fields);
 };
 
-// Shows messages one after the other. A few may wait; if there are more, the oldest are dropped, and so is a message
-// that repeats the last waiting one. Closing a toast removes them all, and so does a window that fills the screen.
+// Shows messages one after the other. A few may wait; if there are more, the oldest are dropped.
 class ToastManager final : public ManagerBase<IToastManager> {
 public:
     ToastManager();

@@ -56,8 +56,7 @@ private:
     mutable std::unique_ptr<Templates> templates_;
 };
 
-// Shows the tooltip of the object below a pointer. The tooltip stays where it appeared until the pointer leaves the
-// object or the back key is pressed.
+// Shows the tooltip of the object below a pointer.
 class TooltipManager final : public ManagerBase<ITooltipManager>, public IBackKeyCallbacks {
 public:
     TooltipManager();

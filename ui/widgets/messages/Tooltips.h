@@ -56,7 +56,7 @@ public:
     static void Describe(platform::Fields<Tooltip2DThumbnailUI>&) {}
 };
 
-// Shows how much of a container's capacity its creatures use: a row for each size, and the sums.
+// Shows how much of a container's capacity its creatures use.
 class TooltipCreatureSizeClassesInfoUI final : public ComponentExtensionBase {
 public:
     struct Row {

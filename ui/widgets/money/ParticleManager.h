@@ -25,7 +25,7 @@ public:
     static void Describe(platform::Fields<UIParticleInfo>& fields);
 };
 
-// Refers to the scene's set of particles. No template uses it so far: SetupComponent refers to the set itself.
+// Refers to the scene's set of particles. No template uses it so far.
 class UIParticleManager final : public ComponentExtensionBaseNoInjection {
 public:
     platform::Ref<kt7::UIParticleInfo> UIParticleInfo;

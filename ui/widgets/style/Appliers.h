@@ -6,9 +6,7 @@
 #include "core/enums/GradientStylesV2.h"
 #include "platform/maths/Vector.h"
 
-// Components that style their object when they are created, and then destroy themselves. They set the colour, shadow,
-// gradient or material of its graphic, or the selection colour of its input field. Without a UI manager, they only
-// destroy themselves.
+// Components that style their object when they are created, and then destroy themselves.
 namespace kt7 {
 
 class ApplierBase : public ComponentExtensionBase {

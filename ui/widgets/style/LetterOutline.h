@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// Draws dark copies behind light letters, so that they are readable on any gradient. Dark letters get none.
+// Draws dark copies behind light letters, so that they are readable on any gradient.
 class LetterOutline final : public platform::MeshEffect {
 public:
     platform::Color Dark{0.043f, 0.184f, 0.290f, 0.85f};

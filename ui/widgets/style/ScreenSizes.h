@@ -10,7 +10,7 @@ ScreenSizeTypesPotentiallyWrong Get(const IUIContext& uiContext);
 }
 
 // When it awakes, keeps either the object for phones or the one for tablets. Nothing uses the classes of this file so
-// far: one layout fits all screens.
+// far.
 class ScreenSizeDifferentiator final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Phone, Tablet;

@@ -46,8 +46,8 @@ public:
     float Scale = 1; // size of the picture's content; the picture itself always fills its place
 
     void SetEnabled(bool enabled); // nothing calls it so far
-    // Shows the template of this type, such as a heap of coins, and moves `objectsToPosition[i]` to its placeholder of
-    // type `placeholderTypes[i]`. Creates the template's objects only if the type has changed.
+    // Shows the template of this type, and moves `objectsToPosition[i]` to its placeholder of type
+    // `placeholderTypes[i]`. Creates the template's objects only if the type has changed.
     void Reconfigure(TemplateV2InflaterConfiguration configuration,
                      std::span<const TemplateV2PlaceholderPlaceholderTypes> placeholderTypes = {},
                      std::span<platform::Transform* const> objectsToPosition = {});

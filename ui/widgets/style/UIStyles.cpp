@@ -21,7 +21,7 @@ namespace {
 
 constexpr char Icons[] = "pictures/ui";
 
-// Returns the parts of the atlas that are named like icons. Reads the atlas's table only once for all of them.
+// Returns the parts of the atlas that are named like icons.
 std::map<IconTypesV2, platform::Sprite> ReadIcons() {
     std::map<IconTypesV2, platform::Sprite> icons;
     platform::Content& files = platform::World::Now().Content();

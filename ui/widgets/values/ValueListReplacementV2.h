@@ -19,8 +19,7 @@ class SelectorV2;
 class SelectorV2AllShown;
 class TextReplacementV2;
 
-// What a value list shows beside its values, and the logic behind it. Only selectors use the members for "Prev" and
-// "Next".
+// What a value list shows beside its values, and the logic behind it.
 struct ValueListReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IValueListEncapsulationV2Callbacks>;
@@ -62,8 +61,7 @@ struct ValueListReplacementV2Callbacks {
     Logic EncapsulationCallbacks;
 };
 
-// The component at the root of a value list's template. Keeps the shown value equal to that of the logic, also when the
-// logic refuses a choice. Each part may be missing.
+// The component at the root of a value list's template. Each part may be missing.
 class ValueListReplacementV2UIBase : public ComponentExtensionBase {
 public:
     ~ValueListReplacementV2UIBase() override;
@@ -139,7 +137,7 @@ class ValueListReplacementV2 final : public EngineUIReplacementV2<ValueListRepla
 public:
     ValueListStylesV2 ValueListStyle() const { return valueListStyle_; }
 
-    // Sets what the list shows and its logic. Without callbacks it is hidden but keeps the last ones.
+    // Without callbacks, the list is hidden.
     void Reconfigure(const std::optional<ValueListReplacementV2Callbacks>& callbacks);
 
     static void Describe(platform::Fields<ValueListReplacementV2>& fields);

@@ -34,8 +34,7 @@ void ShowPrice(ButtonWithMonetaryValueV2Real& button, const Action<>& buy,
                        ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
-// The name for a new part of the deep ocean that was in the window when it was last closed. The next opening proposes
-// it again.
+// The name that the player has entered for a new part of the deep ocean. The window proposes it again.
 struct LastDeepHabitat final : IWindowSessionData {
     std::string Name;
 };

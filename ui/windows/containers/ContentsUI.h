@@ -16,8 +16,8 @@
 
 namespace kt7 {
 
-// The common part of the windows that list a container's creatures or its decorations: the list, and buttons that add
-// an item or sell all. TItem is the facade of a creature or decoration.
+// The common part of the windows that list a container's creatures or its decorations. TItem is the facade of a
+// creature or decoration.
 template <class TRecord, class TItem, class TPlace>
 class ContentsUI : public ModalWindowUI<TRecord> {
 public:
@@ -47,8 +47,7 @@ protected:
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 
-    // Sets up the frame and the list. If `showsSomething` is true, drops the filters of the last opening if they would
-    // hide all items now.
+    // If `showsSomething` is true, drops the filters of the last opening if they would hide all items now.
     void ShowList(const platform::Ref<UIDisjunctiveFilterV2>& filters, bool showsSomething) {
         IUIContext& ui = *this->UIContext();
         Commons->Configure(this->WindowType(), this->Closer());
@@ -64,7 +63,7 @@ protected:
                     .OnMade = Fn(this, [this] { OnMade(); })});
     }
 
-    // Returns the settings that the cards of creatures and decorations have in common. Each window adds its own.
+    // Returns the settings that the cards of creatures and decorations have in common.
     OwnedCardSettings SettingsOf(const ItemPtr& item) {
         const IUIContext& ui = *this->UIContext();
         TPlace& place = Place();

@@ -6,9 +6,8 @@ class ContainerBase;
 class IUIContext;
 class ModalWindowUIBase;
 
-// Takes the player from a window to a container: closes the window and all windows below it. Does nothing while the
-// window is opening or closing. With `feeds`, switches feeding on if the container is the player's own tank and has
-// hungry fish.
+// Takes the player from a window to a container. With `feeds`, switches feeding on if the container is the player's own
+// tank and has hungry fish.
 void EnterPlace(const IUIContext& ui, ModalWindowUIBase& window, ContainerBase& place, bool feeds = true);
 
 } // namespace kt7

@@ -133,8 +133,7 @@ void AddTankView::Begin() {
     keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
-// Hides the choices and narrows the dialog. In the first minutes the tutorial chooses a suitable tank, and its messages
-// need the room beside the dialog.
+// In the first minutes the tutorial chooses a suitable tank, and its messages need the room beside the dialog.
 void AddTankView::ShowOnlyTheTank() {
     Choices->Owner().SetActive(false);
     const platform::Vector2 less(Choices->Size().x + GapToChoices, 0);
@@ -256,7 +255,7 @@ void AddTankView::ShowFigures() {
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // How many creatures fit in with the filter of a new tank; the player can buy better filters later.
+    // How many creatures fit in with the filter of a new tank.
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
     // Sides that are larger than the player's skill allows cost diamonds: their names turn red.

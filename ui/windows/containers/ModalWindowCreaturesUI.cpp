@@ -53,7 +53,7 @@ ModalWindowCreaturesUI::Text ModalWindowCreaturesUI::NothingHere() {
     return IsNursery() ? Texts().NoCreaturesInNursery() : Texts().NoCreaturesInAquariumOrHabitat();
 }
 
-// Creates the list's filters and its first order: aquariums list large creatures first, other containers small ones.
+// Aquariums list large creatures first, other containers small ones.
 std::shared_ptr<ListMemory<EditCreatureEncapsulation>> ModalWindowCreaturesUI::MakeMemory() {
     using enum MultiStageSortingTypes;
     constexpr auto rule = DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter;

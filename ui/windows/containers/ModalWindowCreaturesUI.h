@@ -13,7 +13,7 @@ class ItemCount;
 class TooltipProviderCreatureSizeClassesInfo;
 struct MaturityStatesAmounts;
 
-// The creatures of an aquarium, a habitat or a nursery. Those that have hatched in a nursery can be moved to a tank.
+// The creatures of an aquarium, a habitat or a nursery.
 class ModalWindowCreaturesUI final
     : public ContentsUI<CreaturesWindow, EditCreatureEncapsulation, IContainerWithCreatures> {
 public:

@@ -23,7 +23,7 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows an aquarium and all that can be done with it. Arrows lead to the player's other aquariums.
+// Shows an aquarium and what can be done with it. Arrows lead to the player's other aquariums.
 class ModalWindowDetailedAquariumInfoUIV2 final : public ModalWindowUI<AquariumInfoWindow> {
 public:
     using Earned = platform::Ref<ExtendedImageAndTextV2_MonetaryValue>;
