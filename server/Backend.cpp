@@ -267,7 +267,6 @@ HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& q
     return Say(200, list + "</Blobs><NextMarker /></EnumerationResults>");
 }
 
-// A call of a function: its arguments and its results.
 struct Backend::Call {
     const Json& Asked;
     const std::string KeyHash; // of the player's key; empty if he sent none

@@ -38,7 +38,6 @@ constexpr char MovedVertex[] = "void main() {\n  Vertex v = TakeVertex();\n  Mov
 
 } // namespace
 
-// Reads a shader's file and all files that it includes.
 struct ShaderFile::Parser {
     Parser(ShaderFile& into, const Reader& read) : Into(into), Read(read) {}
 

@@ -21,7 +21,6 @@ struct ShaderFault : std::runtime_error {
 
 enum class PropertyKind { Float, Int, Vector, Texture, Cube, Image };
 
-// A value that materials give to the shader.
 struct ShaderProperty {
     PropertyId Id;
     PropertyKind Kind = PropertyKind::Float;

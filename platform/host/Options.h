@@ -7,7 +7,6 @@
 
 namespace platform {
 
-// The parsed command line.
 struct Options {
     enum class Devices { Window, OffScreen, Null };
 

@@ -87,7 +87,6 @@ private:
     bool enabled_ = false;
 };
 
-// Actions that are switched on together.
 class InputActionMap {
 public:
     InputActionMap(std::string name, std::initializer_list<const char*> actions);

@@ -71,7 +71,6 @@ private:
     int treeVersion_ = 0;
     uint32_t contentVersion_ = 0;
 
-    // Vertex data of the section that is being built
     std::vector<Vector3> positions_;
     std::vector<Color> colors_;
     std::vector<Vector4> uvs_, edges_, softness_;

@@ -14,7 +14,6 @@ struct DropdownOption {
     Sprite Picture;
 };
 
-// Shows one of several options, and a list of them when tapped.
 class Dropdown : public Control, public PointerClick {
 public:
     const std::vector<DropdownOption>& Options() const { return options_; }

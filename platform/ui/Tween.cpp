@@ -276,7 +276,6 @@ Ref<ValueTween<Vector2>> AnimateScroll(ScrollView& view, Vector2 end, float seco
 
 namespace {
 
-// The running animations of PunchScale, by transform.
 struct Punches {
     explicit Punches(World&) {}
     std::vector<std::pair<const Transform*, Ref<Tween>>> Running;

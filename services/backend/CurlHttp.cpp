@@ -20,7 +20,6 @@ std::string HeaderOf(const HttpHeaders& headers, std::string_view name) {
     return {};
 }
 
-// A request that hasn't been answered yet.
 struct CurlHttp::Transfer {
     HttpRequest Request;
     Action<HttpAnswer> OnAnswer;

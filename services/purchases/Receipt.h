@@ -10,7 +10,6 @@ namespace kt7 {
 
 PLATFORM_ENUM(ReceiptStates, int32_t, Paid, Deferred, Cancelled, Refunded)
 
-// What a store's receipt says about a purchase.
 struct Receipt {
     using Key = std::array<uint8_t, 32>; // Ed25519
 
