@@ -12,10 +12,9 @@ class Fields;
 
 namespace Shoalcore {
 
-// Creates all fish. The scene has one FishMaker.
 class FishMaker : public platform::Component, public virtual IFishMaker {
 public:
-    // The materials of bodies and fins. Each fish gets copies of its own. Without fishMaterial, fish are invisible.
+    // Each fish gets its own copies. Without fishMaterial, fish are invisible.
     platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
     const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
 

@@ -8,15 +8,14 @@ namespace Shoalcore {
 class N_Fish;
 struct N_FishConstructionParameters;
 
-// Shows the body of a fish: a mesh that its bones bend or, while the fish isn't animated (see FishOptimizationLevel), a
-// stiff copy of it.
+// Shows the body of a fish: a mesh that its bones bend or, while the fish isn't animated, a stiff copy of it.
 class N_BodyVisual {
 public:
     N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& parameters);
     N_BodyVisual(const N_BodyVisual&) = delete;
     void Destroy();
 
-    // The body's material, which is destroyed with the fish. Null if FishMaker has no fishMaterial.
+    // Destroyed with the fish. Null if FishMaker has no fishMaterial.
     platform::Ref<platform::Material> material() const { return material_; }
     platform::Ref<platform::Mesh> mesh() const;
     bool IsAnimated() const { return isAnimated_; }

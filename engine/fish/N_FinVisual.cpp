@@ -55,7 +55,7 @@ void N_FinVisual::Hide(bool hide) {
     if (finAnimator_) finAnimator_->Owner().SetActive(!hide);
 }
 
-// Stiffens the fins: the faster the fish wants to swim, the better they keep their shape.
+// The faster the fish wants to swim, the stiffer its fins.
 void N_FinVisual::PhysicsStep() {
     const float speed = parent_.brain().wish().relativeSpeedMove;
     if (isAnimated_) finAnimator_->SetRelativeFishSpeed(0.15f * speed * speed);

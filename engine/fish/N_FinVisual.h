@@ -15,7 +15,7 @@ struct FinPositions {
     float LeftPectoral = 1, RightPectoral = 1, LeftPelvic = 0, RightPelvic = 0, BackFin = 0, AnalFin = 0;
 };
 
-// Shows the soft fins of a fish. They are stiff while the fish isn't animated (see FishOptimizationLevel).
+// Shows the soft fins of a fish. They are stiff while the fish isn't animated.
 class N_FinVisual {
 public:
     // The species must have soft fins.

@@ -50,7 +50,7 @@ float MouthGap(const FishData& species) {
     return Vector2(length * std::cos(angle) - length, length * std::sin(angle)).Length() * 1.25f / 100;
 }
 
-// The space around a body, from its head to its tail. `place` and `rotation` are those of the head.
+// `place` and `rotation` are those of the head.
 Capsule BodyAt(Vector3 place, Quaternion rotation, Vector3 half) {
     return {place, place + rotation * AxisX * (2 * half.x), Max(half.y, half.z)};
 }
@@ -180,10 +180,7 @@ void N_Fish::SetScale(float scale) {
     if (finVisual_) finVisual_->RefreshAfterSizeChange(optimizationLevel_ == FishOptimizationLevel::NoAnimation);
 }
 
-// Position and states
-
 // Returns a random heading for a fish that is put into its AquariumZone. In a tank, the fish shows the player its side.
-// In a habitat the diver may be anywhere, so any direction will do.
 Quaternion N_Fish::HeadingAtHome() const {
     Random& chance = World::Now().Chance();
     if (brain_->staysInOpenWater()) return AngleAxis(chance.Float(0, 360), AxisY);
@@ -267,8 +264,6 @@ bool N_Fish::CanEatFood() const {
     return sickness_ < 0.95f && gfxCreature_ && gfxCreature_->CanEatFood(FoodType::Level0);
 }
 
-// Appearance
-
 void N_Fish::SetSelected(bool selected) {
     for (const Ref<Material>& material : Materials()) {
         material->Set("_SelectColor", Selected);
@@ -339,8 +334,6 @@ Shoalcore::ThumbnailParts N_Fish::ThumbnailParts() const {
     return parts;
 }
 
-// Level of detail
-
 void N_Fish::UpdateOptimizationLevel(const Camera& camera) {
     if (!bodyVisual_->IsVisible()) return;
     const Vector3 position = Transform().Position();
@@ -377,8 +370,6 @@ Routine N_Fish::StopFinAnim() {
     bodyVisual_->SetAnimated(false);
     if (finVisual_) finVisual_->RefreshAfterSizeChange(true);
 }
-
-// For habitats and minigames
 
 void N_Fish::SetFixedZone(std::shared_ptr<AquariumZone> zone) { brain_->SetFixedZone(std::move(zone)); }
 void N_Fish::DiverDidDetectMe(Vector3 diverPosition) { brain_->DiverDidDetectMe(diverPosition); }

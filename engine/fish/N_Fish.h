@@ -21,13 +21,13 @@ class N_FishSensors;
 class N_FishTextures;
 struct FishGeneratorConfig;
 
-// A live fish with its body, looks, senses and brain. It neither moves nor collides before the first call of
-// MovePosition. Its transform is that of its head; the snout points along -x. Lengths in cm.
+// A fish. It neither moves nor collides before the first call of MovePosition. Its transform is that of its head; the
+// snout points along -x. Lengths in cm.
 class N_Fish : public platform::Component, public virtual IFish {
 public:
     N_Fish();
     ~N_Fish() override;
-    // Creates a fish in its own scene object, outside of any tank. If that throws, nothing is left of the fish.
+    // Creates a fish in its own scene object, outside of any tank.
     static N_Fish& Create(const FishMaker& maker, FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                           int32_t phenotypeSeed);
 
@@ -146,7 +146,7 @@ private:
     // What maxFoodSize and maxSizeAsFood return, divided by the fish's length.
     float maxFoodSizeBase_ = 0, maxSizeAsFoodBase_ = 0;
 
-    // The parts of the fish, in the order in which they are created: later ones use earlier ones.
+    // Created in this order: later parts use earlier ones.
     std::unique_ptr<N_FishRagdoll> ragdoll_;
     std::unique_ptr<N_FishTextures> textures_;
     std::unique_ptr<N_BodyVisual> bodyVisual_;

@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// The data that the builders of a fish share. It only exists while the fish is being built.
+// Data that the builders of a fish share.
 struct N_FishConstructionParameters {
     N_FishConstructionParameters(const FishData& species, const FishGeneratorConfig& config, float sizeInCm);
     N_FishConstructionParameters(const N_FishConstructionParameters&) = delete; // its members refer to each other

@@ -11,8 +11,7 @@ namespace Shoalcore {
 // Returns a recoloured copy of a skin. The copy belongs to the caller.
 platform::Ref<platform::RenderTexture> RecoloredCopy(const platform::Texture& skin, const RecolorData& data);
 
-// The textures of a fish. Fish that look alike share the painted textures; a recoloured texture belongs to this fish
-// alone.
+// Fish that look alike share the painted textures; a recoloured texture belongs to one fish.
 class N_FishTextures {
 public:
     explicit N_FishTextures(CacheUse<TextureGroup> painted) : painted_(std::move(painted)) {}
@@ -24,7 +23,7 @@ public:
     platform::Ref<platform::Texture> normalTexture() const;
     platform::Ref<platform::Texture> reflectionTexture() const;
 
-    // Changes the colours of the painted skin, so an earlier recolouring is lost. Empty data changes nothing.
+    // Replaces an earlier recolouring. Empty data changes nothing.
     void Recolor(const RecolorData& data);
     void Recolor(int32_t seed); // mixes random colours into all six hues
     void ResetColor();

@@ -6,7 +6,7 @@
 
 namespace Shoalcore {
 
-// The cross-section of a creature's body at one x, with everything that its points have in common.
+// The cross-section of a creature's body at one x.
 struct BodySection {
     BodySection(const FishData& fishData, float x);
 

@@ -29,8 +29,7 @@ public:
 
     const FishData& fishData() const { return *fishData_; }
 
-    // Returns the point of the skin at `x` and `t`, which is clamped. For many points at the same x, create a
-    // BodySection once and use that.
+    // Returns the point of the skin at `x` and `t`; `t` is clamped to the range from 0 to 1.
     FCResultVertexData GetVertexDataXT(float x, float t) const;
     FCResultVertexData GetVertexDataXT(const BodySection& section, float t) const;
     // Returns the point at x and y as seen from the side. If the body isn't high enough there, the result still has
@@ -42,9 +41,8 @@ public:
     // Returns the t of a point as seen from the side, or 0.5 in front of and behind the body.
     float GetT(platform::Vector2 position) const;
     float GetT(float x, float y) const { return GetT(platform::Vector2(x, y)); }
-    // Like GetT, but for a point seen from above, where the skin lies twice: returns the t nearer to the back with
-    // `getMin`, else the one nearer to the belly. -1 if there is no skin, and always for z > 0, since only one half of
-    // the body is computed.
+    // Like GetT, but for a point seen from above, where the skin lies twice: with `getMin`, returns the t nearer to the
+    // back. -1 if there is no skin or if z > 0, since only one half of the body is computed.
     float GetTxz(float x, float z, bool getMin) const;
 
     // Returns by how much a full belly moves a point of the skin, with y upwards, or none if it isn't near the belly.

@@ -15,7 +15,7 @@ public:
                     FishMeshBuilderConfig& config)
         : fishData_(fishData), constructor_(constructor), skinner_(skinner), config_(config) {}
 
-    // Builds the mesh with both halves of the body. Throws std::length_error if it would become too large.
+    // Throws std::length_error if the mesh would become too large.
     platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll);
 
 private:

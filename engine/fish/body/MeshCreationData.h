@@ -46,9 +46,8 @@ public:
     // both vertices of each pair in `pointsToBeSmoothed` the same normal.
     void CalculateNormals(int triStartIdx, int triEndIdx, std::span<const PointIndexPair> pointsToBeSmoothed = {});
 
-    // Returns the finished mesh with both halves of the body; call it once, at the end. `gill` and `belly` tell how far
-    // vertices move when the gills are open or the belly is full. They become the blend shapes "Gill" and "Belly";
-    // null: no such shape.
+    // Call it once, at the end. `gill` and `belly` tell how far vertices move when the gills are open or the belly is
+    // full; null: the mesh gets no such blend shape.
     platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll, const VertexDeltas* gill,
                                           const VertexDeltas* belly);
 

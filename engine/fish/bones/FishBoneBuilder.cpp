@@ -50,8 +50,6 @@ float FishBoneBuilder::SpineStep() const {
     return (100 - neckBonePosition_.x) / static_cast<float>(fishData_.spineBoneCount - 1);
 }
 
-// Creating the skeleton
-
 template <class Info>
 Info FishBoneBuilder::GetBone(const std::string& name, Transform& parent, Vector3 position, float turned) {
     Transform& bone = Create(name, &parent).Transform();
@@ -207,8 +205,6 @@ void FishBoneBuilder::AddSpineCollider(const BoneInfo& bone, int index) {
         hull.SetMaterial(World::Now().Content().Find<PhysicsMaterial>("fishColliderMaterial"));
     });
 }
-
-// Binding the skin to the bones
 
 Ref<Mesh> FishBoneBuilder::GetMesh() {
     FishMeshBuilderConfig config(fishData_, constructor_, config_, modelScale_ * 100);

@@ -11,7 +11,7 @@ class FishConstructor;
 struct FishGeneratorConfig;
 
 // Builds a skeleton without physics for a species and binds its skin to it. Positions are in percent of the length,
-// with y upwards. Nothing in the game uses FishBoneBuilder so far: the game's fish have bodies with physics.
+// with y upwards. Nothing in the game uses FishBoneBuilder so far.
 class FishBoneBuilder final : public N_FishSkinnerBase {
 public:
     FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,

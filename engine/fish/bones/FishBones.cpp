@@ -170,7 +170,6 @@ void FishBones::UpdateSpine(float swimAnimPower, Vector3 localAngularVelocity, f
     BeatWings(localAngularVelocity);
 }
 
-// Beats the wings of a ray; each beat runs along them as a wave.
 void FishBones::BeatWings(Vector3 localAngularVelocity) {
     const float most = 20 + 10 * std::cos(0.033f * swimPhase_);
     const float shift = rayWingFlexibility_ * (1 + 0.5f * std::sin(0.025f * swimPhase_));

@@ -28,7 +28,6 @@ struct BoneInfo {
     platform::Vector3 lastBendAngle;
 };
 
-// The bone of a fin or of another extension of the body.
 struct ExtensionBoneInfo : BoneInfo {
     using BoneInfo::BoneInfo;
 
@@ -36,9 +35,9 @@ struct ExtensionBoneInfo : BoneInfo {
     BodyExtensionType bodyExtensionType = BodyExtensionType::None;
 };
 
-// A skeleton without physics: a wave runs along its spine, and the body follows the head round curves. FishBoneBuilder
-// creates it in percent of the fish's length. After the skin is bound to it, ScaleBones gives it the size of the fish.
-// To move the fish, move its object; the snout points along -x.
+// A skeleton without physics: a wave runs along its spine, and the body follows the head round curves. After the skin
+// is bound to it, ScaleBones gives it the size of the fish. To move the fish, move its object; the snout points along
+// -x.
 class FishBones : public platform::Component {
 public:
     BoneInfo rootBoneInfo, neckBoneInfo, jawOriginBoneInfo, upperJawBoneInfo, lowerJawBoneInfo, lowerJawBoneInfoScaler,

@@ -35,7 +35,6 @@ private:
     Eye left_, right_;
 };
 
-// How a fish holds and moves its fins.
 class FinPlay {
 public:
     struct Motion {

@@ -27,8 +27,7 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// The least relativeSpeedRotate that the brain chooses by itself. With less, fish wouldn't get out of corners, and
-// those that dive when night falls would stay head down.
+// The least relativeSpeedRotate that the brain chooses by itself. With less, fish wouldn't get out of corners.
 constexpr float leastTurn = 0.06f;
 
 } // namespace

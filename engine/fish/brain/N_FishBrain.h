@@ -26,12 +26,11 @@ struct GlassPoint;
 // How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan (see TargetInstruction).
 struct FishMoods {
     float School = 0, Nibble = 0, Attack = 0, Stay = 0, Anemone = 0;
-    // `StayAtFloor` makes no plan: it keeps wandering and schooling fish near the floor.
+    // `StayAtFloor` never becomes a plan. While it is set, the fish stays near the floor when it wanders or schools.
     bool StayAtFloor = false, Suck = false;
 };
 
-// Decides what a fish does. Its moods grow as quickly as the behaviour values of its species say. A mood that reaches 1
-// becomes a plan, and the plan on top of the stack steers the fish.
+// Decides what a fish does: the plan on top of the stack steers the fish.
 class N_FishBrain {
 public:
     explicit N_FishBrain(N_Fish& parent);
@@ -45,20 +44,18 @@ public:
     float anger() const { return fins_.anger(); }
 
     void PhysicsStep(float dt);
-    // Moves mouth, gills, eyes and fins. Call it in each frame.
+    // Call it in each frame.
     void Animate(float dt);
 
     bool isEscaping() const;
     bool NightMode() const;
     bool staysInOpenWater() const; // lives in a habitat
-    // Returns the flake that the fish should eat next, or null if there is none or the fish isn't hungry. Plecos only
-    // eat flakes that lie still.
+    // Returns the flake that the fish should eat next, or null if there is none or the fish isn't hungry.
     IFoodParticle* FoodToEat() const;
     void Clear(); // drops all plans but wandering
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
     void RefreshAfterSizeChange();
 
-    // Events, and targets from a player who steers the fish
     void NotifyAboutAttack(N_Fish& attacker);
     void DiverDidDetectMe(platform::Vector3 diverPosition);
     void DiverDidScareMe();
@@ -66,12 +63,12 @@ public:
     void SetNewPlayerControlledTargetPosition(platform::Vector3 position);
     void SetNewPlayerControlledTargetVector(platform::Vector3 direction, float speedMove, float speedRotate);
 
-    // Zones. After SetFixedZone, the fish stays in that zone until another one is set; null lets it choose again.
+    // After SetFixedZone, the fish stays in that zone until another one is set; null lets it choose again.
     const AquariumZone* activeZone() const { return activeZone_.get(); }
     void SetFixedZone(std::shared_ptr<AquariumZone> zone);
     void RefreshZones(); // chooses a random zone of the tank
 
-    // Steering. All directions are in world space.
+    // All directions are in world space.
     std::optional<platform::Vector3> GetAvoidVector();
     platform::Vector3 GetWanderVector(float dt);
     // Returns `way` with length 1, and less steep if it leads up or down too steeply.

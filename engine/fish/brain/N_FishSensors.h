@@ -11,7 +11,6 @@ namespace Shoalcore {
 
 class N_Fish;
 
-// Finds targets for the plans of a fish.
 class N_FishSensors {
 public:
     explicit N_FishSensors(N_Fish& parent);

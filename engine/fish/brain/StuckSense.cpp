@@ -55,8 +55,8 @@ bool StuckSense::HardlyMoves(const Motion& motion, const std::function<bool(int)
     return (speed <= Slow && spin <= Slow) || hasWallsAround(speed > Slow && spin > Slow ? 3 : 2);
 }
 
-// Returns true if the fish has wanted to swim far for a while but is still in the same place, for example because its
-// tail is caught between stones or a large fish blocks it. HardlyMoves can miss that, since the neck may still move.
+// Returns true if the fish has wanted to swim far for a while but is still in the same place. HardlyMoves can miss
+// that, since the neck may still move.
 bool StuckSense::GetsNowhere(float wantedSpeed) {
     const float length = fish_.SizeInCmScaled(), got = Distance(fish_.centerPosition(), rest_.place);
     if (got > Nowhere::Way * length) {

@@ -22,7 +22,7 @@ public:
     // `hasWallsAround(n)` must tell whether there are at least n walls around the fish.
     bool Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround);
     // Forgets all measurements, so slow motion doesn't count as being stuck for the next 0.6 seconds. `relaxed` has
-    // practically no effect: it shortens that time by one physics step.
+    // practically no effect.
     void Begin(bool relaxed);
     // Returns the speed at which the fish should break free, in lengths per second. It doubles if the last attempt was
     // only a few seconds ago.

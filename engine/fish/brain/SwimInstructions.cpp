@@ -141,8 +141,6 @@ void SchoolTargetInstruction::Update(float deltaTime) {
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
 }
 
-// Resting: at anemones, in open water and on surfaces
-
 AnemoneArrivalTarget::AnemoneArrivalTarget(N_FishBrain& brain, Vector3 targetPosition)
     : TargetInstruction(brain, 10, Type::Anemone), targetPosition_(targetPosition) {}
 

@@ -9,7 +9,7 @@ namespace platform {
 class Collider;
 }
 
-// All plans of fish. Lengths in cm, times in seconds.
+// Plans of fish. Lengths in cm, times in seconds.
 namespace Shoalcore {
 
 class IConnectorAquarium;
@@ -21,7 +21,6 @@ public:
     void Update(float deltaTime) override;
 };
 
-// Swims with others of its species.
 class SchoolTargetInstruction : public TargetInstruction {
 public:
     SchoolTargetInstruction(N_FishBrain& brain, float validForSeconds);
@@ -33,7 +32,6 @@ private:
     float alignmentShare_;
 };
 
-// Swims around an obstacle until the way is free.
 class AvoidTargetInstruction : public TargetInstruction {
 public:
     AvoidTargetInstruction(N_FishBrain& brain, platform::Vector3 avoidVector);
@@ -51,7 +49,7 @@ private:
     platform::Vector3 startPosition_;
 };
 
-// Swims to where there is room, after StuckBreakoutTargetInstruction has moved the fish backwards.
+// Swims to where there is room.
 class WayOutTargetInstruction : public TargetInstruction {
 public:
     WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way, float lengthsPerSecond);
@@ -186,7 +184,7 @@ private:
     float initialSpeed_;
 };
 
-// On top of the stack while the player steers the fish. It does nothing itself: the player's input goes to N_FishBrain.
+// On top of the stack while the player steers the fish, whose input goes to N_FishBrain.
 class PlayerControlledTargetInstruction : public TargetInstruction {
 public:
     explicit PlayerControlledTargetInstruction(N_FishBrain& brain);

@@ -18,10 +18,8 @@ public:
     TargetInstruction(const TargetInstruction&) = delete;
     virtual ~TargetInstruction();
 
-    // Decides what the fish should do now. Called in each physics step while the plan is on top; may remove plans, even
-    // this one.
+    // Called in each physics step while the plan is on top; may remove plans, even this one.
     virtual void Update(float deltaTime) { validForSeconds -= deltaTime; }
-    // Called once, when the plan leaves the stack.
     virtual void OnRemove() {}
 
     const TargetInstructionType type;

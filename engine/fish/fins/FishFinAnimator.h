@@ -36,7 +36,7 @@ public:
     void StartAnimating();
     void StopAnimatingAndMoveToNullPos();
     void SetFinsToBasePosition(); // straightens the fins on the body as it is now
-    // For thumbnails: stiffens the fins and attaches them to the fish.
+    // Stiffens the fins and attaches them to the fish.
     void SetThumbnailPose(int layer);
 
     void LateUpdateWithBounds(const platform::Box& bounds);

@@ -11,10 +11,10 @@ class RigidBody;
 namespace Shoalcore {
 
 // A thin rod as the collider of a stiff fin ray; it stays at `rootPosition`. Only a test uses FishFinSpineCollider so
-// far: the fins of fish look for collisions by themselves.
+// far.
 class FishFinSpineCollider : public platform::Component {
 public:
-    // Creates the collider of a ray that begins at `position`. Position and direction are in world space.
+    // Position and direction are in world space.
     static FishFinSpineCollider& Create(platform::SceneObject& parent, platform::Vector3 position,
                                         platform::Vector3 direction, float length,
                                         const platform::PhysicsMaterial* material);

@@ -15,7 +15,7 @@ namespace Shoalcore {
 
 class ICreature;
 
-// An egg on the floor of a tank. The creature in it doesn't swim, but is slowly turned.
+// An egg on the floor of a tank. It slowly turns the creature in it.
 class CreatureEgg : public platform::Component, public virtual ICreatureEgg {
 public:
     float radius = 2; // cm

@@ -10,12 +10,11 @@
 
 namespace Shoalcore {
 
-// Adapter that makes an IAnimal (crab, jellyfish, newt or turtle) a creature of a tank. It exists before the animal has
-// loaded, and destroys the animal with itself.
+// Adapter that makes an IAnimal a creature of a tank. It exists before the animal has loaded, and destroys the animal
+// with itself.
 class ShcAnimal : public platform::Component, public virtual ICreature {
 public:
-    // Takes over the loaded animal. Call it once, as soon as the animal has loaded. `relativeSize` is a share of an
-    // adult's size.
+    // Call it once, as soon as the animal has loaded. `relativeSize` is a share of an adult's size.
     virtual void InitAfterLoad(IAnimal& animal, float relativeSize);
     IAnimal* animal() const { return animal_; } // null until it has loaded
     // Moves the animal's centre to `position`, even if the animal is still in an egg.

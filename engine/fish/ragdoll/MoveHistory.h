@@ -18,7 +18,7 @@ public:
 
     // Starts a new path through the present positions of the body, the head first. `length` is that of the whole body.
     void Begin(std::span<const platform::Vector3> body, float length);
-    // Like Begin, for a head that has left its path: this lowers validityFactor.
+    // For a head that has left its path: like Begin, but lowers validityFactor.
     void Reset(std::span<const platform::Vector3> body);
     // Adds a position of the head, which raises validityFactor. `sway` is the offset from the straight path.
     void RecordHeadPosition(platform::Vector3 position, platform::Vector3 sway = {});

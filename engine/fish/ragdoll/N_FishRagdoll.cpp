@@ -265,7 +265,6 @@ void N_FishRagdoll::Update() {
     if (fishData_.useRayStyleAnimation && Moves()) BeatWings();
 }
 
-// Beats the wings of a ray, at rest only a little.
 void N_FishRagdoll::BeatWings() {
     // `Height` is in lengths of the fish, `AtRest` a share of `Height`, `FullSpeed` in lengths per second.
     constexpr float Height = 0.16f, AtRest = 0.3f, FullSpeed = 0.5f;

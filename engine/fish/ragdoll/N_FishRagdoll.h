@@ -27,7 +27,7 @@ class N_Fish;
 struct N_FishConstructionParameters;
 
 // The physical body of a fish: a head, which is the fish's own object, and a chain of jointed segments from the neck to
-// the tail. The snout looks along -x. It swims by forces and torques alone. Lengths in cm.
+// the tail. The snout points along -x. Lengths in cm.
 class N_FishRagdoll final : public N_FishRagdollBase {
 public:
     // Indices of the skin's bones. The segments begin at FirstSegment. After them come the bones of antennae, left and
@@ -42,17 +42,17 @@ public:
     void SetHeld(Hold reason, bool held);
     bool IsHeld(Hold reason) const { return (held_ & static_cast<uint8_t>(reason)) != 0; }
     bool Moves() const { return held_ == 0; }
-    // False makes the body stiff (see FishOptimizationLevel).
+    // False makes the body stiff.
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
-    // Returns the factor for the tank's highest speed: long fish may swim up to a quarter faster.
+    // Returns a factor for the tank's highest speed.
     static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
-    // Moves the body as the brain wants. Call it in each physics step.
+    // Call it in each physics step.
     void Swim(const SwimWish& wish);
-    // Keeps a stiff body straight and beats the wings of rays. Call it in each frame.
+    // Call it in each frame.
     void Update();
-    // 1 if the head looks to where the brain wants to go, 0 if it looks the other way.
+    // 1 if the head is turned as the brain wants, 0 if it looks the other way.
     float lookAtTargetFactor() const { return lookAtTargetFactor_; }
 
     void MovePosition(platform::Vector3 position);
@@ -66,8 +66,8 @@ public:
     void SetCollisionWith(const N_FishRagdoll& other, bool collide);
     void IgnoreCollisionWith(platform::Collider& collider, bool ignore);
 
-    // The face. Mouth and gills are closed at 0 and open at 1. The eyes turn up and down by x, and forwards and
-    // backwards by y, both from -1 to 1.
+    // Mouth and gills are closed at 0 and open at 1. The eyes turn up and down by x, and forwards and backwards by y,
+    // both from -1 to 1.
     float OpenMouth() const { return openMouth_; }
     void SetOpenMouth(float open, bool atOnce = false); // without `atOnce`, call it in each frame for half a second
     void SetOpenGill(float open);
@@ -105,7 +105,7 @@ private:
     void AddOutline(const N_FishConstructionParameters& parameters);
     void Refresh(); // lets the bodies move and collide, or not, as held_ says
 
-    // The steps of Swim, in their order.
+    // The steps of Swim.
     platform::Vector3 BackFor(const SwimWish& wish, platform::Quaternion head) const; // where its back should point
     void LookFor(const SwimWish& wish, platform::Quaternion head, platform::Vector3 up);
     void KeepRhythm(const SwimWish& wish, float seconds);
@@ -118,7 +118,7 @@ private:
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 
     void BeatWings(); // for rays, in each frame
-    // KeepOut runs after each physics step. The functions from KeepIn to GiveWay are parts of it.
+    // KeepOut runs after each physics step.
     void KeepOut(); // keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
     const IAquarium* GlassAround() const; // null in habitats, and while the player steers the fish

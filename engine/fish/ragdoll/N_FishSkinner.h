@@ -8,7 +8,6 @@ namespace Shoalcore {
 class FishData;
 class N_FishRagdoll;
 
-// Binds the skin of a live fish to the bones of its body.
 class N_FishSkinner final : public N_FishSkinnerBase {
 public:
     N_FishSkinner(const FishData& fishData, const ModelFrame& frame) : fishData_(fishData), frame_(frame) {}

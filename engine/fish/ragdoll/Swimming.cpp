@@ -45,9 +45,8 @@ struct N_FishRagdoll::Step {
         const RotationController control{kp, kp * kd};
         part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * strength;
     }
-    // Keeps the fish in the water, since thin tails would slip through the glass. Pushes the whole fish, because the
-    // joints would pull a single part back. But if the fish holds on to the glass, only pushes the parts that are
-    // outside.
+    // Keeps the fish in the water. Pushes the whole fish, because the joints would pull a single part back. But if the
+    // fish holds on to the glass, only pushes the parts that are outside.
     void StayIn(const Box& water, float length, bool holds) {
         const float off = holds ? 0 : Tuning.OffTheGlass;
         const float ahead = (holds ? 2 : Max(Tuning.StepsAhead, Tuning.StepsAheadPerCm * length)) * seconds;
@@ -125,8 +124,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
-// Returns where the fish's back should point: as `wish.back` says or, if that is empty, up (down for dying fish and
-// back swimmers). If the fish swims steeply, its back turns sideways.
+// Returns where the fish's back should point. If the fish swims steeply, its back turns sideways.
 Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
     if (wish.back) return *wish.back;
     const Vector3 target = wish.targetVector;

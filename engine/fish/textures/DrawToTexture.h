@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Draws stickers into the texture for a creature's stickers, which it clears first. Positions are from 0 to 1.
+// Draws stickers into a texture, which it clears first. Positions are from 0 to 1.
 class DrawToTexture {
 public:
     explicit DrawToTexture(platform::RenderTexture& target);
@@ -18,8 +18,7 @@ public:
         platform::Quaternion rotation;
         bool flipX = false, flipY = false;
     };
-    // Draws one sticker. Its height is multiplied by `heightScale`, which makes up for the distortion of the texture on
-    // the creature.
+    // `heightScale` makes up for the distortion of the texture on the creature.
     void DrawSprite(const platform::Sprite& sprite, const Placement& placement, float heightScale);
 
 private:

@@ -127,8 +127,7 @@ std::map<TextureTag, float> DrawTags(int seed) {
     return drawn;
 }
 
-// Paints the parts of one creature into one atlas, for one texture type (colour, alpha, bump or reflection). Only fins
-// are painted for alpha.
+// Paints the parts of one creature into one atlas, for one texture type. Only fins are painted for alpha.
 class Atlas {
 public:
     Atlas(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,

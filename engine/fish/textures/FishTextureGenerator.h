@@ -12,15 +12,13 @@ class SeededRandom;
 struct SourceTextureData;
 struct TexFill;
 
-// Paints the textures of creatures: each body part separately, then all parts into three atlases for colour, normals
-// and reflection.
+// Paints the textures of creatures: each body part separately, then all parts into three atlases.
 namespace FishTextureGenerator {
 
 struct Textures {
     platform::Ref<platform::RenderTexture> color, normal, reflection; // belong to the caller
 };
-// Paints the textures of one creature. `phenotypeRandom` decides on its colours and scales, `phenotypeRandomSeed` on
-// its markings.
+// `phenotypeRandom` decides on the creature's colours and scales, `phenotypeRandomSeed` on its markings.
 Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 
@@ -40,13 +38,12 @@ enum class MaterialType {
 };
 // Returns a new material, which the caller must destroy.
 platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blendMode = BlendMode::Default);
-// Sets up a material for the pattern of a fill. `size` is that of one repeat, relative to the whole picture.
+// `size` is that of one repeat of the pattern, relative to the whole picture.
 void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,
                 platform::Vector2 size);
 
 // Draw a mesh, which covers the unit square, into a texture. `dilate` extends the painted parts over the empty pixels
-// around them, so that no seams are visible. Only a test calls RenderToDecoTexture so far: decorations use
-// PaintDecoration.
+// around them, so that no seams are visible. Only a test calls RenderToDecoTexture so far.
 platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
                                                            const platform::Mesh& mesh,
                                                            const platform::Ref<platform::Material>& material,

@@ -51,7 +51,7 @@ private:
     std::vector<platform::Ref<platform::Material>> materials_;
 };
 
-// Paints one part: background, scales, markings and noise, then automatic details such as eyes, lips and gills.
+// Paints one part: first its background and markings, then details such as eyes and lips.
 class PartPainter {
 public:
     PartPainter(const FishData& fishData, const FishConstructor& constructor, const ITexFillLibrary& fills)

@@ -17,7 +17,7 @@ struct PatternId {
     friend auto operator<=>(PatternId, PatternId) = default;
 };
 
-// SpecialScale1 and SpecialScale2 are the channels of the two textures of scales, which are drawn for each creature.
+// The red, green and blue channels of a creature's own two textures of scales.
 inline constexpr PatternId SpecialScale1PatternIndexR{0}, SpecialScale1PatternIndexG{1}, SpecialScale1PatternIndexB{2},
     SpecialScale2PatternIndexR{3}, SpecialScale2PatternIndexG{4}, SpecialScale2PatternIndexB{5};
 inline constexpr PatternId DefaultPatternIndex{static_cast<int64_t>(0xf2cd2e28275875b0)}, // "solid"

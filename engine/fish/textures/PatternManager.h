@@ -34,8 +34,8 @@ struct SourceTextureData {
     static void Describe(platform::Fields<SourceTextureData>& f);
 };
 
-// The patterns with which skins are painted. The record "_PatternManager" has those for all species. When it loads, it
-// also takes over the patterns of the other records, such as those for a single species.
+// The patterns with which skins are painted. When the record "_PatternManager" loads, it takes over the patterns of the
+// other records.
 class PatternManager : public platform::Record {
 public:
     static PatternManager* Instance(); // null without the record "_PatternManager"

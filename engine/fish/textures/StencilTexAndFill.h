@@ -15,7 +15,6 @@ class TexDeformGrid;
 struct SourceTextureData;
 struct TextureDataSimple;
 
-// Effects on the edge and the look of a marking.
 struct EffectSettings {
     platform::Color color = platform::White; // colour of the outline
     float outlineSize = 0;                   // this and blurSize are relative to the width of the pattern
@@ -55,7 +54,7 @@ struct StencilTexAndFillAggregate {
     bool isFading = true;                           // the band becomes transparent towards its ends
 
     std::optional<FinTextureAggregate> finTextureAggregate; // drawn along the rays of a fin
-    // Four corners, counter-clockwise. The points (0, 0), (1, 0), (1, 1) and (0, 1) of the pattern are put there.
+    // Four corners, for the points (0, 0), (1, 0), (1, 1) and (0, 1) of the pattern.
     std::array<platform::Vector2, 4> points{};
 
     // Creates a default marking that is only drawn into `texType`, on top of the markings of `tData`.

@@ -35,7 +35,7 @@ struct TexFill {
     // Returns how similar the colours of two fills are, from 0 to 1.
     static float GetEqualColorRating(const TexFill& a, const TexFill& b);
 
-    // Returns whether two fills look the same: their names and variations don't matter.
+    // Ignores names and variations.
     friend bool operator==(const TexFill& a, const TexFill& b);
     static void Describe(platform::Fields<TexFill>& f);
 };

@@ -17,7 +17,7 @@ public:
                      int fillIdxReplacement);
     // Returns the fill's index in the hybrid's list, or -1 if the species has no such fill.
     int AddAndGetIdx(const FishData& srcFishData, int fillIdx);
-    // Returns the collected fills. They belong to the parents, so copy them.
+    // The fills belong to the parents, so copy them.
     const std::vector<const TexFill*>& ToArray() const { return texfills_; }
 
 private:

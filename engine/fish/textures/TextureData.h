@@ -36,7 +36,6 @@ struct TextureDataSimple {
 
     int& SpriteCount(FishTextureType texType);
     int GetBaseFillIdx(FishTextureType texType) const;
-    // Returns the markings for this type of texture, in drawing order.
     std::vector<const StencilTexAndFillAggregate*>
     GetSortedStencilTexAndFillAggregateForType(FishTextureType texType) const;
 

@@ -22,7 +22,6 @@ PLATFORM_ENUM(BlendMode, int32_t, Default, Add, SoftAdd, Mult, AlphaInverted)
 
 PLATFORM_ENUM(PatternType, int32_t, None, Pattern, Noise, Scratch, Seam, Scale, Individual, Crab)
 
-// The channel of a texture that contains a pattern.
 PLATFORM_ENUM(PatternColorChannel, int32_t, R, G, B, A)
 
 } // namespace Shoalcore

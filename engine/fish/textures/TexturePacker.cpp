@@ -42,7 +42,7 @@ struct Node {
     }
 };
 
-// Packs rectangles into a square with edges of length `side`. Returns an empty list if they don't fit.
+// Returns an empty list if the rectangles don't fit.
 std::vector<Rect> Pack(std::span<const Vector2> sizes, int64_t side) {
     const float length = static_cast<float>(side);
     Node root({0, 0, length, length});
