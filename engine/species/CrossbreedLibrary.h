@@ -10,7 +10,7 @@ namespace Shoalcore {
 
 class FishData;
 
-// A hybrid that the game asks players to breed. Its parents must be ordered by xBreedId, as in the hybrid's name.
+// A hybrid that the game asks players to breed. Its parents must be ordered by xBreedId.
 struct CrossbreedData : CatalogueRecord {
     FishData* parentA = nullptr;
     FishData* parentB = nullptr;

@@ -31,7 +31,7 @@ struct EcoData {
     int maxAge = 0;
     bool eatsSmallerFish = false;
 
-    // Returns the needs of a hybrid: `mergeFactor` 0 gives those of `a`, 1 those of `b`.
+    // `mergeFactor` 0 gives the needs of `a`, 1 those of `b`.
     static EcoData GetMerged(const EcoData& a, const EcoData& b, float mergeFactor);
     friend bool operator==(const EcoData&, const EcoData&) = default;
     static void Describe(platform::Fields<EcoData>& f);

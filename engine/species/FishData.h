@@ -25,10 +25,8 @@
 
 namespace Shoalcore {
 
-// A species of fish: its shape, looks and behaviour. Coordinates: x runs along the body from the snout (0) to the end
-// of the tail (100), y towards the belly. Hybrids are created at run time.
-// Call PrepareAfterLoad before you use a species; further calls cost nothing. Building bodies doesn't change the
-// species.
+// A species of fish. x runs along the body from the snout (0) to the end of the tail (100), y towards the belly.
+// Call PrepareAfterLoad before you use a species; further calls cost nothing.
 class FishData : public CatalogueRecord, public kt7::Shared, public ITexFillLibrary {
 public:
     FishData();
@@ -47,14 +45,14 @@ public:
     std::string nameScience, nameEnglish;
     std::string linkFishbaseId, linkWikipediaId, linkFishipediaId;
 
-    // Outlines. bezierSide runs from the lower end of the tail along the belly to the snout at (0, 0), and along the
-    // back to the upper end of the tail. bezierTop runs from the tail to the snout; its y is half the width.
+    // bezierSide runs from the lower end of the tail along the belly to the snout at (0, 0), and along the back to the
+    // upper end of the tail. bezierTop runs from the tail to the snout; its y is half the width.
     Bezier bezierSide, bezierTop;
     std::vector<FrontBezierData> bezierDataFront; // by ascending position, at least one
     BellyData bellyData;
     RayParameters rayParameters;
 
-    // Movement and skeleton. Nothing uses swimFrequency and neckRaiseAngle so far.
+    // Nothing uses swimFrequency and neckRaiseAngle so far.
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
@@ -66,8 +64,8 @@ public:
     float shoalBehaviour = 0, attackBehaviour = 0, agileBehaviour = 0, nibbleBehaviour = 0, hideBehaviour = 0,
           roamingBehaviour = 0, anemoningBehaviour = 0, bottomBehaviour = 0;
 
-    // Parts. useMouthTopData and useGillTopData choose the form of mouth and gills; ValidateAndRepairData deletes the
-    // other form's data.
+    // useMouthTopData and useGillTopData choose the form of mouth and gills; ValidateAndRepairData deletes the other
+    // form's data.
     std::vector<FinData> finData, pectoralFinData;
     std::vector<BodyExtensionData> extensionData;
     BodyEyeData eyeData;
@@ -79,7 +77,6 @@ public:
     std::vector<ToothData> upperToothData, lowerToothData; // only the first element is used
     platform::Color toothBaseColor = platform::Black, toothTipColor = platform::White;
 
-    // Appearance.
     TextureData textureData, innerMouthTextureData, innerGillTextureData;
     TextureLayer noiseTextureData, scaleTextureData, autoEyeTextureData, autoPectoralFinTextureData,
         autoUpperLipTextureData, autoLowerLipTextureData;
@@ -89,7 +86,6 @@ public:
     int numBaseFillPatterns = 1;
     float seeThrough = 0;
 
-    // Repairs invalid data, lists the parts of the body, measures the body and lays out the texture atlas.
     void PrepareAfterLoad();
     bool IsLoaded() const { return isLoaded_; }
     void ValidateAndRepairData();
@@ -99,7 +95,6 @@ public:
     void RefreshCalculatedProperties(); // updates the lines that enclose the jaws
     void CalcBodyCircumference();
 
-    // The body's parts
     const std::vector<FinData*>& combinedFinData() const { return combinedFinData_; } // pectoral fins last
     bool hasSoftFins() const { return !combinedFinData_.empty(); }
     std::vector<FinData*> GetFinDataWithType(int finTypes) const; // flags of FinType
@@ -115,14 +110,13 @@ public:
     bool isSuckingPleco() const { return ecoData.behaviourType == EcoBehaviourType::Sucker; }
     bool useWhaleStyleAnimation() const; // has a horizontal tail fin and moves it up and down
 
-    // Fills: the colours and patterns with which the skin is painted.
     int fillPatternCount() const { return static_cast<int>(fillPatterns.size()); }
     const TexFill* GetFillPattern(int idx) const override;
     // Returns the species' own fills in the colours of a single creature. Each fill draws random numbers, so another
     // order of the list gives other colours.
     std::vector<TexFill> PrepareFillPatternsForRendering(SeededRandom& random) const;
 
-    // Measures. The unrolled skin is maxBodyLengthCircumference long and maxBodyCircumference high.
+    // The unrolled skin is maxBodyLengthCircumference long and maxBodyCircumference high.
     bool useTopTextureProjection() const; // for bodies that are wider than high: their skin is painted from above
     float maxBodyLengthCircumference() const { return maxBodyLengthCircumference_; }
     float maxBodyLengthCircumferencePlusVertTail() const { return maxBodyLengthCircumferencePlusVertTail_; }
@@ -135,13 +129,13 @@ public:
     // the spine; for flat fish, which are seen from above, it is 0 in the middle of the body.
     platform::Rect GetRectForThumb() const;
 
-    // Stickers are drawn into a texture of their own: the creature's side view, or if it is flat, the view from above.
+    // Stickers are drawn into a texture of their own: the creature's side view or, if it is flat, the view from above.
     float OverlayOvAspect() const { return overlay_.width / overlay_.height; }
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex) const;
     platform::Vector2 GetOverlayUv(platform::Vector3 vertex, float scale, platform::Vector3 offset) const;
     static constexpr platform::Vector2 NoOverlayUv{}; // for vertices without stickers
 
-    // The body's place in the texture atlas and the number of all parts in it. Set by PrepareAfterLoad.
+    // Set by PrepareAfterLoad: the body's place in the texture atlas, and the number of parts there.
     std::optional<TextureUVRect> uvRect;
     int textureRectCount = 0;
 

@@ -17,8 +17,7 @@ namespace Shoalcore {
 
 class FishData;
 
-// Finds species by name and creates hybrids, which live as long as somebody holds them. There is one library in the
-// scene.
+// Finds species by name and creates hybrids, which live as long as somebody holds them.
 class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;

@@ -15,7 +15,7 @@ namespace Shoalcore {
 
 struct StickerData;
 
-// The stickers that players can put on their fish. There is one library in the scene.
+// The stickers that players can put on their fish.
 class FishStickerLibrary : public platform::Component {
 public:
     const std::vector<StickerData*>& stickerData(); // sorted by CatalogueRecord::order

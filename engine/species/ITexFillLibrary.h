@@ -5,7 +5,7 @@ namespace Shoalcore {
 struct TexFill;
 
 // The fills with which a skin is painted, by index: those of the species and, from 10000 on, those that all species
-// share. FishData returns them in the species' colours, CreatureFills in those of a single creature.
+// share.
 class ITexFillLibrary {
 public:
     virtual ~ITexFillLibrary() = default;

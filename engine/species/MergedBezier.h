@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class Bezier;
 
-// A curve or a blend of two, such as a cross-section of the body. Refers to the curves, which must outlive it.
+// A curve, or a blend of two. The curves must outlive it.
 class MergedBezier {
 public:
     explicit MergedBezier(const Bezier& bezier) : bezierA_(&bezier) {}

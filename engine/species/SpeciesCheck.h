@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 class FishData;
 
-// Checks the authored data of a species and returns its faults. The species needn't be prepared.
+// Returns the faults in the authored data of a species.
 std::vector<std::string> FindFaults(const FishData& species);
 
 } // namespace Shoalcore

@@ -19,8 +19,8 @@ struct HoleRange {
     float startT = 0, endT = 0;
 };
 
-// An add-on: a part of the body that can cut a hole into the skin and fills it, such as an eye, a mouth, gills or a
-// horn. Each build of a mesh works with its own copies (see BodyParts) and keeps intermediate results in them.
+// An add-on: a part of the body that can cut a hole into the skin and fills it, such as an eye or a mouth. Each build
+// of a mesh works with its own copies (see BodyParts) and keeps intermediate results in them.
 class BodyEnhancementData {
 public:
     virtual ~BodyEnhancementData();
@@ -37,11 +37,10 @@ public:
     virtual void ValidateAndRepairData(FishData& parent);
     // Prepares the add-on for one build of the mesh.
     virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent);
-    // Adds the add-on's geometry. Called after the body is built: `seam_`, the border of the hole, is complete by then.
+    // Called after the body is built: `seam_`, the border of the hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // Returns the species' part from which this copy was made; if this isn't a copy, returns this part. Skinners use it
-    // to find the part's bones.
+    // Returns the species' part from which this copy was made; if this isn't a copy, returns this part.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole

@@ -445,8 +445,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
     Zip(roots, bodyEnd);
 }
 
-// Adds a skirt of faces that reach from the extension into the body. They close the gap that can open when the body
-// bends.
+// Adds faces that reach from the extension into the body. They close the gap that can open when the body bends.
 void BodyExtensionData::Builder::AddSkirt(const Surface& surface, bool isLower) {
     const Vector3 inwards = e_.extrusionPath.GetSlopeAtT(0) * -gapErrorCloseLength;
     int previousRoot = 0, previous = 0;

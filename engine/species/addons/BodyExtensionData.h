@@ -25,13 +25,12 @@ public:
     platform::Vector3 GetPointAtT(float t, BodyExtensionConstraint constraint) const;
     platform::Vector3 GetSlopeAtT(float t) const; // zero if the curve has no direction there
     bool PathShowsDown() const { return bezier.firstPoint().y < bezier.lastPoint().y; }
-    // Moves and scales the path. The centre of scaling is its beginning or, with `caseVertTailFin`, its point nearest
-    // to the head.
+    // The centre of scaling is the beginning of the path or, with `caseVertTailFin`, its point nearest to the head.
     void MovePathAndScale(platform::Vector3 offset, float scale, bool caseVertTailFin);
 };
 
-// An extension of the body: a fin without rays, a horn, an antenna and so on. A shape is extruded along a path that
-// begins on the body, on the side of negative z.
+// An extension of the body, such as an antenna or a fin without rays. A shape is extruded along a path that begins on
+// the body, on the side of negative z.
 class BodyExtensionData : public BodyEnhancementData {
 public:
     BodyExtensionType type = BodyExtensionType::None;

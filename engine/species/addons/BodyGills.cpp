@@ -173,7 +173,6 @@ BodyGills::Builder::Row BodyGills::Builder::AddRow(Flap& flap, const Flap* befor
         row.outer.push_back(AddSkin(vertex));
         row.inner.push_back(AddInside(vertex, WeightOf(row.outer.back()), way, share, true));
     }
-    // Adds the skin below the flap's free edge.
     flap.edge.push_back(AddSkin(edge));
     row.wall = AddInside(edge, WeightOf(flap.edge.back()), 1, share, false);
     return row;

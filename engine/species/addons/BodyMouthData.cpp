@@ -67,8 +67,8 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
         }
         return line.pointB = *exit;
     };
-    // The mesh has no column at the very tip of the snout, where a hole could end. A jaw line that ends there is moved
-    // a little back, on its own side.
+    // The mouth's hole can't end at the very tip of the snout: a jaw line that leaves the body before LeastExitX ends
+    // there instead.
     const auto keepOffTip = [&](LineSegment& line, Vector2 exit, bool isUpper) {
         if (exit.x >= LeastExitX || exit == Vector2()) return exit;
         const ShcHelper::Extent body = ShcHelper::GetMinMaxY(parent.bezierSide, LeastExitX);

@@ -5,9 +5,8 @@
 
 namespace Shoalcore {
 
-// The plane in which the outline of an opening in the body is given, such as for an eye, the mouth or the gills: x and
-// y on the side of the body, x and z on its underside. In both, the second coordinate grows towards the middle of the
-// belly, so the same code builds all openings.
+// The plane in which the outline of an opening in the body is given: x and y on the side of the body, x and z on its
+// underside. In both, the second coordinate grows towards the middle of the belly.
 class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}

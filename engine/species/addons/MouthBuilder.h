@@ -7,8 +7,7 @@
 
 namespace Shoalcore {
 
-// Builds both lips of a mouth, in columns from its corner to the middle of the body. Derived classes build the inside
-// of the mouth.
+// Builds both lips of a mouth, in columns from its corner to the middle of the body. Derived classes build the inside.
 class MouthBuilder : protected AddOnBuilder {
 protected:
     // One jaw. Its points are in the coordinates of `plane`.

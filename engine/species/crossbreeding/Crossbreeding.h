@@ -34,16 +34,15 @@ std::optional<MergeParents> DecodeMergeParents(std::string_view text);
 void SortFishData(FishData*& parentA, FishData*& parentB);
 std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int seed); // also sorts the parents
 
-// The result of MergeByCode, which accepts any number as `code`. While somebody holds the species, the same parents and
-// code give the same object.
+// The result of MergeByCode, which accepts any number as `code`.
 struct MergedByCode {
     std::shared_ptr<FishData> species;
     int seed = 0; // the number of the variant
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 
-// Creates a hybrid. Call SortFishData for the parents first. If both parents are the same species, returns that
-// species. Throws if their curves can't be blended.
+// Call SortFishData for the parents first. If both parents are the same species, returns that species. Throws if their
+// curves can't be blended.
 std::shared_ptr<FishData> Merge(FishData& parentA, FishData& parentB, MixData& mixData, std::string name);
 
 } // namespace Shoalcore

@@ -66,7 +66,7 @@ bool PlaceRoots(MergeContext& merge, const FishData& parent, FinData& fin) {
     if (fin.finType == FinType::TailFin) return true;
 
     // If the new body covers parts of the fin's edge, moves the curve's inner points outwards by four times the mean
-    // depth of these parts. The edge moves about half as far, so it ends about as far outside as it was inside.
+    // depth of these parts.
     constexpr float push = 4;
     Vector2 sum;
     int swallowed = 0;
@@ -113,8 +113,6 @@ void AddSoftFin(MergeContext& merge, FishData& parent, const FinData& source) {
     (pectoral ? merge.result.pectoralFinData : merge.result.finData).push_back(std::move(fin));
     (pectoral ? merge.pectoralFinOrigins : merge.finOrigins).push_back({&parent, &source.textureData});
 }
-
-// Functions that fit the parents' extensions to the new body
 
 // Places the hammer on the head. Returns false if it would cut through the mouth.
 bool PlaceHammerhead(MergeContext& merge, const FishData& parent, BodyExtensionData& extension) {

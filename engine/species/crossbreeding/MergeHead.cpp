@@ -56,8 +56,7 @@ void CopyTopMouth(MergeContext& merge, const FishData& parent) {
     SetTopMouth(merge, std::move(mouth));
 }
 
-// Fits the mouth to the new body. The hinge of the jaws goes to `relativeHeight` of the body's height. The mouth line
-// keeps its direction and ends at the new outline.
+// Fits the mouth to the new body. The hinge of the jaws goes to `relativeHeight` of the body's height.
 void SetSideMouth(MergeContext& merge, BodyMouthData mouth, float relativeHeight) {
     const Vector2 hinge = mouth.bezierSideMouth.lastPoint(), opening = mouth.bezierSideMouth.firstPoint();
     const Vector2 newHinge{hinge.x, HeightAt(merge.result, hinge.x, relativeHeight)}, way = opening - hinge;

@@ -5,7 +5,7 @@
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/MixData.h"
 
-// The steps that create a hybrid, in their order.
+// The steps that create a hybrid.
 namespace Shoalcore {
 
 // The data that the steps of crossbreeding share.
@@ -15,8 +15,7 @@ struct MergeContext {
     FishData& b;
     MixData& mix;
 
-    // The parent from which a fin or extension comes, and the textures that the part has there. MergeTextures needs
-    // them.
+    // The parent from which a fin or extension comes, and the textures that the part has there.
     struct PartOrigin {
         FishData* parent = nullptr;
         const std::vector<TextureData>* textures = nullptr;
@@ -41,7 +40,6 @@ void MergeTextures(MergeContext& merge);
 
 // Returns the y that corresponds to a relative height at `x`: 0 is the back, 1 the belly.
 float HeightAt(const FishData& species, float x, float relativeHeight);
-// Returns the curve with `change` applied to each of its points.
 template <class Change>
 Bezier Changed(const Bezier& curve, const Change& change) {
     std::vector<platform::Vector2> points = curve.points();

@@ -3,8 +3,7 @@
 #include "engine/species/crossbreeding/TexDeformGrid.h"
 
 // Each group of markings (TextureTag) comes from one parent; only the group Patt can come from both. The markings are
-// moved to the corresponding places on the new body. The hybrid gets copies of the fills that its markings use, in the
-// order of their first use.
+// moved to the corresponding places on the new body.
 namespace Shoalcore {
 namespace {
 

@@ -56,8 +56,7 @@ void MixData::SetLimited(FishData& parentA, FishData& parentB) {
     stafUseOfB[TextureTag::Refin] = !swapParentsForPattern;
 }
 
-// Draws ten random numbers; TextureMerge::CopyGroup draws more. Their order must never change: a hybrid is created
-// again from the seed in its name.
+// The order of the random numbers must never change: a hybrid is created again from the seed in its name.
 void MixData::DrawFree() {
     meshMergeFactor = RandomFloat();
     useUpperFinsOfA = Toss();

@@ -186,7 +186,6 @@ TexGrid::Position TexGrid::GetPointPositionData(Vector2 point) const {
         return platform::Max(corner(rect.topRight).x, corner(rect.bottomRight).x);
     };
 
-    // Looks for the fin on which the point is.
     const auto fin = [this](int code) -> const GridRect& { return finRects_[static_cast<size_t>(-1 - code)]; };
     int found = 0;
     if (point.x < right(fin(TopFin)))

@@ -13,9 +13,8 @@ class FishData;
 
 PLATFORM_ENUM(TexGridType, int32_t, Default, Ray) // Ray: if one of the bodies is flat
 
-// Divides the unrolled skin of a species into fields. By default, their borders follow the eye, the skull and the tail;
-// with TexGridType::Ray they are evenly spaced. Fins have fields of their own. All grids of a type have the same
-// fields, so points can be transferred between species.
+// Divides the unrolled skin of a species into fields. All grids of a type have the same fields, so points can be
+// transferred between species.
 class TexGrid {
 public:
     TexGrid(const FishData& species, TexGridType type);

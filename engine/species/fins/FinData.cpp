@@ -138,7 +138,6 @@ void FinData::SetPictureRange(Vector2 low, Vector2 high) {
     uvRange_ = high - low;
 }
 
-// Determines the rays, then adds their points to the mesh.
 class FinData::MeshBuilder {
 public:
     MeshBuilder(const FinData& fin, const FinGrid& grid, const FishConstructor& constructor,

@@ -19,7 +19,6 @@ class N_FishSkinnerBase;
 
 PLATFORM_ENUM(PecFinType, int32_t, Default, LionFish)
 
-// The resolution of a fin's mesh.
 struct FinGrid {
     int rays = 0, steps = 0; // number of rays, and of points in each ray
 };
@@ -63,8 +62,8 @@ struct FinData {
     // Outline of a pectoral fin in the cross-section of the body.
     const Bezier& pecFinBezier() const { return pecFinBezier_; }
 
-    // Builds the fin's mesh. Paired fins need two calls, the second with `mirroredZ` and the type of the right fin.
-    // `tPositionsSideBezier` are the places where columns of the body's mesh cross its side outline, ascending.
+    // Paired fins need two calls, the second with `mirroredZ` and the type of the right fin. `tPositionsSideBezier` are
+    // the places where columns of the body's mesh cross its side outline, ascending.
     FinMesh FillMeshData(const FinGrid& grid, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
                          FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier) const;
 

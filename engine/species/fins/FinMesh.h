@@ -6,8 +6,8 @@
 
 namespace Shoalcore {
 
-// The mesh of a fin, ready for the simulation. Its points are stored ray by ray, each ray from the root outwards.
-// FinGrid tells how many rays there are and how many points each has. Each point has two vertices, front and back.
+// The mesh of a fin. Its points are stored ray by ray, each ray from the root outwards. Each point has two vertices,
+// front and back.
 struct FinMesh {
     std::vector<platform::Vector2> uvs, uvsCustomize;   // of each vertex, in the atlas and in the stickers' texture
     std::vector<int> triangles;                         // alternating between front and back

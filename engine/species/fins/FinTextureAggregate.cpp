@@ -17,7 +17,6 @@ std::optional<Vector2> FirstCrossing(const Bezier& curve, Vector2 from, Vector2 
     return crossings.empty() ? std::nullopt : std::optional(crossings.front());
 }
 
-// Builds the mesh for the stripes or notches of one marking.
 class RayMesh {
 public:
     RayMesh(const FinTextureAggregate& placement, const FishData& species, const StencilTexAndFillAggregate& marking,
