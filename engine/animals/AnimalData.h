@@ -18,7 +18,7 @@ struct AnimalAddrData : platform::Record {
     static void Describe(platform::Fields<AnimalAddrData>& f);
 };
 
-// Base class of the species of crabs, newts, turtles and big fish. The record's name is the species' id.
+// The record's name is the species' id.
 struct AnimalData : CatalogueRecord {
     platform::AssetRef<AnimalAddrData> gfxAssets;
     platform::Asset<platform::Sprite> thumbnail;

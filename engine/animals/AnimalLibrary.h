@@ -15,8 +15,7 @@
 
 namespace Shoalcore {
 
-// Base class of the libraries of crabs, jellyfish and other animals: lists the species and creates animals. `Record` is
-// the type of a species, `Assets` what must be loaded for its body.
+// `Record` is the type of a species, `Assets` what must be loaded for its body.
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:
@@ -45,7 +44,7 @@ public:
         StartRoutine(wait(this, &species, &wantedBy, std::move(finished)));
     }
 
-    // Loads and creates an animal at once, for a picture. The animal doesn't move. Returns null if it can't be created.
+    // Loads and creates an animal at once, for a picture. The animal doesn't move.
     Animal* CreateCreatureSync(const Record& species) {
         platform::AssetLoad<Assets> load = Begin(species);
         Assets* assets = load.Wait();
@@ -58,8 +57,7 @@ protected:
     }
 
     virtual platform::AssetLoad<Assets> Begin(const Record& species) const = 0;
-    // Creates an animal from its loaded assets; `load` keeps them in memory. An animal that isn't simulated never moves
-    // by itself.
+    // `load` keeps the assets in memory. An animal that isn't simulated never moves.
     virtual Animal* Create(const Record& species, Assets& assets, platform::AssetLoad<Assets> load,
                            bool isSimulated) = 0;
 };

@@ -7,9 +7,8 @@
 #include <string>
 #include <vector>
 
-// Builds the bodies of animals in code: bones, and a skin that consists of tubes and fins. Each tube or fin gets an
-// area of the textures that corresponds to its size. +z points forwards, +y up. Each kind of animal has its own unit of
-// length.
+// Builds the bodies of animals in code: bones, and a skin that consists of tubes and fins. +z points forwards, +y up.
+// Each kind of animal has its own unit of length.
 namespace Shoalcore {
 
 // A cross-section of a BodyTube.
@@ -24,7 +23,7 @@ struct BoneReach {
     float From = 0;
 };
 
-// A part with round cross-sections, such as a trunk, a limb or a jaw.
+// A part with round cross-sections, such as a limb.
 struct BodyTube {
     int Part = 0;                  // number of the body part, for the program that paints the textures
     std::vector<BodyRing> Rings{}; // connected smoothly
@@ -58,7 +57,6 @@ struct BodyFin {
     int Around = 8, Between = 3;
 };
 
-// Builds the mesh of an animal from tubes and fins, with its bones and colliders.
 class BodyMaker {
 public:
     // Adds a bone with this rest pose in the frame of the whole body. Returns its index.

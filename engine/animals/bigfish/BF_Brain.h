@@ -14,8 +14,7 @@ class BF_Ragdoll;
 class BF_Target;
 struct BigFishData;
 
-// Decides where a big fish swims and when it opens its mouth. The fish roams its waters, or follows a cloud of blood
-// and bites.
+// Decides where a big fish swims and when it opens its mouth.
 class BF_Brain {
 public:
     // The fish tries to stay within `swimBounds`.

@@ -18,7 +18,7 @@ public:
     float sizeInUnits() const { return sizeInUnits_; }
     void SetPosition(platform::Vector3 position);
     void DampBeforeWatersurface() { dampBeforeWaterSurface_ = true; } // slows down rising parts in the next step
-    // Moves the body as the brain wants. Call it in each physics step.
+    // Call it in each physics step.
     void Swim(const BF_Brain& brain);
 
 private:

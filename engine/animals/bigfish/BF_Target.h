@@ -30,7 +30,6 @@ public:
     void OnFrame() override;
 };
 
-// A cloud of blood in the water.
 class BF_BloodTarget : public BF_Target {
 public:
     bool OpenMouth(platform::Vector3 mouthPosition) const override;

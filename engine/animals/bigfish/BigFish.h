@@ -24,7 +24,7 @@ public:
         float sizeUnitsPerMetre = 100;
         platform::Box swimBounds;
     };
-    // Builds the body and brain of a new fish. Without `isSimulated`, the fish stands still for a picture.
+    // Without `isSimulated`, the fish stands still for a picture.
     void Init(const BigFishData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, const Waters& waters,
               bool isSimulated);

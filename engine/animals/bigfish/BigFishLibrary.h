@@ -21,7 +21,7 @@ class BigFish;
 class BigFishLibrary : public Shoalcore::AnimalLibrary<BigFishData, Shoalcore::AnimalAddrData, BigFish> {
 public:
     const BigFishData* GetBigFishData(std::string_view key) const { return Find(key); }
-    // Creates a fish for a tank. In a habitat, it can swim through the side walls.
+    // In a habitat, the fish can swim through the side walls.
     void CreateCreature(const BigFishData& species, Shoalcore::IAquarium& aquarium, LoadFinishedDelegate finished);
 
     // Attaches a cloud of blood to `transform`. Returns null if there are too many clouds already.

@@ -16,7 +16,6 @@ namespace BigFishEngine {
 // is moved up or down. Legs turn if they are moved sideways, and also paddle.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
-// How a fin or leg reacts to the movement of the body.
 struct ExtensionMoverConfig {
     std::string bone;
     float maxAngle = 20;    // degrees
@@ -32,7 +31,7 @@ class ExtensionMover {
 public:
     ExtensionMover(Shoalcore::ChildOfTwoBones joint, const ExtensionMoverConfig& config);
 
-    // Moves the fin or leg by one frame. `bodyLength` is in scene units, `swimPower` from 0 to 1.
+    // `bodyLength` is in scene units, `swimPower` from 0 to 1.
     void Update(float seconds, float bodyLength, float swimPower);
 
 private:

@@ -141,8 +141,6 @@ void Crab::EmitDirt(Vector3 position, float relativePower) const {
     if (dirtHandler) dirtHandler(position, relativePower);
 }
 
-// Size, place, pause
-
 void Crab::SetRelativeSize(float size, float) {
     if (std::fabs(relativeSize_ - size) <= 0.01f) return;
     relativeSize_ = Clamp(size, 0.1f, 1.0f);
@@ -198,8 +196,6 @@ void Crab::UpdateKinematic() {
     body_->SetKinematic(paused_ || unresponsive_);
     body_->SetCollides(!unresponsive_ && isSimulated_);
 }
-
-// Motion
 
 void Crab::OnPhysicsStep() {
     if (paused_) return;
@@ -287,8 +283,7 @@ void Crab::Move() {
     body_->Push(GetAccelerationToReachPoint(moveForce_ + ground.normal * tooLow, body_->Velocity()));
 }
 
-// Pushes the crab away from an obstacle and lets it walk on in that direction. Does so only once in a physics step,
-// even if several rays hit obstacles.
+// Pushes the crab away from an obstacle and lets it walk on in that direction, at most once in a physics step.
 void Crab::SmoothSurfaceEncountered(Vector3 preventDirection) {
     if (std::exchange(pushedBack_, true)) return;
     const Vector3 away = ProjectOnPlane(preventDirection, Transform().Up());

@@ -48,8 +48,8 @@ struct CrabLayers {
 // nothing: they are only animated.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
-    // Builds the crab's body. Call it right after the crab was created, while it is at the origin. Without
-    // `isSimulated`, the crab stands still for a picture.
+    // Call it right after the crab was created, while it is at the origin. Without `isSimulated`, the crab stands still
+    // for a picture.
     void InitFromLibrary(const CrabData& species, const platform::AssetLoad<CrabAddrData>& assets,
                          const platform::Material& look, const platform::PhysicsMaterial* touch, bool isSimulated);
 
@@ -68,7 +68,6 @@ public:
     void AddAnimationInfo(CrabAction action); // appends an action; Hide and Defend start at once
     void ResetWalkTarget(std::optional<platform::Vector3> direction = {});
 
-    // IAnimal
     std::string SpeciesName() const override { return crabData_->Name; }
     platform::SceneObject& sceneObject() const override { return Owner(); }
     platform::Transform& myTransform() const override { return Transform(); }

@@ -9,7 +9,6 @@ namespace CrabEngine {
 // A pose of an arm: the local rotations of its first four bones.
 using ArmPose = std::array<platform::Quaternion, 4>;
 
-// The poses of the arm, eye and thumb on one side.
 struct CrabSidePoses {
     ArmPose Default, Mouth, EyeA, EyeB, Defend, Dig, Hide;
     platform::Quaternion EyeDown, EyeUp, ThumbClose, ThumbOpen;

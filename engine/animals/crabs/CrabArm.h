@@ -18,8 +18,7 @@ struct ArmAnimation {
     platform::Vector3 autoMoveVector;          // range of its random movement, as a share of the crab's size
 };
 
-// An arm with a claw. It plays poses. In some of them it also raises the claw over obstacles or moves a little at
-// random; see ArmAnimation.
+// An arm with a claw. It plays poses; see ArmAnimation.
 class CrabArm {
 public:
     // `bones` are those from the shoulder to the claw's tip, then the thumb. Construct it while the crab is at the

@@ -88,7 +88,7 @@ Vector3 JE_Solver::Inside(Vector3 place, float girth, float floor) const {
 }
 
 // Moves the points of a jellyfish back into the water. Points that are `rooted` (see BodyPoint) also slide along the
-// wall, the surface or the ground and, unless collisions are switched off, are pushed out of other bells.
+// wall and are pushed out of other bells.
 void JE_Solver::KeepInside(Jelly& jelly) {
     const Shoalcore::IAquariumManager* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
     const bool collide = !manager || manager->FishFishCollisionsEnabled();

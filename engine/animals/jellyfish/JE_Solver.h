@@ -14,7 +14,7 @@ namespace JellyEngine {
 
 class Jelly;
 
-// Moves all jellyfish. Each physics step simulates a third of them. In between, their bones are interpolated.
+// Simulates a third of the jellyfish in each physics step. In between, their bones are interpolated.
 class JE_Solver : public platform::Component, public virtual Shoalcore::IJellySolver {
 public:
     static constexpr int dataBucketCount = 3;

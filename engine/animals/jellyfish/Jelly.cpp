@@ -74,8 +74,6 @@ std::string Jelly::SpeciesName() const { return data_->Name; }
 platform::Transform& Jelly::myTransform() const { return *bones_.front(); }
 Renderer& Jelly::renderer() const { return *renderer_; }
 
-// Size and place
-
 void Jelly::SetRelativeSize(float size, float age) {
     relativeSize_ = size;
     SetRadiusAndAge(data_->radius * size, age);
@@ -107,8 +105,6 @@ void Jelly::RestAt(Vector3 position, Quaternion rotation) {
 Shoalcore::PoseInTank Jelly::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     return {tank.GetRandomPositionAndRotation({{}, One * radius_}).position, World::Now().Chance().Rotation()};
 }
-
-// Pulse and direction
 
 void Jelly::StartMove() {
     Random& chance = World::Now().Chance();
@@ -176,8 +172,6 @@ void Jelly::ApplyPulse() {
             AtPulse(body_->links[i].length, shaped) * radius_ * (body_->links[i].ageControlled ? relativeAge_ : 1);
 }
 
-// The soft body
-
 void Jelly::MovePoints() {
     const Vector3 centre = centerPosition();
     const Quaternion turned = points_.front().Rotation;
@@ -233,8 +227,6 @@ void Jelly::Show(float share) {
                            Slerp(point.PreviousRotation, point.Rotation, share));
     }
 }
-
-// The bell as an ellipsoid
 
 Vector3 Jelly::Half() const {
     const float bell = AtPulse(body_->bellRadius, animPingPong_) * radius_;

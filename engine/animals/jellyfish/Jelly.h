@@ -18,7 +18,7 @@ namespace JellyEngine {
 class JE_Solver;
 struct JellyData;
 
-// A living jellyfish: its pulse, its thrust and its direction. JE_Solver controls the simulation of its points.
+// A living jellyfish. JE_Solver controls the simulation of its points.
 class Jelly : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
     // The present state of a BodyPoint, in world space.
@@ -29,7 +29,7 @@ public:
         float RestDistance = 1; // distance of `Rest` from the centre
     };
 
-    // Builds the body of a new jellyfish. Without a solver, the jellyfish stands still for a picture.
+    // Without a solver, the jellyfish stands still for a picture.
     void Init(const JellyData& data, const JellyBody& body, platform::Ref<platform::Mesh> skin,
               platform::Ref<platform::Material> material, JE_Solver* solver);
 
@@ -37,7 +37,6 @@ public:
     float radius() const { return radius_; }
     bool paused() const { return paused_; }
 
-    // IAnimal
     std::string SpeciesName() const override;
     platform::SceneObject& sceneObject() const override { return Owner(); }
     platform::Transform& myTransform() const override;
@@ -73,7 +72,7 @@ public:
     bool PlaceOutside(platform::Vector3& point) const;
     std::optional<float> Hit(const platform::Ray& ray) const;
 
-    // Only enabled jellyfish are simulated: OnEnabled adds this one to the solver, OnDisabled removes it.
+    // Only enabled jellyfish are simulated.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;

@@ -52,8 +52,7 @@ struct JellyBody {
     platform::Quaternion Turned(int point, const std::vector<platform::Vector3>& places) const;
 };
 
-// The shape of a jellyfish. The defaults are those of a moon jelly: a flat, transparent bell with four violet rings,
-// four frilled arms and a fringe of fine threads.
+// The shape of a jellyfish. The defaults are those of a moon jelly.
 struct JellyForm {
     float height = 1;  // of the bell
     float opacity = 0; // of the bell; 0: like glass

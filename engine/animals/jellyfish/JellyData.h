@@ -13,7 +13,7 @@ class Texture2D;
 
 namespace JellyEngine {
 
-// A species of jellyfish. The record's name is the species' id.
+// The record's name is the species' id.
 struct JellyData : Shoalcore::CatalogueRecord {
     float radius = 5; // of an adult's bell, in cm
     JellyForm form;

@@ -5,8 +5,7 @@
 #include <array>
 #include <cmath>
 
-// Shared by JellyBody.cpp and JellySkin.cpp: the numbers and indices of a jellyfish's points, and the outline of its
-// bell.
+// The numbers and indices of a jellyfish's points, and the outline of its bell.
 namespace JellyEngine {
 
 inline constexpr int Around = 8, Rings = 3, Arms = 4, ArmPoints = 5, Threads = 8, ThreadPoints = 3;

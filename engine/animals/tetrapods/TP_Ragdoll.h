@@ -16,7 +16,7 @@ public:
     TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species);
 
     void RecalcAfterSizeChange(float sizeInCm, float relativeSize);
-    // Moves the body as the brain wants. Call it in each physics step.
+    // Call it in each physics step.
     void Swim(const TP_Brain& brain);
     void Shove(platform::Vector3 away); // pushes the whole body gently along the ground
     // Returns how far the animal must turn to look at `target`: the angle in degrees, times its sine. Positive: to the

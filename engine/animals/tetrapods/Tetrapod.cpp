@@ -144,7 +144,7 @@ void Tetrapod::OnPhysicsStep() {
     if (brain_->stay() && ragdoll_->Moves()) MakeRoom();
 }
 
-// Pushes a resting animal away from other resting ones that it touches, so that they don't lie on top of each other.
+// Pushes a resting animal away from other resting ones that it touches.
 void Tetrapod::MakeRoom() {
     const Vector3 middle = centerPosition();
     for (const Tetrapod* other : OthersAt(middle, myTransform().Rotation()))

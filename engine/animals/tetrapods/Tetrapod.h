@@ -16,14 +16,13 @@ namespace TetrapodEngine {
 // A living newt or turtle.
 class Tetrapod : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
-    // Builds the body and brain of a new animal. Without `isSimulated`, the animal stands still for a picture.
+    // Without `isSimulated`, the animal stands still for a picture.
     void Init(const TetrapodData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, bool isSimulated);
 
     TP_Ragdoll& ragdoll() { return *ragdoll_; }
     TP_Brain& brain() { return *brain_; }
 
-    // IAnimal
     std::string SpeciesName() const override { return species_->Name; }
     platform::SceneObject& sceneObject() const override { return Owner(); }
     platform::Transform& myTransform() const override { return ragdoll_->middle(); }

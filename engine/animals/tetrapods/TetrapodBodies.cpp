@@ -68,7 +68,6 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
         form.Add(toe);
     }
     if (!plan.Web) return;
-    // The web between the toes.
     const float wide = (tips.back().z - tips.front().z) * 0.86f;
     std::vector<FinSection> web;
     for (const auto& [along, share] : {std::pair(-0.2f, 0.35f), {0.3f, 0.66f}, {0.62f, 0.92f}, {0.80f, 0.96f}})
