@@ -83,8 +83,6 @@ Vector3 FishEaterCreature::centerPosition() const { return fish_ ? fish_->center
 Vector3 FishEaterCreature::mouthPosition() const { return fish_ ? fish_->mouthPosition() : Vector3(); }
 Vector3 FishEaterCreature::heading() const { return fish_ ? fish_->heading() : Vector3(-1, 0, 0); }
 
-// Entering and leaving play
-
 void FishEaterCreature::SetUsed(Vector3 position, float scale) {
     if (!fish_) return;
     if (looks_) {
@@ -114,8 +112,6 @@ void FishEaterCreature::SetUnused() {
 void FishEaterCreature::Pause(bool pause) {
     if (fish_) fish_->Pause(pause);
 }
-
-// Steering.
 
 void FishEaterCreature::UpdateDirectionAndSpeed(Vector3 direction, float speed) {
     if (!fish_) return;
@@ -161,7 +157,7 @@ Vector3 FishEaterCreature::GetSmoothRandomDirection(float time, float directionC
     return {std::cos(angle) * (Perlin(n, 100) < 0.5f ? -1.0f : 1.0f), std::sin(angle), 0};
 }
 
-// Flees at right angles to the predator's course, to the side on which the fish is. Turns most sharply at first.
+// Flees at right angles to the predator's course, to the side on which the fish is.
 void FishEaterCreature::Flee(float seconds) {
     const Vector3 away = InPlane(fish_->centerPosition() - attacker_->centerPosition());
     const Vector3 course = InPlane(attacker_->heading());
@@ -182,8 +178,6 @@ void FishEaterCreature::SetEscapingFrom(const FishEaterCreature* attacker) {
     }
 }
 
-// Being eaten.
-
 void FishEaterCreature::FadeOut(float seconds) {
     if (isFadingOut_ || !fish_) return;
     isFadingOut_ = true;
@@ -203,8 +197,6 @@ void FishEaterCreature::Swallowed(float seconds) {
     if (attacker_) fish_->MovePosition(Lerp(fadeOutStartHeadPos_, attacker_->mouthPosition(), fadeOutPhase_));
     UpdateDirectionAndSpeed(fish_->heading(), 0);
 }
-
-// Sensors at the mouth
 
 void FishEaterCreature::UpdateMouth() {
     if (fish_) fish_->SetOpenMouth(shouldOpenMouth_ ? 1.0f : 0.0f);

@@ -48,11 +48,9 @@ public:
     bool IsUsed() const { return used_; }
     void Pause(bool pause);
 
-    // Steers the fish; `speed` is a fraction of the highest speed of fish. The hunter always swims at HunterSpeed
-    // instead. The player's fish follows a point that moves ahead of it, by at most the fish's own length.
+    // `speed` is a fraction of the highest speed of fish. The hunter always swims at HunterSpeed instead.
     void UpdateDirectionAndSpeed(platform::Vector3 direction, float speed);
-    // Steers food or the hunter; call it once per frame. Does nothing for the player's fish. Returns false once the
-    // fish has been swallowed.
+    // Steers food or the hunter; call it once per frame. Returns false once the fish has been swallowed.
     bool Update(float seconds);
 
     // The predator that a food fish flees from, or null. The food fish flees for one second after each SetEscapingFrom.

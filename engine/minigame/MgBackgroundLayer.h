@@ -44,8 +44,7 @@ struct MgBackgroundData : platform::Record {
 };
 
 // Draws an endless wall of decorations behind the fish: a grid of slots, where a slot's column and row determine its
-// decoration, its rotation and its depth. Only the slots in view and those next to them are laid out; each mesh is
-// drawn by one instanced call.
+// decoration, its rotation and its depth.
 class MgBackgroundLayer {
 public:
     // Maximum number of instances that are drawn of one mesh.
@@ -56,7 +55,7 @@ public:
     MgBackgroundLayer(const MgBackgroundLayer&) = delete;
     ~MgBackgroundLayer();
 
-    // True when no decoration is loading any more. Those that failed to load are left out of the wall.
+    // True when no decoration is loading any more.
     bool IsLoaded() const { return loads_.Count() == 0; }
     // Call once per frame.
     void DrawBackground();

@@ -36,7 +36,7 @@ constexpr float ReferenceSpawnArea = 5945.146f; // cm²: the area for which Base
 constexpr size_t MostFoodSpecies = 3;
 constexpr float PlayerSpeed = 0.25f;
 
-// Returns the species with these names; skips names that the library doesn't know.
+// Skips names that the library doesn't know.
 std::vector<std::shared_ptr<Shoalcore::FishData>> Species(const std::vector<std::string>& names) {
     std::vector<std::shared_ptr<Shoalcore::FishData>> species;
     auto* const library = Single<Shoalcore::IFishLibrary>();
@@ -66,8 +66,6 @@ void MiniGameFishEater::OnCreated() {
 void MiniGameFishEater::OnDestroyed() {
     if (!World::Now().HasQuit()) DestroyGame();
 }
-
-// Start and end of a game
 
 void MiniGameFishEater::CreateGame(IConnectorMiniGame* gfxMiniGame) {
     DestroyGame();
@@ -203,8 +201,6 @@ void MiniGameFishEater::ShowPicture() {
     picture->SetSettings(settings);
 }
 
-// Play
-
 void MiniGameFishEater::OnFrame() {
     if (!gameCreated_ || paused_) return;
     UpdatePlayer();
@@ -256,8 +252,7 @@ void MiniGameFishEater::UpdateNpcFish(bool firstSpawn) {
     if (!firstSpawn) UpdateHunter(seconds);
 }
 
-// Moves the hunter. If there is none, lets one appear after a while: outside the view, 30 to 60 degrees off the
-// player's course.
+// Moves the hunter. If there is none, lets one appear after a while.
 void MiniGameFishEater::UpdateHunter(float seconds) {
     if (hunter_->IsUsed()) {
         if (Distance(hunter_->centerPosition(), player_->mouthPosition()) > despawnRadius_)
@@ -275,8 +270,7 @@ void MiniGameFishEater::UpdateHunter(float seconds) {
                      1);
 }
 
-// Places a food fish at `position`. Takes it from the species with the most fish in its pool. Does nothing if all pools
-// are empty.
+// Takes the fish from the species with the most fish in its pool. Does nothing if all pools are empty.
 void MiniGameFishEater::Spawn(Vector3 position) {
     const auto most = std::ranges::max_element(food_, {}, [](const Food& food) { return food.Waiting.size(); });
     if (most == food_.end() || most->Waiting.empty()) return;
@@ -300,8 +294,6 @@ int MiniGameFishEater::PooledCount() const {
     for (const Food& food : food_) count += food.Waiting.size();
     return static_cast<int>(count);
 }
-
-// Called when a sensor finds a fish
 
 FishEaterCreature* MiniGameFishEater::FindFood(const IFish& fish) const {
     const auto found = std::ranges::find_if(activeNpcFish_, [&](const auto* one) { return one->IsFish(fish); });

@@ -21,9 +21,8 @@ namespace QVMinGame {
 class MgBackgroundLayer;
 struct MgBackgroundData;
 
-// The mini game "Eat or be eaten": the player steers a fish in the plane z = 0, seen from the side, eats smaller fish
-// and flees from a hunter. All fish are created at the start; food that is too far away goes back to a pool and is
-// placed again. An IConnectorMiniGame is told what happens, keeps the score and decides when a run ends.
+// The mini game "Eat or be eaten": the player steers a fish in the plane z = 0, eats smaller fish and flees from a
+// hunter. An IConnectorMiniGame keeps the score and decides when a run ends.
 class MiniGameFishEater : public platform::Component, public virtual IMiniGame {
 public:
     // Names of species in the content. For the player and the hunter, only the first one is used.

@@ -10,7 +10,7 @@ class Fields;
 
 namespace QVMinGame {
 
-// Starts and ends the scene's mini game. There is only one: "Eat or be eaten" (MiniGameFishEater).
+// Starts and ends the scene's mini game.
 class MiniGameManager : public platform::Component, public virtual IMiniGameManager {
 public:
     void SetCurrentGame(IConnectorMiniGame* gfxMiniGame) override;

@@ -14,8 +14,7 @@ PLATFORM_ENUM(FoodType, int32_t, Level0, Level1, Level2, Level3, Level4)
 
 PLATFORM_ENUM(WaterType, int32_t, Fresh = 1, Salt = 2, Brack = 4)
 
-// The soft fins; flags. PelvicFinR and PectoralFinR are mirrored copies of the left fins; content files never contain
-// them.
+// The soft fins; flags. PelvicFinR and PectoralFinR are mirrored copies of the left fins.
 PLATFORM_ENUM(FinType, int32_t, None = 0, BackFin = 1, TailFin = 2, AnalFin = 4, PelvicFinL = 8, PectoralFinL = 16,
               PelvicFinR = 32, PectoralFinR = 64)
 

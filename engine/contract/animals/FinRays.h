@@ -10,7 +10,6 @@
 // finished mesh.
 namespace Shoalcore {
 
-// The root of a ray. It moves with the skin around it.
 struct RootFishFinVerletParticle {
     FinType finType = FinType::None;
     platform::Vector3 position;

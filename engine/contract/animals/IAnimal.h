@@ -12,8 +12,7 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// A crab, jellyfish, newt or turtle. The class ShcAnimal adapts it to ICreature, so that tanks can hold it. Lengths in
-// cm.
+// A crab, jellyfish, newt or turtle. The class ShcAnimal adapts it to ICreature. Lengths in cm.
 class IAnimal {
 public:
     virtual ~IAnimal();
@@ -27,8 +26,7 @@ public:
 
     virtual float sizeInCm() const = 0;
     virtual float relativeSize() const = 0; // 0 (just hatched) to 1 (adult)
-    // Sets the size as a share of an adult's, 0 to 1. `age`, also from 0 to 1, changes the look of jellyfish; other
-    // animals ignore it.
+    // `size` is a share of an adult's, 0 to 1. `age`, also from 0 to 1, changes the look of jellyfish.
     virtual void SetRelativeSize(float size, float age) = 0;
 
     // Places the animal with its centre at `position`.

@@ -2,7 +2,7 @@
 
 namespace Shoalcore {
 
-// A large animal of the open sea, such as a shark, a whale or a manta ray.
+// A large animal of the open sea, such as a shark.
 class IBigFish {
 public:
     virtual ~IBigFish();

@@ -28,8 +28,7 @@ struct ThumbnailParts {
     platform::Transform* placed = nullptr;   // the object to move and turn for the picture
 };
 
-// A living thing in the scene: fish, crab, jellyfish, newt or turtle. It is destroyed together with its scene object.
-// Lengths in cm.
+// A living thing in the scene. It is destroyed together with its scene object. Lengths in cm.
 class ICreature {
 public:
     virtual ~ICreature();
@@ -48,8 +47,7 @@ public:
     virtual platform::Box approxBounds() const = 0; // in its local frame
     virtual std::vector<platform::Collider*> Colliders() const = 0;
 
-    // Fish with the same Identifier share their textures, those with the same IdentifierForMesh share their mesh. For
-    // other creatures, Identifier is the name of the species, and IdentifierForMesh is empty.
+    // Fish with the same Identifier share their textures, those with the same IdentifierForMesh share their mesh.
     virtual std::string Identifier() const = 0;
     virtual std::string IdentifierForMesh() const = 0;
     virtual int32_t phenotypeRandomSeed() const = 0;
@@ -75,7 +73,6 @@ public:
     bool isRecolored() const { return recolorData().has_value(); }
     virtual void Recolor(const RecolorData& data) = 0;
     virtual void ResetColor() = 0;
-    // Whether the creature is still in its egg, where it doesn't move.
     virtual bool IsEgg() const = 0;
     virtual void SetIsEgg(bool isEgg) = 0;
 

@@ -8,8 +8,7 @@ namespace Shoalcore {
 
 class ICreature;
 
-// An egg that lies in a tank and contains a creature. Eggs are reused: see GetCreatureEgg and RemoveCreatureEgg of
-// ConnectorManagerBase.
+// An egg that lies in a tank and contains a creature.
 class ICreatureEgg {
 public:
     virtual ~ICreatureEgg();

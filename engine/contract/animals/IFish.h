@@ -19,8 +19,7 @@ class FishData;
 class FishFinAnimator;
 struct CustomFishSprite;
 
-// How much of a fish is animated. NoAnimation leaves body and fins stiff, for fish that look tiny or are behind the
-// camera.
+// NoAnimation leaves body and fins stiff, for fish that look tiny.
 PLATFORM_ENUM(FishOptimizationLevel, int32_t, Default, NoAnimation)
 
 class IFish : public virtual ICreature {

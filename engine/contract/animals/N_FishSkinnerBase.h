@@ -16,7 +16,7 @@ public:
     virtual platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint = BoneHint::None,
                                                const BodyEnhancementData* enhancement = nullptr,
                                                float power = 1) const = 0;
-    // A position in the model's frame is (position + modelOffset) · modelScale.
+    // A position in the finished mesh is (position + modelOffset) * modelScale, with the opposite sign of y.
     virtual float modelScale() const = 0;
     virtual platform::Vector3 modelOffset() const = 0;
 };

@@ -32,8 +32,7 @@ struct LongOperation {
     kt7::Func<std::optional<float>> progress;
 };
 
-// The engine's access to the game's user interface: asks for its state and reports gestures. There is one in the scene;
-// it also works before a game has started.
+// The engine's access to the game's user interface: asks for its state and reports gestures.
 class ConnectorManagerBase : public platform::Component, public virtual IConnectorBase {
 public:
     ~ConnectorManagerBase() override;
@@ -61,8 +60,6 @@ public:
     virtual void RemoveCreatureEgg(ICreatureEgg* egg) = 0;
     virtual void PlaceAllActiveEggs() = 0;
 
-    // Report what the player does: he rotates or moves a decoration, swims or looks around in a habitat, paints or
-    // removes carpets.
     virtual void ReportDecorationRotated(IConnectorDecoration& decoration) = 0;
     virtual void MovedDeco(platform::Vector3 delta) = 0;
     virtual void RotatedDecoAxis(platform::Vector3 axis) = 0;

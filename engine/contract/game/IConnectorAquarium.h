@@ -74,7 +74,7 @@ public:
     virtual bool IsRound() const = 0;
     virtual bool IsJellyTank() const = 0;
 
-    // Loading. Functions with the parameter `loads` take a ticket from it for everything that loads in the background.
+    // Functions with the parameter `loads` take a ticket from it for each thing that loads in the background.
     virtual const ScatteredData* DefaultScatteredData() const = 0; // the kind of carpet that the brush paints at first
     virtual IGravel* InitGravel(PendingLoads& loads) = 0;
     virtual void InitDecorations(PendingLoads& loads) = 0;

@@ -33,7 +33,7 @@ public:
     virtual void GenerationDidFinish() = 0;
     virtual void ReportGenerationProgress(float progress) = 0;
 
-    // Read in every frame: the directions of the player's on-screen joysticks, and whether he wants to catch creatures.
+    // The directions of the player's on-screen joysticks, and whether he wants to catch creatures.
     virtual platform::Vector2 GetRotateDir() const = 0;
     virtual platform::Vector3 GetMoveDir() const = 0;
     virtual bool IsCatchMode() const = 0;

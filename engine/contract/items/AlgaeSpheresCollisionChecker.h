@@ -12,8 +12,7 @@ class Object;
 
 namespace Shoalcore {
 
-// The spheres that the plants and corals of a tank's carpets fill, so that carpets don't grow into each other. A grid
-// finds the spheres near a point, since carpets check thousands of places.
+// The spheres that the plants and corals of a tank's carpets fill, so that carpets don't grow into each other.
 class AlgaeSpheresCollisionChecker {
 public:
     void ClearAll();

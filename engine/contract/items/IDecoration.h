@@ -29,7 +29,7 @@ struct AutoPlacement {
     platform::Box area;
 };
 
-// A stone, a plant, bubbles or another decoration. It stands fixed, or falls until it has come to rest.
+// A decoration stands fixed, or falls until it has come to rest.
 class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IDecoration() override;
@@ -60,8 +60,7 @@ public:
     // Lets a new decoration sink from the water's surface to a free place on the ground. Returns false if there is
     // none; the decoration then sinks at another place.
     virtual bool LetSink() = 0;
-    // Like LetSink, but leaves the decoration just above the ground (a plant: on the ground), if possible where the
-    // player sees it.
+    // Like LetSink, but leaves the decoration above the ground, if possible where the player sees it.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
     // found none.
@@ -75,7 +74,6 @@ public:
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) = 0;
 
     // For plants: PlaceRoots puts the roots of all stems onto the ground, FreezeMotion keeps the stems from moving.
-    // PlaceOnTop is for bubbles.
     virtual void PlaceRoots() = 0;
     virtual void FreezeMotion(bool freeze) = 0;
     virtual void PlaceOnTop() = 0; // moves the bubbles onto what lies below them now

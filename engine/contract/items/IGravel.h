@@ -9,7 +9,7 @@ namespace Shoalcore {
 class IConnectorGravel;
 struct MiscScatteredData;
 
-// The ground of a tank or habitat: a terrain of one or two kinds of gravel, which the player can shape in tanks.
+// The ground of a tank or habitat: a terrain of one or two kinds of gravel.
 class IGravel : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IGravel() override;

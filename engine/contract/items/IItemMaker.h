@@ -53,7 +53,7 @@ class IItemMaker {
 public:
     virtual ~IItemMaker();
 
-    // Creates a decoration. Returns null if its kind is unknown or if it has failed to load already.
+    // Returns null if the decoration's kind is unknown or has failed to load already.
     virtual IDecoration* CreateDecoration(const NewDecoration& wanted, LoadTicket ticket = {}) = 0;
     virtual bool IsPlant(std::string_view identifier) const = 0;
     virtual IGravel* CreateGravel(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket = {}) = 0;

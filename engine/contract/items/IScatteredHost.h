@@ -13,9 +13,8 @@ struct DecoScatteredData;
 struct MossData;
 struct ScatteredData;
 
-// A surface on which carpets of moss, plants or corals grow: a decoration, the gravel or the rock wall. The player's
-// brush and automatic furnishing mark places with spheres, each for one kind of carpet. The visible carpets are
-// computed from these spheres.
+// A surface on which carpets grow. The player's brush and automatic furnishing mark places with spheres, each for one
+// kind of carpet. The visible carpets are computed from these spheres.
 class IScatteredHost {
 public:
     virtual ~IScatteredHost();
@@ -42,8 +41,7 @@ public:
     // `removeCorals`.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
-    // Show the brush on the surface. SelectScatteredAndSetEditPosition marks the area that the brush would change,
-    // ShowUnavailableForScattered tells the player that nothing can grow there. UnselectScattered hides the brush.
+    // Show the brush on the surface. ShowUnavailableForScattered tells the player that nothing can grow there.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;

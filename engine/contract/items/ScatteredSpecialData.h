@@ -20,8 +20,8 @@ struct VertexNormalSizeAndSeed {
     friend bool operator==(const VertexNormalSizeAndSeed&, const VertexNormalSizeAndSeed&) = default;
 };
 
-// The carpet that belongs to a decoration: tentacles of an anemone, polyps of a coral, or moss on a ball of algae. Its
-// roots are in the decoration's local frame.
+// The carpet that belongs to a decoration, such as the tentacles of an anemone. Its roots are in the decoration's local
+// frame.
 struct ScatteredSpecialData {
     const ScatteredData* scatteredData = nullptr;
     std::vector<VertexNormalSizeAndSeed> roots;

@@ -21,8 +21,7 @@ struct ScatteredSpherePersistData {
     friend bool operator==(const ScatteredSpherePersistData&, const ScatteredSpherePersistData&) = default;
 };
 
-// A place on a decoration, the gravel or the rock wall where the player's brush or automatic furnishing has planted one
-// kind of carpet. It moves with the surface.
+// A place on a surface where one kind of carpet was planted. It moves with the surface.
 struct ScatteredSphere : ScatteredSpherePersistData {
     ScatteredSphere() = default;
     explicit ScatteredSphere(const ScatteredSpherePersistData& saved) : ScatteredSpherePersistData(saved) {}

@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// The engine's own functions for logging. Only errors are logged, and each text only once per platform::World.
+// Only errors are logged, and each text only once per platform::World.
 namespace Debugger {
 inline void Log(std::string_view) {}
 inline void LogWarning(std::string_view) {}

@@ -39,8 +39,8 @@ public:
     virtual IAquarium& dummyAquarium() = 0;         // for creatures without a tank; created at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
-    // Returns true once the current tank has loaded and everything in it has been prepared for drawing, which takes
-    // several frames; also if there is no tank. Showing the tank earlier would cause a long frame.
+    // Returns true once the current tank has loaded and been prepared for drawing, or if there is no tank. Showing the
+    // tank earlier would cause a long frame.
     virtual bool IsReadyToBeSeen() const = 0;
 
     virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused
@@ -83,7 +83,7 @@ public:
                                                                       bool includePlants = true) = 0;
     virtual void ShowHandle(HandleType type, IDecoration* decoration) = 0;
 
-    // Mirrors. AddMirror makes a surface reflect what is in front of it, until RemoveMirror is called or the surface is
+    // AddMirror makes a surface reflect what is in front of it, until RemoveMirror is called or the surface is
     // destroyed.
     virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
     virtual void RemoveMirror(platform::Renderer& surface) = 0;

@@ -25,7 +25,7 @@ public:
     virtual void SetScaleDownMode(bool on) = 0; // renders at a lower resolution
 };
 
-// The twin of a mini game: knows the difficulty and where the player steers, and is told what happens.
+// The twin of a mini game.
 class IConnectorMiniGame : public virtual Shoalcore::IConnectorBase {
 public:
     ~IConnectorMiniGame() override;

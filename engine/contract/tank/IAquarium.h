@@ -52,7 +52,6 @@ class IAquarium {
 public:
     virtual ~IAquarium();
 
-    // State.
     virtual platform::SceneObject& sceneObject() const = 0;
     virtual AquariumKind Kind() const = 0;
     virtual AquariumMode Mode() const = 0;
@@ -67,7 +66,6 @@ public:
     virtual bool FinishedLoading() const = 0;
     virtual float LoadProgress() const = 0; // 0 to 1
 
-    // Measures.
     virtual platform::Box bounds() const = 0; // of the water
     virtual float waterLevel() const = 0;
     virtual float TopY() const = 0;
@@ -82,7 +80,6 @@ public:
     // Returns the side of the water that this view shows, as a box without depth.
     virtual platform::Box GetDimensionForAutoView(CameraPositions side) const = 0;
 
-    // Water current, places and zones.
     virtual float relativeFlow() const = 0; // 0 to 1
     virtual platform::Vector3 GetFlow(platform::Vector3 position) const = 0;
     virtual platform::Vector3 GetRandomPosition(float distanceFromWalls) const = 0;
@@ -100,7 +97,6 @@ public:
     virtual std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const = 0;
     virtual void AddZone(std::shared_ptr<AquariumZone> zone) = 0;
 
-    // Creatures and decorations.
     virtual std::span<ICreature* const> creatures() const = 0;
     virtual void AddCreature(ICreature& creature) = 0;
     virtual void RemoveCreature(ICreature& creature) = 0; // and destroys it
@@ -133,7 +129,6 @@ public:
     virtual IAquariumGlass* glass() const = 0;
     virtual std::span<platform::Collider* const> borderColliders() const = 0;
 
-    // How the tank is shown.
     virtual void ShowGfx(bool show) = 0; // the tank itself, not its contents
     virtual bool GfxIsShown() const = 0;
     virtual void HideCreatures(bool hide, bool resetPositions) = 0;

@@ -41,8 +41,8 @@ public:
     virtual void RemovePollutionItem(IDecoration& item) = 0; // call it when the player has collected the item
     virtual int PollutionItemsCount() const = 0;
 
-    // Map. PopulatePollutionItemsForMap writes the places of garbage on the map to `places`, as many as fit, and
-    // returns their number.
+    // PopulatePollutionItemsForMap writes the places of garbage on the map to `places`, as many as fit, and returns
+    // their number.
     virtual int PopulatePollutionItemsForMap(std::span<platform::Vector3> places) const = 0;
     virtual platform::Vector2 GetRelativeDiverPosition() const = 0;
     // Returns the point's position on the map (x, y) and its height (z), all as shares of the habitat's size.

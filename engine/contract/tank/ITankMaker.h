@@ -11,7 +11,6 @@ class ITankMaker {
 public:
     virtual ~ITankMaker();
 
-    // Creates a rectangular or a round tank, as IConnectorAquarium::IsRound says.
     virtual IAquarium& CreateTank(IConnectorAquarium& connector) = 0;
     virtual IAquarium& CreateHabitat(IConnectorHabitat& connector) = 0;
     virtual IAquarium& CreateAsDummy() = 0; // an invisible tank of 60 × 40 × 40 cm
