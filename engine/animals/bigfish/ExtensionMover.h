@@ -12,8 +12,8 @@ class Fields;
 
 namespace BigFishEngine {
 
-// How a fin or leg reacts when the body moves it: with XMov2ZRot it turns if it is moved sideways, with YMov2ZRot if it
-// is moved up or down. Legs turn if they are moved sideways, and also paddle.
+// XMov2ZRot turns a fin if the body moves it sideways, YMov2ZRot if up or down. Legs turn if they are moved sideways,
+// and also paddle.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
 struct ExtensionMoverConfig {

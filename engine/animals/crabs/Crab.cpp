@@ -27,7 +27,7 @@ constexpr RotationController Balance{50, 0.05f};
 constexpr int StepsUnfelt = 8;
 
 // Returns the change of velocity with which the crab moves by `way` within one step. Callers use it as an acceleration,
-// so the crab moves there gradually; the constants in this file are tuned to that.
+// so the crab moves there gradually.
 Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
     constexpr float seconds = Clock::StepSeconds();
     return (way - velocity * seconds) / seconds;

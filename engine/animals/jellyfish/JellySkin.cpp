@@ -12,8 +12,7 @@ using namespace platform;
 namespace {
 
 // Builds the skin. Vertex colours: r is the opacity seen from the front, g the additional opacity at flat angles, b the
-// tint, a the light of the rim. A vertex at a bone follows only this bone, so that the skin bends there without a
-// corner.
+// tint, a the light of the rim.
 class Skin {
 public:
     Skin(JellyBody& body, const BellShape& bell, const JellyForm& form)

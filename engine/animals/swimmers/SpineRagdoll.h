@@ -29,12 +29,11 @@ struct SpineSettings {
     static void Describe(platform::Fields<SpineSettings>& f);
 };
 
-// The physical body of a swimming animal with a spine: a head and a chain of parts behind it, which are connected by
-// joints and moved only by accelerations. At rest it looks along +z, and its bones aren't rotated. The constructor
-// finds the bones by their names:
+// The physical body of a swimming animal with a spine: a head and a chain of jointed parts behind it. At rest it looks
+// along +z, and its bones aren't rotated. The constructor finds the bones by their names:
 //     "Head" is at the snout. All other bones are below it.
 //     "Spine1", "Spine2" and so on follow towards the tail. Each gets a rigid body.
-// Other bones, such as "Jaw", limbs and fins (see ChildOfTwoBones), must be moved by the animal's own class.
+// Other bones, such as "Jaw", limbs and fins, must be moved by the animal's own class.
 class SpineRagdoll {
 public:
     SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings);

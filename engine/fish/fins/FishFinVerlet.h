@@ -12,8 +12,8 @@ class Transform;
 
 namespace Shoalcore {
 
-// Simulates the rays of soft fins: chains of points that begin at a root on the skin, trail in the water and are pulled
-// back towards the direction of their ray. Points are numbered by fin, then by ray, then from the root outwards.
+// Simulates the rays of soft fins as chains of points, which begin at a root on the skin. Points are numbered by fin,
+// then by ray, then from the root outwards.
 class FishFinVerlet {
 public:
     static constexpr float verletDt = 0.016f; // seconds of a step

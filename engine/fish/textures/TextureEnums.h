@@ -9,8 +9,8 @@ namespace Shoalcore {
 PLATFORM_ENUM(TextureDataType, int32_t, FishBody, PectoralFin = 2, Eye, Extension, DefaultFin, InnerMouth, InnerGill,
               Undefined)
 
-// Groups of markings. The markings of a group vary together from creature to creature. A hybrid inherits each group
-// from one parent; only the group Patt can come from both. It never inherits markings with the tag VOLAT.
+// Groups of markings. A hybrid inherits each group from one parent; only the group Patt can come from both. It never
+// inherits markings with the tag VOLAT.
 PLATFORM_ENUM(TextureTag, int32_t, VOLAT, Back = 1000, Patt = 3000, Refin = 6000, Nose = 7000, Head = 7100, SdLn = 7200,
               TailC = 7300, Mouth = 7400, CrMisc = 10000, CrArm = 11000, CrLeg1 = 12000, CrLeg2 = 13000, CrLeg3 = 14000,
               CrLeg4 = 15000, CrMouth = 16000, CrTail = 17000, CrEye = 18000)

@@ -20,7 +20,7 @@ struct HoleRange {
 };
 
 // An add-on: a part of the body that can cut a hole into the skin and fills it, such as an eye or a mouth. Each build
-// of a mesh works with its own copies (see BodyParts) and keeps intermediate results in them.
+// of a mesh works with its own copies (see BodyParts).
 class BodyEnhancementData {
 public:
     virtual ~BodyEnhancementData();

@@ -95,8 +95,8 @@ void MergeNumbers(MergeContext& merge) {
     result.waterType = static_cast<WaterType>(waters);
 }
 
-// Blends the waves that run along the swimming parents. If one parent beats its tail up and down (with a horizontal
-// tail fin) and the other from side to side, takes the wave of the parent whose tail the hybrid has.
+// If one parent beats its tail up and down and the other from side to side, takes the wave of the parent whose tail the
+// hybrid has.
 void MergeSwimWave(MergeContext& merge) {
     FishData &result = merge.result, &a = merge.a, &b = merge.b;
     if (a.useWhaleStyleAnimation() == b.useWhaleStyleAnimation()) {
