@@ -71,8 +71,7 @@ SimpleMonetaryValueStructBased FishEaterRules::GetStageReward(uint32_t stage1Bas
         Currencies Currency;
         float Factor;
     };
-    // The currency of each stage's reward, and a factor for its amount, which diamonds don't use. After nine stages,
-    // the list begins again with larger amounts.
+    // The currency of each stage's reward, and a factor for its amount. After nine stages, the list begins again.
     static constexpr std::array<Reward, 9> rewards{{{Currencies::Coin, 1},
                                                     {Currencies::GamePoint, 1},
                                                     {Currencies::Coin, 1.25f},

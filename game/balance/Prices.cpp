@@ -60,7 +60,7 @@ constexpr Skill skills[] = {
     {ILogicSkillTypes::InvestorPassiveGamePoints, 4,  Currencies::SkillPoint, 2,   2},
 };
 // clang-format on
-// For feature skills, which become active at a game level and can't be bought
+// For skills that become active at a game level and can't be bought
 constexpr Skill notForSale = {ILogicSkillTypes::None, 1, Currencies::SkillPoint, 1'000'000, 0};
 
 } // namespace

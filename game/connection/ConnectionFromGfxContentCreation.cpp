@@ -23,7 +23,6 @@ namespace kt7 {
 
 namespace {
 
-// Returns the data of a new creature of this kind. None if no game is played or if the kind is unknown.
 std::optional<CreatureCreationData> MakeCreature(const ConnectionFromGfxManager& manager, const Identifier& kind,
                                                  MaturityStates maturityState) {
     GameBase* game = manager.CurrentGame();
@@ -63,7 +62,6 @@ using AquariumAbstraction = Abstraction<IAquariumAbstration, AquariumCreationPar
 using HabitatAbstraction = Abstraction<IHabitatAbstraction, HabitatCreationParameters>;
 using MiniGameAbstraction = Abstraction<IMiniGameContainerAbstraction, MiniGameContainerCreationParameters>;
 
-// Returns the data for a new container of this type, with this water. If the type is unknown, uses the first type.
 template <class TAbstraction, class TContainers, class TType>
 std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manager, TContainers& containers, TType type,
                                           IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {

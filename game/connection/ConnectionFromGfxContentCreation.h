@@ -15,7 +15,6 @@ public:
                    const SimpleContainerSizeStructBased& simpleContainerSizeStructBased,
                    const Identifier& aquariumIdOrNoneForNewId) override;
     std::shared_ptr<IAquariumAbstration> CreateAquarium(std::span<const uint8_t> data) override;
-    // This function and CreateMiniGameContainer return null while no game is played.
     std::shared_ptr<IHabitatAbstraction> CreateHabitat(ILogicHabitatPrototypeHabitatTypes habitatType,
                                                        IndividualWaterTypes waterType,
                                                        std::span<const uint8_t> gfxData) override;

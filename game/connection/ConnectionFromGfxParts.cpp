@@ -88,8 +88,7 @@ void UIImpl::EndVisit() {
         game_->WorkOnContainer(nullptr);
 }
 
-// Returns the place in which the player was before the visit. If he has sold it meanwhile, or if it belonged to a
-// mission, returns his first tank, or null if he has none.
+// Returns the place in which the player was before the visit, or his first tank if he doesn't own that place.
 std::shared_ptr<ContainerBase> UIImpl::Home() const {
     const std::shared_ptr<ContainerBase> last = lastBuilt_.lock();
     const auto has = [&last](const auto& places) {

@@ -11,7 +11,7 @@
 #include <memory>
 #include <optional>
 
-// The parts of ConnectionFromGfxManager. They forward calls to other managers.
+// The parts of ConnectionFromGfxManager
 
 namespace kt7 {
 
@@ -27,8 +27,7 @@ public:
         : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
 
     void SetGame(GameBase* game) { game_ = game; } // null while no game is played
-    // IsVisiting returns whether the player is in another player's tank. EndVisit brings him back to the place where he
-    // was before, even while that tank is still loading.
+    // A visit: the player is in another player's tank. EndVisit brings him back to the place where he was before.
     bool IsVisiting() const;
     void EndVisit();
     // While the loading circle is shown, the back key does nothing but end a visit.
@@ -62,7 +61,6 @@ private:
     void ShowNextInformation();
     void OnInformationClosed();
 
-    // Pass the player's selection on to the graphics layer.
     void OnDecorationSelected(const std::weak_ptr<Decoration>& decoration);
     void OnCreatureSelected(const std::weak_ptr<Creature>& creature);
 

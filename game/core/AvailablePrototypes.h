@@ -33,7 +33,7 @@ public:
     const std::vector<ScatteredPrototype*>& GetAvailableScatteredPrototypes();
 
     // Returns the species of fish that the player can crossbreed, that is those whose level he has reached. With
-    // `individualWaterType`, only those of fresh or of salt water; any other type of water gives an empty list.
+    // `individualWaterType`, only those of this water.
     Creatures GetAvailableCreaturePrototypesBreedLab(std::optional<IndividualWaterTypes> individualWaterType);
     // Returns the fish that the game permits to cross. If it permits freshwater and saltwater fish, but not crosses
     // between the two, only returns fish for the waters `toBeCompatibleWith`.

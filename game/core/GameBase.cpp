@@ -121,8 +121,7 @@ void GameBase::InitBase(const CreationDataBase& creationData) {
 }
 
 void GameBase::InitMiddle(const CreationDataBase& creationData) {
-    // At most one of the three ...WorkingOnIndex should be valid. If several are, the player works on the nursery
-    // rather than the habitat, and on the habitat rather than the aquarium.
+    // At most one of the three ...WorkingOnIndex should be valid.
     std::shared_ptr<ContainerBase> workedOn =
         aquariums_->FromCreationData(creationData.Aquariums, creationData.AquariumWorkingOnIndex);
     if (auto habitat = Habitats().FromCreationData(creationData.Habitats, creationData.HabitatWorkingOnIndex))

@@ -19,8 +19,7 @@ class SimpleFileSystemStorage;
 class TypedGamePersisted;
 enum class SaveResults : uint8_t;
 
-// Saves one game, its local backup (in a folder of its own) and the pictures that it uses. When a function returns,
-// everything is written to the device.
+// Saves one game, its local backup and the pictures that it uses. The functions return when all is written.
 class GameSaver {
 public:
     static constexpr float SaveIfDirtyAllSeconds = 10;

@@ -13,8 +13,7 @@ namespace kt7 {
 
 SAVED_ENUM(TypedItemPersistedTypes, int32_t, Unknown = 0, Aquarium = 1, Habitat = 2, Creature = 3, Decoration = 4)
 
-// The record of an aquarium, habitat, creature or decoration together with its type, for files that can contain any of
-// these.
+// The record of an aquarium, habitat, creature or decoration together with its type
 class TypedItemPersisted final : public PersistedWithVersionBase {
 public:
     using Types = TypedItemPersistedTypes;

@@ -9,8 +9,7 @@
 #include <algorithm>
 #include <array>
 
-// Colours, stickers and the name of a creature. The twin draws colours and stickers; the functions here check
-// permissions and take the money.
+// The twin draws colours and stickers; the functions here check permissions and take the money.
 namespace kt7 {
 
 IObservableObject<ILogicAttributedMultipleAttributes>& Creature::Attributes() {
@@ -102,8 +101,7 @@ PersonalizeResults Creature::CanPlaceStickerAtAll() {
     return IsLocked() ? PersonalizeResults::ErrorLocked : PersonalizeResults::Success;
 }
 
-// Returns whether this sticker can be placed now. With `askForAdvert`, also checks whether an advert is available; that
-// is left out when the sticker is placed, since the player has watched the advert by then.
+// Returns whether this sticker can be placed now. With `askForAdvert`, also checks whether an advert is available.
 PersonalizeResults Creature::CheckPlaceSticker(const PlacementData* placementData, StickerPrototype* stickerPrototype,
                                                IPersonalizableOptions option, bool askForAdvert) {
     PersonalizeResults result = CanPlaceStickerAtAll();

@@ -15,7 +15,6 @@ namespace kt7 {
 
 class Creature;
 
-// The data of a creature, for creating and saving it.
 struct CreatureCreationData : ItemCreationData<CreatureCreationData> {
     static constexpr uint16_t LatestVersion = 3;
     static constexpr std::string_view RecordName = "creature";
@@ -34,7 +33,7 @@ struct CreatureCreationData : ItemCreationData<CreatureCreationData> {
     kt7::RecolorSpecifications RecolorSpecifications;
     LockStates LockState = LockStateExtensions::Default;
 
-    // Returns a copy whose LockState is Unlocked. For copies of whole containers.
+    // Returns a copy whose LockState is Unlocked.
     CreatureCreationData FullCopy() const;
 
     void Load(IPersistableLoadHelper& helper, uint16_t version);

@@ -27,8 +27,6 @@ public:
     Creatures& operator=(const Creatures&) = delete;
     ~Creatures() override;
 
-    // Return null if the catalogue doesn't know the identifier. GetTheOnePurePrototype only finds pure kinds,
-    // GetTheOneCrossedPrototype only hybrids.
     std::shared_ptr<CreaturePrototype> GetTheOnePrototype(const Identifier& identifier);
     std::shared_ptr<CreaturePrototype> GetTheOnePurePrototype(const Identifier& identifier);
     std::shared_ptr<CreaturePrototype> GetTheOneCrossedPrototype(const Identifier& identifier);

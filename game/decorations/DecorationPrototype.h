@@ -48,7 +48,7 @@ public:
     DecorationCreationParameters GetDefaultCreationParameters(IContainerSize& containerSize,
                                                               const VariantInformation* variantInformationOrNull);
 
-    // Variants: the different looks of a decoration. A kind that the content doesn't define has none.
+    // Variants: the different looks of a decoration
     int VariantCountOrNegativeForUnlimited();
     bool CanViewVariants();
     std::unique_ptr<VariantInformation> GetNewDefaultVariantInformation();

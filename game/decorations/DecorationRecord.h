@@ -8,7 +8,6 @@ namespace kt7 {
 
 class Decoration;
 
-// The data of a decoration, for creating and saving it.
 struct DecorationCreationData : ItemCreationData<DecorationCreationData> {
     static constexpr uint16_t LatestVersion = 1;
     static constexpr std::string_view RecordName = "decoration";

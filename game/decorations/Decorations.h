@@ -19,8 +19,7 @@ public:
     Decorations& operator=(const Decorations&) = delete;
     ~Decorations();
 
-    // Returns the kind with this identifier, never null. If the content doesn't define it, the object has no
-    // definition.
+    // Never null. If the content doesn't define the kind, the object has no definition.
     DecorationPrototype* GetTheOnePrototype(const Identifier& identifier);
 
 private:

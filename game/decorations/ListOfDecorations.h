@@ -13,7 +13,6 @@ class Decoration;
 
 KT7_LIST_OF_ITEMS(extern, Decoration, ILogicDecoration)
 
-// The decorations of one container. The container determines the capacity.
 class ListOfDecorations final : public ListOfTradablesWithLifeCycleItem<Decoration, ILogicDecoration>,
                                 public virtual ILogicListOfDecorations {
 public:
@@ -22,8 +21,8 @@ public:
 
     int MaxCapacity() const override;
 
-    // Adds decorations from a save, even beyond the capacity, without notifying the list's owner. The data of
-    // decorations that can't be created is kept and returned by GetCreationData.
+    // Adds decorations from a save, even beyond the capacity. The data of decorations that can't be created is kept and
+    // returned by GetCreationData.
     void Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
                  IGfxGameCreationUseCases useCase);
     std::vector<DecorationCreationData> GetCreationData() const;

@@ -56,8 +56,7 @@ std::shared_ptr<IPublishedAquariums> Friend::PublishedAquariums() {
     return published_;
 }
 
-// Requests the list of aquariums. After a failure, the old list is kept. If there was no connection, the next call of
-// PublishedAquariums() tries again.
+// Requests the list of aquariums. After a failure, the old list is kept.
 void Friend::QueryServer() {
     using Results = ICloudStoreManagerGetAquariumsFromUserResults;
     if (isQuerying_) return;

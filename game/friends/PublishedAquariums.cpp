@@ -14,7 +14,7 @@ PublishedAquariumsInformation::PublishedAquariumsInformation(GameBase& game, std
 }
 PublishedAquariumsInformation::~PublishedAquariumsInformation() = default;
 
-// Returns whether the list is more than a day old by the device's clock, or was marked as outdated.
+// Returns whether the list is more than a day old, or was marked as outdated.
 bool PublishedAquariumsInformation::IsOutdated() const {
     const int64_t passed =
         DateTimeReplacement::UTCNowCachedCanBeCheated().DateTime().Ticks() - created_.DateTime().Ticks();

@@ -30,7 +30,6 @@ private:
 };
 
 // Reports most gestures a few seconds after the game has begun to wait for them, as if the player had made them.
-// Rotating and zooming a container are only reported when the game really does that.
 class ConnectionToGfxDummyInteractionsImpl final : public IConnectionToGfxIInteractions, public CallbackTarget {
 public:
     explicit ConnectionToGfxDummyInteractionsImpl(ConnectionToGfxDummy& connection) : connection_(connection) {}
@@ -74,7 +73,6 @@ public:
     Identifier BackgroundPrototypeUnlockBackgroundIdentifier() override { return Identifier("bpd1"); }
     Identifier DecorationPrototypeBuyDecorationIdentifier() override { return Identifier("dpd10"); }
 
-    // Report that the player has rotated or zoomed the container.
     void HackReportingRotation() { Report<&ConnectionToGfxDummyInteractionsImpl::rotateContainer_>(); }
     void HackReportingZoom() { Report<&ConnectionToGfxDummyInteractionsImpl::zoomContainer_>(); }
 
@@ -97,7 +95,6 @@ private:
         paintScattered_, eraseScattered_;
 };
 
-// Ignores everything that the game reports to the graphics layer.
 class ConnectionToGfxDummyUIImpl : public IConnectionToGfxIUI {
 public:
     void ReportWindowStartsToOpen(ModalWindowTypes) override {}
@@ -144,7 +141,6 @@ public:
     platform::SceneObject* GetTemplate(TemplateV2Types) override { return nullptr; }
 };
 
-// Supports all graphics settings. At the lowest quality, effects are off by default.
 class ConnectionToGfxDummyGlobalSettingsImpl final : public IConnectionToGfxIGlobalSettings {
 public:
     ShadowOptions GetDefaultShadowOption(GfxQualities quality) override {
@@ -215,11 +211,11 @@ public:
 
     IConnectionFromGfx* ConnectionFromGfx() const { return connectionFromGfx_; } // null before it was injected
 
-    // Calls the action on the main thread after `seconds`. Does nothing if there are no managers.
+    // Calls the action on the main thread after `seconds`.
     void CallLater(const Action<>& action, float seconds) const;
     kt7::DelayedValueContext DelayedContext() const;
     platform::Vector2 ScreenSize() const; // pixels
-    // Covers the screen for a second, as if something had to be built. The caller may be destroyed before that ends.
+    // Covers the screen for a second, as if something had to be built.
     void PretendToBuild();
 
     bool ExecuteCommand(const std::string& command, std::span<const std::string> parameters) override;

@@ -28,7 +28,7 @@ T* PickAny(ILogicListOf<T>& list) {
     return list.Count() > 0 ? list.Item(headless::Chance().Below(list.Count())) : nullptr;
 }
 
-// Returns any item of the list, or null in one of ten calls, as if the player had tapped beside it.
+// Returns null in one of ten calls, as if the player had tapped beside the item.
 template <class T>
 T* PickAnyOrMiss(ILogicListOf<T>& list) {
     return headless::Chance().Value() < 0.1f ? nullptr : PickAny(list);

@@ -8,9 +8,7 @@
 #include <span>
 #include <string>
 
-// The twins of containers in a headless game. Asked what is at a point of the screen, they usually choose any creature
-// or decoration of the container. They also imitate play: divers meet creatures to catch, and the fish in
-// "Eat or be eaten" eats.
+// The twins of containers in a headless game. They also imitate play: divers meet creatures to catch, for example.
 
 namespace kt7 {
 
@@ -40,7 +38,6 @@ public:
                          const std::optional<platform::Rect>& screenRect) override;
 
 protected:
-    // Returns the picture for this purpose; null if the container has none.
     virtual std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases) { return nullptr; }
     ConnectionToGfxDummy& Connection() const { return connection_; }
 
@@ -120,8 +117,7 @@ public:
     float CanFeedInSeconds() override; // shrinks with each call
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // A creature comes into the crosshair and can be caught after ten seconds. If the player doesn't catch it, the
-    // crosshair stays empty at the next visit.
+    // A creature comes into the crosshair and can be caught after ten seconds.
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
     void DestroyContainerOrGame() override { ++visit_; }
@@ -167,7 +163,7 @@ public:
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
 };
 
-// The twin of the arena of "Eat or be eaten". While the arena is shown, the player's fish eats one creature per second.
+// The twin of the arena of "Eat or be eaten". The player's fish eats one creature per second.
 class GfxMiniGameContainerDummy final : public GfxContainerDummy,
                                         public virtual IGfxMiniGameContainer,
                                         public CallbackTarget {

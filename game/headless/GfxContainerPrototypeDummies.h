@@ -10,8 +10,6 @@
 #include <memory>
 #include <vector>
 
-// The types of containers in a headless game.
-
 namespace kt7 {
 
 template <class TInterface, ILogicContainerPrototypeContainerTypes TheType>
@@ -28,7 +26,6 @@ private:
     IGfxGamePrototype& catalogue_;
 };
 
-// A type of aquarium. All kinds of creatures and items suit it.
 class GfxAquariumPrototypeDummy final
     : public GfxContainerPrototypeBaseDummy<IGfxAquariumPrototype, ILogicContainerPrototypeContainerTypes::Aquarium> {
 public:
@@ -87,8 +84,7 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override {
         return Catalogue().GetAvailablePureCreaturePrototypes();
     }
-    // GetNonDiscoveries returns all kinds that live here except discoveries, which the game itself adds.
-    // GetDefaultCreaturePrototypes returns the same kinds for habitats with wild creatures, none for others.
+    // Returns all kinds that live here except discoveries, which the game itself adds.
     std::vector<IGfxPureCreaturePrototype*> GetNonDiscoveries();
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;

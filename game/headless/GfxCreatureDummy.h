@@ -13,7 +13,7 @@ namespace kt7 {
 class ConnectionToGfxDummy;
 class ILogicCreature;
 
-// The view in which the player places stickers. It shows one of four fish, depending on the sticker.
+// The view in which the player places stickers
 class GfxDynamicThumbnailPlaceStickersDummyImpl final : public IDynamicThumbnailPlaceStickers {
 public:
     struct PlacementData final : IStickerPlacementData {

@@ -116,7 +116,6 @@ GfxCreaturePrototypeBaseDummy::GetBasePriceRecolor(const RecolorSpecifications& 
 
 namespace {
 
-// Returns whether placing the sticker costs something: only stickers of the default pack do. True without a sticker.
 bool IsPaidSticker(ILogicStickerPrototype* sticker) {
     if (!sticker) return true;
     const std::string& id = sticker->Id().Id();

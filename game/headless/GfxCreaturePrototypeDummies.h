@@ -8,8 +8,6 @@
 #include <memory>
 #include <span>
 
-// The kinds of creatures in a headless game.
-
 namespace kt7 {
 
 // The stickers on a creature, of which only the number is kept
@@ -121,7 +119,6 @@ public:
     GfxCrossedCreaturePrototypeDummy(kt7::Identifier parentA, kt7::Identifier parentB, int32_t seed,
                                      ILogicSourcedSources source);
 
-    // Joins both parents' identifiers and the seed.
     static kt7::Identifier MakeId(const kt7::Identifier& parentA, const kt7::Identifier& parentB, int32_t seed);
 
     ILogicCreaturePrototypeBreedTypes BreedType() override;
@@ -146,7 +143,7 @@ private:
     int32_t seed_;
 };
 
-// The result of crossing two kinds: ten hybrids to choose from, with the seeds 0 to 9.
+// The result of crossing two kinds: ten hybrids to choose from
 class GfxPureCreaturePrototypeCrossResult final
     : public ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:

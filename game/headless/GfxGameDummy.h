@@ -9,8 +9,7 @@
 
 namespace kt7 {
 
-// Replaces the graphics layer when the game runs headless: creates dummy twins and returns fixed prices, rewards and
-// multipliers.
+// Replaces the graphics layer when the game runs headless: creates dummy twins and returns fixed values.
 class GfxGameDummy : public virtual IGfxGame {
 public:
     GfxGameDummy(GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data);

@@ -14,8 +14,7 @@
 #include <memory>
 #include <vector>
 
-// The catalogue of a headless game: ten kinds of creatures, at least ten of each type of item, and all types of
-// containers.
+// The catalogue of a headless game: its kinds of creatures and items, and the types of containers
 
 namespace kt7 {
 

@@ -16,12 +16,10 @@
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "platform/maths/Random.h"
 
-// The main missions of a headless game. Without an IConnectionFromGfx they have no containers.
 namespace kt7 {
 
 namespace {
 
-// Returns the interface that creates the missions' containers. Null before the connection was injected.
 IConnectionFromGfxIContentCreation* Creation(GfxGamePrototypeDummy& catalogue) {
     IConnectionFromGfx* connection = catalogue.Connection().ConnectionFromGfx();
     return connection ? &connection->ContentCreation() : nullptr;
@@ -144,7 +142,7 @@ private:
     DummyThumbProvider creatures_{"thumbFish"};
 };
 
-// One of three aquascape missions, which open at the levels 2, 3 and 5.
+// One of three aquascape missions
 class AquascapeDummy final : public IGfxMainMissionAquascapeDefinition {
 public:
     AquascapeDummy(GfxGamePrototypeDummy& catalogue, int32_t level)

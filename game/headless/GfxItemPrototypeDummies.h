@@ -66,7 +66,6 @@ class GfxBackgroundPrototypeVariantInformationDummy final : public IGfxBackgroun
 public:
     GfxBackgroundPrototypeVariantInformationDummy(int32_t variantCount, int32_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // Reads a variant that GetGfxData has written. Returns null if the data contains none.
     static std::unique_ptr<GfxBackgroundPrototypeVariantInformationDummy> FromBytes(std::span<const uint8_t> data);
 
     int32_t VariantNow() const { return variantNow_; }
@@ -96,7 +95,6 @@ public:
     }
     std::unique_ptr<IGfxBackgroundPrototypeIVariantInformation> GetDefaultVariantInformation() override;
     std::optional<IGfxBackgroundPrototypeISpecifics> SpecificsOrNull() override;
-    // All variants have the same picture.
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases,
                                                          IGfxBackgroundPrototypeIVariantInformation* const&) override {
         return Thumbnail("test/thumbBack");
@@ -197,8 +195,7 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    // True for the one kind that is always available from level 1. It has variants and all edit modes. The levels and
-    // variants of all other kinds depend on their hash.
+    // True for the one kind that is always available from level 1.
     bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;

@@ -36,10 +36,9 @@ inline SimpleMonetaryValueStructBased Diamonds(int64_t amount) { return {Currenc
 // The world's random generator, which tests can seed.
 platform::Random& Chance();
 
-// Load a picture of the content; null or empty if it is missing.
 platform::Texture2D* LoadTexture(const std::string& path);
 platform::Sprite LoadSprite(const std::string& path);
-// Loads an authored container, content/PATH.bytes; empty if it is missing.
+// Loads content/PATH.bytes, an authored container.
 Bytes LoadBytes(const std::string& path);
 // Create a picture of the content, which is loaded when it is first shown.
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);

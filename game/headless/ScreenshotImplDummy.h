@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A screenshot that always shows the same picture of the content. Its size is 0 if this picture is missing.
+// A screenshot that always shows the same picture of the content
 class ScreenshotImplDummy final : public IScreenshot {
 public:
     ScreenshotImplDummy(std::string name, ScreenshotUseCases useCase, const std::string& resourceFile);

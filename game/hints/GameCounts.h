@@ -14,13 +14,11 @@ class Habitats;
 // next.
 namespace GameCounts {
 
-// Below this level, plants stay visible while the player selects a fish, and the camera doesn't follow fish.
 constexpr int LevelAfterBeginner = 2;
 
 MaturityStatesAmounts CreaturesInAquariums(GameBase& game);
 MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
-// Counts the aquariums in which creatures are hungry (`feeding`) or the water is dirty (`waterChange`). An aquarium
-// that needs both counts twice.
+// Counts the aquariums in which creatures are hungry (`feeding`) or the water is dirty (`waterChange`).
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
 bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);

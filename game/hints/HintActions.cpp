@@ -13,8 +13,7 @@
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
 
-// The actions of hints: what each does when the player taps the hint, and when it is available. Hints whose action
-// isn't available are not shown.
+// The actions of hints: what each does when the player taps the hint, and when it is available
 namespace kt7 {
 
 namespace {
@@ -26,7 +25,7 @@ using Skill = ILogicSkillTypes;
 // The hint about larger fish appears from this level on.
 constexpr int LevelOfLargerFish = 5;
 
-// Returns the skill if the player has reached its level, else null; always null in a sandbox.
+// Returns the skill if the player has reached its level, else null.
 template <Skill Type>
 SkillBase* UnlockedSkill(GameBase& game) {
     GameReal* const real = game.AsReal();

@@ -12,8 +12,7 @@ namespace kt7 {
 
 class GameBase;
 
-// The hints of one game. Each full-screen window shows those about its own subject and then the general ones, one after
-// the other, skipping those whose advice isn't useful right now.
+// The hints of one game. Each full-screen window shows those about its own subject and then the general ones.
 class HintsImpl final : public IHints {
 public:
     using CreationData = HintsCreationData;

@@ -20,7 +20,6 @@ SimpleMonetaryValueStructBased EquipmentFilterLevel::GetPriceBuy(const IBuyableB
     return container_.GetPriceBuyEquipmentFilterLevel(level_, slots(level_) - slots(previous));
 }
 
-// Returns half of the price, in coins.
 SimpleMonetaryValueStructBased EquipmentFilterLevel::GetPriceSell(bool considerSkills,
                                                                   const ISellableBaseIContextBase& context) {
     if (context.SellOption() == ISellableBaseSellOptions::ForFree) return SimpleMonetaryValueStructBased::Free();

@@ -9,8 +9,7 @@ namespace kt7 {
 
 class GameBase;
 
-// Keeps the name of a creature, container, game or friend. The functions of those objects that return or change the
-// name call this object.
+// Keeps the name of a creature, container, game or friend.
 class GivenNameHelper final : public virtual IGivenNamedWritable {
 public:
     GivenNameHelper(IGivenNameManagerGivenNameTypes type, GameBase& game);

@@ -65,8 +65,7 @@ public:
 
     TCreationData CreationData;
 
-    // Creates an item, which isn't in a container yet. Null if the game can't create it, for instance because it
-    // doesn't know the kind.
+    // Creates an item, which isn't in a container yet. Null if the game can't create it.
     std::shared_ptr<TItem> Create(GameBase& game, IGfxGameCreationUseCases useCase) const {
         return TItem::CreateInternal(game, CreationData, useCase);
     }

@@ -39,7 +39,6 @@ private:
     IGfxStickerPrototype* gfx_ = nullptr;
 };
 
-// Stickers that are offered together.
 class StickerPack final : public virtual ILogicStickerPack,
                           public virtual IFixedNamed,
                           public virtual IThumbnailProviderInEncapsulation,
@@ -54,7 +53,7 @@ public:
     IGfxStickerPack* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
     const std::vector<StickerPrototype*>& GetAllStickerPrototypes();
 
-    // For lists of packs, which nothing shows so far: texts (empty for the default pack), template and pictures.
+    // For lists of packs, which nothing shows so far
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     std::shared_ptr<const IString> Description();
     std::shared_ptr<const IString> Info();

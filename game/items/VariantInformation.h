@@ -8,8 +8,7 @@
 
 namespace kt7 {
 
-// The chosen variant of an item, or of a planned item that doesn't exist yet. SetNextVariant and SetPreviousVariant
-// return whether the variant has changed.
+// The chosen variant of an item, or of a planned item that doesn't exist yet
 template <class TSelf, class TGfx>
 class VariantInformationBase : public virtual IObservableSupport<TSelf> {
 public:

@@ -35,7 +35,6 @@ using SimpleCreaturePrototypeFilterMedium =
 using SimpleCreaturePrototypeFilterLarge =
     Leaf<CreaturePrototype, HasSizeClass<ILogicCreaturePrototypeSizeClasses::Large>>;
 
-// Accepts kinds that can live in the given water.
 template <class T>
 class WaterTypeFilter final : public SimpleFilterBase<T> {
 public:

@@ -26,7 +26,6 @@ public:
     template <class T>
     explicit SortedItem(T& item) : item_(&item), casts_(CastsOf<T>(static_cast<Traits*>(nullptr))) {}
 
-    // Returns the item as this interface; null if it doesn't implement it.
     template <class Trait>
     Trait* As() const {
         return static_cast<Trait*>(casts_[IndexOf<Trait>(static_cast<Traits*>(nullptr))](item_));
@@ -52,8 +51,8 @@ private:
     const Cast* casts_;
 };
 
-// Sorts by several keys. Each key only counts for items that are equal in all keys before it; items that are equal in
-// all keep their order. Items without a value for a key count as equal to all others. Each key is read once per sort.
+// Sorts by several keys. Each key only counts for items that are equal in all keys before it. Items without a value for
+// a key count as equal to all others.
 class MultiStageSorter {
 public:
     MultiStageSorter(std::vector<SortingSpecification> stages, const IUIContext& uiContext)
@@ -92,7 +91,7 @@ inline MultiStageSorter CreateSorter(MultiStageSortingTypes order, const IUICont
 } // namespace MultiStageSortingTypeExtensions
 
 namespace SortingTypeExtensions {
-// Returns a sorter with a single key. LeaveAsIs with Descending reverses the list.
+// LeaveAsIs with Descending reverses the list.
 inline MultiStageSorter CreateSorter(SortingTypes type, SortingDirections direction, const IUIContext& uiContext) {
     return {{{type, direction}}, uiContext};
 }

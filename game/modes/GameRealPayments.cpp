@@ -1,4 +1,4 @@
-// The part of GameReal that handles money, points and levels: payments, income and rewards.
+// The part of GameReal that handles money, points and levels
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/managers/IGameSessionManager.h"
@@ -21,8 +21,6 @@
 namespace kt7 {
 namespace {
 
-// Returns `count` times `multiplier`, rounded. A count that doesn't fit into int32_t is first replaced by the nearest
-// limit.
 int32_t Scaled(const BigInt& count, float multiplier, RoundingOptions rounding) {
     return RoundingHelper::RoundToInt(multiplier * static_cast<float>(count.ToClamped<int32_t>()), rounding);
 }

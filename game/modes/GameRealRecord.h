@@ -22,8 +22,8 @@ class File;
 class GameContextImpl;
 class GameReal;
 
-// The data of a career, for creating and saving it. The game first creates its missions, skills and so on from their
-// definitions. The members ...ToBeMixedIn then add the saved state.
+// The data of a career. The game first creates its missions, skills and so on from their definitions. The members
+// ...ToBeMixedIn then add the saved state.
 struct GameRealCreationData : GameBaseCreationDataBase {
     int32_t GameLevelOnlyForInformationalPurposes = 0; // for lists of saves; the game computes it from the points
     int32_t LevelRewarded = 0;                         // the highest rewarded level; 0 means all reached levels
@@ -62,8 +62,7 @@ protected:
 class GameRealCreationParameters {
 public:
     explicit GameRealCreationParameters(GameRealCreationData creationData) : CreationData(std::move(creationData)) {}
-    // Returns the data of a new game without containers, with the funds that ZRConstants defines. The argument is the
-    // value of the game that the new one replaces, if any.
+    // Returns the data of a new game without containers.
     static GameRealCreationParameters CreateTheDefaultNewGame(bool hasLookedUpNetworkBackedUpGamesAutomatically);
     static GameRealCreationParameters CreateFromGame(GameReal& game); // for a copy
 

@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-// A toggle in the settings, which is on if the game asks for one type of confirmation.
 class GameSettingsBase::ConfirmationToggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     ConfirmationToggle(GameSettingsBase& settings, ConfirmationTypes type, const ObservableObjectBaseContext& context)

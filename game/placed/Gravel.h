@@ -49,8 +49,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicGravelIndex& index) override;
 
-    // Change the floor, if the container permits it. The functions return whether something has changed or, for Can...,
-    // could be changed.
+    // Change the floor, if the container permits it.
     bool CanSetRandomHeight(IContainerWithGravels* container);
     bool SetRandomHeight(IContainerWithGravels* container);
     bool CanSetNextHeight(IContainerWithGravels* container);

@@ -8,8 +8,7 @@
 
 #include <string_view>
 
-// Backgrounds, gravel, lights and carpets work alike: a tank has at most one of each at each position. In a career,
-// each kind must be unlocked once; placing it is free from then on. The structs below define in what they differ.
+// Backgrounds, gravel, lights and carpets work alike. The structs below define in what they differ.
 namespace kt7 {
 
 class Background;

@@ -9,8 +9,7 @@
 
 namespace kt7 {
 
-// The base of backgrounds, gravel, lights and carpets. An item has one kind (gravel has two), which determines its
-// value. Only unlocked kinds can be placed.
+// The base of backgrounds, gravel, lights and carpets. An item's kind determines its value; gravel has two kinds.
 template <class TFamily>
 class PlacedItemBase : public ItemBase<typename TFamily::LogicItem, typename TFamily::GfxItem> {
 public:

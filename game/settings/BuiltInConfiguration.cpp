@@ -7,8 +7,7 @@
 namespace kt7 {
 namespace {
 
-// Default values of the remote configuration that no manager provides: no sale, no message, and fixed values for keys
-// that exist only for testing.
+// Default values of the remote configuration that no manager provides
 class TestRemoteConfigs final : public IRemoteConfigurationDefaultsProvider {
 public:
     Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override {

@@ -5,8 +5,7 @@
 
 namespace kt7 {
 
-// A remote configuration that asks no server: always returns the default values that are built into this class, the
-// adverts and the graphics layer.
+// A remote configuration that asks no server: returns built-in default values.
 class BuiltInConfiguration : public ManagerBase<IRemoteConfigurationManager> {
 public:
     double GetValue(IRemoteConfigurationManagerDoubleConfigs key, double fallback) override;

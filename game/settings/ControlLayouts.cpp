@@ -15,7 +15,7 @@ using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
 
 namespace {
 
-// Returns the slider for the control's size. `kept` stores it: the first call creates it there.
+// `kept` stores the slider: the first call creates it there.
 Slider SizeSlider(Slider& kept, CallbackTarget* owner, GameGlobalSettingsPositionableUIData& control,
                   const ObservableObjectBaseContext& context) {
     if (!kept)

@@ -29,7 +29,7 @@ public:
     IObservableObject<float>& SizeBetween0And1() { return size_; }
     // The position is relative to the screen's width and height.
     IObservableObject<platform::Vector2>& PositionBetweenMinus1And2() { return position_; }
-    // These clamp values to the range in the name, and ignore NaN.
+    // These clamp values to the range in the name.
     void SetSizeBetween0And1(float size);
     void SetPositionBetweenMinus1And2(platform::Vector2 position);
 
@@ -38,8 +38,7 @@ private:
     WritableObservableObject<platform::Vector2> position_;
 };
 
-// The player's settings for the on-screen controls in dives: their places, sizes and transparency, and whether the
-// view's vertical axis is flipped.
+// The player's settings for the on-screen controls in dives
 class GameGlobalSettingsHabitatSettings : public CallbackTarget {
 public:
     using ControlPlacings = GameGlobalSettingsControlPlacings;
@@ -66,7 +65,7 @@ public:
     PositionableUIData& Action() { return action_; }
     PositionableUIData& GetPositionableUIData(VirtualStickTypes type);
 
-    // Models for the widgets of the settings window, created at the first call.
+    // Models for the widgets of the settings window
     std::shared_ptr<IToggleEncapsulationV2Callbacks> FlipViewAxisToggleEncapsulationV2();
     Slider TransparencyBetween0And1SliderEncapsulationV2();
     Slider GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes type);

@@ -212,8 +212,7 @@ namespace {
 
 using Bounded = ValueListEncapsulationV2CallbacksBounded;
 
-// Makes the list of choices for a setting. Selects the current value, if the list contains it, and calls `set` for each
-// choice.
+// Makes the list of choices for a setting. Calls `set` for each choice.
 template <class E>
 std::shared_ptr<Bounded> MakeList(std::span<const E> values, E current,
                                   std::shared_ptr<const IString> (*textOf)(E value, const IUIContext& uiContext),

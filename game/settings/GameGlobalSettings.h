@@ -36,14 +36,13 @@ struct GameGlobalSettingsAquariumSettings {
     static constexpr bool CloseWindowAndAutoSelectDecoBought = true;
 };
 
-// Settings that are either on or off. Those of the graphics come first.
+// Settings that are either on or off
 PLATFORM_ENUM(GameGlobalSettingsSwitches, uint8_t, Caustics, AntiAliasing, Bloom, LensDirt, FishFishCollisions,
               PlantPlantCollisions, PlantFishCollisions, Downscaling, ComplexMirror, DepthOfFieldAutoCamera,
               AmbientOcclusion, GodRays, DynamicWaterSurface, Music, Sound, SubmergedSound, BubbleSound, ShowFPS)
 
 // The player's settings on this device, independent of any game. There is one object for the whole run: loading changes
-// its values in place, so listeners stay registered. The functions ...Encapsulation return models for the widgets of
-// the settings windows, created at the first call.
+// its values in place, so listeners stay registered.
 class GameGlobalSettings : public CallbackTarget {
 public:
     using Context = GameGlobalSettingsContext;
@@ -96,8 +95,7 @@ public:
     IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
     void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
     ValueList ShadowOptionEncapsulation();
-    // Returns a list of graphics qualities. Choosing one sets the settings that depend on the quality to its defaults;
-    // the quality itself isn't a setting.
+    // Choosing a quality sets the settings that depend on it to its defaults; the quality itself isn't a setting.
     ValueList GfxQualitiesEncapsulation();
 
     IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }

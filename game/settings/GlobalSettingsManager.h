@@ -22,7 +22,7 @@ private:
     const std::string fileName_;
 };
 
-// Holds the player's settings: the device's defaults until a file is loaded. If a file can't be read, nothing changes.
+// Holds the player's settings: the device's defaults until a file is loaded.
 class GlobalSettingsManager final : public ManagerBase<IGlobalSettingsManager> {
 public:
     GlobalSettingsManager();

@@ -5,8 +5,7 @@
 
 namespace kt7 {
 
-// The model of a toggle in the settings windows. It reads and writes one setting, and notifies all its widgets of
-// changes.
+// The model of a toggle in the settings windows, which reads and writes one setting
 class OptionToggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
 public:
     OptionToggle(Func<bool> getter, Action<bool> setter, bool interactable, const ObservableObjectBaseContext& context)

@@ -156,7 +156,6 @@ Bytes IAPManagerBase::Persist() {
 }
 
 // Accepts damaged data: after a failure, the game would no longer save this manager's state and so lose new purchases.
-// Sales then end, and the data of the derived class is kept as far as it can be read.
 Result<> IAPManagerBase::Unpersist(const Bytes& persistedValue) {
     MakeProducts();
     const auto forgetSales = [this] {

@@ -34,9 +34,8 @@ public:
     bool DiscountAccordingToSaleConfigIfNeeded(float secondsToDiscount) override;
     std::string ISOCurrencyCodeEmptyForUninitialized() override { return currencyCode_; }
 
-    // Returns for how many seconds the sale of a product still lasts. 0 if it isn't on sale.
     double GetDiscountedSecondsLeft(IIAPManagerProducts product, const DateTimeReplacement& utcNow);
-    // Starts a sale of a random product. Returns false if there is one already, or without a game or a store.
+    // Starts a sale of a random product.
     bool DiscountNow(float secondsToDiscount);
     int32_t LastUsedSaleId() const { return lastUsedSaleId_; }
 

@@ -19,7 +19,6 @@ struct ProductTexts {
     const char* Info = nullptr;
 };
 
-// A product that is part of a pack.
 struct ProductPart {
     IIAPManagerProducts Product;
     int Halves; // 1: half of the product's amount, 2: all of it

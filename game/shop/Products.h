@@ -10,7 +10,7 @@ namespace kt7 {
 
 class IAPManagerBase;
 
-// What the platform's store reports about a product. Unknown fields are empty.
+// What the platform's store reports about a product
 struct StorePrice {
     std::string ProductId;
     std::string PriceText; // with the currency
@@ -37,7 +37,7 @@ public:
     // Gives the product to the game. Returns false if the game received nothing.
     virtual bool PayOutTo(GameBase& game) = 0;
 
-    // Returns the discount as a fraction of the undiscounted price; 0 if a price is unknown.
+    // Returns the discount as a fraction of the undiscounted price.
     static float GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted);
 
 protected:
@@ -51,8 +51,7 @@ private:
     IIAPItemDescription description_;
 };
 
-// A product with one kind of good: a currency, levels, or the contents of the bubbles bank. The discounted version of a
-// product always counts as discounted, even without a sale.
+// A product with one kind of good: a currency, levels, or the contents of the bubbles bank
 class ConsumableIAPBaseWithMonetaryValue final : public IAPBase, public virtual IConsumableIAPWithMonetaryValue {
 public:
     ConsumableIAPBaseWithMonetaryValue(IAPManagerBase& manager, const ProductRow& row);
@@ -71,8 +70,7 @@ private:
     IIAP& Undiscounted() const; // the product that this twin replaces
 };
 
-// A pack of several goods. It always counts as discounted: its undiscounted price is the sum of what the goods cost
-// separately.
+// A pack of several goods. Its undiscounted price is the sum of what the goods cost separately.
 class ConsumableIAPBaseWithMonetaryValues final : public IAPBase, public virtual IConsumableIAPWithMonetaryValues {
 public:
     ConsumableIAPBaseWithMonetaryValues(IAPManagerBase& manager, const ProductRow& row);

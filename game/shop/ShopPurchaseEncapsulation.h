@@ -9,8 +9,7 @@ class ShopPurchaseEncapsulation : public virtual IShopPurchaseEncapsulation {
 public:
     using Text = std::shared_ptr<const IString>;
 
-    // Creates the model for a window that only shows this product. A pack of several goods gets the remaining time of
-    // the current sale.
+    // Creates the model for a window that only shows this product.
     static std::shared_ptr<IShopPurchaseEncapsulation> Create(IIAP& product, GameBase& game);
     ~ShopPurchaseEncapsulation() override;
 
@@ -64,8 +63,7 @@ private:
     IConsumableIAPWithMonetaryValue& pack_;
 };
 
-// A pack of several goods. The shop only offers packs during the sale of another product, whose remaining time they
-// show.
+// A pack of several goods. The shop only offers packs during the sale of another product.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValues final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValues {

@@ -7,7 +7,7 @@ namespace kt7 {
 
 class ILogicHabitats;
 
-// The diver swims faster. The graphics layer is notified when the level changes.
+// The diver swims faster.
 class SkillDiverTurboDive final : public SkillWithMultiplier, public IObservableSupport<SkillDiverTurboDive> {
 public:
     explicit SkillDiverTurboDive(Skills& skills);

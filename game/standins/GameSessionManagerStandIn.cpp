@@ -135,7 +135,6 @@ private:
     Value<TState> state_;
 };
 
-// Ignores all changes in the lists of the current container.
 template <class T>
 class NoListener final : public IListOfCallbacks<T> {
 public:

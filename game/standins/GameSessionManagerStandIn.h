@@ -14,8 +14,7 @@ enum class GameLightingModes : int32_t;
 enum class GameUIModes : int32_t;
 class GameBase;
 
-// Raises events for what the game reports, as VariousLogicImpl does in the full game. Only the events about purchases
-// are missing.
+// Raises events for what the game reports, as VariousLogicImpl does in the full game.
 class VariousLogicStandIn final : public IGameSessionManagerIVariousLogic {
 public:
     explicit VariousLogicStandIn(const IManager& owner) : owner_(owner) {}

@@ -16,8 +16,7 @@ class StartUp;
 // and window as a line of text.
 class SpokenUI : public UIManagerStandIn {
 public:
-    // Returns a function that is called at the start of a game. It creates a SpokenUI, which the game uses for its
-    // windows and toasts, and stores it in `ui`.
+    // Returns a function that is called at the start of a game. It creates a SpokenUI and stores it in `ui`.
     static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
     bool SaysYes = true; // the answer to all questions and adverts

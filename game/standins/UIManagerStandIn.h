@@ -11,8 +11,8 @@ namespace kt7 {
 class GameBase;
 struct IGameIPointsLevelChangedEvent;
 
-// A UI that opens no windows, but does what the game relies on: it pays the rewards of reached levels, saves after each
-// change of level, and reports caught creatures to the missions. Messages are logged; questions are answered with yes.
+// A UI that opens no windows, but does what the game relies on, such as paying the rewards of reached levels. Messages
+// are logged; questions are answered with yes.
 class UIManagerStandIn : public ManagerBase<IUIManager> {
 public:
     UIManagerStandIn();

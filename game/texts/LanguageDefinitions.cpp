@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view ZeroTrailer = ".zero", OneTrailer = ".one", ManyTrailer = ".many";
 constexpr int MaxRounds = 10;
 
-// Returns the key's ending for the plural form of an amount; empty if the value isn't a whole number.
+// Returns the key's ending for the plural form of an amount.
 std::string_view TrailerOf(const LocalisationValue& amount) {
     if (!IsWholeNumber(amount)) return {};
     return IsZero(amount) ? ZeroTrailer : IsOne(amount) ? OneTrailer : ManyTrailer;

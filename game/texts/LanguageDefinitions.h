@@ -18,23 +18,21 @@ class ContentSource;
 
 namespace kt7 {
 
-// The phrases of one language, from its files FOLDER/PREFIX_LANGUAGE.txt. The functions return none if a phrase is
-// missing.
+// The phrases of one language, from its files FOLDER/PREFIX_LANGUAGE.txt
 class LanguageDefinitions {
 public:
     using Parameter = LocalisationFormattingParameter;
     // Called for each invalid line or phrase, whenever it is encountered.
     using Warn = std::function<void(const std::string& text)>;
 
-    // If several files contain a key, the first one counts. Missing files are skipped.
+    // If several files contain a key, the first one counts.
     LanguageDefinitions(const std::string& languageName, const std::string& folder,
                         std::span<const std::string> fileNamePrefixes, const platform::ContentSource& files, Warn warn);
     LanguageDefinitions(const LanguageDefinitions&) = delete;
     LanguageDefinitions& operator=(const LanguageDefinitions&) = delete;
 
     std::optional<std::string> GetLocalizedString(std::string_view key) const { return ResolveKey(key, nullptr); }
-    // Returns the phrase with these values in it. The first value also selects the plural form. Returns none if the
-    // phrase needs more values than are given.
+    // Returns the phrase with these values in it. The first value also selects the plural form.
     std::optional<std::string> GetLocalizedString(std::string_view key, std::span<const Parameter> parameters) const;
 
     // Adds the phrases that only `other` contains, but no plural forms of phrases that exist here.

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Texts for durations, which are rounded up to whole seconds. Negative ones count as 0.
+// Texts for durations, which are rounded up to whole seconds
 namespace kt7 {
 
 using Text = ILidManager::Text;

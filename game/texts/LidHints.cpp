@@ -1,6 +1,5 @@
 #include "game/texts/LidManager.h"
 
-// The hints that windows show beside their content.
 namespace kt7 {
 
 using Text = ILidManager::Text;

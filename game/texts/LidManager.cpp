@@ -18,7 +18,6 @@ namespace {
 
 using Formatter = std::shared_ptr<const ILocalisationParameterFormatter>;
 
-// Returns the formatter of all string parameters.
 const Formatter& StringFormatter() {
     static const Formatter formatter = std::make_shared<LocalisationParameterFormatterString>();
     return formatter;

@@ -42,7 +42,7 @@ public:
     void UnregisterLanguageAwareUIText(platform::Ref<platform::Text> uiText) override;
     void UnregisterLanguageAwareUIText(platform::Ref<IOverwritableText> uiText) override;
 
-    // The state is one byte: the language. Unpersist ignores a byte that isn't a language.
+    // The state is one byte: the language.
     Bytes Persist() override;
     Result<> Unpersist(const Bytes& persistedValue) override;
 

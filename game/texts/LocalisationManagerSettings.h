@@ -25,10 +25,9 @@ public:
     virtual const std::string& Folder() const = 0;
     virtual const std::vector<std::string>& FileNamePrefixes() const = 0;
     virtual const platform::ContentSource& Files() const = 0;
-    // Changes the language, and so all texts that the player sees. Ignores undefined values.
+    // Changes the language, and so all texts that the player sees.
     virtual void ChangeCurrentLanguage(SupportedLanguages currentLanguage) = 0;
-    // Restores the initial values. The next change of language reads the phrases again, even if the language stays the
-    // same.
+    // Restores the initial values. The next change of language reads the phrases again.
     virtual void Reset() = 0;
 };
 

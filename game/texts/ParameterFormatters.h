@@ -6,8 +6,7 @@
 
 #include <string>
 
-// How values are written within phrases. If a formatter doesn't support a value's type, it writes the value as
-// GetDefaultStringRepresentation does.
+// How values are written within phrases
 namespace kt7 {
 
 bool IsWholeNumber(const LocalisationValue& value);
@@ -15,7 +14,7 @@ bool IsWholeNumber(const LocalisationValue& value);
 bool IsZero(const LocalisationValue& value);
 bool IsOne(const LocalisationValue& value);
 
-// Writes the value in its default form; empty if it is missing.
+// Writes the value in its default form.
 std::string GetDefaultStringRepresentation(const LocalisationValue& value);
 std::string FormattedObject(const LocalisationFormattingParameter& parameter);
 

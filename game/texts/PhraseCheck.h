@@ -17,8 +17,7 @@ struct PhraseReport {
     std::vector<std::string> Faults; // with file and line
     std::string Sample;              // money, durations and sizes as the language writes them
 };
-// Compares the phrases of a language with the English ones. The sample in the report shows how the game itself writes
-// values in this language.
+// Compares the phrases of a language with the English ones.
 PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files);
 
 // Makes --check-content check the phrases of all languages.

@@ -187,7 +187,7 @@ void Aquarium::Dirty(float amountBetween0And1) {
 void Aquarium::SetWaterChangeNeededInSeconds(float seconds) {
     const float maximum = MaxWaterCleanInSeconds();
     const float left = std::clamp(seconds, 0.0f, maximum);
-    // The cleanliness is 1 until the last eighth of the time, that is the last day, in which it falls to 0.
+    // The cleanliness is 1 until the last eighth of the time, in which it falls to 0.
     const float ratio = left / maximum;
     cleanliness_ = ratio >= 0.125f ? 1.0f : 8 * ratio;
     waterChangeNeededInSeconds_->Set(left);

@@ -12,7 +12,6 @@
 #include <cmath>
 #include <limits>
 
-// The part of the class Aquarium for passive income and notifications.
 namespace kt7 {
 
 PassiveIncome Aquarium::CalculatePassiveIncomePerSecond(const ITimeProgressedGameInfo& info) {

@@ -6,8 +6,7 @@ namespace kt7 {
 
 class Aquarium;
 
-// What the player may do with an aquarium. For his own ones, that depends on their type and, for some actions, on what
-// he has unlocked. Visited aquariums and those of missions have fixed permissions.
+// What the player may do with his own aquariums, and with those that he visits or that belong to a mission
 class AquariumPermissionsImpl final : public ContainerBasePermissionsBaseImpl {
 public:
     explicit AquariumPermissionsImpl(Aquarium& aquarium);

@@ -13,15 +13,13 @@
 
 #include <utility>
 
-// The part of the class Aquarium that publishes the aquarium and keeps the data of its latest publication.
 namespace kt7 {
 
 namespace {
 
 using PublishResults = ICloudStoreManagerPublishAquariumResults;
 
-// Loads a stored picture and compresses it for sending. Returns null if there is no such picture or if it can't be
-// compressed.
+// Loads a stored picture and compresses it for sending.
 std::shared_ptr<CompressedTexture> LoadAsJpg(GameBase& game, const Identifier& identifier) {
     auto& context = game.GameContext();
     const auto loaded = game.GetStorageTextures().LoadNoThrowBlocking(identifier.Id());

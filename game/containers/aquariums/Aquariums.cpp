@@ -47,8 +47,7 @@ void UnlockWhatIsPlaced(Aquarium& aquarium) {
 
 } // namespace
 
-// Checks whether the player's level and the number of his aquariums allow another one of this type. Doesn't check the
-// price, which depends on the aquarium itself.
+// Checks whether the player's level and the number of his aquariums allow another one. Doesn't check the price.
 class Aquariums::BuyPrototypeContext final : public IBuyableBaseContextImplBase<AquariumPrototype> {
 public:
     explicit BuyPrototypeContext(Aquariums& aquariums) : aquariums_(aquariums) {}

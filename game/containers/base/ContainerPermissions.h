@@ -40,8 +40,7 @@ constexpr TResults AnswerFor(PermissionResults permission) {
     return PermissionResultExtensions::Has(permission) ? TResults::Success : TResults::ErrorNotSupported;
 }
 
-// Tells what a container permits. With `includeGame`, aquariums also check the permissions of the game, as for some
-// actions the player must first unlock a feature.
+// Tells what a container permits. With `includeGame`, aquariums also check the permissions of the game.
 class ContainerBasePermissionsBaseImpl {
 public:
     ContainerBasePermissionsBaseImpl(ContainerBase& container, const ContainerPermissionSet& allowed)
@@ -94,8 +93,7 @@ public:
     PermissionResults CanChangeDecorationsInAnyWay() const;
 
 protected:
-    // Returns whether the type of container has this permission. Override it if a permission also depends on something
-    // else.
+    // Override this if a permission depends on more than the type of container.
     virtual PermissionResults Answer(ContainerPermissions permission, bool includeGame = false) const;
 
 private:

@@ -27,17 +27,14 @@ public:
     bool operator==(const ContainerPrototypeBase& other) const { return id_ == other.id_; }
 
     virtual IndividualWaterTypes DefaultWaterType() = 0;
-    // Returns `waterType` or, if it isn't valid, DefaultWaterType.
     IndividualWaterTypes WaterOrDefault(IndividualWaterTypes waterType);
-    // Returns the waters that a container of this type can have. With `considerSkills`, leaves out those that the
-    // player hasn't unlocked yet.
+    // With `considerSkills`, leaves out waters that the player hasn't unlocked yet.
     MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills);
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     int GameLevelRequired() override { return 1; }
     bool IsLevelLocked() override;
 
-    // The prices are Free if the context says so, else NotApplicable: they depend on the container, not on its type.
-    // Points and bubbles are 0.
+    // Prices depend on the container, not on its type: they are NotApplicable here, unless the context says Free.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
     int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
@@ -50,7 +47,7 @@ public:
     Result<SellResults> Sell(ISellableBaseIContext&) override;
     Result<SellResults> CanSell(ISellableBaseIContext&) override;
 
-    // With `considerSkills`, return the value as raised by the player's skills. In a sandbox, return it unchanged.
+    // With `considerSkills`, return the value as raised by the player's skills.
     SimpleMonetaryValueStructBased AdjustPriceSell(const SimpleMonetaryValueStructBased& original, bool considerSkills);
     int AdjustGamePointsBuy(int original, bool considerSkills);
     int AdjustGamePointsSell(int original, bool considerSkills) {

@@ -12,9 +12,7 @@ struct GravelCreationData;
 struct LightCreationData;
 struct ScatteredCreationData;
 
-// A tank with everything that can be in it. Kinds of backgrounds, lights, gravel and carpets are unlocked for the whole
-// game. A locked kind can't be placed, even if the player could pay for it. Only gravel and carpets that cost nothing
-// are unlocked by placing them.
+// A tank with everything that can be in it
 class ContainerWithCreaturesAndDecorationsAndBackgroundAndGravelAndScatteredAndLightBase
     : public ContainerWithCreaturesAndDecorationsBase,
       public virtual IContainerWithBackgrounds,
@@ -89,8 +87,7 @@ protected:
         GameBase& game, IGfxGameCreationUseCases useCase,
         ISellableBaseSellOptions decorationSellOption = ISellableBaseSellOptions::Standard);
 
-    // Creates the backgrounds, lights, gravel and carpets of a new container. Must be called after creatures and
-    // decorations were created.
+    // Must be called after the creatures and decorations were created.
     void InitPlacedItems(const std::vector<BackgroundCreationData>& backgrounds,
                          const std::vector<LightCreationData>& lights, const std::vector<GravelCreationData>& gravels,
                          const std::vector<ScatteredCreationData>& scattereds);

@@ -5,7 +5,6 @@
 
 namespace kt7 {
 
-// Checks whether the player has reached the game level that this level of the filter requires.
 inline BuyResults CheckGameLevelForFilter(IContainerWithEquipmentFilter& container, EquipmentFilterLevel& level) {
     return container.HasReachedLevel(EquipmentFilterLevelLevelExtensions::GetGameLevelNeeded(level.Level()))
                ? BuyResults::Success

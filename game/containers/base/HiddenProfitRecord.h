@@ -6,8 +6,7 @@ class IGameIHiddenProfit;
 class IPersistableLoadHelper;
 class IPersistableSaveHelper;
 
-// What a container has earned but not paid out yet, with fractions. A base of the creation data of aquariums and
-// habitats.
+// What a container has earned but not paid out yet, with fractions
 struct HiddenProfitCreationData {
     double HiddenProfitDiamonds = 0;
     double HiddenProfitCoinsForeground = 0;

@@ -4,8 +4,7 @@
 
 namespace kt7 {
 
-// A container that can get dirty. Nothing calls Clean and Dirty so far: a tank gets dirty with time, and clean when its
-// water is changed.
+// A container that can get dirty. Nothing calls Clean and Dirty so far.
 class ICleanable : public virtual ILogicCleanable {
 public:
     ~ICleanable() override;

@@ -11,7 +11,7 @@
 #include <vector>
 
 // Containers with items of which there is one for each position: backgrounds, gravel, lights and carpets. Their kinds
-// are unlocked once for the whole game; after that, placing them is free.
+// are unlocked once for the whole game.
 namespace kt7 {
 
 class Background;
@@ -108,8 +108,7 @@ public:
     virtual Result<SellResults> SellScatteredForFree(Scattered* scattered) = 0;
     virtual Result<SellResults> CanSellScatteredForFree(Scattered* scattered) = 0;
     virtual bool CanUse(ScatteredPrototype& prototype) = 0;
-    // BuyScatteredViaPrototypeForFree changes the kind of the existing item at this position, or adds an item if there
-    // is none.
+    // Changes the kind of the item at this position, or adds an item if there is none.
     virtual Result<BuyResults> BuyScatteredViaPrototypeForFree(ScatteredPrototype& prototype,
                                                                ILogicScatteredPrototypeIndividualPositions position,
                                                                ILogicScatteredIndex index) = 0;

@@ -75,7 +75,7 @@ protected:
     explicit WithEquipmentFilter(const Terms& terms, A&&... arguments)
         : TBase(std::forward<A>(arguments)...), buyLevelContext_(*this, terms) {}
 
-    // Sets the filter. Must be called before the creatures are created, since their maximum number depends on it.
+    // Must be called before the creatures are created, since their maximum number depends on the filter.
     void InitEquipmentFilter(std::unique_ptr<kt7::EquipmentFilter> equipmentFilter) {
         equipmentFilter_ = std::move(equipmentFilter);
     }

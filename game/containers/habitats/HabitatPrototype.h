@@ -47,19 +47,17 @@ public:
     bool CanFeed() { return GfxOnlyUseIfReallyNeeded()->CanFeedCreatures(); }
     int GetMaximumCreatureAmounts(bool includeSkills);
 
-    // Return the data of a new habitat, and that of the creatures with which it begins.
     HabitatCreationParameters GetDefaultCreationParameters();
     std::vector<CreatureCreationData> GetDefaultCreatures();
 
     // The kinds of creatures that live here. The first function is for deep habitats, which sell them, the other two
-    // are for shallow ones, where they appear automatically. For other types, the lists are empty.
+    // are for shallow ones, where they appear automatically.
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesShop();
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly();
     std::vector<std::shared_ptr<CreaturePrototype>>
     GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveriesOnly();
 
-    // GetPriceBuy returns the price of a deep habitat, or that of unlocking another type (0 once it is unlocked).
-    // GetPriceSell returns half the price of a deep habitat, and 0 for other types.
+    // GetPriceBuy returns the price of a deep habitat, or that of unlocking another type.
     SimpleMonetaryValueStructBased GetPriceBuy();
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;

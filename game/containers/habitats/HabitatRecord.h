@@ -18,7 +18,6 @@ class Habitat;
 class IMissionHabitat;
 class MainMissionTimeBasedHabitat;
 
-// The data of a habitat, for creating and saving it.
 struct HabitatCreationData : ItemCreationData<HabitatCreationData>, HiddenProfitCreationData {
     static constexpr uint16_t LatestVersion = 3;
     static constexpr std::string_view RecordName = "habitat";

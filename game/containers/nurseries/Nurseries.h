@@ -32,7 +32,6 @@ struct NurseryFamily {
 
 extern template class ContainerCollection<NurseryFamily>;
 
-// The nurseries that the player owns.
 class Nurseries : public TradingContainerCollection<NurseryFamily>, public virtual INotificationCollector {
 public:
     ~Nurseries() override;
@@ -62,7 +61,6 @@ private:
     SellContext<Nurseries, Nursery> sellNurseryContext_;
 };
 
-// The nurseries of a career. A skill allows more of them.
 class NurseriesReal final : public Nurseries {
 public:
     explicit NurseriesReal(GameReal& game);

@@ -42,7 +42,7 @@ public:
     IGfxNurseryPrototype* GfxOnlyUseIfReallyNeeded() override;
     IGfxNurseryPrototype* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
 
-    // Returns how many creatures fit in. Neither their size nor that of the nursery matters.
+    // Returns how many creatures fit in, whatever their size.
     static int GetMaximumCreatureSlots(ILogicEquipmentFilterLevelLevels filterLevel) {
         return 10 + 5 * static_cast<int>(filterLevel);
     }

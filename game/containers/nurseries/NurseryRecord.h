@@ -13,7 +13,7 @@
 
 namespace kt7 {
 
-// The data of a nursery, for creating and saving it. Its size depends on its type.
+// Contains no size, since that depends on the type of nursery.
 struct NurseryCreationData : ItemCreationData<NurseryCreationData> {
     static constexpr uint16_t LatestVersion = 2;
     static constexpr std::string_view RecordName = "nursery";

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-// A size of the storage: each level has ten slots more than the one before. All but the first are bought.
+// A size of the storage: each level has ten slots more than the one before.
 class StorageLevel final : public virtual IBuyable, public virtual ILogicStorageLevel {
 public:
     // Returns the object for this level; there is only one for each.

@@ -16,7 +16,6 @@ namespace kt7 {
 
 class Storage;
 
-// The data of a storage, for creating and saving it.
 struct StorageCreationData : ItemCreationData<StorageCreationData> {
     static constexpr uint16_t LatestVersion = 2;
     static constexpr std::string_view RecordName = "storage";

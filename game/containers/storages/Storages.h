@@ -39,8 +39,7 @@ public:
     int GetMaxCapacity() override { return 1; }
     void EnsureAutomaticallyAdded();
 
-    // Apart from tests, nothing uses these functions, HasMate and GetMate so far: storages aren't traded, and nothing
-    // breeds in them.
+    // Apart from tests, nothing uses these functions, HasMate and GetMate so far.
     Result<BuyResults> CanBuyPrototype(ILogicStoragePrototypeStorageTypes type);
     SimpleMonetaryValueStructBased GetPriceBuy(Storage& storage);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, Storage& storage);

@@ -42,8 +42,7 @@ constexpr bool IsDone(IAchievementMissionStates state) {
     return state == IAchievementMissionStates::DoneUnclaimed || state == IAchievementMissionStates::DoneClaimed;
 }
 
-// Return the id of an achievement's level in the platform's game service; empty if the level has none.
-// GetAchievementGoogle returns the type and level that belong to an id, or none if the id is unknown.
+// The ids of the achievements' levels in the platform's game service
 using TypeAndLevel = std::pair<Types, int>;
 std::string GetServerId(Types type, int levelIndex);
 std::string GetGoogleId(Types type, int levelIndex);

@@ -3,7 +3,7 @@
 #include "contracts/missions/MissionResults.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
 
-// The fifteen achievements. Each class defines what its achievement counts.
+// Each class defines what its achievement counts.
 namespace kt7 {
 
 class Creature;

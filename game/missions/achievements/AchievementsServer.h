@@ -63,8 +63,7 @@ private:
     std::map<std::string, DateTimeReplacement> reportingTimes_; // of reports that aren't confirmed yet, by id
 };
 
-// Reports achievements to Google Play Games. If that service is missing (one of the two pointers is null), the player
-// counts as signed out, and nothing is sent.
+// Reports achievements to Google Play Games. If that service is missing, the player counts as signed out.
 class AchievementsGooglePlayGames final : public AchievementsServerBase {
 public:
     AchievementsGooglePlayGames(const ObservableObjectBaseContext& context, DelayedValueContext delayedValueContext,
@@ -123,7 +122,7 @@ private:
     const IUIContext& uiContext_;
 };
 
-// For Apple's game service. Sends nothing so far: OnResetAll only notes that the achievements there were reset.
+// For Apple's game service. Sends nothing so far.
 class AchievementsGameCenter final : public AchievementsServerDummy {
 public:
     using AchievementsServerDummy::AchievementsServerDummy;

@@ -24,8 +24,7 @@ ICreatureDiscoveryMissionAbstractedStates AsAbstracted(ICreatureDiscoveryMission
     return CreatureDiscoveryMissionStateExtensions::AsAbstracted(state);
 }
 
-// Returns the state of a collection or discovery mission with these times. TStates must have the values to do,
-// unclaimed and claimed, in this order.
+// TStates must have the values to do, unclaimed and claimed, in this order.
 template <class TStates>
 TStates StateOf(const DateTimeReplacement& firstTimeUTC, const DateTimeReplacement& rewardedUTC) {
     if (firstTimeUTC == DateTimeReplacement()) return static_cast<TStates>(0);
@@ -143,8 +142,6 @@ bool CreatureDiscoveryMission::CanUseHabitat() { return game_.Habitats().CanUse(
 SimpleMonetaryValueStructBased CreatureDiscoveryMission::GetPriceBuyHabitat() {
     return game_.Habitats().GetPriceBuyViaPrototype(habitat_);
 }
-// Unlock the habitat in which the creature lives, or check whether that is possible. The number of the player's
-// habitats doesn't matter.
 Result<BuyResults> CreatureDiscoveryMission::CanBuyHabitat() { return game_.Habitats().CanBuy(habitat_); }
 Result<BuyResults> CreatureDiscoveryMission::BuyHabitat() { return game_.Habitats().Buy(habitat_); }
 

@@ -3,7 +3,7 @@
 #include "contracts/missions/MissionResults.h"
 #include "game/missions/daily/DailyMissionBase.h"
 
-// The sixteen daily missions. Each class defines what its mission counts.
+// Each class defines what its mission counts.
 namespace kt7 {
 
 class Creature;

@@ -7,8 +7,7 @@ namespace kt7 {
 
 namespace {
 
-// Estimates TimesFailedWithoutContinuePlacedAll for older records, which don't contain it. Up to five failures count as
-// one. Of six to ten failures, half are counted; of more, two thirds.
+// Estimates TimesFailedWithoutContinuePlacedAll for older records, which don't contain it.
 uint32_t GuessTimesFailedPlacedAll(uint32_t timesFailed) {
     const uint32_t discount = timesFailed >= 11  ? timesFailed / 3
                               : timesFailed >= 6 ? timesFailed / 2

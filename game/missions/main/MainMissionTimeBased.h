@@ -15,13 +15,11 @@ ILogicHabitatPrototypeHabitatTypes GetHabitatPrototypeType(IMainMissionTimeBased
 GameUIModes GetGameUIMode(IMainMissionTimeBasedTimeBasedTypes type);
 } // namespace MainMissionTimeBasedExtensions
 
-// A mission with a time limit, which can be played again and again. After a reward or a skip, the player must wait, and
-// the next run has another task.
+// A mission with a time limit, which can be played again and again. After a reward or a skip, the player must wait.
 class MainMissionTimeBased : public MainMissionWithCoolDown<IMainMissionTimeBased> {
 public:
     using CreationData = MainMissionTimeBasedCreationData;
 
-    // Creates the mission. Returns null if the definition has an unknown type.
     static std::unique_ptr<MainMissionTimeBased> Create(GameBase& game,
                                                         const MainMissionTimeBasedCreationData& creationData,
                                                         MainMissionTimeBasedDefinition& definition,

@@ -34,7 +34,7 @@ public:
     int AllowedShotCount() { return Task().AllowedShotCount() + AdditionalShotCount; }
     bool HasShotLeft() { return HasContainer() && CurrentShotCount() < AllowedShotCount() && IsTimeLeft(); }
 
-    // Counts a rated shot and returns its result. Returns null if there is no picture; then the shot doesn't count.
+    // Counts a rated shot and returns its result, or null if there is no picture.
     std::shared_ptr<HabitatTakePictureResult> MixInShot(const HabitatTakePictureRatingWithScreenshot& rated) {
         --ShotsUnderWay;
         if (!rated.Screenshot) return nullptr;
