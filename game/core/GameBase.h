@@ -281,7 +281,7 @@ protected:
     // classes' destructors.
     void FreeItems();
 
-    // The functions ...BeforeGfx are called after the collections and before the graphics layer.
+    // The functions ...BeforeGfx are called after the collections were notified, but before the graphics layer is.
     virtual void PlayGameLastCodeBeforeGfx() = 0;
     virtual void StopPlayingGameLastCodeBeforeGfx() = 0;
     virtual void DestroyGameLastCodeBeforeGfx() = 0;

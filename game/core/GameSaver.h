@@ -19,7 +19,7 @@ class SimpleFileSystemStorage;
 class TypedGamePersisted;
 enum class SaveResults : uint8_t;
 
-// Saves one game, its local backup and the pictures that it uses. The functions return when all is written.
+// Saves one game, its local backup and the pictures that it uses. A save is complete when its function returns.
 class GameSaver {
 public:
     static constexpr float SaveIfDirtyAllSeconds = 10;

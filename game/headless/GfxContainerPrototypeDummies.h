@@ -84,7 +84,7 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override {
         return Catalogue().GetAvailablePureCreaturePrototypes();
     }
-    // Returns all kinds that live here except discoveries, which the game itself adds.
+    // Returns the kinds that live in the habitat, except discoveries, which the game itself adds.
     std::vector<IGfxPureCreaturePrototype*> GetNonDiscoveries();
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;

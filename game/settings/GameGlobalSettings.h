@@ -95,7 +95,7 @@ public:
     IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
     void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
     ValueList ShadowOptionEncapsulation();
-    // Choosing a quality sets the settings that depend on it to its defaults; the quality itself isn't a setting.
+    // Choosing a quality changes the settings that depend on it; the quality itself isn't a setting.
     ValueList GfxQualitiesEncapsulation();
 
     IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }

@@ -18,7 +18,7 @@ namespace kt7 {
 class GivenNameHelper;
 struct SimpleContainerSizeStructBased;
 
-// Tells whether a container is destroyed as soon as the player leaves it.
+// Tells whether a container is destroyed after the player has left it.
 class ContainerBaseRemoteController {
 public:
     bool AutoDestroyAfterStopWorkingOn() const { return autoDestroyAfterStopWorkingOn_; }

@@ -34,7 +34,7 @@ public:
     int GameLevelRequired() override { return 1; }
     bool IsLevelLocked() override;
 
-    // Prices depend on the container, not on its type: they are NotApplicable here, unless the context says Free.
+    // Only containers have prices, not their types: these are NotApplicable or, if the context says so, Free.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
     int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;

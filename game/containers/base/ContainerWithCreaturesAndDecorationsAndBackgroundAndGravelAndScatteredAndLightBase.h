@@ -12,7 +12,7 @@ struct GravelCreationData;
 struct LightCreationData;
 struct ScatteredCreationData;
 
-// A tank with everything that can be in it
+// A tank with creatures, decorations, backgrounds, gravel, lights and carpets
 class ContainerWithCreaturesAndDecorationsAndBackgroundAndGravelAndScatteredAndLightBase
     : public ContainerWithCreaturesAndDecorationsBase,
       public virtual IContainerWithBackgrounds,
