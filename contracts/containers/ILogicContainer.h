@@ -11,8 +11,7 @@
 
 #include <cstdint>
 
-// Interfaces of containers: tanks, habitats, storages and the like. Some derived interfaces declare a getter again with
-// a narrower return type. A class in game/ then implements both getters with one function.
+// Some interfaces declare a getter of their base again, with a narrower return type.
 namespace kt7 {
 
 class IGfxContainerPrototype;

@@ -19,7 +19,7 @@ public:
     virtual ILogicMiniGameContainerPrototypeMiniGameTypes MiniGameType() = 0;
 };
 
-// The arena of "Eat or be eaten". Its twin reports when the player's fish has eaten another or is eaten itself.
+// The arena of "Eat or be eaten".
 class ILogicMiniGameContainer : public virtual ILogicContainer, public virtual IGfxProvider<IGfxMiniGameContainer> {
 public:
     ~ILogicMiniGameContainer() override;

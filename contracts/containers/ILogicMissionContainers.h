@@ -18,8 +18,7 @@ class ILogicMissionHabitat : public virtual ILogicMissionContainer {};
 class ILogicMissionMiniGameContainer : public virtual ILogicMissionContainer {};
 class ILogicMissionAquarium : public virtual ILogicMissionContainer, public virtual ILogicAquarium {};
 
-// In an aquascaping mission, the tank that the player has to copy. Only the tank in which he copies it is an
-// ILogicMissionContainer.
+// In an aquascaping mission, the tank that the player has to copy.
 class ILogicMissionAquariumAquascapeTarget : public virtual ILogicAquarium {};
 
 class ILogicMissionAquariumAquascape : public virtual ILogicMissionAquarium {

@@ -31,8 +31,7 @@ struct GfxCatchCreatureResult {
     ILogicHabitat* Habitat = nullptr;
 };
 
-// Like GfxCatchCreatureResult, but with shared pointers: the habitat passes the catch on to the game in this form.
-// Creature is null if nothing was caught.
+// Like GfxCatchCreatureResult, but with shared pointers. Creature is null if nothing was caught.
 struct CatchCreatureResult {
     std::shared_ptr<kt7::Creature> Creature;
     std::shared_ptr<kt7::Habitat> Habitat;

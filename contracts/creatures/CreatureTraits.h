@@ -58,13 +58,10 @@ public:
     virtual float GetBreedIntervalInSeconds(bool considerSkills) = 0;
     virtual int GetGamePointsBreed(bool considerSkills) = 0;
     virtual SimpleMonetaryValueStructBased GetPriceBreed(bool considerSkills) = 0;
-    // If the aquarium is null, the mate may be in any aquarium. If the nursery is null, the egg goes to the first one
-    // that accepts it.
     virtual Result<BreedResults> CanBreed(Aquarium* aquariumToLookForMateOrNullForAny,
                                           Nursery* nurseryToPlaceInOrNullForAny) = 0;
     virtual Result<BreedResults> Breed(Aquarium* aquariumToLookForMateOrNullForAny, Nursery* nurseryOrNull) = 0;
     // Whether creatures of this type can breed at all, even if the player must unlock breeding them first.
-    // CanBreedPotentiallyInContainer also requires that the container is an aquarium.
     virtual bool CanBreedPotentially() = 0;
     virtual bool CanBreedPotentiallyInContainer(IContainerWithCreatures& containerWithCreatures) = 0;
 };
@@ -132,8 +129,7 @@ public:
     virtual Result<PlaceFoodResults> CanPlaceFood(Food food, platform::Vector2 screenPosition) = 0;
 };
 
-// Feeds a habitat as a whole, if its type allows that (CanFeedAtAll). After a feeding the player has to wait until the
-// next.
+// Feeds a habitat as a whole, if its type allows that (CanFeedAtAll).
 class IUIFeedable {
 public:
     virtual ~IUIFeedable();
@@ -149,7 +145,7 @@ public:
     virtual int GetMaximumStickerCount(bool considerSkills) = 0;
 };
 
-// Places stickers on a creature. The graphics layer creates the placement data, and only that layer can read them.
+// Places stickers on a creature. Only the graphics layer can read the placement data.
 class IPersonalizable : public virtual ILogicPersonalizable {
 public:
     using Options = IPersonalizableOptions;

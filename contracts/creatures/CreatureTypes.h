@@ -29,7 +29,7 @@ PLATFORM_ENUM(ILogicCreaturePrototypeMultipleTypes, uint32_t, None = 0, Fish = 1
 template <>
 inline constexpr bool IsFlags<ILogicCreaturePrototypeMultipleTypes> = true;
 
-// Crossed: bred from two pure kinds.
+// Crossed: a hybrid.
 PLATFORM_ENUM(ILogicCreaturePrototypeBreedTypes, int32_t, Pure, Crossed)
 
 PLATFORM_ENUM(ILogicCreaturePrototypeSizeClasses, int32_t, Small, Medium, Large)
@@ -39,7 +39,6 @@ ILogicCreaturePrototypeMultipleTypes ToMultiple(ILogicCreaturePrototypeTypes typ
 bool Contains(ILogicCreaturePrototypeMultipleTypes set, ILogicCreaturePrototypeTypes type);
 } // namespace MultipleTypesExtensions
 
-// What creatures of a type can do and where they live.
 namespace LogicCreaturePrototypeTypeClassExtensions {
 PermissionResults CanBreed(ILogicCreaturePrototypeTypes type);
 PermissionResults CanXBreed(ILogicCreaturePrototypeTypes type); // only tests call it: the graphics layer decides
@@ -82,8 +81,8 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     int BaseUnits = 0;
 
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts None() { return {}; }
-    // The limits of a storage, nursery or habitat, which only counts its creatures, whatever their size. BaseUnits has
-    // no meaning here, so ThisHasSpaceFor works only with `isHabitat` = true.
+    // The limits of a container that counts its creatures whatever their size. BaseUnits has no meaning then, so call
+    // ThisHasSpaceFor with `isHabitat` = true.
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts Create(int count) {
         return {count, count, count, count, 1};
     }
@@ -94,7 +93,7 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     static int GetBaseUnitsAquarium(const IContainerSize& containerSize,
                                     ILogicAquariumPrototypeAquariumTypes aquariumType,
                                     ILogicEquipmentFilterLevelLevels filterLevel);
-    // Returns how many creatures of each size fit into an aquarium. Throws if `maxOverallCreatures` is negative.
+    // Throws if `maxOverallCreatures` is negative.
     static ILogicCreaturePrototypeSizeClassesAmounts
     CreateMaximumForAquarium(IContainerSize& containerSize, ILogicAquariumPrototypeAquariumTypes aquariumType,
                              ILogicEquipmentFilterLevelLevels filterLevel, int maxOverallCreatures);
@@ -103,7 +102,7 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     ILogicCreaturePrototypeSizeClassesAmounts Subtract(const ILogicCreaturePrototypeSizeClassesAmounts& other) const;
     int GetAmount(std::optional<SizeClasses> sizeClassOrNull) const;
     // Whether a container with these creatures has room for one more of this size. If `isHabitat`, only the limit for
-    // this size counts, not those for all creatures together.
+    // this size counts.
     bool ThisHasSpaceFor(SizeClasses sizeClass, const ILogicCreaturePrototypeSizeClassesAmounts& max,
                          bool isHabitat) const;
 

@@ -24,7 +24,6 @@ std::shared_ptr<const IString> GetErrorString(CrossWithResults result, const IUI
 
 PLATFORM_ENUM(ICrossableCreaturePrototypeOptions, int32_t, Standard)
 
-// The options for crossing two kinds. So far there is only one: Standard.
 class ICrossableCreaturePrototypeIContext {
 public:
     virtual ~ICrossableCreaturePrototypeIContext() = default;

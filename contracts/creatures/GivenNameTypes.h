@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// Things that the player can name. The proposed names and the texts in the name field depend on the type.
+// Things that the player can name.
 PLATFORM_ENUM(IGivenNameManagerGivenNameTypes, int32_t, Empty, Fish, Aquarium, DeepHabitat, GameSandbox, GameReal,
               Nursery, Storage, BigFish, Crab, Friend, Tetrapod, Jelly)
 

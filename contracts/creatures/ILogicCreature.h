@@ -52,23 +52,20 @@ public:
     virtual ILogicCreatureFlags TheFlags() const = 0;
 };
 
-// Containers that accept only some types of creatures.
 class IMultipleCreatureTyped {
 public:
     virtual ~IMultipleCreatureTyped();
     virtual ILogicCreaturePrototypeMultipleTypes SupportedCreatureTypes() = 0;
 };
 
-// What skills need to know about the player's creatures. DefaultRecolorSpecificationCount is the number of colours that
-// he may replace on a creature without skills.
+// DefaultRecolorSpecificationCount is the number of colours that the player may replace on a creature without skills.
 class ILogicCreatures {
 public:
     virtual ~ILogicCreatures();
     virtual int DefaultRecolorSpecificationCount() = 0;
 };
 
-// What skills and the graphics layer need to know about the library of hybrids. DefaultCapacity is the number of
-// hybrids allowed without skills.
+// The library of hybrids. DefaultCapacity is the number of hybrids allowed without skills.
 class ILogicBreedLibrary {
 public:
     virtual ~ILogicBreedLibrary();

@@ -11,7 +11,6 @@ namespace kt7 {
 class IGfxStickerPack;
 class IGfxStickerPrototype;
 
-// Stickers that are offered together.
 class ILogicStickerPack : public virtual IGfxProvider<IGfxStickerPack> {
 public:
     using Packs = ILogicStickerPackPacks;

@@ -19,7 +19,6 @@ namespace kt7 {
 class IString;
 class IUIContext;
 
-// A creature's stage of growth. Saved as a byte.
 SAVED_ENUM(MaturityStates, uint8_t, Egg = 0, Juvenile = 2, Adult = 3)
 
 // Whether a nursery, storage, habitat or aquarium accepts creatures in a certain maturity state.
@@ -28,8 +27,7 @@ PLATFORM_ENUM(ILogicMaturityStatedStorageSuitabilities, int32_t, Suitable, Unsui
 PLATFORM_ENUM(ILogicMaturityStatedHabitatSuitabilities, int32_t, Suitable, Unsuitable)
 PLATFORM_ENUM(ILogicMaturityStatedAquariumSuitabilities, int32_t, Suitable, Unsuitable)
 
-// Nurseries accept only eggs, all other containers only juveniles and adults. After hatching, a creature stays in the
-// nursery until it is moved.
+// Nurseries accept eggs, other containers juveniles and adults.
 namespace MaturityStateExtensions {
 inline constexpr MaturityStates SuitableForNursery[] = {MaturityStates::Egg};
 inline constexpr MaturityStates UnsuitableForNursery[] = {MaturityStates::Juvenile, MaturityStates::Adult};
@@ -104,7 +102,6 @@ std::shared_ptr<const IString> GetText(ILogicMaturityStatedNurserySuitabilities 
 platform::Sprite GetSprite(ILogicMaturityStatedNurserySuitabilities suitability, const IUIContext& uiContext);
 } // namespace NurserySuitabilityExtensions
 
-// How many creatures a container holds in each maturity state.
 struct MaturityStatesAmounts {
     int AmountEgg = 0, AmountJuvenile = 0, AmountAdult = 0, AmountAny = 0;
 

@@ -18,7 +18,7 @@ PLATFORM_ENUM(ILogicDecorationPrototypeSizeClasses, int32_t, Any)
 
 namespace ILogicDecorationPrototypeExtensions {
 IconTypesV2 GetIconTypeV2(ILogicDecorationPrototypeTypes type);
-// GetSprite is unused so far: windows show the icon instead.
+// GetSprite is unused so far.
 platform::Sprite GetSprite(ILogicDecorationPrototypeTypes type, const IUIContext& uiContext);
 constexpr int GetDefaultSortingRank(ILogicDecorationPrototypeTypes type) { return static_cast<int>(type); }
 } // namespace ILogicDecorationPrototypeExtensions

@@ -79,7 +79,6 @@ public:
     virtual ILogicBackgroundIInternal3DSpecifics* Internal3D() = 0;
 };
 
-// The background of a tank: colours, a picture or a rock wall.
 class ILogicBackground : public virtual IGfxProvider<IGfxBackground> {
 public:
     using ISpecifics = ILogicBackgroundISpecifics;

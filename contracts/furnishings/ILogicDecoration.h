@@ -28,7 +28,6 @@ public:
     ~ILogicDecorationPrototype() override;
 };
 
-// A placed or stored decoration.
 class ILogicDecoration : public virtual IGfxProvider<IGfxDecoration>,
                          public virtual ILogicLockable,
                          public virtual ILogicVirtuallySized,

@@ -45,7 +45,6 @@ public:
 };
 class ILogicLightIOneColorSpecifics : public virtual ILogicLightISpecifics {};
 
-// The lighting of a tank.
 class ILogicLight : public virtual IGfxProvider<IGfxLight> {
 public:
     using ISpecifics = ILogicLightISpecifics;

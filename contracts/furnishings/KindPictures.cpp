@@ -6,7 +6,6 @@
 #include "platform/base/EnumTable.h"
 #include "platform/drawing/Sprite.h"
 
-// The icons for the types of decorations and backgrounds, and for whether a nursery accepts a creature.
 namespace kt7 {
 
 IconTypesV2 ILogicDecorationPrototypeExtensions::GetIconTypeV2(ILogicDecorationPrototypeTypes type) {

@@ -6,8 +6,7 @@
 
 namespace kt7 {
 
-// Versions of the game's balance. Evolution0 gives more diamonds: as the daily reward and in habitats. A game keeps the
-// version in which it was first played.
+// Versions of the game's balance. A game keeps the version with which it began. Evolution0 gives more diamonds.
 PLATFORM_ENUM(GameEvolutions, int32_t, Evolution0, Evolution1)
 
 namespace GameEvolutionExtensions {

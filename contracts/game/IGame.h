@@ -13,7 +13,6 @@ enum class SaveResults : uint8_t;
 class DateTimeReplacement;
 class File;
 
-// The player's money in each currency.
 class IGameIFunds {
 public:
     virtual ~IGameIFunds();
@@ -49,9 +48,8 @@ public:
     virtual void UnlistenForLevelChanged(const Action<IGameIPointsLevelChangedEvent>& listener) = 0;
 };
 
-// Income that an aquarium or habitat has earned, but that isn't paid out yet. It includes fractions; the Subtract
-// functions take out whole units only. Foreground: earned while the game ran; Background: while it was closed or
-// paused.
+// Income that is earned but not paid out yet. It includes fractions; the Subtract functions take out whole units only.
+// Foreground: earned while the game ran; Background: while it was closed or paused.
 class IGameIHiddenProfit {
 public:
     virtual ~IGameIHiddenProfit();
@@ -65,7 +63,7 @@ public:
     virtual double CoinsForegroundAccumulated() const = 0;
     virtual double GamePointsForegroundAccumulated() const = 0;
 
-    // Return the `valPerSecond` of the latest addition: DiamondsPerSecond that of AddDiamondsForSeconds, and so on.
+    // Return the `valPerSecond` of the latest addition.
     virtual double DiamondsPerSecond() const = 0;
     virtual double CoinsBackgroundPerSecond() const = 0;
     virtual double GamePointsBackgroundPerSecond() const = 0;
@@ -86,7 +84,7 @@ public:
     virtual bool AddGamePointsBackgroundForSeconds(double valPerSecond, double seconds) = 0;
 };
 
-// The game that is being played, as managers get it in PlayGame. Managers that need more functions cast it to GameBase.
+// The game that is being played, as managers get it in PlayGame.
 class IGame {
 public:
     using IFunds = IGameIFunds;
@@ -100,7 +98,7 @@ public:
     virtual float EarningMultiplierBackgroundDefault() const = 0;
     virtual double EarningSecondsBackgroundDefault() const = 0;
 
-    // When the countdown to the next automatic save began. The countdown is shorter if something has changed.
+    // When the countdown to the next automatic save began.
     virtual DateTimeReplacement LastSaveIfDirty() const = 0;
     virtual bool SaveMightBeDirty() const = 0;
     virtual void SetSaveMightBeDirty() = 0;

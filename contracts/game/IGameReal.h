@@ -5,7 +5,6 @@ namespace kt7 {
 class ExchangeOptionSpecification;
 class IGameIFunds;
 
-// A career game: its money, and the offers of the exchange.
 class IGameReal {
 public:
     virtual ~IGameReal();

@@ -1,7 +1,6 @@
 #pragma once
 
 // The life cycle of a game. The game calls its collections, these call their containers, and these their items.
-// Containers and items tell their twins in the graphics layer when they are shown, hidden or destroyed.
 
 namespace kt7 {
 
@@ -11,8 +10,7 @@ class IMainMission;
 class IMission;
 class ITimeProgressedGameInfo;
 
-// The life cycle of the game being played. P is the class of the object that TimeProgressedGame also gets: the game, or
-// for items their container.
+// P is the class of the object that TimeProgressedGame also gets.
 template <class P = GameBase>
 class ILifeCycleCallbacksGame {
 public:

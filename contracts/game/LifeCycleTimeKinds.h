@@ -11,7 +11,6 @@ PLATFORM_ENUM(LifeCycleTimeKinds, int32_t, Foreground, Background)
 
 namespace LifecycleTimeKindExtensions {
 
-// Both functions return `secondsPassed`, whatever the kind.
 constexpr double GetSecondsToUse(LifeCycleTimeKinds, double secondsPassed) { return secondsPassed; }
 constexpr float GetSecondsToUseF(LifeCycleTimeKinds, double secondsPassed) { return static_cast<float>(secondsPassed); }
 

@@ -8,8 +8,7 @@ namespace kt7 {
 
 class IConnectionToGfx;
 
-// The component that creates the connection to the graphics layer and owns it. The game asks it for the connection at
-// start-up.
+// The component that creates the connection to the graphics layer and owns it.
 class ConnectionToGfxReferencerBase : public ComponentExtensionBaseNoInjection {
 public:
     ~ConnectionToGfxReferencerBase() override;

@@ -7,8 +7,7 @@ namespace kt7 {
 class Habitat;
 class MiniGameContainer;
 
-// Events in habitats and in the arena of "Eat or be eaten". The graphics layer reports those whose names begin with
-// Gfx; the others also contain the habitat or arena in which they happened.
+// Events in habitats and in the arena of "Eat or be eaten". The graphics layer reports the Gfx... ones.
 
 struct GfxCleanGarbageResult {
     bool Removed = false;

@@ -18,14 +18,12 @@ class HabitatCreationParameters;
 class MiniGameContainerCreationParameters;
 struct SimpleContainerSizeStructBased;
 
-// Describes a container that doesn't exist yet. The graphics layer can add creatures to the description. Afterwards the
-// game creates the container from it.
+// Describes a container that doesn't exist yet. The game creates the container from this description.
 class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:
     virtual ~IConnectionFromGfxIContentCreationIContainerAbstration();
 
-    // Adds a creature. Does nothing if no game is played, if the game doesn't know this kind, or in the arena of "Eat
-    // or be eaten".
+    // Does nothing if no game is played, or if the game doesn't know this kind.
     virtual void AddCreatureCreatesGarbage(const Identifier& prototypeIdentifier, MaturityStates maturityState) = 0;
 };
 
@@ -55,7 +53,7 @@ using IHabitatAbstraction = IConnectionFromGfxIContentCreationIHabitatAbstractio
 using IMiniGameContainerAbstraction = IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction;
 
 // Creates descriptions of new containers. The functions with `gfxData` return null if no game is played. Those with
-// only `data` load a saved container; they return null if it can't be read or has another type.
+// only `data` load a saved container, or return null if that fails.
 class IConnectionFromGfxIContentCreation {
 public:
     virtual ~IConnectionFromGfxIContentCreation();

@@ -33,7 +33,6 @@ public:
     virtual bool SetRandomVariant() = 0;
 };
 
-// The twin of a tank's background: a picture or colours behind the back pane, or a wall of rock in front of it.
 class IGfxBackground : public virtual IGfxDataProvider,
                        public virtual ILifeCycleCallbacksGfxItem,
                        public virtual I2DThumbnailInfoProvider<> {
@@ -66,7 +65,7 @@ public:
     IGfxBackgroundPrototypeISpecifics(CustomSingleColorSpecifics specifics) : specifics_(specifics) {}
     IGfxBackgroundPrototypeISpecifics(CustomColorGradientSpecifics specifics) : specifics_(specifics) {}
 
-    // Return null if the kind isn't of the function's type.
+    // Return the kind's colours, or null if they are of another sort than the function's name says.
     const SingleColorSpecifics* FixedSingleColor() const { return std::get_if<SingleColorSpecifics>(&specifics_); }
     const ColorGradientSpecifics* FixedColorGradient() const {
         return std::get_if<ColorGradientSpecifics>(&specifics_);
@@ -83,7 +82,6 @@ private:
         specifics_;
 };
 
-// The graphics layer's data about a kind of background.
 class IGfxBackgroundPrototype : public virtual IFixedNamed,
                                 public virtual I2DThumbnailInfoProvider<IGfxBackgroundPrototypeIVariantInformation*>,
                                 public virtual IMultipleWaterTyped,

@@ -53,9 +53,8 @@ public:
     virtual int32_t GetMaximumStickerCountNotConsideringSkills() = 0;
 };
 
-// The graphics layer's data about a kind of creature. Times, prices and points are base values, to which the logic
-// applies the player's skills. The game's catalogue (IGfxGamePrototype) owns pure kinds; crossed ones exist as long as
-// a std::shared_ptr holds them.
+// Times, prices and points are base values, to which the logic applies the player's skills. The game's catalogue
+// (IGfxGamePrototype) owns pure kinds; hybrids exist as long as a std::shared_ptr holds them.
 class IGfxCreaturePrototype : public virtual IFixedNamed,
                               public virtual IScientificallyNamed,
                               public virtual I2DThumbnailInfoProvider<>,
@@ -74,7 +73,6 @@ public:
 
     ~IGfxCreaturePrototype() override;
 
-    // Return this object if it is of the function's type, else null.
     virtual IGfxPureCreaturePrototype* AsPure() { return nullptr; }
     virtual IGfxCrossedCreaturePrototype* AsCrossed() { return nullptr; }
 
@@ -99,8 +97,7 @@ public:
     GetDefaultPersonalizationInformation() = 0;
 };
 
-// The possible children of two kinds: one chosen at random, and a list of specific ones that the player can step
-// through. After the last, the list begins again.
+// The possible children of two kinds: one chosen at random, and a list of specific ones.
 class ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult {
 public:
     virtual ~ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult();

@@ -41,9 +41,7 @@ class SimpleMonetaryValueStructBased;
 struct CollectionMissionDefinition;
 struct DiscoveryMissionDefinition;
 
-// The twin of a game. Creates the twins of all containers and items; each twin belongs to its container or item. Also
-// returns the exchange rates, the daily reward and the multipliers for points and bubbles. Its life-cycle functions are
-// called after those of the game's other objects.
+// The twin of a game. Its life-cycle functions are called after those of the game's other objects.
 class IGfxGame : public virtual IGfxDataProvider, public virtual ILifeCycleCallbacksGfxGame {
 public:
     using CreationUseCases = IGfxGameCreationUseCases;

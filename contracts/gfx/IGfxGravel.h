@@ -13,8 +13,7 @@
 
 namespace kt7 {
 
-// The twin of a tank's ground, with a picture for each of its two layers. The Set functions return whether the height
-// has changed.
+// The Set functions return whether the height has changed.
 class IGfxGravel : public virtual IGfxDataProvider,
                    public virtual ILifeCycleCallbacksGfxItem,
                    public virtual I2DThumbnailInfoProvider<ILogicGravelIndex> {
@@ -29,7 +28,7 @@ public:
     virtual bool CanSetPreviousHeight() = 0;
 };
 
-// The graphics layer's data about a kind of gravel. Each layer of a tank's ground consists of one kind.
+// Each layer of a tank's ground consists of one kind of gravel.
 class IGfxGravelPrototype : public virtual IFixedNamed,
                             public virtual I2DThumbnailInfoProvider<>,
                             public virtual IMultipleWaterTyped,

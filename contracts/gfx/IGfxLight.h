@@ -40,7 +40,7 @@ public:
     IGfxLightPrototypeISpecifics(OneColorSpecifics specifics) : specifics_(specifics) {}
     IGfxLightPrototypeISpecifics(CustomOneColorSpecifics specifics) : specifics_(specifics) {}
 
-    // Return null if the kind isn't of the function's type.
+    // Each returns null if the kind has the other sort of colour.
     const OneColorSpecifics* FixedOneColor() const { return std::get_if<OneColorSpecifics>(&specifics_); }
     const CustomOneColorSpecifics* CustomOneColor() const { return std::get_if<CustomOneColorSpecifics>(&specifics_); }
 
@@ -48,7 +48,6 @@ private:
     std::variant<OneColorSpecifics, CustomOneColorSpecifics> specifics_;
 };
 
-// The graphics layer's data about a kind of light.
 class IGfxLightPrototype : public virtual IFixedNamed,
                            public virtual I2DThumbnailInfoProvider<>,
                            public virtual IMultipleWaterTyped,

@@ -9,7 +9,6 @@
 
 namespace kt7 {
 
-// The graphics layer's data about a sticker.
 class IGfxStickerPrototype : public virtual I2DThumbnailInfoProvider<>, public virtual IDefaultSortable {
 public:
     ~IGfxStickerPrototype() override;
@@ -17,7 +16,6 @@ public:
     virtual kt7::Identifier Identifier() = 0;
 };
 
-// Stickers that are offered together.
 class IGfxStickerPack : public virtual I2DThumbnailInfoProvider<> {
 public:
     ~IGfxStickerPack() override;

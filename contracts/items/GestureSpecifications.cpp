@@ -11,7 +11,6 @@ using platform::Vector2;
 
 namespace {
 
-// Returns `part` as a fraction of `whole`, or 0 for a rectangle without a size.
 float ShareOf(float part, float whole) { return whole > 0 ? part / whole : 0; }
 Vector2 RelativeChange(Vector2 change, const Rect& rect) {
     return {ShareOf(change.x, rect.width), ShareOf(change.y, rect.height)};

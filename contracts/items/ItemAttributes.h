@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// Where an item came from and how the player changed it: first as a set of such attributes, then as a single one.
+// Where an item came from and how the player changed it.
 PLATFORM_ENUM(ILogicAttributedMultipleAttributes, uint32_t, None = 0, Recolored = 1, Stickered = 2, PremiumItem = 4,
               DiscoveryItem = 8, XBreed = 16, Caught = 32)
 template <>

@@ -8,7 +8,6 @@
 #include "contracts/texts/ErrorTexts.h"
 #include "contracts/texts/ILidManager.h"
 
-// What the UI shows for the results of actions on items, such as breeding or recolouring.
 namespace kt7 {
 
 bool BreedResultExtensions::TreatAsSuccessInUI(BreedResults result) {

@@ -11,8 +11,7 @@ namespace kt7 {
 class IString;
 class IUIContext;
 
-// A locked item can't be sold or moved, nor recoloured, given stickers, grown instantly, resized or given another
-// variant. The player can still rename a locked creature.
+// A locked item can't be sold or moved.
 SAVED_ENUM(LockStates, int32_t, Unlocked = 0, Locked = 1)
 
 namespace LockStateExtensions {

@@ -12,7 +12,7 @@ class IObservableObject;
 class IString;
 class IUIContext;
 
-// The name of a kind, skill or product. The player can't change it.
+// A name that the player can't change.
 class IFixedNamed {
 public:
     virtual ~IFixedNamed();
@@ -25,7 +25,7 @@ public:
     virtual std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) = 0;
 };
 
-// The name that a player has given to a creature, a container, his game or another player.
+// A name that a player has given.
 class IGivenNamedSimple {
 public:
     virtual ~IGivenNamedSimple();

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Values by which lists can be sorted. An item implements the interfaces of the values that it has.
+// Values by which lists can be sorted.
 namespace kt7 {
 
 class IContainerSize;

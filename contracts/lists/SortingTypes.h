@@ -8,7 +8,6 @@ namespace kt7 {
 
 PLATFORM_ENUM(SortingDirections, int32_t, Ascending, Descending)
 
-// Properties by which list windows can sort.
 PLATFORM_ENUM(SortingTypes, int32_t, Default, FixedName, GivenName, GameLevel, LeaveAsIs, CreatureSizeClass,
               CreatureType, DecorationType, ActualSize, WaterType, BackgroundType, BackgroundAbstractType,
               ContainerSize, LevelLocked, DecoMaxSize, PostalDeliveryTime, Price)

@@ -21,12 +21,10 @@ struct GfxCatchCreatureState;
 struct GfxCleanGarbageState;
 struct GfxTakePictureState;
 
-// What the player looks at and has selected in the shown container. Only the choice between the 2D and 3D view is
-// saved. Selections are weak pointers, as creatures and items may be destroyed at any time.
+// What the player looks at and has selected in the shown container. Selections are weak pointers, as creatures and
+// items may be destroyed at any time.
 
 // The Request functions below change a value only if the game and the container allow it, and return whether they do.
-// Stand-ins, which replace the UI in headless games and tests, refuse all requests. GetNew... functions create a new
-// toggle at each call.
 class IUIMode {
 public:
     virtual ~IUIMode();
@@ -82,7 +80,7 @@ public:
     virtual void EnsureValidEditModeForSelection() {}
 };
 
-// The background, light or ground of the tank. It is selected while the player edits it on its own screen.
+// A background, light or ground is selected while the player edits it.
 template <class T>
 class IEditPlacedItemMode {
 public:

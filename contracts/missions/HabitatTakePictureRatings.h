@@ -16,7 +16,7 @@ PLATFORM_ENUM(HabitatTakePictureRatings, int32_t, Success, FishNotInPicture, Fis
 
 namespace HabitatTakePictureRatingExtensions {
 constexpr bool IsSuccess(HabitatTakePictureRatings rating) { return rating == HabitatTakePictureRatings::Success; }
-// Nothing calls this function so far: windows get the text from ILidManager.
+// Nothing calls this function so far.
 std::shared_ptr<const IString> GetErrorText(HabitatTakePictureRatings rating, const IUIContext& uiContext);
 } // namespace HabitatTakePictureRatingExtensions
 

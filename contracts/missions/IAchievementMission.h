@@ -29,8 +29,7 @@ public:
     virtual void ShowAchievementsUI() = 0;
 };
 
-// A long-running goal with three levels. The functions that return several values return one for each level, bronze
-// first. A time that isn't set means that the level isn't done, or its reward not claimed yet.
+// A long-running goal with three levels. Lists of values have one for each level, bronze first.
 class IAchievementMission : public virtual IMission {
 public:
     using Types = IAchievementMissionTypes;

@@ -7,8 +7,7 @@
 
 #include <cstdint>
 
-// Missions for one kind of creature. The reward is paid as soon as they are fulfilled. The DateTime... functions return
-// DateTimeReplacement() for what hasn't happened yet.
+// Missions for one kind of creature. A date is DateTimeReplacement() if the event hasn't happened yet.
 namespace kt7 {
 
 template <class T>
@@ -17,7 +16,6 @@ class DateTimeReplacement;
 class ILogicCreaturePrototype;
 enum class ILogicHabitatPrototypeHabitatTypes : int32_t;
 
-// The content of a collection or discovery mission.
 struct CollectionMissionDefinition {
     Identifier Id; // of the creature's kind
     SimpleMonetaryValueStructBased Reward;

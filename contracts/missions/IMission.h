@@ -7,7 +7,7 @@ namespace kt7 {
 class IMission;
 class IMissionContainer;
 
-// Is notified of every reward that the player claims. Implemented by the game's list of missions.
+// Is notified when the player claims a reward.
 class IMissionICallbacks {
 public:
     virtual ~IMissionICallbacks();

@@ -32,8 +32,7 @@ public:
     virtual void HandleNoInput() = 0;
 };
 
-// A UI element that handles gestures itself; all other UI elements only keep gestures from reaching the scene below.
-// Call IInputManager::DeregisterAllowedObject before the element is destroyed.
+// A UI element that handles gestures itself. Call DeregisterAllowedObject before it is destroyed.
 class IAllowedInputObject : public virtual IInputHandler {
 public:
     ~IAllowedInputObject() override;

@@ -42,7 +42,6 @@ struct OneDownMovementInfoWithDelta {
     IInputManagerOnePointerDownSources OnePointerDownSources = IInputManagerOnePointerDownSources::TrackPenPressed;
 };
 
-// A movement of two fingers. The centre lies half-way between them.
 struct TwoDownMovementInfoWithDelta {
     platform::Vector2 ScreenPosition1Start;
     platform::Vector2 ScreenPosition1Now;

@@ -78,7 +78,7 @@ public:
                          const std::optional<platform::Rect>& screenRect) = 0;
 };
 
-// Takes the pictures for IScreenshotProvider. Implemented by the twins of containers.
+// Takes the pictures for IScreenshotProvider.
 class IGfxScreenshotProvider {
 public:
     virtual ~IGfxScreenshotProvider();

@@ -19,8 +19,7 @@ PLATFORM_ENUM(TemplateV2Types, int32_t, Coins1, Diamonds1, LevelUp1, SkillPoints
 
 namespace TemplateV2TypeExtensions {
 
-// Return one of four view templates, so that neighbours in a list look different. `index` is the entry's index in the
-// list.
+// Return one of four view templates, so that neighbours in a list look different.
 TemplateV2Types GetRandomBubbleType(int32_t index);
 TemplateV2Types GetRandomShellType(int32_t index);
 

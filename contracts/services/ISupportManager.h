@@ -18,7 +18,7 @@ struct SupportContext {
 
 class ISupportManager : public IManager {
 public:
-    // The text that a player sends to support.
+    // Returns technical data about the device and the game, which is appended to the player's e-mail to support.
     virtual std::string CollectSupportInformation(GameBase& game) = 0;
 };
 

@@ -27,7 +27,6 @@ int32_t GetPriority(NotificationTypes type); // unused so far
 
 } // namespace NotificationTypeExtensions
 
-// A notification, and in how many seconds the device is to show it.
 class INotificationAbstraction {
 public:
     virtual ~INotificationAbstraction();

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// The text form of a game's id: 20 characters, the same on every device.
+// The text form of a game's id: 20 characters.
 namespace GUIDToBase85Mapping {
 std::string GuidToBase85(const Guid& guid);
 Guid Base85ToGuid(const std::string& base85String); // throws for any other text

@@ -33,8 +33,7 @@ struct IRemoteConfigurationManagerJsonConfigBase {
     std::string StartUtc, EndUtc;
     int32_t IncreasingId = 0;
 
-    // If either text is invalid, StartDate returns the latest date or EndDate the earliest: the campaign is never
-    // active then.
+    // If a text is invalid, the campaign is never active.
     DateTimeReplacement StartDate() const;
     DateTimeReplacement EndDate() const;
     bool IsValid() const { return EndDate() > StartDate() && IncreasingId > 0; }
@@ -65,8 +64,7 @@ struct IRemoteConfigurationManagerMessageConfig : IRemoteConfigurationManagerJso
 using IRemoteConfigurationManagerJson =
     std::variant<IRemoteConfigurationManagerSaleConfig, IRemoteConfigurationManagerMessageConfig>;
 
-// Supplies built-in defaults for values of the remote configuration. If several providers have one for the same key,
-// that of the first provider counts.
+// Supplies built-in defaults for values of the remote configuration.
 class IRemoteConfigurationDefaultsProvider {
 public:
     template <class K, class V>

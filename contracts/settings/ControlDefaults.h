@@ -3,13 +3,11 @@
 #include "contracts/settings/ControlPlacings.h"
 #include "platform/maths/Vector.h"
 
-// Settings of the on-screen controls, and their defaults until the player changes them. Positions are fractions of the
-// screen's width and height.
+// Settings of the on-screen controls. Positions are fractions of the screen's width and height.
 namespace kt7 {
 
 class IScreenManager;
 
-// Look and positions of the on-screen controls for diving.
 class IHabitatControlSettings {
 public:
     virtual ~IHabitatControlSettings();
@@ -24,7 +22,6 @@ public:
     virtual platform::Vector2 PositionBetween0And1Action() const = 0;
 };
 
-// Look and positions of the on-screen controls for the mini game in which the player's fish eats others.
 class IMiniGameControlSettings {
 public:
     virtual ~IMiniGameControlSettings();
@@ -35,8 +32,7 @@ public:
     virtual platform::Vector2 PositionBetween0And1Action() const = 0;
 };
 
-// The default settings. HabitatControlDefaultSettings and MiniGameControlDefaultSettings keep the controls inside the
-// screen's safe area.
+// HabitatControlDefaultSettings and MiniGameControlDefaultSettings keep the controls inside the screen's safe area.
 class HabitatControlDefaultSettings final : public IHabitatControlSettings {
 public:
     explicit HabitatControlDefaultSettings(IScreenManager& screenManager) : screenManager_(screenManager) {}

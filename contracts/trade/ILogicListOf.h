@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// A list of a game's items. It is always up to date, in the order that the player sees.
+// A list of a game's items, in the order that the player sees.
 template <class T>
 class ILogicListOf {
 public:

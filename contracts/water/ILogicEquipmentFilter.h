@@ -15,7 +15,6 @@ public:
 
 class ILogicListOfEquipmentFilterLevels : public virtual ILogicListOf<ILogicEquipmentFilterLevel> {};
 
-// The filter equipment of an aquarium or nursery.
 class ILogicEquipmentFilter {
 public:
     virtual ~ILogicEquipmentFilter();

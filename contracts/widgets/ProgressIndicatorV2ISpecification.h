@@ -11,7 +11,6 @@ namespace kt7 {
 
 PLATFORM_ENUM(ProgressIndicatorV2Versions, int32_t, Default, SmallUNUSED, LargeUNUSED)
 
-// What a progress indicator shows: one value of a creature, a container or a mission.
 class ProgressIndicatorV2ISpecification {
 public:
     virtual ~ProgressIndicatorV2ISpecification();

@@ -9,7 +9,7 @@ namespace kt7 {
 
 class IString;
 
-// The logic behind a slider. Knows the value; the view shows it and calls SetAndReturnIfSet when the player drags.
+// The logic behind a slider. The view calls SetAndReturnIfSet when the player drags.
 class ISliderEncapsulationV2Callbacks {
 public:
     virtual ~ISliderEncapsulationV2Callbacks();
@@ -65,7 +65,7 @@ public:
                                             Func<std::shared_ptr<const IString>, float> getValueText = {});
 };
 
-// A slider for whole numbers. It moves continuously, but the setter only gets the whole part of its value.
+// A slider for whole numbers.
 class SliderEncapsulationV2CallbacksImplInt final : public SliderEncapsulationV2CallbacksImplBase {
 public:
     SliderEncapsulationV2CallbacksImplInt(Func<int32_t> getter, Action<int32_t> setter, IntRange range,

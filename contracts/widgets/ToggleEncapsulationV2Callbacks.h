@@ -10,7 +10,7 @@
 
 namespace kt7 {
 
-// The logic behind a toggle. Knows the value; the view shows it and calls SetAndReturnIfSet when the player taps.
+// The logic behind a toggle. The view calls SetAndReturnIfSet when the player taps.
 class IToggleEncapsulationV2Callbacks {
 public:
     virtual ~IToggleEncapsulationV2Callbacks();
@@ -32,8 +32,7 @@ public:
     virtual void ResetInteractable() = 0; // asks the toggle's function again
 };
 
-// Whether the player can use a toggle. The first Get creates the observable flag; until then, Reset changes its initial
-// value.
+// Whether the player can use a toggle.
 class InteractableFlag {
 public:
     InteractableFlag(bool defaultInteractable, const ObservableObjectBaseContext& context)
@@ -61,7 +60,7 @@ public:
     void UnlistenDynamicText(const Action<std::string>&) override {}
     void ResetInteractable(bool interactable) override { isInteractable_.Reset(interactable); }
 
-    // Notifies the listeners. Must be called when the value has changed.
+    // Must be called when the value has changed.
     void InvokeOnChanged(bool value);
 
 private:

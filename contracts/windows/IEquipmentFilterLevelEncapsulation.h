@@ -16,7 +16,6 @@ class SimpleMonetaryValueStructBased;
 enum class BuyResults : int32_t;
 struct ILogicCreaturePrototypeSizeClassesAmounts;
 
-// One level of a tank's equipment filter as the UI shows and buys it.
 class IEquipmentFilterLevelEncapsulation : public virtual Encapsulation,
                                            public virtual IThumbnailProviderInEncapsulation,
                                            public virtual IGameLevelRequiredUI {

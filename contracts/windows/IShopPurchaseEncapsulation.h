@@ -19,7 +19,7 @@ class SimpleMonetaryValueStructBased;
 enum class ShopMarkers : int32_t;
 enum class TemplateV2Types : int32_t;
 
-// A product for real money as the shop shows it. Texts and prices are those of the platform's store.
+// A product for real money as the shop shows it.
 class IShopPurchaseEncapsulation : public virtual Encapsulation,
                                    public virtual IFixedNamed,
                                    public virtual IDefaultSortable,
@@ -52,7 +52,6 @@ public:
     virtual FilterResults FilteredBy(ShopMarkers marker) = 0;
 };
 
-// A product that pays one amount.
 class IShopPurchaseEncapsulationConsumableWithMonetaryValue : public virtual IShopPurchaseEncapsulation {
 public:
     ~IShopPurchaseEncapsulationConsumableWithMonetaryValue() override;
@@ -60,7 +59,6 @@ public:
     virtual SimpleMonetaryValueStructBased MonetaryReward() = 0;
 };
 
-// A product that pays several amounts at once.
 class IShopPurchaseEncapsulationConsumableWithMonetaryValues : public virtual IShopPurchaseEncapsulation {
 public:
     ~IShopPurchaseEncapsulationConsumableWithMonetaryValues() override;

@@ -7,7 +7,6 @@
 
 namespace kt7 {
 
-// One value per kind of window. Session data, help pages and tutorial steps refer to it.
 SAVED_ENUM(ModalWindowTypes, int32_t, None = 0, TextOnlyPartialScreen = 1, AddAquarium = 2, DetailedAquariumList = 3,
            PersonalizeCreature = 4, BuyCreatureAquarium = 5, CreaturePrototypeInfoBreedLab = 6, RecolorCreature = 7,
            Settings = 8, MainMenu = 9, Lab = 10, CreaturePrototypeInfoGeneral = 11, CreaturesInAquarium = 12,
@@ -50,7 +49,6 @@ SAVED_ENUM(ModalWindowTypes, int32_t, None = 0, TextOnlyPartialScreen = 1, AddAq
            TextWithPotentialThumbnailOrMonetaryValuePartialScreen_AndText = 115, MissionTakePictureEndWon = 116,
            MissionCatchCreatureEndLost = 117, MissionCleanGarbageEndLost = 118)
 
-// How far a window is open.
 PLATFORM_ENUM(WindowStates, int32_t, NotShown, ShownInTransition, ShownFully, CloseInTransition)
 
 namespace WindowStateExtensions {

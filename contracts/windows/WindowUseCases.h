@@ -20,7 +20,7 @@ enum class MoveFractionOnlyResults : int32_t;
 PLATFORM_ENUM(ModalWindowCreatureInfoUseCases, int32_t, Standard, FromShop, BasicOnly, Storage)
 PLATFORM_ENUM(ModalWindowDecorationInfoUseCases, int32_t, Standard, FromShop, Storage)
 PLATFORM_ENUM(ModalWindowBackupListUseCases, int32_t, Network, Local)
-// What the list of tanks and habitats shows of each place: its decorations, or with any other value its creatures.
+// What the list of tanks and habitats shows of each place.
 PLATFORM_ENUM(ModalWindowSelectAquariumOrHabitatListDetailTypes, int32_t, ContainerSizeToBeRemoved, Creatures,
               Decorations)
 // HS_Only: the player chooses only hue and saturation, not the value (brightness).
