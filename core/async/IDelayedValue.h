@@ -13,15 +13,13 @@ class IDelayedValue;
 template <class T = void>
 class ICancellableDelayedValue;
 
-// The part of IDelayedValue that doesn't depend on the value's type: starts the fetch, and tells whether the value has
-// arrived.
+// The part of IDelayedValue that doesn't depend on the value's type.
 template <>
 class IDelayedValue<void> {
 public:
     virtual ~IDelayedValue() = default;
 
     virtual bool Has() const = 0;
-    // Starts the fetch unless it is running or done.
     virtual void StartGettingIfNeeded() = 0;
 };
 

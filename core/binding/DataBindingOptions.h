@@ -6,8 +6,7 @@
 
 namespace kt7 {
 
-// Whether a binding leaves the registry (IDataBindingManager) when its last listener is removed. None: it stays until
-// somebody removes the binding itself.
+// Whether a binding leaves the registry (IDataBindingManager) when its last listener is removed.
 PLATFORM_ENUM(DataBindingOptions, uint8_t, None, RemoveAfterLastListenerRemoved)
 
 // OuterNull is unused.

@@ -9,8 +9,8 @@
 
 namespace kt7 {
 
-// Views of a list that show its objects as another class, mostly a base class or an interface. They copy nothing:
-// changes of the list are visible at once, and the list must outlive its views.
+// Views of a list that show its objects as another class. They copy nothing: changes of the list are visible at once,
+// and the list must outlive its views.
 
 template <class TTo, class TFrom>
 class CastedReadOnlyList final : public IReadOnlyList<TTo> {
@@ -88,7 +88,7 @@ private:
 
 namespace ListExtensions {
 
-// Return a new view at every call: keep it if you need it often. Only a test uses these functions so far.
+// Only a test uses these functions so far.
 template <class TFrom, class TTo>
 std::unique_ptr<IExtendedReadOnlyList<TTo>> CastList(const IExtendedReadOnlyList<TFrom>& list) {
     return std::make_unique<CastedExtendedReadOnlyList<TTo, TFrom>>(list);

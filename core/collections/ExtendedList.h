@@ -49,7 +49,6 @@ public:
     bool CanSwap(ItemKey<T> item1, ItemKey<T> item2, bool /*invoking*/ = false) const {
         return Contains(item1) && Contains(item2);
     }
-    // Exchanges two items, each given by its index or by itself. Returns false if one of them isn't in the list.
     bool Swap(int index1, int index2, bool invoking) {
         const int count = this->Count();
         if (index1 < 0 || index2 < 0 || index1 >= count || index2 >= count) return false;

@@ -15,8 +15,7 @@ namespace kt7 {
 template <class T, class TInterface = IInjectable>
 class Singleton : public ComponentExtensionBaseNoInjection, public TInterface {
 public:
-    // Returns the world's component of this type, or creates one. Keeps it when the scene changes, unless the world has
-    // several components of this type.
+    // Returns the world's component of this type, or creates one.
     static T& Instance() {
         platform::World& world = platform::World::Now();
         if (T* held = world.Single<T>()) {

@@ -4,7 +4,6 @@
 
 #include <cstdint>
 
-// Rounding up, down, or to the nearest integer with exact halves to the even one.
 namespace kt7::RoundingHelper {
 
 double Round(double val, RoundingOptions roundingOption);

@@ -5,7 +5,6 @@
 
 namespace kt7 {
 
-// Writes all reports to the log.
 class LoggingManager final : public ManagerBase<ILoggingManager> {
 public:
     ~LoggingManager() override;

@@ -15,8 +15,7 @@ inline SimpleMonetaryValueStructBased AsSimpleMonetaryValue(Currencies currency,
     return {currency, std::move(amount)};
 }
 
-// How many coins a diamond is worth, for functions that convert a price to the other currency. Set when the player
-// begins to play a game.
+// How many coins a diamond is worth. Set when the player begins to play a game.
 int FactorDiamondsToCoins();
 void SetFactorDiamondsToCoins(int factor);
 

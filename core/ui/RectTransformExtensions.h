@@ -22,7 +22,7 @@ void SetLowerLeftInScreenCoordinates(RectTransform& rt, Vector2 position, Vector
 void SetLowerRightInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 void SetLowerCenterInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 
-// The position nearest to `newPos` at which the rectangle lies inside the outer one; without an outer one, `newPos`.
+// The position nearest to `newPos` at which the rectangle lies inside the outer one.
 Vector3 GetPositionIntoBounds(const RectTransform& myRectTransform, Vector3 newPos,
                               const RectTransform* outerBoundsRectTransform, Vector2 canvasScale,
                               bool applyHorizontalBounds, bool applyVerticalBounds);

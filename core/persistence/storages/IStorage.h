@@ -104,7 +104,6 @@ public:
 
     PersistenceOptions PersistenceOption() const override = 0;
 
-    // Whether something was saved under the name.
     virtual Result<bool> ExistsNoThrow(const File& file, ErrorUseCases useCase) = 0;
     virtual Result<> DeleteNoThrow(const File& file, ErrorUseCases useCase) = 0;
 };
