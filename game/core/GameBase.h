@@ -302,7 +302,7 @@ private:
     friend class GameLoop;
 
     using Tell = std::function<void(const char* name, ILifeCycleCallbacksGame<>& collection)>;
-    // Calls `tell` for each collection of containers, in a fixed order. `name` is for reports of exceptions.
+    // `name` is for reports of exceptions.
     void ForEachCollection(const Tell& tell);
     // Returns the container that the player works on if it is in no collection, such as another player's tank.
     std::shared_ptr<ContainerBase> VisitedContainer();

@@ -92,7 +92,7 @@ void BreedLibrary::CreateCallbacks() {
     items_.SetCallbacks(callbacks_.get());
 }
 
-// Whether the parents live in the same water
+// Whether both parents can live in the same water
 bool BreedLibrary::FitsTogether(CreaturePrototype& crossed) {
     using namespace MultipleWaterTypesExtensions;
     const MultipleWaterTypes a = crossed.ParentA().SupportedWaterTypes();

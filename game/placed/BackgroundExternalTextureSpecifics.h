@@ -34,8 +34,8 @@ Results ToExtractPublishAquariumDataResults(LoadResults result);
 ICloudStoreManagerPublishAquariumResults ToPublishAquariumResults(Results result);
 } // namespace BackgroundExternalTextureSpecificsExtensions
 
-// A background picture that the player has chosen from his photos, stored in the game's own folder. It is never deleted
-// here, as older saves may still use it: GameSaver::CleanupBackgroundStorage does that.
+// A background picture that the player has chosen from his photos, stored in the game's own folder. Older saves may
+// still use it, so only GameSaver::CleanupBackgroundStorage deletes it.
 class BackgroundExternalTextureSpecifics final : public CallbackTarget,
                                                  public BackgroundISpecifics,
                                                  public virtual ILogicBackgroundIExternalTextureSpecifics {

@@ -12,8 +12,8 @@ namespace kt7 {
 
 class StartUp;
 
-// A UI for tests, without a screen. It answers questions as the test has chosen, and records every question, message
-// and window as a line of text.
+// A UI for tests, without a screen. It answers questions as the test has chosen, and records questions, messages and
+// windows as lines of text.
 class SpokenUI : public UIManagerStandIn {
 public:
     // Returns a function that is called at the start of a game. It creates a SpokenUI and stores it in `ui`.

@@ -22,7 +22,7 @@ namespace kt7 {
 class LanguageDefinitions {
 public:
     using Parameter = LocalisationFormattingParameter;
-    // Called for each invalid line or phrase, whenever it is encountered.
+    // Called for each invalid line or phrase.
     using Warn = std::function<void(const std::string& text)>;
 
     // If several files contain a key, the first one counts.
@@ -35,7 +35,7 @@ public:
     // Returns the phrase with these values in it. The first value also selects the plural form.
     std::optional<std::string> GetLocalizedString(std::string_view key, std::span<const Parameter> parameters) const;
 
-    // Adds the phrases that only `other` contains, but no plural forms of phrases that exist here.
+    // Adds the phrases that only `other` contains.
     void CopyMissingKeys(std::shared_ptr<const LanguageDefinitions> other);
 
 private:

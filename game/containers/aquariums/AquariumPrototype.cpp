@@ -148,8 +148,7 @@ AquariumCreationParameters AquariumPrototype::GetDefaultCreationParameters(const
 
 namespace {
 
-// Returns the game's kinds with the identifiers of `gfxKinds`, in that order. Looks them up at the first call only and
-// keeps them in `kinds`.
+// Returns the game's kinds with the identifiers of `gfxKinds`, in that order. Keeps them in `kinds`.
 template <class TPrototype, class TRegistry, class TGfx>
 const std::vector<TPrototype*>& KindsOnce(std::optional<std::vector<TPrototype*>>& kinds, TRegistry& registry,
                                           const std::vector<TGfx*>& gfxKinds) {

@@ -60,8 +60,7 @@ public:
     Creature* GetMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull);
 
     bool OwnsOfWatertype(IndividualWaterTypes waterType);
-    // Returns what all aquariums earn in `forSeconds`. With a rounding option, it is computed from rounded hourly
-    // rates.
+    // Returns what all aquariums earn in `forSeconds`.
     PassiveIncome CalculatePassiveIncome(const ITimeProgressedGameInfo& info, double forSeconds,
                                          std::optional<RoundingOptions> roundingOption = std::nullopt);
     void CollectNotifications(Notifications& notifications) override;

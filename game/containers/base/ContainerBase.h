@@ -99,7 +99,6 @@ public:
                          const std::optional<platform::Rect>& screenRect) final;
 
     // Simulates `seconds` for this container only. The caller must have taken the payment, unless the warp is free.
-    // Returns false if the container doesn't permit time warps.
     bool TimeWarp(int seconds, ITimeWarpableContainerOptions option) final;
     IObservableObject<int32_t>& FreeTimeWarpsLeft() final;
 

@@ -12,7 +12,7 @@ namespace kt7 {
 class GameBase;
 
 // Check returns whether the player can afford a price. The other functions move the money and then add the game points
-// and bubbles of the trade; if the payment fails, they change nothing.
+// and bubbles of the trade.
 namespace TradeMoney {
 BuyResults Check(GameBase& game, const SimpleMonetaryValueStructBased& price);
 BuyResults Pay(GameBase& game, IBuyable& item, const IBuyableBaseIContextBase& context, const std::string& itemId);

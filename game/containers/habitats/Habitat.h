@@ -115,7 +115,7 @@ public:
     }
     int GetBubblesSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context);
 
-    // The diamonds that gather here until the player collects them.
+    // The diamonds that gather in the habitat until the player collects them
     IGameIHiddenProfit& HiddenProfit() { return *hiddenProfit_; }
 
 protected:
@@ -135,7 +135,7 @@ private:
     void FillWithWildCreatures();
     std::shared_ptr<CreaturePrototype> NextWildKind(bool& mayBeDiscovery);
     std::shared_ptr<CreaturePrototype> AnyDiscovery();
-    // Once a minute while the player dives here, removes a creature that he can't see, so that another one comes.
+    // Once a minute while the player dives, removes a creature that he can't see, so that another one comes.
     void ExchangeWildCreature(const ITimeProgressedGameInfo& info);
 
     void EarnDiamonds(const ITimeProgressedGameInfo& info);

@@ -50,8 +50,8 @@ public:
     HabitatCreationParameters GetDefaultCreationParameters();
     std::vector<CreatureCreationData> GetDefaultCreatures();
 
-    // The kinds of creatures that live here. The first function is for deep habitats, which sell them, the other two
-    // are for shallow ones, where they appear automatically.
+    // The kinds of creatures that live in the habitat. The first function is for deep habitats, which sell them, the
+    // other two are for shallow ones, where they appear automatically.
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesShop();
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly();
     std::vector<std::shared_ptr<CreaturePrototype>>

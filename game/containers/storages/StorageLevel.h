@@ -8,7 +8,6 @@ namespace kt7 {
 // A size of the storage: each level has ten slots more than the one before.
 class StorageLevel final : public virtual IBuyable, public virtual ILogicStorageLevel {
 public:
-    // Returns the object for this level; there is only one for each.
     static StorageLevel& Of(ILogicStorageLevelLevels level);
     explicit StorageLevel(ILogicStorageLevelLevels level) : level_(level) {}
     ~StorageLevel() override;
