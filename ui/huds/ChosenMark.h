@@ -15,8 +15,7 @@ class IString;
 class TextReplacementV2;
 struct ScreenPosition;
 
-// Marks a creature or decoration in the tank: shows its name below it and, if it is selected, frames it with four
-// corners.
+// Marks a creature or decoration in the tank: shows its name, and frames it with four corners if it is selected.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;

@@ -61,8 +61,7 @@ protected:
         followed_.push_back([value, onChange] { value->Unlisten(onChange); });
         value->Listen(onChange, true);
     }
-    // Calls `onChange` at once and after each change of `value`, which belongs to the shown container, its game or a
-    // manager.
+    // Like Follow above, for a value that belongs to the shown container, its game or a manager.
     template <class T>
     void Follow(IObservableObject<T>& value, const std::type_identity_t<Action<T>>& onChange) {
         Follow(std::shared_ptr<IObservableObject<T>>(game_, &value), onChange);

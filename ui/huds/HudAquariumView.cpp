@@ -153,8 +153,7 @@ void HudAquariumView::OnCreaturesChanged() {
         Fn([](Creature& creature) { return creature.ConsideredAsHungry(); }));
 }
 
-// Returns whether only creatures other than fish need food. They don't come for food in the water: the player must tap
-// them.
+// Returns whether only creatures other than fish need food. The player must tap them to feed them.
 bool HudAquariumView::OnlyOthersThanFishEat() {
     bool hasFish = false, hasOthers = false, othersAreHungry = false;
     for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {

@@ -57,8 +57,7 @@ public:
 
     void ShowCount(int count); // on the badge; 0 hides it
     void SetHighlighted(bool highlighted);
-    // Covers the control, so that a tap calls `run` or shows the text that `why` returns. An empty function removes the
-    // cover.
+    // Covers the control, so that a tap calls `run` or shows the text of `why`. An empty function uncovers it.
     void DoInstead(const Action<>& run);
     void Explain(const Func<std::shared_ptr<const IString>>& why);
     // Until the player reaches the level that `feature` needs, a tap tells him that level.

@@ -54,7 +54,7 @@ public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleFeedMode;
     platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
-    // Replaces ButtonSelectionBreed while the creature rests after breeding.
+    // Can replace ButtonSelectionBreed while the creature rests after breeding.
     platform::Ref<HudButton> ButtonSelectionNursery;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo;
 

@@ -124,8 +124,7 @@ std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::NewL
     return Selection()->GetNewToggleEncapsulationV2CallbacksLockState(*Decorations());
 }
 
-// The toggles for moving and turning don't notice by themselves that the decoration was locked or unlocked: gives them
-// new logic.
+// The toggles for moving and turning don't notice by themselves that the lock has changed: gives them new logic.
 void HudAquariumEditDecoration::OnLockChanged(bool isLocked) {
     Session().EditDecorationMode().EnsureValidEditModeForSelection();
     ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));

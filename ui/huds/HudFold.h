@@ -10,8 +10,7 @@ namespace kt7 {
 class HudToggle;
 class IToggleEncapsulationV2Callbacks;
 
-// A toggle that unfolds further controls beside it. While they are folded, its badge counts those that ask for the
-// player's attention.
+// A toggle that unfolds further controls beside it.
 class HudFold final : public ComponentExtensionBase {
 public:
     platform::Ref<HudToggle> ToggleMore;

@@ -198,8 +198,7 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// Leaves the shown place: opens the list to which it belongs, ends a mission, or returns from photographing or catching
-// to diving.
+// Leaves the shown place: opens the list to which it belongs, ends a mission, or returns to diving.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -32,8 +32,7 @@ private:
     platform::Ref<platform::RectTransform> bounds_;
 };
 
-// Tells the dragged item and the target below the pointer about each other. A drop succeeds only if both of them permit
-// it.
+// Tells the dragged item and the target below the pointer about each other. Both must permit the drop.
 class DragDropManager final : public ManagerBase<IDragDropManager>, public IBackKeyCallbacks {
 public:
     DragDropManager();

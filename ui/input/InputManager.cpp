@@ -407,8 +407,7 @@ void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     single(1);
 }
 
-// Taps are delivered in the next frame. Those that belong to a drag or to a gesture with two fingers are dropped at
-// once.
+// Taps are delivered in the next frame. Those that belong to a drag or a two-finger gesture are dropped at once.
 
 bool InputManager::IsTapDropped() const {
     return Input::Now().Fingers().size() > 1 || IsOneMoving() || two_.IsIgnoring() || handling_ == Handling::Two;
@@ -449,8 +448,7 @@ StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     return StartResults::Success;
 }
 
-// Returns where the pointer was lifted. Call it in the frame in which that happens: later the position of a finger is
-// unknown.
+// Returns where the pointer was lifted. Call it in the frame in which that happens: later the position is unknown.
 OneDownPointerInfo InputManager::LiftedAt(IInputManagerOnePointerDownSources source) const {
     const Input& input = Input::Now();
     if (source == MousePressed) return {input.Mouse().Position, source};

@@ -32,8 +32,7 @@ private:
 };
 
 // Turns input of fingers, mouse and pen into taps, drags and two-finger gestures. A gesture goes to the
-// IAllowedInputObject where it began, else to the default handler. Gestures that begin on other UI are left to the UI
-// toolkit.
+// IAllowedInputObject where it began, else to the default handler.
 class InputManager final : public ManagerBase<IInputManager> {
 public:
     InputManager();

@@ -20,8 +20,7 @@ using platform::Control, platform::SceneObject, platform::Text, platform::Transf
 namespace {
 
 constexpr int FramesOfStandstill = 3;
-// A frame shortens the `patience` of AwaitedTap by this time at most, so that a busy machine gets as many frames as a
-// quick one.
+// A frame shortens the `patience` of AwaitedTap by this time at most, since frames take longer on a busy machine.
 constexpr double MostSecondsOfFrame = 1.0 / 60;
 
 std::vector<SceneObject*> AllNodes() {

@@ -14,8 +14,7 @@
 #include <string>
 #include <vector>
 
-// The model of the toggles above a list. Each toggle stands for a filter; those of one row are joined by OR, the rows
-// by AND.
+// The model of the toggles above a list. Each toggle is a filter; those of one row are joined by OR, the rows by AND.
 namespace kt7 {
 
 // How many toggles of a row can be on.
@@ -113,8 +112,7 @@ public:
             if (disjunctions_[i]->InitiallySet()) mask |= uint32_t(1) << i;
         return mask;
     }
-    // Returns the filter that lets an item pass if one of the toggles in `bitmask` does, or `noFilter` if none of them
-    // is on.
+    // Returns the filter that lets an item pass if one of the toggles in `bitmask` does; `noFilter` if none is on.
     FilterPtr GetCurrentFilterFromBitmask(uint32_t bitmask, const FilterPtr& noFilter) const {
         if (disjunctions_.empty()) return nullptr;
         std::vector<FilterPtr> filters;

@@ -28,8 +28,7 @@ struct IsMission {
     }
 };
 
-// Lets items of class `Kind` pass if they are in `State` (or, with `InState` false, if they aren't). Items of other
-// classes pass.
+// Items of class `Kind` pass if they are in `State` (or, with `InState` false, if they aren't); all others pass.
 template <class Kind, auto State, bool InState>
 struct IsInStateOrOther {
     template <class T>

@@ -111,8 +111,7 @@ void UIManager::ShowHelp(HelpLinksTypes page) {
     if (address.empty()) return windows_->Show(HelpOf(HelpPages::LinesOf(page), *game_));
     ShowOpenInBrowser(Fn(this, [this, address] { uiContext_->EngineUIManager()->OpenUrl(address); }));
 }
-// Announces that the browser will open, and calls `realAction` when the player closes the message, but not if code
-// closes it.
+// Announces that the browser will open, and calls `realAction` when the player closes the message.
 void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
     Say({.Title = Texts().InfoWindowHeader(),
          .Message = Texts().OpenInBrowser(),

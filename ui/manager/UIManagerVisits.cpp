@@ -96,8 +96,7 @@ void UIManager::ViewAquariumByCode(const std::string& code) {
     ViewAquarium(Search::Code, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
 
-// Visits the tank whose link the player has opened outside the game. Ignores further links until the first one is dealt
-// with.
+// Visits the tank whose link the player has opened outside the game. Meanwhile, ignores further links.
 void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
     if (!openedLink_.expired()) return;
     const auto link = std::make_shared<const std::string>(code);

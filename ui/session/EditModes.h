@@ -17,8 +17,7 @@ namespace kt7 {
 
 enum class GameUIModes : int32_t;
 
-// The selected item, if any; it isn't kept alive. Set calls WorkOnItem on the new item and StopWorkingOnItem on the old
-// one.
+// The selected item, if any; it isn't kept alive.
 template <class T>
 class ItemSelection {
 public:
@@ -101,8 +100,7 @@ private:
     EditModes lastAdvancedMode_; // the last one of Move and Rotate, or None
 };
 
-// Base of the modes for editing items of which a tank has only one, such as its light. While the mode is on, that item
-// is selected.
+// Base of the modes for editing items of which a tank has only one, such as its light.
 template <class T, class TInterface>
 class EditPlacedItemModeImpl : public TInterface, public IListOfCallbacks<T> {
 public:

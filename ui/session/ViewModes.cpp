@@ -16,8 +16,7 @@ namespace {
 
 bool Has(PermissionResults permission) { return PermissionResultExtensions::Has(permission); }
 
-// Returns a toggle that is on while `owner` is in mode `on`. A tap requests that mode, or the mode `off` if the toggle
-// is on.
+// Returns a toggle that is on while `owner` is in mode `on`. Switching it off requests the mode `off`.
 template <class T, class TOwner, class TRequest>
 std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleOf(const SessionContext& context, TOwner* owner, T on, T off,
                                                           TRequest request, bool alwaysInteractable = false) {

@@ -32,8 +32,7 @@ struct VirtualStickActionCallbacks {
     platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // the area in which the player can place it
 };
 
-// The action button beside the joysticks, which catches or takes photos. Its size, position and transparency follow the
-// player's options.
+// The action button beside the joysticks, which catches or takes photos.
 class VirtualStickActionUI : public ComponentExtensionBase {
 public:
     static constexpr float MinScale = 0.75f, MaxScale = 1.5f;

@@ -24,8 +24,7 @@ struct VirtualStickCallbacks {
     Func<bool> FuncDetermineSticky = {}; // whether it stays in place instead of moving to the finger
 };
 
-// Base of the joystick's views: one is shown in dives and in the mini game, the other in the window for setting up the
-// controls.
+// Base of the joystick's views: one for dives and the mini game, the other for setting up the controls.
 class VirtualStickUI : public ComponentExtensionBase {
 public:
     // Despite the name, all values of "transparency" are opacities: 1 is opaque.

@@ -299,8 +299,7 @@ bool TutorialManager::HasStrayed() const {
     return framesSinceStep_ > FramesBetweenSteps && Now() - lastShown_ > SecondsBetweenSteps;
 }
 
-// For a player who has left the tutorial: returns a step to show again, which leads him back to the next one that is
-// due.
+// For a player who has left the tutorial: returns a step to show again, which leads him back. Null if there is none.
 const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
@@ -316,8 +315,7 @@ const TutorialStep* TutorialManager::WayBack() const {
     return nullptr;
 }
 
-// Finishes steps that aren't needed any more, for instance one that leads to a window which the player has found by
-// himself.
+// Finishes steps that aren't needed any more, for instance because the player has found the way himself.
 void TutorialManager::FinishWhatIsMissed() {
     for (const TutorialStep& step : TutorialSteps())
         if (IsDue(step) && (IsPointless(step) || (IsInFirstMinutes() && HasLedThere(step)))) Finish(step);

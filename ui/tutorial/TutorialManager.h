@@ -36,8 +36,7 @@ private:
     bool isTaught_;
 };
 
-// Leads a new player through his first minutes, and later explains new features: one step at a time. Only careers have
-// a tutorial.
+// Leads a new player through his first minutes, and later explains new features. Only careers have a tutorial.
 class TutorialManager final : public ManagerBase<ITutorialManager>, public IBackKeyCallbacks {
 public:
     TutorialManager();

@@ -132,8 +132,7 @@ void TutorialState::Read(ValueReader& reader) {
     Upgrade(version);
 }
 
-// `version` is that of a loaded state. Finishes the steps that were added after it, as players with an older save don't
-// need them.
+// Finishes the steps that were added after `version`, as players with an older save don't need them.
 void TutorialState::Upgrade(uint8_t version) {
     const auto finish = [this](std::initializer_list<TutorialTypes> steps) {
         for (const TutorialTypes step : steps) Finish(step);

@@ -47,8 +47,7 @@ struct TutorialTargets {
     std::vector<platform::Ref<TutorialUIProvider>> All;
 };
 
-// Returns whether a control may be shown yet. During the first minutes, controls that the tutorial hasn't explained are
-// hidden.
+// Returns whether a control may be shown yet. Many are hidden until the tutorial has explained them.
 bool IsExplained(const platform::SceneObject& control, ITutorialManager& tutorial);
 
 } // namespace kt7

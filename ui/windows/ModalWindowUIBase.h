@@ -59,8 +59,7 @@ protected:
     bool Close();
     // Returns the callback for the close button.
     Action<> Closer();
-    // Returns the callback for a button that chooses something. It calls `run`, and closes the window if `run` returns
-    // true.
+    // Returns the callback for a button that chooses something. `run` returns whether the window closes.
     Action<> Closer(const Func<bool>& run);
     // Returns a callback that calls `run`, but does nothing while the window opens or closes.
     template <class F>
@@ -76,8 +75,7 @@ private:
     // Keeps the record that Configure shows. Returns false if it isn't of the view's type.
     virtual bool Take(const std::any& record) = 0;
 
-    // Valid until the view's scene object is destroyed. Don't use it in DestroyInternal: the window may be gone by
-    // then.
+    // Valid until the view's scene object is destroyed. Don't use it in DestroyInternal: the window may be gone.
     ModalWindow* window_ = nullptr;
 };
 

@@ -7,8 +7,7 @@
 
 namespace kt7 {
 
-// An entry in the window for adding decorations to a tank: a kind from the shop, or a decoration from a storage or
-// another container.
+// An entry in the window for adding decorations to a tank: a kind from the shop, or a decoration from elsewhere.
 class BuyDecorationEncapsulation : public DecorationPrototypeEncapsulation {
 public:
     using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the decoration in its new place

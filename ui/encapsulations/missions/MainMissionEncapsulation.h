@@ -156,8 +156,7 @@ public:
     bool IsLevelLocked() override { return mission_.IsLevelLocked(); }
     bool IsDone() override;
     bool IsSuccess() override;
-    // Ends the mission by comparing the player's tank with the target tank. If his tank has decorations, asks him
-    // first.
+    // Ends the mission by comparing the player's tank with the target tank. May ask him before that.
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:

@@ -74,8 +74,7 @@ private:
     void Show(bool disabled);
 };
 
-// Tells the handlers of a control when the control is disabled or enabled. Handlers are components at the root of its
-// template.
+// Tells the handlers at the root of a control's template when the control is disabled or enabled.
 class StateTransitionHelper {
 public:
     using Handlers = std::vector<platform::Ref<IStateTransitionHandler>>;

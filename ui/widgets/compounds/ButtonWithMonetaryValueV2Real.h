@@ -27,8 +27,7 @@ PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play
 // price. Hud: the button keeps its style.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
-// A button that buys, sells, pays or rewards: purple spends, green is free, red sells, blue earns, yellow shows an
-// advert.
+// A button that buys, sells, pays or rewards. Its colour depends on that.
 class ButtonWithMonetaryValueV2Real final : public ComponentExtensionBase {
 public:
     using OperationDirection = ButtonWithMonetaryValueV2RealOperationDirection;

@@ -29,8 +29,7 @@ using Features = IGfxGameRealPrototypeSpecialLevelFeatures;
 using Skill = ILogicSkillTypes;
 using Picture = IGfxGameThumbnails;
 
-// Where a milestone's level comes from: the skill that unlocks it, or the table of special levels in
-// gfx/game/GfxGamePrototype.cpp.
+// Where a milestone's level comes from: the skill that unlocks it, or the table of special levels.
 struct Source {
     std::variant<Skill, Features> Level;
     Picture Thumbnail;

@@ -11,8 +11,7 @@ class EffectV2Base;
 class ImageReplacementV2;
 class SliderReplacementV2;
 
-// A read-only bar that shows one value of a creature, a container or a mission, with a warning if the value is
-// critically low.
+// A read-only bar that shows one value of a creature, a container or a mission, with a warning if the value is too low.
 class ProgressIndicatorV2 : public WithUI {
 public:
     using ISpecification = ProgressIndicatorV2ISpecification;

@@ -9,8 +9,7 @@ namespace ScreenSizeGetHelper {
 ScreenSizeTypesPotentiallyWrong Get(const IUIContext& uiContext);
 }
 
-// When it awakes, keeps either the object for phones or the one for tablets. Nothing uses the classes of this file so
-// far.
+// Keeps either the object for phones or the one for tablets. Nothing uses the classes of this file so far.
 class ScreenSizeDifferentiator final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Phone, Tablet;

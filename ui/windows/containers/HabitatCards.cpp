@@ -42,8 +42,7 @@ void HabitatCardBaseUI::ShowHabitat(HabitatCardModel& model) {
     ShowDiamonds();
 }
 
-// The number of diamonds goes on growing while the card is shown, so the animation shows the amount that was really
-// paid.
+// The number of diamonds goes on growing while the card is shown, so the animation shows what was really paid.
 void HabitatCardBaseUI::ShowDiamonds() {
     const int diamonds = habitat_->GetCurrentDiamonds();
     const Action<> collect = Fn(this, [this, habitat = habitat_] {

@@ -160,7 +160,6 @@ void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
     ShowAquarium();
 }
 
-// Asks for confirmation and sells the aquarium. The window that asks also shows the animation of the coins.
 void ModalWindowDetailedAquariumInfoUIV2::Sell() {
     if (!IsFullyShown()) return;
     Aquariums& all = shown_->ToAquarium()->Game().Aquariums();

@@ -103,8 +103,7 @@ std::shared_ptr<TankListView::Memory> ModalWindowDetailedAquariumListUI::MakeMem
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
 }
 
-// Chooses the tab: nurseries if the record asks for them, the gallery if the player is in one of its tanks, else his
-// own tanks. Switches the filter of waters off.
+// Chooses nurseries if the record asks for them, or the gallery if the player is in one of its tanks.
 void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
     GameBase& game = *Given().Game;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
@@ -188,7 +187,6 @@ TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillT
 }
 
 // Returns the last card of the list. It sells another tank or, if the player can't have more, the skill for more tanks.
-// Returns no card in the gallery, or if that skill can't be learnt now.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;

@@ -15,8 +15,7 @@ class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class ILogicSkillTypes : int32_t;
 
-// Lists all tanks: the player's own ones, those of the gallery, and nurseries. A tap on a card enters the tank; most
-// care for tanks is also possible from the list.
+// Lists all tanks: the player's own ones, those of the gallery, and nurseries.
 class ModalWindowDetailedAquariumListUI final : public ModalWindowUI<AquariumListWindow> {
 public:
     ~ModalWindowDetailedAquariumListUI() override;

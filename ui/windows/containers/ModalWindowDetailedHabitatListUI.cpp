@@ -137,8 +137,7 @@ std::shared_ptr<HabitatListView::Memory> ModalWindowDetailedHabitatListUI::MakeM
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LevelA_DefaultA);
 }
 
-// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects. If the record
-// has neither, or a habitat of a mission, which is on no tab, the last choice stays.
+// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects.
 void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
     const bool hasDeep = HasDeep();
     memory.Rows.GetDisjunction(TabsRow)[Deep].SetShownToBeDoneInitially(hasDeep);
@@ -165,8 +164,7 @@ bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
     return list_.IsFilterSet(SimpleHabitatEncapsulationFilterCanBeBought::Instance());
 }
 
-// Returns the filter to use instead of the chosen one. The deep ocean has only one kind of water, so there the filter
-// for waters is ignored. Until the player can have saltwater, only freshwater sites are listed.
+// Returns the filter to use instead of the chosen one. Until the player can have saltwater, it hides saltwater sites.
 HabitatListView::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
     if (ShowsDeep()) return SimpleHabitatEncapsulationFilterCanBeBought::Instance();
     if (HasSaltwater()) return chosen;

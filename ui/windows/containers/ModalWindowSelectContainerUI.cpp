@@ -128,7 +128,7 @@ void ModalWindowSelectContainerUI::ShowStorage() {
     }
 }
 
-// Returns the containers that can take the item, also full ones. They don't change while the window is open.
+// Returns the containers that can take the item, also full ones.
 std::vector<ModalWindowSelectContainerUI::ItemPtr> ModalWindowSelectContainerUI::Items() const {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     GameBase& game = *Given().Game;

@@ -36,7 +36,7 @@ protected:
     void ShowModel(TargetCardModel& model) override;
 };
 
-// Lets the player choose where to move something: to an aquarium, a part of the deep ocean or the storage.
+// Lets the player choose where to move something.
 class ModalWindowSelectContainerUI final : public ModalWindowUI<SelectContainerWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

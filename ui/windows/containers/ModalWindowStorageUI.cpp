@@ -107,8 +107,7 @@ std::shared_ptr<ListMemory<StorageItemEncapsulation>> ModalWindowStorageUI::Make
     return std::make_shared<ListMemory<Item>>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
 }
 
-// Returns an item's card. If the item is delivered while the window is open, it keeps its place in the list and can
-// then be moved to a tank.
+// An item that is delivered while the window is open keeps its place in the list.
 std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<kt7::Storage> storage = Storage();

@@ -11,7 +11,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class TimeWarpOptionV2;
 
-// Four ways to skip time in a container. The first one is free or costs watching an advert; the others cost money.
+// Four ways to skip time in a container. The first one is free or costs watching an advert.
 class ModalWindowTimeWarpUIV2 final : public ModalWindowUI<TimeWarpWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

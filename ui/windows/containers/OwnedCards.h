@@ -54,10 +54,9 @@ struct OwnedCardSettings {
     Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>> Lock = {};
     Operation Info = {};
     Func<OwnedCardDeed> Main = {}; // the main button; if it has no operation, it opens the info
-    // Selling: the price, whether it is possible now, and the operation, which reports how much was paid.
     Func<Price> PriceSell = {};
     Func<bool> CanSell = {};
-    Action<Action<Price>> Sell = {};
+    Action<Action<Price>> Sell = {}; // reports how much was paid
 
     // When one of `Changes` changes, the whole card is refreshed; for `Growth`, only names and prices.
     std::vector<Change> Changes = {}, Growth = {};

@@ -17,11 +17,10 @@ class IUIContext;
 class MoreModel;
 enum class ILogicSkillTypes : int32_t;
 
-// Makes the choice of water for a new tank. It lists `all` waters, of which only the `supported` ones can be chosen,
-// and begins with `now` if that is supported.
+// Makes the choice of water for a new tank. It lists `all` waters, of which only the `supported` ones can be chosen.
 std::shared_ptr<ValueListEncapsulationV2CallbacksBounded>
 ChoiceOfWater(MultipleWaterTypes all, MultipleWaterTypes supported, IndividualWaterTypes now, const IUIContext& ui);
-// Ends the tutorial's highlight that led the player to this water, if there is one.
+// Ends the tutorial's highlight that led the player to this water.
 void OnWaterChosen(IndividualWaterTypes water, const IUIContext& ui);
 
 // Lets the player edit the name of a container that he is about to buy. `name` must live as long as `window`.

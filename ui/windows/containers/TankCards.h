@@ -18,8 +18,7 @@ class ProgressIndicatorV2;
 template <class T>
 class IObservableObject;
 
-// Content of a tank's card. Its picture and its large button lead into the tank. While the player edits the list,
-// buttons that move and sell the tank replace the large one.
+// Content of a tank's card. While the player edits the list, the card has buttons that move and sell the tank.
 class TankCardModel : public ItemModel<EditNurseryOrAquariumEncapsulation> {
 public:
     struct Operations {

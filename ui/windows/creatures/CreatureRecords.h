@@ -14,8 +14,7 @@ class ContainerBase;
 class EditCreatureEncapsulation;
 class GameBase;
 
-// Record of the window about one creature. `Container` may be the storage. `Creatures` has all creatures through which
-// the player can page.
+// Record of the window about one creature. The player can page through `Creatures`.
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
     Pages<EditCreatureEncapsulation> Creatures;
@@ -24,7 +23,7 @@ struct CreatureInfoWindow {
 };
 
 // Record of the window that shows a creature caught outside a mission. `Kind` also tells whether the creature belongs
-// to a newly discovered kind, for which there is a reward.
+// to a newly discovered kind.
 struct CaughtWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

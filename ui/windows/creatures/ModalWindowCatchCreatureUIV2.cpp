@@ -65,8 +65,7 @@ void CatchView::OnFullyShown() {
         ExtendedImageAndText_MonetaryValueReward->EmitMonetaryValue(reward);
 }
 
-// Moves the creature to the storage and returns whether this window closes. If the storage is full, the player is
-// offered more places and this window stays open below.
+// Moves the creature to the storage and returns whether this window closes.
 bool CatchView::MoveToStorage() {
     const Action<> onMoved = Fn([game = Given().Game, caught = Given().Caught.Creature] {
         GameReal* const career = game->AsReal();

@@ -175,8 +175,7 @@ void CreatureView::ShowLock() {
              lock->IsInteractable().Get()}));
 }
 
-// Updates the buttons for all operations. A button stays enabled if the player only lacks money: it then leads to the
-// shop.
+// A button stays enabled if the player only lacks money: it then leads to the shop.
 void CreatureView::ShowOperations() {
     const IUIContext& ui = *UIContext();
     TextSize->Reconfigure(shown_->GetSize(ui)); // the creature grows while the window is open

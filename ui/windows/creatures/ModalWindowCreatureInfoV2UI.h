@@ -20,9 +20,7 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of the record, such as
-// those of the list from which the window was opened. If it was opened from the shop or while the player chooses a
-// creature, the arrows and `Operations` are hidden.
+// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of the record.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose;
@@ -41,7 +39,7 @@ public:
 
     platform::Ref<platform::SceneObject> Operations;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
-    // Replaces ButtonBreed while the creature rests after breeding, if there are creatures in nurseries.
+    // Can replace ButtonBreed while the creature rests after breeding.
     platform::Ref<ButtonReplacementV2> ButtonNursery;
     platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;

@@ -47,8 +47,7 @@ struct MessageWindow {
     ModalWindowTypes Type() const { return Kind; }
 };
 
-// Record of the window that asks before a sale and shows what it brings: in total and, if there are several components,
-// for each. If the sale fails, an error message appears and the window stays open.
+// Record of the window that asks before a sale and shows what it brings.
 struct SaleWindow {
     static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
     std::shared_ptr<const IString> Details;

@@ -4,7 +4,7 @@
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/Cards.h"
 
-// Cards for lists of kinds. A list can also hold single creatures of the player; these have the names he gave them.
+// Cards for lists of kinds and of the player's creatures.
 namespace kt7 {
 
 class MultipleAttributesShowerV2;
@@ -15,8 +15,7 @@ public:
     ~CreaturePrototypeCardModel() override;
 };
 
-// Shows a creature's picture, name, largest size and attributes. If the player owns the creature, the name is the one
-// that he has given it.
+// If the player owns the creature, the card shows the name that he has given it.
 class CreaturePrototypeCardUI : public ItemCardOf<CreaturePrototypeCardModel> {
 public:
     ~CreaturePrototypeCardUI() override;

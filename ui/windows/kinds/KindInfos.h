@@ -21,8 +21,7 @@ class TextReplacementV2;
 class ThumbnailInUIReplacingV2;
 class ThumbnailInUIV2;
 
-// Shows the money and points for buying, selling or breeding. If a kind can't be traded in this way, the row is dimmed
-// and has no numbers.
+// Shows the money and points for buying, selling or breeding.
 class KindTradeUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Name;
@@ -33,7 +32,7 @@ public:
     static void Describe(platform::Fields<KindTradeUI>& fields);
 };
 
-// Shows a kind of creature, and a hybrid's parents. A hybrid of the breeding library can be bought or removed here.
+// Shows a kind of creature, and a hybrid's parents.
 class ModalWindowCreaturePrototypeInfoUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowCreaturePrototypeInfoUI() override;

@@ -35,8 +35,7 @@ struct DecorationKindWindow {
     std::shared_ptr<DecorationPrototype> Kind;
 };
 
-// Record of the window about one of the player's decorations. The window can page through all that the record contains,
-// such as those of the list from which it was opened.
+// Record of the window about one of the player's decorations.
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     ModalWindowDecorationInfoUseCases UseCase;

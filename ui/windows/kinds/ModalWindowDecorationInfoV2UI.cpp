@@ -25,8 +25,7 @@ namespace kt7 {
 
 namespace {
 
-// Implements the functions that are alike for decorations in a tank and in the storage. TFacade is the class of the
-// decoration's facade.
+// The part of OwnedDecoration that is alike for decorations in a tank and in the storage.
 template <class TFacade>
 class DecorationBy : public OwnedDecoration {
 public:

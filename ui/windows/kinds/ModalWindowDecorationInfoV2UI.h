@@ -36,8 +36,7 @@ public:
     virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
     virtual bool HasShapes() = 0; // whether there are several
-    // Returns the label of the button for the next shape: a text such as "2 of 5", or "New shape" if there are too
-    // many. Null if there is only one shape.
+    // Returns the label of the button for the next shape, such as "2 of 5". Null if there is only one shape.
     virtual Text Shape(const IUIContext& ui) = 0;
     virtual void OpenKind(const IUIContext& ui) = 0;
 

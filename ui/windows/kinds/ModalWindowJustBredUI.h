@@ -13,7 +13,7 @@ class IParticleManagerIEmitOperation;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a hybrid that the player has bred for the first time, with its reward if it belongs to a collection.
+// Shows a hybrid that the player has bred for the first time.
 class ModalWindowJustBredUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowJustBredUI() override;

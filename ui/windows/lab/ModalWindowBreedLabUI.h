@@ -19,8 +19,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 enum class BreedLibraryBuyUseCases : int32_t;
 
-// Lets the player cross two kinds. The second tab is the breeding library, which holds the hybrids that he has bred,
-// except those of collections.
+// Lets the player cross two kinds. The second tab is the breeding library.
 class ModalWindowBreedLabUI final : public ModalWindowUI<BreedLabWindow> {
 public:
     struct Slot { // controls for one parent
@@ -66,12 +65,10 @@ private:
 
     BreedLibrary& Library() const;
 
-    // The tab for crossing two kinds
     std::vector<KindPtr> Candidates(size_t slot) const;
     void PickParent(size_t slot);
     void PickRandomParent(size_t slot);
-    // Chooses a parent, or none if `kind` is null. If it can't be crossed with the other parent, shows an error and
-    // returns false.
+    // If the kind can't be crossed with the other parent, shows an error and returns false.
     bool SetParent(size_t slot, const KindPtr& kind);
     void ShowLab();
     void ShowParent(size_t slot);
@@ -79,7 +76,6 @@ private:
     void ShowBuyButton(ButtonWithMonetaryValueV2Real& button, BreedLibraryBuyUseCases useCase);
     void Buy(BreedLibraryBuyUseCases useCase);
 
-    // The tab with the breeding library
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);

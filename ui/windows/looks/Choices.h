@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-// A window in which the player picks one of several things, for example one of another player's tanks.
+// A window in which the player picks one of several things.
 namespace kt7 {
 
 struct Choice {

@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// Records with which the windows of this folder are opened. `OnSelect` always returns whether the window closes.
+// Records with which the windows of this folder are opened. `OnSelect` returns whether the window closes.
 namespace kt7 {
 
 class Aquarium;
@@ -45,7 +45,7 @@ struct SelectColorFromSetWindow {
 };
 
 // Record of the window in which the player chooses one of his creatures. It lists those `Aquariums` whose water is in
-// `Supported`. Only creatures that pass `Available` can be chosen; null lets all pass.
+// `Supported`. Only creatures that pass `Available` can be chosen.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;

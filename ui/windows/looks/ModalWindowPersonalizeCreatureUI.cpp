@@ -102,7 +102,7 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
     ShowPrices();
 }
 
-// Updates the controls for placing a sticker, and its prices. All are disabled while no sticker can be placed.
+// Updates the controls for placing a sticker, and its prices.
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
     using Types = ButtonWithMonetaryValueV2RealOperationTypes;
@@ -159,8 +159,7 @@ void ModalWindowPersonalizeCreatureUI::PickSticker() {
         }));
 }
 
-// Lets the player pay for the sticker and places it. Uses the creature, sticker and position at the moment of the tap.
-// The missions count the sticker even if the window has closed by the time it is paid.
+// Lets the player pay for the sticker and places it. The missions count it even if the window has closed by then.
 void ModalWindowPersonalizeCreatureUI::Place(Options option) {
     const auto& state = Given().State;
     const Action<> refresh = Fn(this, [this] { Refresh(); });

@@ -19,7 +19,7 @@ class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 enum class IPersonalizableOptions : int32_t;
 
-// Lets the player put stickers on a creature. He pays for each with money or by watching an advert.
+// Lets the player put stickers on a creature.
 class ModalWindowPersonalizeCreatureUI final : public ModalWindowUI<PersonalizeWindow> {
 public:
     ~ModalWindowPersonalizeCreatureUI() override;

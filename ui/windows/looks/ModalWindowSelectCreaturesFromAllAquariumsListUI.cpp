@@ -110,8 +110,7 @@ std::vector<View::AnimalPtr> View::CreaturesOfTank() const {
     return creatures;
 }
 
-// Returns a creature's card. An unsuitable creature can only be looked at, not chosen. `OnSelect` also gets the tank in
-// whose list the creature was.
+// An unsuitable creature can only be looked at, not chosen.
 std::shared_ptr<ItemModelBase> View::CardOfCreature(const AnimalPtr& creature) {
     const std::shared_ptr<Aquarium> home = Hold(tanks_.Selected()->ToAquarium());
     const auto& available = Given().Available;

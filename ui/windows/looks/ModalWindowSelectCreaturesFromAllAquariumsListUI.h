@@ -13,7 +13,6 @@ namespace kt7 {
 
 class ModalWindowFullscreenCommonUIV2;
 
-// A tank with its picture and name. A tap on it lists its creatures.
 class TankChoiceModel final : public ItemModel<EditAquariumEncapsulation> {
 public:
     using ItemModel::ItemModel;
@@ -48,7 +47,7 @@ private:
     using TankPtr = std::shared_ptr<Tank>;
     using Animal = EditCreatureEncapsulation;
     using AnimalPtr = std::shared_ptr<Animal>;
-    // The scroll positions of both lists. The filters begin anew each time that the window opens.
+    // The scroll positions of both lists.
     struct LastPlaces final : IWindowSessionData {
         std::shared_ptr<ListMemory<Tank>> Tanks;
         std::shared_ptr<ListMemory<Animal>> Creatures;

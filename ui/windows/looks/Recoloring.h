@@ -10,8 +10,7 @@ namespace kt7 {
 class ContainerBase;
 class Creature;
 
-// A creature, and the colours that the player is choosing for it. Each line replaces one of the creature's colours by
-// another.
+// A creature, and the colours that the player is choosing for it. Each line replaces one of its colours by another.
 class Recoloring {
 public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);

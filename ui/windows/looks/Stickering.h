@@ -20,7 +20,7 @@ public:
     const std::shared_ptr<Creature>& ItsCreature() const { return creature_; }
     const std::shared_ptr<ContainerBase>& Container() const { return container_; }
     StickerPrototype* Sticker() const { return sticker_; }
-    // The preview of the creature with its stickers; null without a creature. Each call of Choose replaces it.
+    // The preview of the creature with its stickers; null without a creature.
     const std::shared_ptr<IDynamicThumbnailPlaceStickers>& View() const { return view_; }
     bool IsFlippedX() const { return isFlippedX_; }
     bool IsFlippedY() const { return isFlippedY_; }

@@ -34,8 +34,7 @@ void ModalWindowSelectStickerPrototypeUI::Configure() {
     list_.BringIntoView(list_.Selected());
 }
 
-// Returns the list's memory. The list opens on the tab of the current sticker or, if there is none, on the tab that was
-// shown last.
+// The list opens on the tab of the current sticker or, if there is none, on the tab that was shown last.
 std::shared_ptr<ListMemory<SelectStickerPrototypeEncapsulation>> ModalWindowSelectStickerPrototypeUI::Memory() {
     const auto make = [this] {
         std::vector<ListFilterRow<Item>> tabs;

@@ -18,13 +18,13 @@ class TypedGamePersisted;
 using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
 using SettingsWindow = GameWindow<ModalWindowTypes::Settings>;
 
-// The tab on which the settings open: the one that was shown last, unless the caller asked for another.
+// The tab on which the settings open.
 struct ModalWindowSettingsSessionData final : IWindowSessionData {
     explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
     ModalWindowSettingsUITabs Tab;
 };
 
-// Record of the window with a few lines of help. If there is no store, `Lines` leaves out those about purchases.
+// Record of the window with a few lines of help.
 struct HelpWindow {
     static constexpr auto Type = ModalWindowTypes::SimpleHelp;
     std::vector<HelpPages::Line> Lines;

@@ -92,7 +92,7 @@ void ModalWindowBackupListUI::Configure() {
                 .NothingHere = Fn(this, [this](bool) { return Texts().ErrorNoData(); })});
 }
 
-// Returns the card of a saved game, with its operations. Only games in the cloud can be deleted.
+// Only games in the cloud can be deleted.
 std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& backup) {
     using Operation = OperationWithMethodAndPermission<>;
     const auto operation = [this](auto run, bool can = true) {

@@ -33,8 +33,7 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// The card of a saved game: when it was played, and its progress. A corrupted game can't be restored, only sent to
-// support or deleted from the cloud.
+// The card of a saved game: when it was played, and its progress.
 class BackupCardUI final : public ItemCardOf<BackupCardModel> {
 public:
     platform::Ref<platform::SceneObject> Facts; // hidden if the game is corrupted

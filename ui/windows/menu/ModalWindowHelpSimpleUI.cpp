@@ -19,8 +19,7 @@ void ModalWindowHelpSimpleUI::Describe(platform::Fields<ModalWindowHelpSimpleUI>
     fields("Sentences", &ModalWindowHelpSimpleUI::Sentences);
 }
 
-// Shows the lines. A line without a phrase becomes a gap. The fewer lines there are, the taller each is, up to
-// `mostHeight`.
+// A line without a phrase becomes a gap. The fewer lines there are, the taller each is, up to `mostHeight`.
 void ModalWindowHelpSimpleUI::Configure() {
     constexpr float room = 352, gap = 8, mostHeight = 62;
     Commons->Configure(Closer(), Texts().Help());

@@ -11,7 +11,7 @@ class ImageReplacementV2;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// Explains a window in a few lines with large icons. Lines that are steps have numbers.
+// Explains a window in a few lines with large icons.
 class ModalWindowHelpSimpleUI final : public ModalWindowUI<HelpWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -151,7 +151,7 @@ void ModalWindowMainMenuUI::Configure() {
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
 }
 
-// Shows all tiles. A locked one has a sign with the level that unlocks it; a tap on the sign explains it.
+// A locked tile has a sign with the level that unlocks it.
 void ModalWindowMainMenuUI::ShowTiles() {
     const IUIContext& ui = *UIContext();
     isLocked_ = false;
@@ -175,7 +175,7 @@ void ModalWindowMainMenuUI::ShowTiles() {
     }
 }
 
-// Updates what a new level may have unlocked. The window can only be closed if there is a container to return to.
+// The window can only be closed if there is a container to return to.
 void ModalWindowMainMenuUI::Refresh() {
     for (const Operation& operation : operations_) operation->Recalculate();
     if (isLocked_) ShowTiles();
@@ -207,8 +207,7 @@ void ModalWindowMainMenuUI::ShowSales() {
                               Texts().SalesHint());
 }
 
-// Shows the badge that tells a player without fish where to get new ones. Waits until the tutorial shows nothing and
-// has explained the missions.
+// Shows the badge that tells a player without fish where to get new ones.
 void ModalWindowMainMenuUI::ShowEmptyTanks() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught =

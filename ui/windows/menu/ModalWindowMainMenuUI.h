@@ -14,7 +14,7 @@ class ExtendedImageAndTextV2;
 class ExtendedTextV2;
 class ModalWindowFullscreenCommonUIV2;
 
-// The main menu, in front of a living tank. Its tiles open other windows; badges count what needs the player there.
+// The main menu, in front of a living tank.
 class ModalWindowMainMenuUI final : public ModalWindowUI<MainMenuWindow> {
 public:
     using Tile = platform::Ref<ButtonReplacementV2>;

@@ -37,7 +37,7 @@ public:
     static void Describe(platform::Fields<SettingsPanelUI>& fields);
 };
 
-// All settings, in four tabs: general ones, graphics, confirmations and backups.
+// The settings, in four tabs.
 class ModalWindowSettingsUI final : public ModalWindowUI<SettingsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

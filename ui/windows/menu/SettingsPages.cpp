@@ -67,8 +67,7 @@ SettingsPage::Button ButtonTo(IconTypesV2 icon, SettingsPage::Text name, const A
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
-// Returns the toggle for notifications. If the device has its own settings for them, the toggle can switch them on but
-// not off.
+// If the device has its own settings for notifications, the toggle can switch them on but not off.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
     INotificationsManager* const manager = ui.NotificationsManager();

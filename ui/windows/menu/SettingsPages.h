@@ -18,7 +18,7 @@ class IValueListEncapsulationV2Callbacks;
 template <class... P>
 class OperationWithMethodAndPermission;
 
-// The content of one tab of the settings. Changes of an option's value appear in its widget by themselves.
+// The content of one tab of the settings.
 struct SettingsPage {
     using Text = std::shared_ptr<const IString>;
 

@@ -253,8 +253,7 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowDone();
 }
 
-// Shows whether the kind is bred or found. If it can be bred now, a button leads to the lab and shows the reward. If
-// only a skill is missing, the button shows the skill's name and leads to that skill.
+// Shows whether the kind is bred or found. If it can be bred now, a button leads to the lab and shows the reward.
 void KindMissionCardUI::ShowDone() {
     const IUIContext& ui = *UIContext();
     ObjectDone->SetActive(mission_->IsDone());

@@ -68,7 +68,6 @@ private:
     std::vector<Action<>> unfollow_;
 };
 
-// The card of a main mission. After a reward, for example, the player must wait or pay before he can play it again.
 class MainMissionCardUI final : public MissionCardUI {
 public:
     using Model = MainMissionCardModel;
@@ -114,7 +113,7 @@ private:
     Goal goal_;
 };
 
-// A kind of creature to breed or to find. Its reward is paid automatically.
+// A kind of creature to breed or to find.
 class KindMissionCardUI final : public MissionCardUI {
 public:
     using Model = KindMissionCardModel;

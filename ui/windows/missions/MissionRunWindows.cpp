@@ -34,7 +34,6 @@ IMainMissionTimeBased* DiveOf(const MissionWindow& given) {
     return dynamic_cast<IMainMissionTimeBased*>(&given.Mission->MainMissionBase());
 }
 
-// Returns a picture of what the player has to find in a dive; for other missions, of the tank to copy or of the arena.
 MissionPicture SoughtIn(const MissionWindow& given, const IUIContext& ui) {
     return {given.Mission->GetThumbnailSought(ui), !DiveOf(given)};
 }
@@ -141,8 +140,7 @@ void ModalWindowMissionStartUI::Configure() {
     ShowButton();
 }
 
-// Shows the button that starts or continues the mission. If the player has to wait, the button is disabled and shows
-// how long; on the mission's card, he can pay to play at once.
+// If the player has to wait, the button is disabled and shows how long.
 void ModalWindowMissionStartUI::ShowButton() {
     auto* const delayed = dynamic_cast<Delayed*>(Given().Mission.get());
     const float seconds = delayed && !Given().IsRunning ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
@@ -156,8 +154,7 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// Starts the mission. This closes all windows, so there is none left to close and the result is false. This window has
-// already shown the reward of the first stage of "Eat or be eaten", so that stage begins without another window.
+// Returns false, since starting the mission has already closed all windows.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
     const MissionStartWindow given = Given();
@@ -281,8 +278,7 @@ void ModalWindowMissionLostUI::Configure() {
     ShowSkip();
 }
 
-// Shows the button that skips the mission. While that isn't possible yet, a tap on the disabled button tells when it
-// will be.
+// While the mission can't be skipped yet, a tap on the disabled button tells when that will be possible.
 void ModalWindowMissionLostUI::ShowSkip() {
     auto* const dive = dynamic_cast<MainMissionTimeBasedHabitat*>(&Given().Mission->MainMissionBase());
     Skip->SetActive(dive != nullptr);
@@ -317,8 +313,7 @@ bool ModalWindowMissionLostUI::Leave() {
     return true;
 }
 
-// Continues the mission after the player has paid. A dive just goes on, with more time; "Eat or be eaten" repeats its
-// stage.
+// Continues the mission after the player has paid. A dive goes on with more time; "Eat or be eaten" repeats its stage.
 void ModalWindowMissionLostUI::GoOn() {
     const IUIContext& ui = *UIContext();
     const auto mission = Given().Mission;

@@ -40,8 +40,7 @@ public:
     platform::Ref<TextReplacementV2> TextQuick;
 
     void Show(const MissionPicture& picture, const Text& words, const std::vector<MissionFigure>& figures);
-    // Shows what the mission pays. `bonus` is for quick players; if `hasBonus` is false, it is dimmed, since the player
-    // is too late for it.
+    // `bonus` is for quick players. If `hasBonus` is false, it is dimmed.
     void ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus, bool hasBonus = true);
     static void Describe(platform::Fields<MissionFactsUI>& fields);
 };
@@ -76,7 +75,7 @@ protected:
     void OnFullyShown() override;
 };
 
-// Shows that a mission is won, and pays its reward: as soon as the window is fully shown, at the latest when it closes.
+// Shows that a mission is won, and pays its reward.
 class ModalWindowMissionWonUI final : public ModalWindowUI<MissionWonWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -100,7 +99,7 @@ private:
     std::optional<SimpleMonetaryValueStructBased> reward_, bonus_;
 };
 
-// Shows why a mission is lost. The player can pay or watch an advert to go on, skip the mission, or leave.
+// Shows why a mission is lost.
 class ModalWindowMissionLostUI final : public ModalWindowUI<MissionLostWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

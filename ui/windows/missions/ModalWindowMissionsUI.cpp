@@ -133,8 +133,7 @@ std::shared_ptr<ModalWindowMissionsUI::Memory> ModalWindowMissionsUI::MakeMemory
     return std::make_shared<Memory>(ui, rows, MultiStageSortingTypes::DefaultA);
 }
 
-// Chooses the tab that the record asks for, else the one that was shown last. Tabs are hidden until their feature is
-// unlocked.
+// Chooses the tab that the record asks for, else the one that was shown last.
 void ModalWindowMissionsUI::ChooseTab(Memory& memory) {
     Skills& skills = Given().Game->AsReal()->Skills();
     auto tabs = memory.Rows.GetDisjunction(TabsRow);
@@ -166,7 +165,7 @@ ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& 
     return Tab() == Tabs::Daily ? std::make_shared<Today>(NextDive(list_.Items())) : chosen;
 }
 
-// Returns the next hint. On the tab for daily missions, it tells when there will be new ones.
+// On the tab for daily missions, the hint tells when there will be new ones.
 IHintsHintsData ModalWindowMissionsUI::NextHint() {
     if (Tab() != Tabs::Daily) return UIContext()->UIManager()->GetNextHint(WindowType());
     GameBase& game = *Given().Game;
@@ -224,7 +223,7 @@ void ModalWindowMissionsUI::OnMade() {
     EndHighlights();
 }
 
-// Ends the tab's highlight, since the player has now seen what is new, and enables the tutorial step that explains it.
+// Ends the tab's highlight, since the player has now seen what is new.
 void ModalWindowMissionsUI::EndHighlights() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     if (!tutorial) return;
@@ -277,8 +276,7 @@ void ModalWindowMissionsAchievementsUI::Configure() {
 
 namespace {
 
-// Opens the achievements page of the platform, for example of Google Play. Until it appears, for a second, a waiting
-// window blocks taps.
+// Opens the achievements page of the platform. Until it appears, a waiting window blocks taps.
 void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
     constexpr float Seconds = 1;
     const auto show = [&game, &ui] {
@@ -297,8 +295,7 @@ void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
 
 } // namespace
 
-// Opens the platform's page with the achievements. Players who aren't signed in on the platform are asked to do so
-// first.
+// Players who aren't signed in on the platform are asked to do so first.
 void ModalWindowMissionsAchievementsUI::OnServer() {
     using Answer = Result<IAuthenticatableStates>;
     const IUIContext& ui = *UIContext();

@@ -18,7 +18,6 @@ class Missions;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 
-// All missions of a career: dives and games, today's tasks, kinds to breed and to find.
 class ModalWindowMissionsUI final : public ModalWindowUI<MissionsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
@@ -58,7 +57,6 @@ private:
     std::shared_ptr<IObservableObject<int>> claimable_;
 };
 
-// The achievements: long-term goals, with their medals.
 class ModalWindowMissionsAchievementsUI final : public ModalWindowUI<AchievementsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

@@ -20,11 +20,10 @@ struct UnlockedThing {
     std::shared_ptr<const IString> Name;
     std::shared_ptr<I2DThumbnailInfo> Picture;
 
-    // Returns all that the mission's level unlocks. The window shows the first two.
+    // Returns all that the mission's level unlocks.
     static std::vector<UnlockedThing> AllOf(const ILevelMission& mission, const IUIContext& ui);
 };
 
-// Shows an UnlockedThing.
 class UnlockedItemUI final : public ComponentExtensionBase {
 public:
     platform::Ref<ThumbnailInUIV2> Picture;
@@ -32,7 +31,7 @@ public:
     static void Describe(platform::Fields<UnlockedItemUI>& fields);
 };
 
-// Shows a new level, its rewards and the first two things that it unlocks. When it is closed, the milestones follow.
+// Shows a new level, its rewards and the first two things that it unlocks.
 class ModalWindowLevelUpUIV2 final : public ModalWindowUI<LevelUpWindow> {
 public:
     using Reward = platform::Ref<ExtendedImageAndTextV2_MonetaryValue>;

@@ -30,8 +30,7 @@ void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>
 void ModalWindowMilestonesUI::Configure() {
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(Closer(), Header());
-    // Adds something that the current level has unlocked, since all milestones of later levels are still locked. If the
-    // level has a milestone of its own, adds nothing: it may show the same animal.
+    // Adds something that the current level has unlocked, since all milestones of later levels are still locked.
     std::vector<Milestone> milestones = MilestonesExtensions::All(game);
     const auto [now, next] = std::ranges::equal_range(milestones, game.Level(), {}, &Milestone::Level);
     const auto brought = UnlockedThing::AllOf(*game.Missions()->GetNewLevelMission(game.Level()), *UIContext());
@@ -74,8 +73,7 @@ void ModalWindowDailyRewardV2UI::Configure() {
     ShowAdvert();
 }
 
-// Shows the button for the advert that doubles the reward. The advert pays even if the window has closed by then. If
-// the player cancels the advert, he can try again.
+// The advert pays even if the window has closed by then.
 void ModalWindowDailyRewardV2UI::ShowAdvert() {
     constexpr auto doubles = IAdManagerRewardedAdTypes::AdditionalDailyReward;
     const IUIContext& ui = *UIContext();

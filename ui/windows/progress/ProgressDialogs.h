@@ -10,7 +10,7 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class MilestonesUI;
 class ModalWindowPopupCommonUIV2;
 
-// Shows what the player has reached and what the next levels bring. Afterwards he may be asked for a review.
+// Shows what the player has reached and what the next levels bring.
 class ModalWindowMilestonesUI final : public ModalWindowUI<MilestonesWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

@@ -26,8 +26,7 @@ struct LevelUpWindow {
     static constexpr auto Type = ModalWindowTypes::LevelUp;
     std::shared_ptr<GameBase> Game;
     int32_t Level = 0;
-    // Animations of the rewards, which have been paid already. Rewards that are 0 or not applicable have none (see
-    // IsRealAmount).
+    // Animations of the rewards, which have been paid already.
     std::vector<std::shared_ptr<IParticleManagerIEmitOperation>> Flights = {};
 };
 

@@ -9,8 +9,7 @@
 #include "ui/windows/shop/PlacedCard.h"
 #include "ui/windows/shop/ShopRecords.h"
 
-// The shops for backgrounds, gravel, lights and carpets: one class template for four windows. The tank's current item
-// is framed and scrolled to the middle. Setting another one closes the window.
+// The shops for backgrounds, gravel, lights and carpets: one class template for four windows.
 namespace kt7 {
 
 template <class TRecord, class TOffer>

@@ -63,7 +63,7 @@ void View::Configure() {
     ShowNow();
 }
 
-// Shows the bank's current state. It can only be bought while it is full, even if the store has the product.
+// The bank can only be bought while it is full.
 void View::ShowNow() {
     IBubblesBank& bank = Bank();
     const bool isFull = bank.CanBuy();

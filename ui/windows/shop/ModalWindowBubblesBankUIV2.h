@@ -14,7 +14,7 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// Shows how many diamonds the bubbles bank can hold on one of its levels. The current level is highlighted.
+// Shows how many diamonds the bubbles bank can hold on one of its levels.
 class BubblesBankLevelV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> TextLevel, TextDiamonds;

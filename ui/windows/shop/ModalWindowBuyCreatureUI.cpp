@@ -113,8 +113,7 @@ std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::Make
                                     MultiStageSortingTypes::LevelA_CreatureSizeClassA_CreatureKindA_DefaultA);
 }
 
-// Prepares tabs and filters. Hides the tab for hybrids until the player can crossbreed, and drops a filter for sizes
-// that would hide all items.
+// Hides the tab for hybrids until the player can crossbreed, and drops a filter for sizes that would hide all items.
 void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
     const auto tabs = memory.Rows.GetDisjunction(TabsRow);
@@ -161,8 +160,7 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
             .Repeats = !isOwned && item->GetPriceBuy().Currency == Currencies::Coin}; // diamonds: one at a time
 }
 
-// Returns the text for a list without cards. For an empty tab, it tells how to fill the tab, whatever size is chosen.
-// Otherwise null, which means "No matching items".
+// For an empty tab, returns how to fill it. Null means "No matching items".
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
     const std::pair<Memory::FilterPtr, Text> tabs[] = {
         {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), Texts().NoCreaturesInNursery()},
@@ -248,8 +246,7 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 
-// Shows on two tabs how many new hybrids and how many young creatures from nurseries there are. Hybrids no longer count
-// as new once they have been shown.
+// Shows on two tabs how many new hybrids and how many young creatures from nurseries there are.
 void ModalWindowBuyCreatureUI::ShowBadges() {
     if (!UIFilterTabs) return;
     IGameSessionManagerIVariousLogic& news = UIContext()->SessionManager()->VariousLogic();

@@ -17,16 +17,14 @@ class TextReplacementV2;
 class TooltipProviderCreatureSizeClassesInfo;
 struct CardOffer;
 
-// Offers all creatures that can be put into a tank or deep habitat: new ones, hybrids, and the player's own from the
-// storage and from nurseries. The window stays open after a purchase.
+// Offers creatures for a tank or a part of the deep ocean: new ones, hybrids, and the player's own.
 class ModalWindowBuyCreatureUI final : public ModalWindowUI<BuyCreatureWindow> {
 public:
     ~ModalWindowBuyCreatureUI() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    // The window for deep habitats has only ItemCount, the one for tanks all others. What a window doesn't have is
-    // null.
+    // The window for deep habitats has only ItemCount, the one for tanks all others.
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;

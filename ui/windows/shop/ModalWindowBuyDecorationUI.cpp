@@ -111,8 +111,7 @@ CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
-// Returns the text for a list without cards: for an empty storage, how to fill it; in a mission, that all is placed.
-// Else returns null, which means "No matching items".
+// Null means "No matching items".
 ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool isFiltered) {
     if (Given().IsAquascapeMission())
         return isFiltered ? nullptr : Texts().GetLocalizedString("general.aquascapemissionitems.allplaced");

@@ -14,8 +14,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 struct CardOffer;
 
-// Offers decorations for a tank: from the shop and the storage, or those of an aquascape mission. After a purchase all
-// windows close, and the new decoration is selected in the tank.
+// Offers decorations for a tank, or those of an aquascape mission.
 class ModalWindowBuyDecorationUI final : public ModalWindowUI<BuyDecorationWindow> {
 public:
     ~ModalWindowBuyDecorationUI() override;

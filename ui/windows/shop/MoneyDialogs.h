@@ -17,7 +17,6 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Exchanges one currency for another. There are four offers.
 class ModalWindowExchangeUI final : public ModalWindowUI<ExchangeWindow> {
 public:
     ~ModalWindowExchangeUI() override;
@@ -55,7 +54,7 @@ private:
     std::shared_ptr<IParticleManagerIEmitOperation> flight_;
 };
 
-// Advertises another game by the same makers, if there is no other advert. At first, only ButtonAction closes it.
+// Advertises another game by the same makers, if there is no other advert.
 class ModalWindowInterstitialAdUIV2 final : public ModalWindowUI<InterstitialWindow> {
 public:
     ~ModalWindowInterstitialAdUIV2() override;

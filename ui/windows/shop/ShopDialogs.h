@@ -12,8 +12,7 @@ class ModalWindowPopupCommonUIV2;
 class ShopSimpleIAPV2;
 class TextReplacementV2;
 
-// Sells one product, or offers up to three packs of a currency. The first pack is shown larger than the others; the
-// first one that covers what the player lacks is highlighted.
+// Sells one product, or offers up to three packs of a currency.
 class ModalWindowShopSimpleV2UI final : public ModalWindowUI<ShopSimpleWindow> {
 public:
     ~ModalWindowShopSimpleV2UI() override;

@@ -12,7 +12,7 @@ namespace kt7 {
 class EditNurseryOrAquariumEncapsulation;
 class ModalWindowFullscreenCommonUIV2;
 
-// The content of an aquarium's card: whether it is published, under which code, and for how long; and buttons for this.
+// What an aquarium's card tells about its publication.
 class PublicationCardModel final : public ItemModelBase {
 public:
     using Item = std::shared_ptr<EditAquariumEncapsulation>;
@@ -47,7 +47,7 @@ private:
     std::shared_ptr<PublicationCardModel> model_;
 };
 
-// Lists the player's aquariums. Published ones are bright and have their code on the card.
+// Lists the player's aquariums, which he can publish.
 class ModalWindowPublishAquariumsUI final : public ModalWindowUI<PublishWindow> {
 public:
     ~ModalWindowPublishAquariumsUI() override;

@@ -49,8 +49,7 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::OnFrame() {
     if (DateTimeReplacement::SecondsSinceStartup() >= nextLook_) ShowState();
 }
 
-// Shows the state of the publication. Only reconfigures the buttons if something has changed, since a button that is
-// being pressed would lose the press.
+// Only reconfigures the buttons if something has changed, since a button that is being pressed would lose the press.
 void ModalWindowDetailedPublishAquariumInfoUIV2::ShowState() {
     nextLook_ = DateTimeReplacement::SecondsSinceStartup() + SecondsBetweenLooksAtPublications;
     const IUIContext& ui = *UIContext();

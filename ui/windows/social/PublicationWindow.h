@@ -16,11 +16,10 @@ class ThumbnailInUIV2;
 
 // Seconds after which the windows refresh the state of a publication, since its remaining time runs out.
 constexpr double SecondsBetweenLooksAtPublications = 1;
-// Returns the colour of the button that publishes an aquarium. The colour is less striking if the aquarium is published
-// already.
+// The colour of the button that publishes an aquarium. It is less striking if that is published already.
 GradientStylesV2 ColourOfPublish(bool isPublished);
 
-// Shows the code of a published aquarium in large letters, and all that can be done with it.
+// Shows the code of a published aquarium in large letters.
 class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
 public:
     ~ModalWindowDetailedPublishAquariumInfoUIV2() override;

@@ -13,7 +13,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Lets the player visit tanks of other players, by their code or at random, and leads to the publication of his own.
+// Lets the player visit tanks of other players, by their code or at random.
 class ModalWindowSocialUIV2 final : public ModalWindowUI<SocialWindow> {
 public:
     ~ModalWindowSocialUIV2() override;
