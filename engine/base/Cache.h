@@ -20,7 +20,7 @@ struct CacheEntry {
     int users = 0;
 };
 
-// The state that a Cache shares with its CacheUse objects. Values in use are never removed, whatever the capacity.
+// The state that a Cache shares with its CacheUse objects.
 template <class V>
 struct CacheState {
     using List = std::list<CacheEntry<V>>;
@@ -31,7 +31,7 @@ struct CacheState {
         Cleanup(capacity);
     }
 
-    // Removes unused values, the least recently used first, until at most `keep` values or only used ones are left.
+    // Removes unused values, the least recently used first, while there are more than `keep` values.
     void Cleanup(size_t keep) {
         if (entries.size() <= keep) return;
         List leaving;
@@ -54,8 +54,7 @@ struct CacheState {
 
 } // namespace detail
 
-// Keeps a cached value in memory as long as this object exists, even after the cache is destroyed. Cache::Get returns
-// an empty CacheUse if it doesn't find the key.
+// Keeps a cached value in memory as long as this object exists, even after the cache is destroyed.
 template <class V>
 class [[nodiscard]] CacheUse {
 public:
@@ -90,14 +89,12 @@ class Cache {
 public:
     using Use = CacheUse<V>;
 
-    // Keeps at most `capacity` values, or more while they are in use. Calls `removed` for each value that it drops, to
-    // free it.
+    // `removed` frees a value that the cache drops.
     Cache(int capacity, std::function<void(V&)> removed) : state_(std::make_shared<detail::CacheState<V>>()) {
         state_->capacity = static_cast<size_t>(std::max(capacity, 0));
         state_->removed = std::move(removed);
     }
     Cache(const Cache&) = delete;
-    // Values that are still in use are freed with their last CacheUse.
     ~Cache() {
         state_->capacity = 0;
         state_->Cleanup(0);
@@ -128,7 +125,6 @@ public:
         return use;
     }
 
-    // Returns the value of this key, or adds the one that `make` returns. If `make` throws, the cache stays as it was.
     template <class F>
     Use GetOrMake(std::string_view key, F&& make) {
         if (Use known = Get(key)) return known;
@@ -138,7 +134,6 @@ public:
     // Removes all unused values.
     void Clear() { state_->Cleanup(0); }
 
-    // For developers: lists all keys with their numbers of users.
     std::string Print(std::string_view tag) const {
         std::string text =
             std::string(tag) + " CacheSize: " + std::to_string(Count()) + ", capacity: " + std::to_string(Capacity());

@@ -8,8 +8,7 @@
 
 namespace Shoalcore {
 
-// Base of records that players see in a fixed order. The first record may have a special meaning: for example, new
-// tanks have the first light.
+// Base of records that players see in a fixed order.
 struct CatalogueRecord : platform::Record {
     int order = 1000; // smaller ones first, equal ones by name
 
@@ -19,7 +18,7 @@ struct CatalogueRecord : platform::Record {
 bool ComesBefore(const CatalogueRecord& a, const CatalogueRecord& b);
 void SortCatalogue(std::vector<CatalogueRecord*>& records);
 
-// Returns all records of a type in their order. Keep the list: each call sorts it again.
+// Returns all records of a type in their order. Sorts them at each call.
 template <class T>
 std::vector<T*> CatalogueOf() {
     std::vector<CatalogueRecord*> sorted;

@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// The generated meshes of a fish's body; so far there is always just one.
+// The generated meshes of a fish's body; so far there is just one.
 struct DynamicMeshGroup {
     std::vector<platform::Ref<platform::Mesh>> meshes;
     std::vector<platform::FarShape> far = {}; // simpler shapes of the first mesh, for the distance

@@ -104,8 +104,8 @@ void EdgeCollapse::FindPlaces() {
     points_ = std::move(places);
 }
 
-// Makes it expensive to move an open edge, except along itself, or impossible if `keepsRim` is set. The two sides of a
-// leaf lie at the same places and count as one surface, so the leaf's rim is an open edge, too.
+// Makes it expensive to move an open edge, or impossible if `keepsRim` is set. The two sides of a leaf count as one
+// surface, so the leaf's rim is an open edge, too.
 void EdgeCollapse::AddRims(bool keepsRim) {
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t)
         for (int k = 0; k < 3 && corners_[At(3 * t)] >= 0; ++k) {
@@ -159,8 +159,7 @@ int EdgeCollapse::SurfacesAt(int from, int to) const {
     return count;
 }
 
-// Returns whether `from` can be merged into `to`, and writes to moves_ which points replace which. False if the texture
-// would tear, a triangle turn too far, or two separate surfaces be joined.
+// Returns whether `from` can be merged into `to`, and writes to moves_ which points replace which.
 bool EdgeCollapse::MayGo(int from, int to) {
     moves_.clear();
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])
@@ -216,8 +215,7 @@ void EdgeCollapse::Go(int from, int to) {
 }
 
 // Returns how far merging `from` into `to` would move the surface: the distance of the removed point to the new
-// triangles, or that of the new triangles to the old surface if it is larger. The second distance keeps triangles from
-// cutting off the inside of a bend.
+// triangles, or that of the new triangles to the old surface if it is larger.
 float EdgeCollapse::MovedBy(int from, int to) const {
     const Vector3 point = points_[At(from)], target = points_[At(to)];
     const Distances& before = distances_[At(from)];

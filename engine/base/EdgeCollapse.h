@@ -11,12 +11,11 @@
 namespace Shoalcore {
 
 // Simplifies a triangle mesh: collapses the edges whose loss changes its shape least. It never moves or adds points, so
-// their normals, texture coordinates and so on stay valid. Any thread may use it.
+// their normals and texture coordinates stay valid. Any thread may use it.
 class EdgeCollapse {
 public:
-    // Points at the same position, as along texture seams, are kept together. With `keepsRim`, the open edges of the
-    // surface don't change, so that adjoining meshes still fit. `weights` tells for each point how much the shape
-    // matters there; empty: the same everywhere.
+    // With `keepsRim`, the open edges of the surface don't change, so that adjoining meshes still fit. `weights` tells
+    // for each point how much the shape matters there; empty: the same everywhere.
     EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false,
                  std::span<const float> weights = {});
 

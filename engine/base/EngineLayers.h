@@ -6,12 +6,10 @@ namespace Shoalcore {
 
 struct FishGeneratorConfig;
 
-// The numbers of the scene's layers, from 0 to 31. Fields of type uint32_t are masks of several layers, in which bit n
-// stands for layer n.
+// The numbers of the scene's layers. Fields of type uint32_t are masks of several layers.
 struct EngineLayers {
     EngineLayers() = default;
     explicit EngineLayers(const FishGeneratorConfig& config);
-    // The layers of the current scene, or the defaults below if it has no ShcManager.
     static const EngineLayers& Now();
 
     // Layers by which cameras and lights choose objects
@@ -33,8 +31,7 @@ struct EngineLayers {
 
 constexpr uint32_t MaskOf(int layer) { return 1u << layer; }
 
-// Sets which layers collide. Whether creatures and plants collide with each other and among themselves is set later, by
-// the player's options.
+// Sets which layers collide, except for those that depend on the player's options.
 void SetCollidingLayers(const EngineLayers& layers);
 
 } // namespace Shoalcore

@@ -17,7 +17,6 @@ using namespace platform;
 
 namespace {
 
-// The probe that renders the sky for reflections. Each world has one.
 struct SkyProbe {
     explicit SkyProbe(World&) {}
     Ref<ReflectionProbe> Probe;

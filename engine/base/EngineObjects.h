@@ -9,8 +9,7 @@ class Transform;
 
 namespace Shoalcore {
 
-// Destroys an object; references to it are null at once. If it is a component, also deactivates its scene object,
-// except for colliders, bodies, joints and renderers. Does nothing for null.
+// Destroys an object; references to it are null at once. For most components, also deactivates the scene object.
 void DestroyEngineObject(platform::Object* object);
 
 // At the end of the frame, frees the objects in pools and caches that nobody uses.

@@ -13,8 +13,7 @@ using namespace platform;
 
 namespace {
 
-// Names of the files in content/templates/engine. All are needed, since components look for managers of other packages
-// when they are created.
+// Names of the files in content/templates/engine.
 constexpr const char* packages[] = {"13-foundation", "14-species", "16-fish",    "17-tanks",   "18-scene",
                                     "19-items",      "20-plants",  "21-animals", "21-minigame"};
 

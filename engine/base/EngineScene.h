@@ -6,11 +6,10 @@ class SceneObject;
 
 namespace Shoalcore {
 
-// Creates the managers and libraries of all engine packages, which are in content/templates/engine/NN-NAME.json. They
-// are activated together, so that each finds all others in OnCreated.
+// Creates the engine's managers and libraries, which are in content/templates/engine/NN-NAME.json. They are activated
+// together, so that they find each other in OnCreated.
 struct EngineScene {
-    // Returns the scene object that contains all managers and libraries; they are destroyed with this object. Throws
-    // std::runtime_error if a package's file is missing.
+    // The managers and libraries are destroyed with the returned scene object.
     static platform::SceneObject& Create();
 };
 

@@ -10,7 +10,6 @@
 
 namespace Shoalcore {
 
-// How to simplify a mesh that is seen from far away.
 struct FarShapeSettings {
     float Scale = 1;                            // scale of the mesh in the scene
     float BareFrom = 0;                         // distance from which only the first sub-mesh is drawn
@@ -27,24 +26,20 @@ struct SimplerForm {
 
 using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
 
-// Returns ever simpler forms of a triangle mesh, for growing distances. Leaves out forms that would save few triangles.
-// Any thread may call it.
+// Returns ever simpler forms of a triangle mesh, for growing distances. Any thread may call it.
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
 
 // Returns ever simpler shapes of a mesh, for growing distances. They belong to the caller.
 std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
 
-// Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. The vertices keep all
-// their data. The new mesh belongs to the caller.
+// Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. It belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
-// Simplifies the mesh of its object's renderer on a loading thread. Then the renderer shows the simpler shapes from far
-// away.
+// Simplifies the mesh of a renderer on a loading thread. Then the renderer shows the simpler shapes from far away.
 class FarShapes : public platform::Component {
 public:
-    // Begins to make simpler shapes of `mesh`, which must be the one that the renderer shows now. Null only removes the
-    // former shapes. The object must have no other renderer.
+    // `mesh` must be the one that the renderer shows now. Null removes the simpler shapes.
     static void Begin(platform::Renderer& renderer, platform::Ref<platform::Mesh> mesh, FarShapeSettings settings = {});
 
     void OnFrame() override;

@@ -25,8 +25,7 @@ PlainMesh ReadRecipe(const AssetFile& file, Content& content, const Forms& forms
     return mesh;
 }
 
-// The registered forms, which generate meshes (see MeshRecipe.h). This object is created when the first form is
-// registered, and makes .mesh files loadable.
+// The registered forms, which generate meshes (see MeshRecipe.h). The constructor makes .mesh files loadable.
 struct MeshForms {
     explicit MeshForms(World& world) {
         Content& content = world.Content();

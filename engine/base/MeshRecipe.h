@@ -13,7 +13,6 @@
 // platform::Mesh.
 namespace Shoalcore {
 
-// A bone in its rest pose.
 struct MeshBone {
     std::string Name;
     int Parent = -1;
@@ -33,7 +32,7 @@ struct PlainMesh {
     std::vector<platform::BoneWeight> BoneWeights;
     std::vector<platform::Matrix4> BindPoses;
 
-    // Creates the mesh, with normals and, if it has texture coordinates, tangents. It belongs to the caller.
+    // The returned mesh belongs to the caller.
     platform::Ref<platform::Mesh> ToMesh() const;
 };
 

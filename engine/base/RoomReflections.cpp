@@ -21,7 +21,6 @@ float Pane(float x, float y, float halfWidth, float halfHeight, float soft) {
            (1 - Smooth(halfHeight - soft, halfHeight + soft, std::fabs(y)));
 }
 
-// Returns the colour of the room in the direction of the unit vector `to`.
 Color RoomAt(Vector3 to, bool night, bool roundGlass) {
     const Color wall = night ? Color(0.035f, 0.045f, 0.08f, 1) : Color(0.36f, 0.355f, 0.34f, 1);
     const Color ceiling = night ? Color(0.03f, 0.035f, 0.06f, 1) : Color(0.46f, 0.46f, 0.45f, 1);
@@ -45,7 +44,7 @@ Color RoomAt(Vector3 to, bool night, bool roundGlass) {
 } // namespace
 
 Ref<CubeTexture> MakeRoomReflection(bool night, bool roundGlass) {
-    // For each face (+x, −x, +y, −y, +z, −z): the directions of its middle, of growing x and of growing y.
+    // One entry for each face of the cube: +x, −x, +y, −y, +z, −z.
     static constexpr Vector3 middles[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
     static constexpr Vector3 columns[] = {{0, 0, -1}, {0, 0, 1}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}, {-1, 0, 0}};
     static constexpr Vector3 rows[] = {{0, 1, 0}, {0, 1, 0}, {0, 0, -1}, {0, 0, 1}, {0, 1, 0}, {0, 1, 0}};

@@ -4,8 +4,7 @@
 
 namespace Shoalcore {
 
-// Creates a picture of the room around a tank, which the glass reflects: blurred walls, a bright window and, below, a
-// table top. It belongs to the caller.
+// Creates a picture of the room around a tank, which the glass reflects. The texture belongs to the caller.
 platform::Ref<platform::CubeTexture> MakeRoomReflection(bool night, bool roundGlass);
 
 } // namespace Shoalcore

@@ -27,36 +27,32 @@ class IAquarium;
 class ICreature;
 struct FishGeneratorConfig;
 
-// The central service of the engine: it holds the current settings and the global keywords of shaders, creates
-// creatures, and caches the generated skins and bodies that they share. A scene has only one.
+// The engine's central manager: creates creatures, and caches the generated skins and bodies that they share.
 class ShcManager : public platform::Component {
 public:
     ShcManager();
     ~ShcManager() override;
 
     const FishGeneratorConfig& fishGeneratorConfig() const; // the record "Default", unless another one was set
-    // Replaces the settings and clears both caches; creatures keep the skins and bodies in use. Only tests call it so
-    // far.
+    // Replaces the settings and clears both caches. Only tests call it so far.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
     bool persistThumbnails() const;
     bool useLimitedCrossBreedVariations() const { return true; }
 
-    // Creates a creature that is in no tank yet. Null if the definition is no FishData, or if the fish can't be built.
+    // Creates a creature that is in no tank yet; null if that fails.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
-    // Creates a creature, recolours it if `recolorData` is given, and puts it into `aquarium` unless that is null.
+    // `aquarium` may be null.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 
-    // Return the keys by which creatures share skins and bodies. The key of a body contains its size, rounded to 0.1
-    // cm.
+    // Return the keys by which creatures share skins and bodies.
     static std::string GetIdentifier(const platform::Record& definition, int32_t phenotypeRandomSeed);
     static std::string GetIdentifierForMesh(const platform::Record& definition, int32_t phenotypeRandomSeed,
                                             float sizeInCm);
     static float RoundCreatureSize(float sizeInCm); // to half centimetres, from 10 cm on to whole ones
 
-    // Return the textures or meshes that the cache has under this key. If it has none, add and return those that
-    // `render` or `build` creates.
+    // Return the cached textures or meshes. If there are none, create them with `render` or `build`.
     CacheUse<TextureGroup> GetTextures(const std::string& identifier, const std::function<TextureGroup()>& render);
     CacheUse<DynamicMeshGroup> GetMeshes(const std::string& identifier, const std::function<DynamicMeshGroup()>& build);
     bool IsTextureGroupCached(const platform::Record& definition, int32_t phenotypeRandomSeed);
@@ -64,7 +60,7 @@ public:
     std::string PrintTexCacheStats();
     std::string PrintMeshCacheStats();
 
-    // Cube maps of the room that the tank's glass reflects: by day or night, for flat or round glass.
+    // Cube maps of the room that the tank's glass reflects
     platform::Ref<platform::Texture> defaultReflection() { return Reflection(false, false); }
     platform::Ref<platform::Texture> defaultReflectionNight() { return Reflection(true, false); }
     platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }

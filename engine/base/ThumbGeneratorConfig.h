@@ -5,7 +5,6 @@
 
 namespace Shoalcore {
 
-// Settings for pictures of creatures and tanks.
 struct ThumbGeneratorConfig {
     int thumbSize = 256; // pixels
     int thumbLayer = 31;

@@ -13,12 +13,10 @@ class Fields;
 
 namespace Shoalcore {
 
-// Draws an object into a texture, for a view that can be rotated: RotateView and Refresh draw the object again. Objects
-// with a carpet or moss sway, so they are drawn in every frame. Only a test uses Thumbnail3DConfig so far.
+// Draws an object into a texture, for a view that can be rotated. Only a test uses Thumbnail3DConfig so far.
 class Thumbnail3DConfig : public platform::Component {
 public:
-    // Draws `content` into `target` or, if that is null, into a new texture of 1024 × 1024 pixels. Content that doesn't
-    // sway is inactive between pictures.
+    // Draws `content` into `target` or, if that is null, into a new texture of 1024 × 1024 pixels.
     static Thumbnail3DConfig& AddThumbnailConfig(platform::SceneObject& content, platform::Quaternion rotation,
                                                  ICreature* creature = nullptr,
                                                  platform::Ref<platform::RenderTexture> target = nullptr,

@@ -25,8 +25,7 @@ struct StudioPicture {
     platform::Quaternion Around{}; // turns camera and light about the origin
 };
 
-// A camera and a light that draw the objects of a single layer, without water, shadows and reflections. They are
-// inactive between pictures.
+// Draws the objects of a single layer, without water, shadows and reflections.
 class ThumbnailStudio {
 public:
     static ThumbnailStudio& Get();

@@ -6,8 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Adds a check to `content`. It logs an error for each species and item that players could get but that has no balance
-// record, and for each Prevalance that no species has.
+// Adds a check to `content` that logs an error for species and items without a balance record.
 void AddBalanceCheck(platform::Content& content);
 
 } // namespace Shoalcore

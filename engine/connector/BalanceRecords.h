@@ -18,7 +18,7 @@ PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Ra
               Rare_CentralPacific = 12)
 
 // The balance of a species. Prices are in coins; for a species that is sold for diamonds, a tenth of the number is the
-// price in diamonds. Times in seconds.
+// price in diamonds.
 struct KT7CreatureData : platform::Record {
     platform::Record* data = nullptr; // the species; null in what GetMixed returns
     int level = 0;                    // players get it from this level on
@@ -28,8 +28,7 @@ struct KT7CreatureData : platform::Record {
     int gamePointBase = 100;
     Prevalance prevalance = Prevalance::Default;
 
-    // Returns the balance of a crossbreed: the higher level and special multiplier of its parents, and the lower one of
-    // each of their prices, times and game points. It costs diamonds if one of them does.
+    // Returns the balance of a crossbreed, computed from that of its parents.
     static KT7CreatureData GetMixed(const KT7CreatureData& a, const KT7CreatureData& b);
 
     static void Describe(platform::Fields<KT7CreatureData>& f);

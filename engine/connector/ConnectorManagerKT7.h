@@ -19,7 +19,7 @@ class Fields;
 namespace Shoalcore {
 
 // Connects the engine to the game's user interface. Until the graphics layer has called SetConnectionFromGfx, it
-// returns neutral values: no window, no pointer, daylight.
+// returns neutral values.
 class ConnectorManagerKT7 : public ConnectorManagerBase, public virtual kt7::IConnectionToGfxIInteractions {
 public:
     void SetConnectionFromGfx(kt7::IConnectionFromGfx* connection) { connection_ = connection; }

@@ -17,8 +17,7 @@ template <class T>
 class Fields;
 } // namespace platform
 
-// Tools for developers: components that mark something on an object, and one that takes screenshots. The game itself
-// doesn't use them.
+// Tools for developers; the game itself doesn't use them.
 namespace Shoalcore {
 
 // Base class of tools that draw lines and dots on an object, in its local frame.
@@ -36,7 +35,6 @@ protected:
         platform::Color Ink = platform::White;
     };
     virtual std::vector<Mark> Marks() const = 0;
-    // Returns the meshes of the object and of its children.
     std::vector<platform::Mesh*> Meshes() const;
 
 private:
@@ -44,7 +42,6 @@ private:
     platform::Ref<platform::SceneObject> drawn_;
 };
 
-// Draws all normals of the object's meshes.
 class NormalViewer : public MarkedObject {
 public:
     float length = 0.2f;
@@ -55,7 +52,6 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Marks all vertices of the object's meshes.
 class MeshVertexHighlite : public MarkedObject {
 public:
     float radius = 0.025f;
@@ -65,7 +61,6 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Draws the bounding boxes of the object's meshes.
 class MFBoundsPainter : public MarkedObject {
 public:
     static void Describe(platform::Fields<MFBoundsPainter>& f);
@@ -84,7 +79,7 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Takes screenshots for app stores: the same moment in all required sizes.
+// Takes screenshots for app stores: the same moment in several sizes.
 class ScreenshotTaker : public platform::Component {
 public:
     platform::Ref<platform::Camera> camera;

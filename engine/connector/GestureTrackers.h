@@ -19,8 +19,7 @@ enum class Gestures {
     EraseScattered
 };
 
-// Tells the tutorial when the player has carried out a gesture, such as moving a decoration far enough. Movements count
-// from Start until the gesture has been reported once, or until Stop.
+// Tells the tutorial when the player has carried out a gesture, such as moving a decoration far enough.
 class GestureTrackers {
 public:
     void Start(Gestures gesture, const kt7::Action<>& done) {
@@ -49,8 +48,7 @@ private:
     };
 
     static size_t Index(Gestures gesture) { return static_cast<size_t>(gesture); }
-    // If the gesture is tracked, calls `add`, which adds a movement and returns whether the gesture is complete now. If
-    // so, reports the gesture and stops tracking it.
+    // `add` adds a movement and returns whether the gesture is complete now.
     template <class F>
     void Report(Gestures gesture, F&& add);
 

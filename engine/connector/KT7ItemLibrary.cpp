@@ -15,7 +15,7 @@ using platform::Record;
 
 namespace {
 
-// The group of rare species that must be discovered in each habitat; none: the habitat has no rare species.
+// The group of rare species in each habitat, if it has any.
 constexpr platform::EnumTable<ILogicHabitatPrototypeHabitatTypes, std::optional<Prevalance>> rareSpecies({
     {ILogicHabitatPrototypeHabitatTypes::Fresh_AmazonBasin, {}},
     {ILogicHabitatPrototypeHabitatTypes::Fresh_SoutheastAsia, {}},
@@ -31,7 +31,7 @@ constexpr platform::EnumTable<ILogicHabitatPrototypeHabitatTypes, std::optional<
     {ILogicHabitatPrototypeHabitatTypes::Mission_Clean, {}},
 });
 
-// Adds a record to an index. If the content wrongly has two records for one thing, the first one remains.
+// If the content wrongly has two records for one thing, the first one remains.
 template <class T>
 void Enter(std::unordered_map<const Record*, const T*>& index, const T& record) {
     if (!record.data || index.emplace(record.data, &record).second) return;

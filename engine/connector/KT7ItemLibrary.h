@@ -21,13 +21,12 @@ public:
     // Returns the level that a species needs, or INT_MAX if players can't get it. Nothing uses it so far.
     int LevelRequired(const platform::Record* definition) const;
     const KT7CreatureData* GetKT7CreatureData(const platform::Record* definition) const;
-    // Returns the balance of a crossbreed: that of both parents mixed, or that of the only parent that has one.
     std::optional<KT7CreatureData> GetMergedKT7CreatureData(const platform::Record* definitionA,
                                                             const platform::Record* definitionB) const;
     const KT7DecoData* GetKT7DecoData(std::string_view decoId) const;
     const KT7LogicData* GetKT7PriceData(const platform::Record* definition) const;
 
-    // Returns the habitats that have rare species, in the order of Prevalance, and these species, sorted by name.
+    // Returns the rare species of each habitat that has some.
     std::vector<std::pair<kt7::ILogicHabitatPrototypeHabitatTypes, CreatureList>> GetKT7DiscoveryCreatures() const;
     // The highest level that a species or decoration needs.
     int CurrentMaxLevel() const { return currentMaxLevel_; }

@@ -7,7 +7,6 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(KT7RewardType, int32_t, Coin, Diamond, XP, SkillPoint)
 
-// A reward that is defined in content files.
 struct KT7Reward {
     using RewardType = KT7RewardType;
 

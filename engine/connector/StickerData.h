@@ -8,7 +8,6 @@
 
 namespace Shoalcore {
 
-// A sticker that players can put on their creatures.
 struct StickerData : CatalogueRecord {
     uint16_t key = 0; // part of the codes of placed stickers, so it must never change
     kt7::ILogicStickerPackPacks pack = kt7::ILogicStickerPackPacks::DefaultNone;

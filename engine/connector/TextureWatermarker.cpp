@@ -37,7 +37,6 @@ Ref<Texture2D> TextureWatermarker::ApplyWatermark(Ref<Texture2D> source, const T
     }
     const Ref<Texture2D> stamped = New<Texture2D>(source->Width(), source->Height(), source->Format());
     CopyTexture(*source, *stamped);
-    // The part of the watermark that is within the picture.
     const int left = std::max(placement.x, 0), right = std::min(placement.x + placement.width, source->Width());
     const int low = std::max(placement.y, 0), high = std::min(placement.y + placement.height, source->Height());
     if (left < right && low < high) {

@@ -8,7 +8,6 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(WatermarkPosition, int32_t, BottomRight, TopRight, BottomLeft, TopLeft, Center)
 
-// Adds a watermark to pictures that players share.
 namespace TextureWatermarker {
 
 // Returns the watermark's place in the picture. `sizeFactor` is its height and `paddingFactor` its distance from the
