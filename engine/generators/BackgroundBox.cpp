@@ -8,7 +8,7 @@ using namespace platform;
 
 namespace {
 
-// A wall of reef rock, roughest at the foot. Data(vertex).y is 1 at the foot of its front and falls to 0 at the top.
+// A wall of reef rock, roughest at the foot.
 class DecoMeshGenBackground : public QuadMeshGenerator {
 public:
     explicit DecoMeshGenBackground(const GeneratorInput& input) : QuadMeshGenerator(input) {

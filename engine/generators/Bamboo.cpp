@@ -10,8 +10,8 @@ using namespace platform;
 
 namespace {
 
-// A piece of bamboo between two cuts, built as a chain of internodes. Doesn't paint textures, but uses the first colour
-// and normal texture of the material definition: green bamboo the left half of each, yellow bamboo the right half.
+// A piece of bamboo between two cuts, built as a chain of internodes. Green bamboo uses the left half of the material
+// definition's first textures, yellow bamboo the right half.
 template <bool isGreen>
 class DecoMeshGenBamboo : public DecoMeshGenerator {
 public:

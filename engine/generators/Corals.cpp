@@ -198,8 +198,7 @@ private:
     }
 };
 
-// A flat plate with tentacles. Data(vertex).x is 1 in the middle of the underside, where only the first pattern shows,
-// and falls to 0 around it.
+// A flat plate with tentacles. Data(vertex).x is 1 in the middle of the underside, and falls to 0 around it.
 class DecoMeshGenFungiaCoral : public QuadMeshGenerator {
 public:
     explicit DecoMeshGenFungiaCoral(const GeneratorInput& input) : QuadMeshGenerator(input) {

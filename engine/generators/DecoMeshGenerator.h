@@ -12,9 +12,9 @@ struct DecoProceduralData;
 struct DecorationMaterialDefinition;
 struct ScatteredSpecialData;
 
-// Models one stone, root, coral or the like from a seed and a size. The constructor may run on a loading thread; most
-// generators build the whole shape there. Then call on the main thread, in this order: RenderTextures, Displace,
-// CompressTextures, ToEngineMesh, ToEngineColliderMeshes.
+// Models one stone, root, coral or the like from a seed and a size. The constructor may run on a loading thread. Then
+// call on the main thread, in this order: RenderTextures, Displace, CompressTextures, ToEngineMesh,
+// ToEngineColliderMeshes.
 class DecoMeshGenerator {
 public:
     virtual ~DecoMeshGenerator();
@@ -30,7 +30,7 @@ public:
     // Returns the corners of each convex collider.
     virtual std::vector<std::vector<platform::Vector3>> ToEngineColliderMeshes() = 0;
 
-    // Returns the tentacles or moss that are part of the decoration; null if it has none.
+    // Returns the tentacles or moss that are part of the decoration.
     virtual std::shared_ptr<Shoalcore::ScatteredSpecialData> ScatteredSpecialData() const { return nullptr; }
     virtual bool ShouldDisplace() const { return false; }
     virtual void FreeTextures(); // only those that it has painted
@@ -38,7 +38,7 @@ public:
 
     platform::Ref<platform::Texture> mainTextureFinal() const { return mainTexture_; }
     platform::Ref<platform::Texture> normalTextureFinal() const { return normalTexture_; }
-    // Textures of the second sub-mesh, which only sea fans have: their polyps or net
+    // Textures of a sea fan's second sub-mesh: its polyps or net
     platform::Ref<platform::Texture> mainTexture2Final() const { return mainTexture2_; }
     platform::Ref<platform::Texture> normalTexture2Final() const { return normalTexture2_; }
 
@@ -64,8 +64,7 @@ private:
     bool growAlgae_, growScattered_;
 };
 
-// Creates the generator for the record's meshType. Logs an error and returns null if no generator has this type or if
-// its constructor throws.
+// Creates the generator for the record's meshType. If that fails, logs an error and returns null.
 std::unique_ptr<DecoMeshGenerator> MakeDecoMeshGenerator(const DecoProceduralData& record,
                                                          const DecorationMaterialDefinition* materialDefinition,
                                                          float targetSize, int seed);

@@ -23,7 +23,7 @@ struct DecorationMaterialDefinition : platform::Record {
     float mixAmount = 0.5f;          // share of the second pattern
     bool texture2NeedsLight = false; // the second pattern grows like moss: on upper sides, first in hollows
     float relief = 1;                // strength of both normal textures
-    // Optional fine detail that is visible from near: otherwise, large decorations would look blurred to a diver.
+    // Optional fine detail, without which large decorations would look blurred to a diver.
     platform::Asset<platform::Texture2D> grain;
     float grainSize = 30; // cm that one tile covers
 

@@ -8,7 +8,6 @@
 
 namespace Shoalcore {
 
-// Maps a type of decoration to the generator that models it.
 struct GeneratorKind {
     ProcMeshType type;
     std::unique_ptr<DecoMeshGenerator> (*make)(const GeneratorInput& input);

@@ -12,7 +12,7 @@ using namespace platform;
 
 namespace {
 
-// An open polyp that faces along z, with four arms around its mouth.
+// An open polyp with four arms around its mouth.
 struct Polyp {
     float reach = 1, height = 2; // of the arms
 

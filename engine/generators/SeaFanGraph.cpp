@@ -82,8 +82,7 @@ void SeaFanGraph::Branch(int from) {
         second = Make(from, segment.angle + turn);
     }
     if (!fits) return;
-    // Siblings start at the same point, so only their other ends must keep their distance. CanAdd doesn't compare them,
-    // as `first` isn't in the list yet.
+    // Siblings start at the same point, so only their other ends must keep their distance.
     const bool both =
         second && SquareDistance(first, *second, false) > data_.minDist * data_.minDist && CanAdd(*second);
     Segment& parent = all_[static_cast<size_t>(from)];

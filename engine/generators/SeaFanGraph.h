@@ -8,8 +8,7 @@
 
 namespace Shoalcore {
 
-// The twigs of a sea fan as straight segments, which only touch where one grows out of another. A segment's parent
-// always comes before it in the list.
+// The twigs of a sea fan as straight segments. A segment's parent comes before it in the list.
 class SeaFanGraph {
 public:
     struct Segment {
@@ -28,8 +27,7 @@ public:
     SeaFanGraph(const GorgoniaGeneratorData& data, SeededRandom& random, int steps);
 
     const std::vector<Segment>& segments() const { return all_; }
-    // Return the point and the slope at `t`, from 0 to 1 along the twig, which is a curve that bends towards its parent
-    // and its child.
+    // Return the point and the slope at `t`, from 0 to 1 along the twig. The twig itself is a curve.
     platform::Vector3 GetPointAtPosition3d(const Segment& segment, float t) const;
     platform::Vector3 GetSlopeAtPosition3d(const Segment& segment, float t) const;
 

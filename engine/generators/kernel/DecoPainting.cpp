@@ -34,8 +34,8 @@ void Set(Material& material, const std::string& number, const Layer& layer) {
     for (size_t axis = 0; axis < 3; ++axis) material.Set(name + "Offset" + "XYZ"[axis], layer.Offsets[axis]);
 }
 
-// Returns a picture with a quarter of the width and height, in which the painted colours are spread into the unpainted
-// parts around them, in ever wider steps. Without this, seams would show where the texture is drawn small.
+// Returns a smaller picture in which the painted colours are spread into the unpainted parts around them. Without this,
+// seams would show where the texture is drawn small.
 TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
     painted.SetFilter(FilterMode::Point); // keeps unpainted texels from mixing in
@@ -93,8 +93,7 @@ Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool read
 
 DecoTextures PaintDecoration(const Mesh& mesh, const DecorationMaterialDefinition& d, float targetSize, int textureSize,
                              SeededRandom* origin, bool readable) {
-    // Patterns whose size is given in cm are enlarged on large decorations: otherwise, they would repeat a hundred
-    // times on a boulder.
+    // Patterns whose size is given in cm are enlarged on large decorations: otherwise, they would repeat too often.
     const float wide = 1 + Max(targetSize - 60, 0.0f) / 20;
     const auto scale = [&](float size, bool relative) {
         return 1 / (relative ? size * targetSize / 100 : size * wide);

@@ -13,7 +13,7 @@ struct GeneratorInput {
 };
 
 // Base of generators that model from quads. A subclass builds its shape in its constructor and, at the end, calls
-// Finish or its three steps. GetHSVA, GetHSVB and GetMixAmount tell how the two patterns are painted at each vertex.
+// Finish or its three steps.
 class QuadMeshGenerator : public DecoMeshGenerator, protected QuadModel {
 public:
     explicit QuadMeshGenerator(const GeneratorInput& input);
@@ -43,7 +43,7 @@ protected:
     void Finish(float density = 1.6f);
     void Place();
     void Weigh(float density);
-    // Like SetAsBox, with as many segments along each axis as make the quads about square, but no fewer than given.
+    // Like SetAsBox, but with more segments where that makes the quads about square.
     void SetAsEvenBox(Vector3 extends, int leastX = 2, int leastY = 2, int leastZ = 2);
     // Adds about `count` roots of tentacles or moss, spread evenly over the quads `on`. Each root's size is `size`
     // times a random factor from `low` to `high`.

@@ -14,7 +14,6 @@
 
 namespace Shoalcore {
 
-// How noise moves the vertices of a model.
 struct QuadNoiseOptions {
     bool allowNegative = false;            // inwards too
     bool applyToUvPosition = true;         // else the texture is painted as if nothing had moved
@@ -93,14 +92,13 @@ public:
     };
     Spot GetRandomVertexAndNormal(int quad); // a random place on the quad; takes three random numbers
 
-    // Initial shapes, which replace the model. Numbers of segments below 1 count as 1.
+    // Initial shapes, which replace the model.
     void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
     void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
     void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
     // Replaces the model by copies of it at `duplPositions`. `vIdxToMerge` and `quadsToIgnore` number vertices and
-    // quads on from copy to copy: vertex v of copy c is c * VertexCount() + v, and likewise for quads. Each group in
-    // `vIdxToMerge` becomes one vertex in its middle; `quadsToIgnore` are left out. Returns for each copy the new
-    // numbers of its vertices.
+    // quads on from copy to copy: vertex v of copy c is c * VertexCount() + v. Each group in `vIdxToMerge` becomes one
+    // vertex in its middle; `quadsToIgnore` are left out. Returns for each copy the new numbers of its vertices.
     std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
                                                            const std::vector<std::vector<int>>& vIdxToMerge,
                                                            const std::vector<int>& quadsToIgnore);
@@ -157,8 +155,7 @@ public:
     void PrepareUvIslands(); // groups all quads into rectangular grids
     void SetUvs(int textureSize);
 
-    // The corners of convex colliders: the first function returns those of `colliders`, the second makes one for each
-    // cell of a grid over the model that contains at least two quads.
+    // The corners of convex colliders: of those in `colliders`, or of one for each cell of a grid over the model.
     std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
     std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
 

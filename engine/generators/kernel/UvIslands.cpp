@@ -16,8 +16,7 @@ using UvIsland = QuadModel::UvIsland;
 enum Side { Left, Right, Top, Bottom };
 constexpr std::array sides{Left, Right, Top, Bottom};
 
-// Joins two islands, the second to the right of the first or below it. Throws if the sides where they meet have
-// different numbers of quads.
+// Joins two islands: side by side if `sideways` is set, else one above the other.
 UvIsland Union(const UvIsland& first, const UvIsland& second, bool sideways) {
     if (sideways && first.rows != second.rows) throw std::runtime_error("Cannot union uv-island differnt row counts.");
     if (!sideways && first.columns != second.columns)
@@ -90,8 +89,7 @@ void QuadModel::PrepareUvIslands() {
     }
 }
 
-// Gives the island's corners texture coordinates from 0 to 1, according to the lengths along its grid lines, and
-// measures its size.
+// Gives the island's corners texture coordinates from 0 to 1, and measures its size.
 void QuadModel::MeasureIsland(UvIsland& island, int number) {
     const int columns = island.columns, rows = island.rows;
     const auto index = [&](int column, int row) { return static_cast<size_t>(column * (rows + 1) + row); };
@@ -147,7 +145,7 @@ void QuadModel::SetUvs(int textureSize) {
                    place.uv * (rect.Size() / whole - Vector2(border, border) * 2);
     }
 
-    // Sorts uvPlaces by vertex. Several places of one vertex stay in the order of their islands.
+    // Sorts uvPlaces by vertex.
     std::vector<int> number(positions.size() + 1);
     for (const UvPlace& place : uvPlaces) ++number[static_cast<size_t>(place.vertex) + 1];
     std::partial_sum(number.begin(), number.end(), number.begin());
