@@ -17,11 +17,9 @@ namespace Shoalcore {
 
 class IAquariumManager;
 
-// Base of decorations, gravel, rock walls, lamps and water surfaces: a scene object, mostly with colliders, whose child
-// "Gfx" is drawn.
-//
+// Base of decorations, gravel, rock walls, lamps and water surfaces. The child object "Gfx" is drawn.
 // Assets load asynchronously. A subclass calls FinishLoading once everything is built, or FailLoading. Both complete
-// the load tickets, by which other code waits for the item. Destroying the item earlier completes them, too.
+// the load tickets, by which other code waits for the item.
 class AquariumItem : public platform::Component, public virtual IAquariumItem {
 public:
     platform::SceneObject& sceneObject() const override { return Owner(); }
@@ -68,18 +66,15 @@ protected:
 
     // Call it when everything is built: places the item, adds it to its tank and completes the load tickets.
     void FinishLoading();
-    // Call it instead of FinishLoading for an item that is complete from the start. AddLoadFinishedData then places the
-    // item at once and completes the ticket in the next frame.
+    // Call it instead of FinishLoading for an item that is complete from the start.
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
-    // Places the item at the pose that was asked for, once the item has loaded.
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}
     // Tells the item's twin that the item is destroyed.
     virtual void Disconnect() {}
-    // Destroys what the subclass has created. The base class then destroys the rest.
     virtual void DestroyComponents() {}
 
 private:
@@ -101,7 +96,6 @@ private:
     platform::Ref<platform::RigidBody> body_;
 };
 
-// Returns the physics material with this name from the content, or null.
 const platform::PhysicsMaterial* ItemSurface(std::string_view name);
 
 } // namespace Shoalcore

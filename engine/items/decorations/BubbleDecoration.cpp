@@ -107,8 +107,7 @@ void BubbleDecoration::AddParticleSystems() {
     FillColumn();
 }
 
-// Puts the plane at which bubbles burst at the water's level again: as a child of the bubbles' object, the plane has
-// moved with the decoration.
+// Puts the plane at which bubbles burst back to the water's level, after the decoration has moved.
 void BubbleDecoration::HoldSurface() {
     if (surface_ && aquarium()) // turned over, as bubbles come from below
         surface_->SetPose({Position().x, aquarium()->waterLevel(), Position().z}, FromEuler(180, 0, 0));

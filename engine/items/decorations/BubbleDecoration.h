@@ -5,8 +5,7 @@
 
 namespace Shoalcore {
 
-// An air stone: a column of bubbles that rise to the water's surface, where each bubble makes a ring. On gravel it also
-// raises dust.
+// An air stone, from which bubbles rise to the water's surface.
 class BubbleDecoration : public Decoration {
 public:
     static constexpr float minBubbleSize = 0.1f, maxBubbleSize = 0.5f;

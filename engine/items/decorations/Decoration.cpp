@@ -52,8 +52,7 @@ void Decoration::OnFrame() {
     if (aquarium() && aquarium()->isSimulated()) SetSickness(gfxDecoration_->SicknessBetween0And1());
 }
 
-// Lets the carpets on the decoration grow again where it lies now. While the player edits the tank, this does nothing:
-// they grow when he is done.
+// Lets the carpets on the decoration grow again where it lies now. While the player edits the tank, this does nothing.
 void Decoration::GrowAnew() {
     const IAquarium* const tank = aquarium();
     if (tank && tank->FinishedLoading() && tank->Mode() == AquariumMode::Playing) RefreshScatteredSurfaces();

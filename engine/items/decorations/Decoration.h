@@ -16,8 +16,7 @@ namespace Shoalcore {
 
 struct DecoBaseData;
 
-// Base of all decorations: the player moves and selects them, and they fall until they come to rest. Without a rigid
-// body, a decoration stays where it is unless the subclass moves it.
+// Base of all decorations. Those with a rigid body fall until they come to rest.
 class Decoration : public AquariumItem,
                    public CarpetHost,
                    public virtual IDecoration,
@@ -89,8 +88,7 @@ private:
     void Touch(const platform::Contact& contact);
     void GrowAnew();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
-    // True for things that stand on a stem or foot of their own, such as sea fans and bamboo: they never topple as they
-    // sink.
+    // True for things on a stem or foot of their own, such as sea fans: they never topple as they sink.
     virtual bool StandsOnItsStem() const { return false; }
     virtual bool StandsUpright() const { return false; } // the record's placeUpright
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;

@@ -18,7 +18,6 @@ class ModelledDecoration;
 struct Background3DData;
 struct DecoGroupDefinition;
 
-// Data that all decorations of a prototype share.
 struct DecorationMetaData {
     float minSize = 1, maxSize = 1; // cm
     bool usesRandomSeed = false;    // each seed gives another shape; if false, it only chooses a variant
@@ -28,9 +27,8 @@ struct DecorationMetaData {
     float opensAt = -1; // see DecoBaseData
 };
 
-// The catalogue of decorations. It also creates them, as well as the gravel, rock walls and lamps of tanks. Prototypes
-// are records, found by name. "Stones&A" and "Stones&B" are variants of one prototype "Stones"; the seed chooses
-// between them.
+// Finds and creates decorations, and creates the gravel, rock walls and lamps of tanks. "Stones&A" and "Stones&B" are
+// variants of one prototype "Stones"; the seed chooses between them.
 class DecorationLibrary : public platform::Component, public virtual IItemMaker {
 public:
     static constexpr std::string_view BubbleDecorationNameId = "BubbleDeco";
@@ -48,7 +46,6 @@ public:
     static bool IsBubble(std::string_view id) { return id == BubbleDecorationNameId; }
     const DecoPlantData* GetPlantData(std::string_view id) const;
     const DecoProceduralData* GetDecoProceduralData(std::string_view id) const;
-    // Returns the variant that the seed chooses, or null for an unknown id.
     const DecoModelledData* GetDecoModelledData(std::string_view id, int32_t seed) const;
     DecorationMetaData GetDecorationMetaData(std::string_view id) const;
     const platform::Sprite* GetDecorationThumbnail(std::string_view id, int32_t seed) const;
@@ -63,8 +60,7 @@ public:
     void OnCreated() override;
 
 private:
-    // The variants of each modelled prototype, sorted as in the catalogue. A prototype without variants has its own
-    // record as the only entry.
+    // The variants of each modelled prototype, sorted as in the catalogue.
     using Variants = std::map<std::string, std::vector<const DecoModelledData*>, std::less<>>;
 
     const std::vector<const DecoModelledData*>* VariantsOf(std::string_view id) const;

@@ -46,8 +46,7 @@ bool IsAboveFoot(const Decoration& thing, float height) {
     return height > all.Min().y + foot * all.Size().y;
 }
 
-// Returns the collider's corner that is farthest in `direction`, or the middle of its bounds if it has no corners. All
-// in world coordinates.
+// Returns the collider's corner that is farthest in `direction`. All in world coordinates.
 Vector3 FarthestCorner(const Collider& part, Vector3 direction) {
     const auto* const hull = dynamic_cast<const HullCollider*>(&part);
     if (!hull || hull->Corners().empty()) return part.Bounds().Center;
@@ -103,7 +102,6 @@ void Falling::Begin() {
     if (IsBelowTerrain()) thing_.FixPosition(); // it is in the ground already and stays there
 }
 
-// Keeps the decoration from turning while it falls.
 void Falling::Freeze(bool freeze) {
     thing_.myRigidBody()->SetFrozen({.TurnX = freeze, .TurnY = freeze, .TurnZ = freeze});
 }
@@ -112,8 +110,7 @@ bool Falling::IsFrozen() const { return thing_.myRigidBody()->Frozen().TurnX; }
 bool Falling::Topples() const { return !thing_.StandsUpright() && !thing_.StandsOnItsStem(); }
 bool Falling::IsUpright() const { return thing_.StandsUpright() && (thing_.Rotation() * AxisY).y > 0.99f; }
 
-// Returns whether the decoration must not turn while it falls. A decoration that comes down upright on bare ground
-// stays upright: it neither tilts with the slope nor leans on its neighbours.
+// Returns whether the decoration must not turn while it falls. One that lands upright on bare ground stays upright.
 bool Falling::KeepsPose() const {
     if (placing_) return false;
     if (thing_.StandsOnItsStem()) return true;
@@ -138,8 +135,8 @@ void Falling::DigIn() {
     thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * gap, thing_.Rotation());
 }
 
-// Returns how high the decoration stands above the gravel: the smallest height among its colliders, each measured below
-// its middle. Below 0, it stands in the gravel. None if there is no gravel.
+// Returns how high the decoration stands above the gravel: the smallest height among its colliders. Below 0, it stands
+// in the gravel.
 std::optional<float> Falling::HeightAboveTerrain() const {
     const IAquarium* const tank = thing_.aquarium();
     const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
@@ -209,8 +206,7 @@ bool Falling::Hangs() const {
     return !all.Any && !OthersBear(0);
 }
 
-// Returns whether the centre of mass is above the area between these contact points, or nearly so. If not, the
-// decoration may still topple, however slow it is.
+// Returns whether the centre of mass is above the area between these contact points. If not, the decoration may topple.
 bool Falling::Stands(const std::vector<Vector3>& points) const {
     const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
     const float near = Max(0.03f * thing_.size(), 0.05f);
@@ -257,7 +253,7 @@ bool Falling::AtFinalPosistion() const {
 }
 
 // Returns whether a decoration on a stem touches another such decoration, or touches any other decoration with its
-// branches instead of its foot. Always false for decorations without a stem.
+// branches instead of its foot.
 bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();
@@ -265,7 +261,7 @@ bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
 }
 
 // Returns the sea fan (or other decoration on a stem) whose branches this decoration touches. They can't carry it, so
-// it must fall through them. Null if it touches anything else, or stands on a stem itself: see HangsOn.
+// it must fall through them.
 Decoration* Falling::TwigBelow(const Collider* touched, float lowestPoint) const {
     if (thing_.StandsOnItsStem() || !touched || IsGround(touched)) return nullptr;
     Decoration* const other = touched->Owner().GetInParents<Decoration>();
@@ -288,8 +284,7 @@ std::optional<RayHit> Falling::Below() {
     return hit;
 }
 
-// Lets the decoration sink through others, as if it had grown between them. It would also sink through the gravel: Step
-// stops it there.
+// Lets the decoration sink through others, as if it had grown between them. Step then stops it at the gravel.
 void Falling::PassOthers() {
     RigidBody& body = *thing_.myRigidBody();
     body.SetExcludedLayers(body.ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
@@ -411,8 +406,8 @@ void Falling::RiseToSurface() {
     thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * way, thing_.Rotation());
 }
 
-// Moves the decoration to the first of the places below which there is only free ground. If there is none, returns
-// false: a decoration that can topple is then where it sinks furthest, any other at the first place.
+// Moves the decoration to the first of the places below which there is only free ground. Returns false if there is
+// none; the decoration is then at the next best place.
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
@@ -430,8 +425,7 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     return false;
 }
 
-// Moves the decoration to the water's surface above free ground and returns true, or returns false if no ground is
-// free. A decoration that can topple needs room to fall over; if there is none, it is turned as it will lie.
+// Moves the decoration to the water's surface above free ground. Returns false if no ground is free.
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
@@ -467,8 +461,6 @@ bool Falling::SinkFromSurface() {
     }
     return isFree;
 }
-
-// Automatic filling of a tank
 
 Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
     const float x = random.NextFloat();

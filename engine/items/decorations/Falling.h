@@ -30,13 +30,12 @@ public:
     void Stop();
     void LandAtOnce();
     bool Hangs() const;
-    // Moves the decoration to the water's surface above free ground and lets it sink. Returns false if no ground is
-    // free: then it sinks where it fits best.
+    // Lets the decoration sink from the water's surface above free ground. Returns false if no ground is free.
     bool SinkFromSurface();
     // Like SinkFromSurface, but holds the decoration just above the ground.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // For the automatic filling of a tank: chooses a random place and lets the decoration fall there within this call,
-    // or only puts it there if `how.staysStraight` is set. Returns false if it found no place.
+    // For the automatic filling of a tank: lets the decoration fall at a random place within this call. Returns false
+    // if it found no place.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);
@@ -48,7 +47,6 @@ private:
         platform::Collider* Part;
         platform::Box Bounds; // in the world
     };
-    // How other things support the decoration.
     struct Supports {
         bool Any = false;                    // at least one thing is below it, not only beside it
         platform::Vector3 Pushes;            // sum of the directions in which they push it
@@ -93,7 +91,6 @@ private:
     std::vector<platform::Ref<Decoration>> passed_;    // what it sinks through, until it is fixed
 };
 
-// Returns a random place within the area for something of this size.
 platform::Vector3 RandomPlace(const platform::Box& area, float size, MyRandom& random);
 
 } // namespace Shoalcore

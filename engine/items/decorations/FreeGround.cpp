@@ -24,7 +24,7 @@ constexpr float Apart = 0.1f; // least distance between the returned places, in 
 constexpr float OverPlants = 100; // these places come last: the plants would grow on top of it
 constexpr float AtTheFarEnd = 0.5f;
 
-// Returns the horizontal distance between two boxes. Below 0, they overlap by that much.
+// Returns the gap between two boxes along x or along z, whichever is larger. Below 0, they overlap as seen from above.
 float Between(const Box& a, const Box& b) {
     const Vector3 way = Max(a.Min() - b.Max(), b.Min() - a.Max());
     return Max(way.x, way.z);
@@ -37,7 +37,6 @@ Box Moved(Box box, Vector3 way) {
 
 Box SpaceOfPlant(const PlantDecoration& plant) { return {plant.Position(), One * plant.Reach()}; }
 
-// The ground that a decoration covers.
 struct Footprint {
     explicit Footprint(const IDecoration& thing, bool topples) {
         if (const auto* const plant = dynamic_cast<const PlantDecoration*>(&thing)) {

@@ -5,8 +5,7 @@
 
 namespace Shoalcore {
 
-// A decoration with a mesh and a rigid body. Depending on its kind, moss can cover it and carpets can grow on it.
-// Corals show when they are sick.
+// A decoration with a mesh and a rigid body. Depending on its kind, moss and carpets can grow on it.
 class MeshDecoration : public Decoration {
 public:
     DecoClass DecoClasses() const override { return classes_; }

@@ -9,7 +9,7 @@ class Plant;
 
 namespace Shoalcore {
 
-// A living plant. It stands with each stem on the ground, keeps its distance to other plants and sways in the current.
+// A living plant, which keeps its distance to other plants and sways in the current.
 class PlantDecoration : public Decoration {
 public:
     static PlantDecoration& Create(const DecoPlantData& record, float size, int32_t seed);

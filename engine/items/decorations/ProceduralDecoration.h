@@ -10,7 +10,7 @@ namespace Shoalcore {
 
 class DecoMeshGenerator;
 
-// A decoration that is generated from a seed, at its real size: stones, wood, corals, anemones, sea fans.
+// A decoration that is generated from a seed, at its real size, such as a stone or a coral.
 class ProceduralDecoration : public MeshDecoration {
 public:
     ProceduralDecoration();

@@ -75,8 +75,7 @@ struct FingerCoral {
         float Up, Out, Lean;
     };
     static constexpr Ring Rings[] = {{0, 1, 0}, {0.84f, 1, 0.1f}, {0.96f, 0.68f, 1}, {1, 0.03f, 5}};
-    // A level of detail: the rings and sides that its triangles use. The last two levels are two crossed strips and a
-    // single one.
+    // A level of detail: the rings and sides that its triangles use.
     struct Fineness {
         std::vector<int> Rings, Sides;
     };
@@ -211,9 +210,8 @@ struct CupCoral {
     }
 };
 
-// Adds the crust on which a colony stands, partly below the ground. It shows the part of the texture that reaches from
-// `place` by `reach` to each side, projected from above. Its collider has the radius `stand`, as corals with a small
-// foot would topple.
+// Adds the crust on which a colony stands, partly below the ground. `place` and `reach` choose a part of the texture.
+// The collider has the radius `stand`, as corals with a small foot would topple.
 void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 place, Vector2 reach) {
     constexpr Vector2 profile[] = {{1.1f, -1.2f}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
     constexpr int sides = 12;
@@ -232,7 +230,7 @@ void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 
     }
 }
 
-// A thicket of branches that fork and bend up to the light. The upper end of the texture is at their tips.
+// A thicket of branches that fork and bend up to the light.
 struct Antlers {
     static constexpr float PictureLength = 0.72f; // length of a branch that the texture covers
 
@@ -261,7 +259,6 @@ struct Antlers {
         return mesh;
     }
 
-    // Adds a branch with its twigs, and the twigs on those.
     static void AddBranch(PlainMesh& mesh, Random& chance, Vector3 at, Vector3 way, float length, float thick,
                           int order) {
         constexpr struct { int Steps, Sides; } fineness[] = {{5, 7}, {3, 5}, {2, 4}};
@@ -293,8 +290,7 @@ struct Antlers {
     }
 };
 
-// Open tubes that rise from one crust like chimneys. Each uses a quarter of the texture's width; the upper fifth of the
-// texture is for the inside.
+// Open tubes that rise from one crust like chimneys.
 struct Chimneys {
     int seed = 1, tubes = 9;
 

@@ -70,7 +70,6 @@ struct Sprig {
     }
 };
 
-// A dry leaf on the ground, curled.
 struct DryLeaf {
     int seed = 1, cells = 4;
 

@@ -13,9 +13,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A solid of revolution: `profile` turns around an axis. To be closed, the profile must begin and end on the axis, or
-// end at its first point. Choose the profile so that the shape is at most 1 long, with its middle at the origin;
-// nothing checks that.
+// A solid of revolution: `profile` turns around an axis. The shape must be at most 1 long and centred at the origin.
 struct Turned {
     // Points from one end to the other. x: distance from the axis; y: place along it. A repeated point makes a sharp
     // edge.
@@ -57,7 +55,7 @@ struct Turned {
     }
 };
 
-// Empty snail shells that lie together, their openings to the front. Each is a tube that widens as it winds.
+// Empty snail shells that lie together.
 struct SnailHouses {
     int seed = 1, count = 3;
 

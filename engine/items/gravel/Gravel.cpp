@@ -89,8 +89,7 @@ void Gravel::DestroyComponents() {
     for (Kind& kind : kinds_) kind.NextLoad = {};
 }
 
-// Loading. The old kinds of gravel stay in use until both new ones have loaded.
-
+// The old kinds of gravel stay in use until both new ones have loaded.
 void Gravel::SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) {
     if (!gravelDataA) return;
     const GravelData* const wanted[] = {gravelDataA, gravelDataB ? gravelDataB : gravelDataA};
@@ -147,8 +146,6 @@ void Gravel::Build() {
     FinishLoading();
     ApplyMossSettings();
 }
-
-// The floor's shape: mesh, collider, heights and random terrain
 
 void Gravel::UpdateMesh() {
     const GravelFloor floor = Floor();
@@ -242,8 +239,6 @@ void Gravel::TerrainChanged() {
     });
     MarkMirrors();
 }
-
-// How the floor looks: material, colours, moss and underside
 
 Material* Gravel::Look() const { return materials().empty() ? nullptr : materials().front().Get(); }
 
@@ -376,8 +371,6 @@ void Gravel::Stir(const Contact& contact) {
     if (!contact.Points.empty()) EmitDirtParticle(contact.Points.front().Point, contact.RelativeVelocity.Length());
 }
 
-// The brush: its marker on the floor, and its strokes
-
 void Gravel::SetEditMode(bool on) {
     editMode_ = on;
     Material* const look = Look();
@@ -437,8 +430,6 @@ void Gravel::SmoothAtHit(const Ray& ray) {
     stroke.Smooth();
     TerrainChanged();
 }
-
-// Carpets on the floor
 
 std::optional<CarpetHost::BrushHit> Gravel::CastBrush(const Ray& ray) const {
     if (!isLoaded() || !terrain_) return {};

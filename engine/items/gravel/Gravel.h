@@ -39,15 +39,12 @@ public:
     const GravelShape& shape() const { return shape_; }
 
     void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
-    // Replaces the terrain by another random one. The two kinds of gravel stay, but are mixed differently; what stands
-    // on the floor moves up or down with it.
+    // Replaces the terrain by another random one. What stands on the floor moves up or down with it.
     void MakeRandomKT7(int32_t seed);
-    // Replaces the terrain by random hills from a recipe, and shifts the textures at random. Stones and roots stay
-    // where they are, so it is for empty tanks.
+    // Replaces the terrain by random hills from a recipe. For empty tanks: stones and roots stay where they are.
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
-    // Recolours gravel A (`kind` is 0) or B (any other number). `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the
-    // saturation.
+    // Recolour gravel A (`kind` is 0) or B. `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the saturation.
     void SetRecoloringHue(int kind, float offset);
     void SetRecoloringSaturation(int kind, float offset);
 
@@ -65,8 +62,7 @@ public:
     void SetEditBrush(float radius, float power) override;
     float EditRadius() const { return editRadius_; }
     float EditPower() const { return editPower_; }
-    // Strokes of the brush, where the ray meets the surface. Plants and carpets follow the new height. Only tests call
-    // these four functions so far.
+    // Strokes of the brush, where the ray meets the surface. Only tests call these four functions so far.
     void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
     void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);
     void ChangeMossPowerAtHit(const platform::Ray& ray, float amount);

@@ -79,8 +79,7 @@ Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, Vector3 tankExtents, boo
     Field kinds = heights;
     if (!syncTex) kinds = DrawField(chance, 0);
     kinds.Step = 0.00125f * texture;
-    // Except in round tanks, keeps to the heights that the brush can reach (see Gravel::HighestGravel): else the sand
-    // of a small tank could reach its rim.
+    // Except in round tanks, keeps to the heights that the brush can reach: else sand could reach a small tank's rim.
     const float lowest = round ? 0 : LowestGravel, highest = round ? 1e9f : LowestGravel + tankExtents.y;
     ForEach(grid, [&](PointDefinition& point, float column, float row) {
         const float n = (heights.At(column, row) - 0.5f) * 2, a = BackShare(grid, row);

@@ -14,7 +14,6 @@ namespace Shoalcore {
 struct AutoAquaGravelData;
 struct GravelData;
 
-// A point of the floor's grid.
 struct PointDefinition {
     float height = 0;      // cm above the tank's bottom
     float texStrength = 0; // 1: only gravel A, 0: only B
@@ -29,7 +28,7 @@ struct GravelGrid {
     std::vector<PointDefinition> points; // row by row
 
     GravelGrid() = default;
-    // Creates a flat grid of at least 2 × 2 points. `floorSize` (x and z) is in cm.
+    // Creates a flat grid. `floorSize` is in cm.
     GravelGrid(platform::Vector3 floorSize, float pointsPerCm);
 
     PointDefinition& At(int column, int row) {
@@ -37,8 +36,7 @@ struct GravelGrid {
     }
     const PointDefinition& At(int column, int row) const { return const_cast<GravelGrid*>(this)->At(column, row); }
 
-    // Returns a value, interpolated between the points around `place`. On both axes `place` goes from 0 to 1; other
-    // values count as the nearer edge.
+    // Returns a value, interpolated between the points around `place`, which goes from 0 to 1 on both axes.
     float Mixed(float PointDefinition::*part, platform::Vector2 place) const;
     const PointDefinition& Nearest(platform::Vector2 place) const;
 };

@@ -97,7 +97,6 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
             if (column == 0 || row == 0) continue;
 
             const int a = v - width - 1, b = v - width, c = v - 1, d = v;
-            // Splits the cell into two triangles. On a round floor, the diagonals of each quarter point the same way.
             if (!round || (at.x - center.x > 0) != (at.y - center.z < 0)) {
                 Triangle(Triangles, a, d, b);
                 Triangle(Triangles, d, a, c);
@@ -124,7 +123,7 @@ void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, V
     const int width = grid.pointWidth, depth = grid.pointHeight;
     int next = width * depth;
     // Adds the vertex below `edge`, at the foot of the wall, and the piece of wall up to the previous edge vertex.
-    // `along` is the step from one edge vertex to the next. The textures continue around the edge.
+    // `along` is the step from one edge vertex to the next.
     const auto foot = [&](int edge, int along, bool first, Vector3 normal, bool turned) {
         const auto top = static_cast<size_t>(edge), bottom = static_cast<size_t>(next);
         const float height = Positions[top].y - floor.Bottom();

@@ -7,24 +7,20 @@ namespace Shoalcore {
 struct GravelGrid;
 struct GravelShape;
 
-// A stroke of the round brush that shapes the floor. Changes the grid's points around the place where a ray first meets
-// the surface. If the ray misses it, all functions do nothing.
+// A stroke of the round brush that shapes the floor, around the place where a ray first meets the surface.
 class GravelStroke {
 public:
-    // `radius` is in cm; the stroke reaches 1.25 times as far. `power`, from 0.1 to 1, is its strength; a stronger
-    // stroke also has its full effect further from the middle.
+    // `radius` is in cm. `power`, from 0.1 to 1, is the strength.
     GravelStroke(GravelGrid& grid, const GravelShape& shape, const platform::Ray& ray, float radius, float power);
 
     explicit operator bool() const { return vertex_ >= 0; }
 
-    // Raises the floor by up to `by` cm (lowers it if negative), within the limits and never steeper than 45° between
-    // points.
+    // Raises the floor by up to `by` cm (lowers it if negative), but never steeper than 45° between points.
     void Raise(float by, float lowest, float highest);
     void PaintKind(bool kindA);
     void PaintMoss(float amount);
     void Smooth();
 
-    // Returns the strength of a stroke at a distance from its middle.
     static float Weight(float distance, float radius, float power);
 
 private:

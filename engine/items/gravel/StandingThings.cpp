@@ -12,7 +12,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// Returns the height of the item's highest point right below `from`; none if no part of the item is there.
+// Returns the height of the item's highest point right below `from`.
 std::optional<float> TopBelow(const IDecoration& item, Vector3 from) {
     std::optional<float> top;
     for (const Collider* collider : item.colliders())

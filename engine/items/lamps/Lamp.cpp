@@ -55,8 +55,7 @@ void Lamp::OnCreated() {
     });
     AddCollider(body, ItemSurface("decoColliderMaterial"));
     const Vector3 low = lamp.Collider.Min() + Vector3(1, 0, 1), high = lamp.Collider.Max() - Vector3(1, 0, 1);
-    // With these values, shaders show the lamp through the water. They stay set until a spotlight or the next tank's
-    // lamp replaces them.
+    // With these values, shaders show the lamp through the water.
     Globals::Set("_LampMin", Vector4(low, 1));
     Globals::Set("_LampMax", Vector4(high, 1));
     FinishLoading();

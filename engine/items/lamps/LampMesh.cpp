@@ -16,7 +16,6 @@ constexpr Color Housing{0, 0, 0, 0}, Shining{1, 1, 1, 1};
 
 class Parts {
 public:
-    // Adds a box, whose underside shines if `shines` is set.
     void Box(Vector3 center, Vector3 size, Quaternion turn = {}, bool shines = false) {
         for (int axis = 0; axis < 3; ++axis)
             for (const float side : {-1.0f, 1.0f}) {
@@ -30,7 +29,7 @@ public:
             }
     }
 
-    // Adds a flat body with round corners, whose underside shines within `rim`.
+    // Adds a flat body with round corners. Its underside shines, except for an edge of width `rim`.
     void Body(Vector3 center, Vector2 size, float height, float radius, float rim) {
         std::vector<Vector2> outline;
         constexpr int steps = 5;

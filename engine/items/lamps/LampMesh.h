@@ -16,8 +16,6 @@ struct LampShape {
 };
 LampShape MakeMainLamp(const IAquarium& aquarium);
 
-// Returns a round lamp with its holders. They are fixed to the pane that `data.anchor` names or, in round tanks, to the
-// nearest point of the rim.
 platform::Ref<platform::Mesh> MakeSpot(const IAquarium& aquarium, const SpotlightData& data);
 
 inline constexpr float LampAboveTank = 3, SpotAboveTank = 0.51f, SpotHeight = 2; // cm

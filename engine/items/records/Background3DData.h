@@ -11,8 +11,7 @@
 
 namespace Shoalcore {
 
-// Whorley noise is the distance to the second nearest of many random points, less the distance to the nearest; 2x and
-// 3x are two and three times as steep.
+// Whorley noise looks like cells; 2x and 3x are two and three times as steep.
 PLATFORM_ENUM(NoiseType, int, Simplex, Whorley, Whorley2x, Whorley3x)
 
 // The textures of a rock wall and how they are mixed; loaded on demand. Noise scales are frequencies per cm or, if

@@ -12,7 +12,6 @@ namespace Shoalcore {
 
 PLATFORM_ENUM(BackgroundType, int, ColorGradient, TextureInternal, TextureExternal)
 
-// The texture of a background, loaded on demand.
 struct BackgroundDataAddressable : platform::Record {
     platform::Asset<platform::Texture2D> texture;
 

@@ -80,7 +80,6 @@ struct DecoModelledData : DecoBaseData {
     static void Describe(platform::Fields<DecoModelledData>& f);
 };
 
-// A kind of plant, which grows from its definition.
 struct DecoPlantData : DecoBaseData {
     const QVPlantEditor::PlantDefinition* plantDefinition = nullptr;
     platform::AssetRef<QVPlantEditor::PlantTextures> plantTexturesAddressable;

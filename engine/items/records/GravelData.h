@@ -15,7 +15,6 @@ struct GravelDataAddressable : platform::Record {
     static void Describe(platform::Fields<GravelDataAddressable>& f);
 };
 
-// A kind of gravel, sand or soil.
 struct GravelData : CatalogueRecord {
     platform::AssetRef<GravelDataAddressable> gravelDataAddressable;
     float sizeInCm = 12;     // that the texture covers

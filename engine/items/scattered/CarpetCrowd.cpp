@@ -187,8 +187,7 @@ void CarpetCrowd::AddTo(Block& block, const Region& region, const CarpetMesh& ca
     block.Regions.push_back(region.Renderer.Get());
 }
 
-// Draws each block of several regions as one mesh from the distance at which all of them would show their simplest
-// shape.
+// From afar, draws each block of several regions as one mesh.
 void CarpetCrowd::DrawBlocks(const std::map<CarpetRegion, Block>& blocks) {
     for (auto& [place, region] : blocks_) region.Used = false;
     for (const auto& [place, block] : blocks) {

@@ -16,19 +16,14 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws them together. Surfaces
-// that are part of a decoration draw themselves, and so do others while the player's brush changes them.
-//
-// In a habitat there is a mesh for each region, and from afar one for several regions. Nothing changes there once it is
-// drawn: surfaces don't keep their mesh data, and surfaces that are added later are drawn on their own.
+// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws them together. In a
+// habitat, surfaces don't keep their mesh data.
 class CarpetCrowd : public platform::Component {
 public:
-    // What a carpet grows on. Gravel: the carpet takes on the gravel's colour at its roots. Own: the carpet is part of
-    // a decoration, such as tentacles, and neither casts nor receives shadows. Thing: anything else, such as a
-    // decoration that the player has painted.
+    // What a carpet grows on: the gravel or another item. Own: the carpet is part of a decoration, such as tentacles.
     enum class Grounds { Thing, Gravel, Own };
 
-    // Returns the crowd for this tank, kind and ground, and creates it if needed. `aquarium` may be null.
+    // `aquarium` may be null.
     static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground);
 
     platform::Ref<platform::Material> material() const { return material_; }

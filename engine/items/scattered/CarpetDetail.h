@@ -16,8 +16,8 @@ public:
 
     static float SimplestFrom(const CarpetMesh& carpet); // distance in cm from which all have their simplest shape
 
-    // Sets the camera's position; returns whether the chosen triangles have changed. All distances are multiplied by
-    // `lens`: 1 for the usual field of view, more for a wider one, 0 for full detail everywhere.
+    // Sets the camera's position; returns whether the chosen triangles have changed. `lens` multiplies all distances: 1
+    // for the usual field of view, 0 for full detail everywhere.
     bool LookFrom(platform::Vector3 eye, float lens);
     std::span<const int> Triangles() const { return chosen_; }
 

@@ -17,7 +17,6 @@ namespace Shoalcore {
 struct ScatteredData;
 
 // The surface of a host on which carpets grow, in the host's frame at real size: it stays valid when the host moves.
-// The spheres that the brush has left are in the same frame.
 class CarpetGround {
 public:
     CarpetGround() = default;
@@ -25,7 +24,7 @@ public:
                  std::span<const int> triangles, float scale = 1);
 
     // Returns a copy whose triangles near the spheres are small: among large ones, a dab of the brush might find none.
-    // Null if they are small enough already. Splitting in steps leads to the same ground as splitting at once.
+    // Null if they are small enough already.
     std::unique_ptr<CarpetGround> SplitNear(std::span<const ScatteredSphere> spheres) const;
 
     bool IsEmpty() const { return Triangles.empty(); }
@@ -36,8 +35,7 @@ public:
         std::vector<int> Triangles;
         size_t Near = 0;
     };
-    // Returns the triangles that a sphere reaches. Keeps the results, as a stroke of the brush leaves most spheres
-    // where they are.
+    // Returns the triangles that a sphere reaches. Caches the results.
     const Reach& ReachedBy(const ScatteredSphere& sphere) const;
 
     std::vector<VertexAndNormal> Corners; // three for each triangle
@@ -71,8 +69,7 @@ private:
     size_t looked_ = 0; // number of triangles tested so far; see MostLooked
 };
 
-// Returns the saved spheres, except those with values that are NaN or infinite. Clamps the others to the limits of
-// their kind, as saves may come from other players.
+// Returns the saved spheres. Skips or clamps invalid values, as saves may come from other players.
 std::vector<ScatteredSphere> SoundSpheres(const ScatteredData& kind, std::span<const ScatteredSpherePersistData> saved);
 
 } // namespace Shoalcore

@@ -151,7 +151,7 @@ bool CarpetHost::ComputeSomeSurfaces(const std::function<bool()>& isLate) {
     return true;
 }
 
-// Prepares everything that GrowSome needs. Returns false if nothing can grow: the host has no carpets or no mesh yet.
+// Prepares GrowSome. Returns false if nothing can grow.
 bool CarpetHost::BeginToGrow() {
     std::vector<ScatteredSphere> all;
     for (Carpet& carpet : carpets_) all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());

@@ -61,20 +61,17 @@ protected:
     CarpetHost(AquariumItem& item, const CarpetHostRules& rules) : item_(item), rules_(rules) {}
 
     void InitScattered(const ScatteredPersistData* saved);
-    // Returns where a ray first hits the host.
     virtual std::optional<BrushHit> CastBrush(const platform::Ray& ray) const = 0;
     // Returns the host's surface as it is now; null while it has no mesh.
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
     void GroundChanged() { growing_.reset(), ground_ = nullptr; }
     // Moves the spheres of the brush after the host's surface has changed. `place` gets a sphere's place in the world
-    // and returns the new one; if it returns none, the sphere stays.
+    // and returns the new one.
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
-    // Sets the carpet that is part of the host, such as the tentacles of an anemone; null: none. The host carries it
-    // wherever it is moved.
+    // Sets the carpet that is part of the host, such as the tentacles of an anemone.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
-    // Lets the carpet of SetSpecialData grow now, as if nothing else were in the tank. To be called when the host has
-    // joined a tank; while the tank is still loading, it does nothing, since all carpets grow at the end of that.
+    // Lets the carpet of SetSpecialData grow. Call it when the host has joined a tank.
     void CarrySpecial();
     void HideSpecial(bool hide);
 

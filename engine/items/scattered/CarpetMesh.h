@@ -56,12 +56,10 @@ struct CarpetMesh {
     CarpetMesh Far(size_t step) const; // a mesh with only FarTriangles[step]
 };
 
-// The surroundings in which a carpet grows: obstacles and other carpets.
 struct CarpetSurroundings {
     virtual ~CarpetSurroundings() = default;
     // Returns whether something solid is in this place. The gravel only counts if `gravelToo` is set.
     virtual bool IsTaken(const platform::QueryShape& place, bool gravelToo) = 0;
-    // Returns whether the ray meets the gravel's surface within `length`.
     virtual bool PassesGravel(const platform::Ray& way, float length) = 0;
     // Returns whether another instance has taken the place by TakePlace.
     virtual bool IsGrown(platform::Vector3 center, float radius) = 0;
@@ -70,7 +68,6 @@ struct CarpetSurroundings {
     virtual void AddAnemone(platform::Vector3 center, float radius) = 0;
 };
 
-// Surroundings in which nothing is in the way.
 struct OpenWater : CarpetSurroundings {
     bool IsTaken(const platform::QueryShape&, bool) override { return false; }
     bool PassesGravel(const platform::Ray&, float) override { return false; }

@@ -7,7 +7,6 @@ namespace Shoalcore {
 
 struct ScatteredData;
 
-// Returns the kind of carpet with this name, or null.
 const ScatteredData* GetScatteredData(std::string_view name);
 // Returns all kinds in the order in which they grow: earlier ones take room from later ones.
 std::vector<const ScatteredData*> ScatteredDataDrawOrder();

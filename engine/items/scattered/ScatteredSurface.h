@@ -14,11 +14,8 @@ namespace Shoalcore {
 class CarpetCrowd;
 class IAquarium;
 
-// A carpet of one kind on one host, registered with its tank. Its mesh is in world space, so it must grow again when
-// the host has moved.
-//
-// It consists of patches. GrowNext only rebuilds those whose roots or surroundings have changed: a stroke of the brush
-// costs little.
+// A carpet of one kind on one host. Its mesh is in world space, so it must grow again when the host has moved.
+// The carpet consists of patches. GrowNext only rebuilds those whose roots or surroundings have changed.
 class ScatteredSurface : public platform::Component, public virtual IScatteredSurface {
 public:
     struct Settings {
@@ -53,8 +50,7 @@ public:
     int Revision() const { return revision_; } // rises when it changes
     size_t PatchCount() const { return patches_.size(); }
     bool Hidden() const { return hidden_; }
-    // True if the CarpetCrowd may draw the surface together with others: not right after a stroke of the brush, and
-    // never with Settings::apart.
+    // True if the CarpetCrowd may draw the surface together with others: not right after a stroke of the brush.
     bool MayJoin() const { return !settings_.apart && frames_ >= FramesAlone; }
     void SetDrawnByCrowd(bool drawn);
     void LeaveTank() { inTank_ = {}; } // the tank then forgets it

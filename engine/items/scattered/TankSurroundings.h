@@ -15,8 +15,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Results of the last physics queries for a patch of a carpet. While the player paints, they still hold for most of its
-// roots, which saves new queries.
+// Results of the last physics queries for a patch of a carpet, which save new queries while the player paints.
 class GrowthMemory {
 private:
     friend class TankSurroundings;
@@ -44,8 +43,7 @@ class TankSurroundings : public CarpetSurroundings {
 public:
     enum class Obstacles { All, OnlyHost };
 
-    // `host` is the item on which the carpet grows. If `aquarium` is null, other carpets are ignored and only solid
-    // things are in the way.
+    // `host` is the item on which the carpet grows. `aquarium` may be null.
     TankSurroundings(IAquarium* aquarium, const platform::Component& host, Obstacles obstacles = Obstacles::All);
 
     // Returns hashes of what stands in the area. As long as they stay the same, so do the results of queries there.

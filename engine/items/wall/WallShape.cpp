@@ -32,7 +32,6 @@ private:
 
 } // namespace
 
-// Data that all steps of building a wall need.
 struct WallShape::Plan {
     const Background3DData& record;
     const Background3DDataAddressable& pictures;
@@ -165,7 +164,7 @@ void WallShape::DarkenHollows(const Plan& plan) {
         }
 }
 
-// Adds the sides and the top, which run from the front's edge back to the pane. The textures continue around the edge.
+// Adds the sides and the top, which run from the front's edge back to the pane.
 void WallShape::AddSidesAndTop(const Plan& plan) {
     const float back = tank_.Max().z;
     const auto strip = [&](int steps, auto edge, Vector2 shift, bool turned) {
