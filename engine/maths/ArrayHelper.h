@@ -5,8 +5,7 @@
 #include <utility>
 #include <vector>
 
-// Functions for lists. All but MoveUp and MoveDown return a changed copy. An index or a value that doesn't exist
-// changes nothing. Only tests use this namespace so far.
+// Functions for lists. All but MoveUp and MoveDown return a changed copy. Only tests use this namespace so far.
 namespace Shoalcore::ArrayHelper {
 
 // Appends a copy of the last element, or a default one to an empty list.
@@ -35,7 +34,6 @@ std::vector<T> Remove(std::vector<T> input, const T& value) { // only the first 
     return input;
 }
 
-// Change the list itself: MoveUp swaps an element with the one before it, MoveDown with the one after it.
 template <class T>
 void MoveUp(std::vector<T>& input, int idx) {
     if (idx > 0 && idx < static_cast<int>(input.size()))

@@ -211,8 +211,7 @@ Vector2 Bezier::GetBezierDerivatePointAtPosition(float t) const {
     return segments_[static_cast<size_t>(place.segment)].Derivative(place.t);
 }
 
-// Returns the t of the curve's point that is nearest to `point`. Searches around six starting points, each time in four
-// rounds, every round ten times finer than the last one.
+// Searches around six starting points, ever more finely.
 float Bezier::GetClosestTOnBezier(Vector2 point) const {
     float result = 0.5f, best = std::numeric_limits<float>::max();
     for (const float guess : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) {

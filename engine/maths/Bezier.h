@@ -26,16 +26,13 @@ struct BezierSegment {
     platform::Vector2 Derivative(float t) const; // `t` isn't clamped
 };
 
-// A curve of cubic pieces in the plane; all outlines are such curves. Its points are anchor, handle, handle, anchor,
-// handle and so on. A position t goes from 0 to 1 along the whole curve, and each piece takes a part of it in
-// proportion to its length. An empty curve means that there is no outline.
+// A curve of cubic pieces in the plane. Its points are anchor, handle, handle, anchor, handle and so on. A position t
+// goes from 0 to 1 along the whole curve, and each piece takes a part of it in proportion to its length.
 class Bezier {
 public:
     Bezier() = default;
     explicit Bezier(std::vector<platform::Vector2> points);
-    // Creates a curve through these anchors; `corners` are indices of anchors. Handles lie a third of the way to the
-    // neighbour, parallel to the line between both neighbours. At corners, and at the ends of an open curve, they point
-    // straight to the neighbour.
+    // Creates a smooth curve through these anchors. `corners` are the indices of anchors that may be corners.
     static Bezier Through(std::span<const platform::Vector2> anchors, std::span<const int> corners = {},
                           bool closed = false);
 
@@ -59,15 +56,14 @@ public:
     bool IsClockwise() const;
 
     platform::Vector2 GetBezierPointAtPosition(float t) const;
-    // The derivative by the t of the piece, not of the curve: its direction is that of the curve, but its length
-    // depends on the piece.
+    // The direction of the curve. The vector's length differs from piece to piece.
     platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;
     float GetBezierPointXAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).x; }
     float GetBezierPointYAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).y; }
     float GetClosestTOnBezier(platform::Vector2 point) const;
 
-    // Crossings with the vertical line at `x` or the horizontal line at `y`, in the order of the curve's pieces. The
-    // functions with `found` replace its content; reuse it to save allocations.
+    // Crossings with the vertical line at `x` or the horizontal line at `y`. The functions with `found` replace its
+    // content; reuse it to save allocations.
     std::vector<platform::Vector2> GetIntersectionsX(float x) const;
     std::vector<platform::Vector2> GetIntersectionsY(float y) const;
     std::vector<float> GetTOfIntersectionsX(float x) const; // may be slightly below 0 or above 1
@@ -87,12 +83,12 @@ public:
     // ends. SplitAtT takes a position on the whole curve, SplitSegmentAtT one on the given piece.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
-    // Moves the handles so that the curve has no corner at any inner anchor.
+    // Moves the handles so that the curve has no corners.
     void MakeSmooth();
     void Refine(float maxDistance); // splits pieces until none is longer
     static Bezier GetPartialBezier(const Bezier& bezier, float startT, float endT);
 
-    // Blends two curves: `factor` 0 gives the first, 1 the second. If one of them is empty, returns the other.
+    // Blends two curves: `factor` 0 gives the first, 1 the second.
     static Bezier GetMerged(const Bezier& a, const Bezier& b, float factor, MergeHint hint = MergeHint::Auto);
 
     friend bool operator==(const Bezier& a, const Bezier& b) { return a.points_ == b.points_; }

@@ -22,7 +22,7 @@ struct BezierSegment3D {
     platform::Vector3 Derivative(float t) const; // `t` isn't clamped
 };
 
-// A curve in space with points and positions like those of a Bezier. Fins, horns and branches grow along such curves.
+// A curve in space with points and positions like those of a Bezier.
 class Bezier3D {
 public:
     Bezier3D() = default;
@@ -47,8 +47,6 @@ public:
 
     platform::Vector3 GetBezierPointAtPosition(float t) const;
     platform::Vector3 GetBezierDerivatePointAtPosition(float t) const;
-    // Returns a unit vector at right angles to the curve: a horizontal one if the curve's z changes there, else one in
-    // the xy plane whose x isn't negative.
     platform::Vector3 GetNormalAtPosition(float t) const;
 
     // These work like the functions of Bezier with the same names. Nothing calls GetMerged so far, and only a test

@@ -22,7 +22,7 @@ struct Roots {
 Roots CubicRoots(float a, float b, float c, float d); // of a t³ + b t² + c t + d
 
 // Returns the two t at which a cubic piece changes its direction along one axis. a, b and c are the coefficients of its
-// derivative. Ignore values that aren't between 0 and 1, NaN included: there it doesn't turn.
+// derivative. Ignore values that aren't between 0 and 1, NaN included.
 inline std::array<float, 2> TurningPoints(float a, float b, float c) {
     const float inner = b * b - 4 * a * c;
     if (!(inner >= 0)) return {-1, -1};

@@ -11,7 +11,7 @@ inline platform::Quaternion ExactTurn(float degrees, platform::Vector3 axis) {
     const auto s = static_cast<float>(platform::Sin(half));
     return {axis.x * s, axis.y * s, axis.z * s, static_cast<float>(platform::Cos(half))};
 }
-// Angles in degrees. Rotates about z, then x, then y, like platform::FromEuler.
+// Like platform::FromEuler. Angles in degrees.
 inline platform::Quaternion ExactEuler(float x, float y, float z) {
     return ExactTurn(y, platform::AxisY) * (ExactTurn(x, platform::AxisX) * ExactTurn(z, platform::AxisZ));
 }

@@ -38,8 +38,6 @@ struct LineSegment {
     std::optional<float> GetTOfIntersectionX(float x) const; // 0 to 1, counted from the end with the smaller x
     // Returns where the segment crosses the horizontal line at `y`, without its ends.
     std::optional<platform::Vector2> GetIntersectionY(float y) const;
-    // Returns where the segment crosses the one from `c` to `d`. If they only touch at an end, the result depends on
-    // the direction in which `cd` runs.
     std::optional<platform::Vector2> GetIntersection(platform::Vector2 c, platform::Vector2 d) const;
 };
 

@@ -20,7 +20,7 @@ bool AreLinesIntersecting(platform::Vector2 a1, platform::Vector2 a2, platform::
 bool IsPointInPolygon(std::span<const platform::Vector2> polygonPoints, platform::Vector2 point);
 
 // Triangulates a simple polygon, given by the indices of its vertices in counter-clockwise order. Appends clockwise
-// triangles, except that a polygon of three vertices is appended as it is. Stops early if the polygon crosses itself.
+// triangles, except that a polygon of three vertices is appended as it is.
 void TriangulateConcavePolygonIndexVersion(std::span<const platform::Vector3> vertexBuffer,
                                            std::span<const int> ccwIndices, std::vector<int>& triangles,
                                            TriangulationCase tCase);

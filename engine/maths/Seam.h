@@ -11,30 +11,28 @@ struct PointIndexPair {
     int a = 0, b = 0;
 };
 
-// The border of a hole in a creature's skin: indices of mesh vertices in their order around the hole. FishMeshBuilder
-// lists the vertices, and the part that closes the hole, such as an eye, connects its own mesh to them.
+// The border of a hole in a creature's skin: indices of mesh vertices in their order around the hole.
 class Seam {
 public:
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<platform::Vector3>& cachedVertices() const { return vertices_; }
 
-    // Add a vertex at the end or at the beginning of the seam. Do nothing if it is already the last or the first one.
+    // Add a vertex at the end or at the beginning of the seam, unless it is already there.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
-    // Insert a vertex before or after `pivot`. Do nothing if `pivot` isn't part of the seam. Only a test calls
-    // InsertAfterVertexIdx so far.
+    // Insert a vertex before or after `pivot`. Only a test calls InsertAfterVertexIdx so far.
     void InsertBeforeVertexIdx(int pivot, int idx, platform::Vector3 position);
     void InsertAfterVertexIdx(int pivot, int idx, platform::Vector3 position);
 
-    // Returns the position in `indices()` of the vertex nearest to `vertex` in the xy or xz plane. Empty seam: -1.
+    // Returns the position in `indices()` of the vertex nearest to `vertex` in the xy or xz plane.
     int GetInternalVertexIdxXY(platform::Vector2 vertex) const;
     int GetInternalVertexIdxXZ(platform::Vector2 vertex) const;
-    // Like GetInternalVertexIdxXY and ...XZ, but return the index of the mesh vertex, or 0 if the seam is empty.
+    // Like GetInternalVertexIdxXY and ...XZ, but return the index of the mesh vertex.
     int GetVertexIdx(platform::Vector2 vertex) const;
     int GetVertexIdxXZ(platform::Vector2 vertex) const;
 
     // Returns the mesh vertices between two positions in the seam, both included. Clockwise means towards the beginning
-    // of the seam. Empty if a position is out of range.
+    // of the seam.
     std::vector<int> GetVertexIdxList(int startIdx, int endIdx, bool clockwise) const;
     std::vector<int> GetVertexIdxListXY(platform::Vector2 start, platform::Vector2 end, bool clockwise) const;
     std::vector<int> GetVertexIdxListXZ(platform::Vector2 start, platform::Vector2 end, bool clockwise) const;

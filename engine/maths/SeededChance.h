@@ -5,8 +5,7 @@
 
 namespace Shoalcore {
 
-// Gives the world's shared random generator a seed or a saved state; the destructor restores its former state. Work
-// that takes several frames saves the state with Reached and goes on from it.
+// Gives the world's shared random generator a seed or a saved state; the destructor restores its former state.
 class SeededChance {
 public:
     explicit SeededChance(int32_t seed) : former_(Chance().Save()) { Chance().Seed(seed); }

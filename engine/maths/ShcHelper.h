@@ -11,7 +11,6 @@ namespace Shoalcore {
 
 class Bezier;
 
-// Geometric functions for all parts of the engine.
 namespace ShcHelper {
 
 inline constexpr float epsilon = 0.001f;
@@ -20,10 +19,9 @@ inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853
 // Returns the same direction between 0 and 360 degrees. Only a test calls it so far.
 float Clamp0360(float eulerAngles);
 float NormalizeAngle(float angle); // radians; adds or subtracts at most one turn
-// `angle` is in degrees. Adds or subtracts at most one turn, so angles beyond ±540 stay out of range.
+// `angle` is in degrees. Adds or subtracts at most one turn.
 float NormalizeAngleBetweenMinus180AndPlus180Degrees(float angle);
-// Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x, at most 2π. π/2 if both points
-// are equal.
+// Returns the direction from the source to the target in radians: 0 for +y, π/2 for -x.
 float GetAngle(platform::Vector2 sourcePoint, platform::Vector2 targetPoint);
 platform::Vector2 GetDirection(float angle); // the unit vector for an angle of GetAngle
 float RoundFloat(float f, int decimals);     // halves to the even digit
@@ -48,7 +46,6 @@ platform::Vector3 ComputeTorque(platform::Quaternion rotNew, platform::Quaternio
 
 bool IsPointInTriangle(platform::Vector2 pt, platform::Vector2 v1, platform::Vector2 v2, platform::Vector2 v3);
 bool IsLeft(platform::Vector2 lineA, platform::Vector2 lineB, platform::Vector2 p);
-// True if the segments ab and cd cross; see LineSegment::GetIntersection.
 bool HasLineIntersection(platform::Vector2 a, platform::Vector2 b, platform::Vector2 c, platform::Vector2 d);
 inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform::Vector2 p) {
     return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
@@ -57,12 +54,12 @@ inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform:
 struct CircleHits {
     platform::Vector2 first, second;
 };
-// Returns both points, or none if the line misses the circle. Only a test calls it so far.
+// Only a test calls this function so far.
 std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigin, platform::Vector2 direction);
 
 // Geometry in space. The directions of rays must have length 1.
 float DistanceToLine(const platform::Ray& ray, platform::Vector3 point); // to the infinite line
-// Returns the distance along `ray` to the point nearest to `other`, or 0 if both are parallel.
+// Returns the distance along `ray` to the point nearest to `other`.
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other);
 // Returns the point of the segment ab that is nearest to p. Only a test calls it so far.
 platform::Vector3 GetClosestPointOnLine(platform::Vector3 a, platform::Vector3 b, platform::Vector3 p);

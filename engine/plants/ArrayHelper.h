@@ -26,7 +26,7 @@ std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr) {
     return Append(std::move(baseArr), toAddArr, static_cast<int>(toAddArr.size()));
 }
 
-// Inserts a value before the element at `pos`. A position outside the list counts as its nearer end.
+// Inserts a value before the element at `pos`.
 template <class T>
 std::vector<T> InsertAtPosition(std::vector<T> input, int pos, T value) {
     input.insert(input.begin() + std::clamp(pos, 0, static_cast<int>(input.size())), std::move(value));

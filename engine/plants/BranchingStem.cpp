@@ -11,8 +11,7 @@ namespace {
 
 using Chain = std::vector<BranchesBoneInfo>;
 
-// Returns the points of one chain of bones, from base to tip, scaled to `length`. Each new piece lengthens all older
-// ones, so that the lowest are the longest. `start` is the point where a branch begins; null for the main stem.
+// Returns the points of one chain of bones, from base to tip. `start` is where a branch begins; null for the main stem.
 Chain LayOut(StemBuilder& b, float length, const BranchesBoneInfo* start, int& nextBone) {
     const float step = Max(b.definition.minBoneDistance, 0.05f), growth = b.definition.distGrowthPerStep;
     const float from = start ? start->position : 0;
@@ -185,7 +184,7 @@ private:
         }
     }
 
-    // Puts the first bone of a branch where the main stem's bone `sibling` begins, turned aside by 10 to 39 degrees.
+    // Puts the first bone of a branch where the main stem's bone `sibling` begins.
     void Fork(int first, int sibling, bool left) {
         const StemBone& main = stem_.bones[static_cast<size_t>(sibling)];
         StemBone& bone = stem_.bones[static_cast<size_t>(first)];

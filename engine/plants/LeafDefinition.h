@@ -16,8 +16,7 @@ namespace QVPlantEditor {
 
 PLATFORM_ENUM(LeafType, int, LeafWithStem, GrassLike)
 
-// The shape of a leaf. Its two edges ("Up" and "Down") run from the tip to the base: x along the leaf, y away from its
-// middle line.
+// The shape of a leaf. Its two edges ("Up" and "Down") run from the tip to the base: x along the leaf, y across it.
 struct LeafDefinition : platform::Record {
     using Points = std::vector<platform::Vector2>;
 

@@ -245,7 +245,7 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
-// Leaves stems asleep as long as the push on them hardly changes. The shader still lets them sway a little.
+// Leaves stems asleep as long as the push on them hardly changes.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     constexpr float stir = 2; // cm/s²: a sleeping piece wakes if the push changes by more
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());

@@ -20,15 +20,13 @@ struct PlantDefinition;
 struct PlantTextures;
 
 // A plant whose stems are physical bodies that sway in the water. Call Generate once, while the object is at the
-// world's origin, not rotated or scaled. If it creates no stems, all other functions do nothing.
+// world's origin, not rotated or scaled.
 class Plant : public platform::Component {
 public:
-    // Creates the plant that belongs to this seed. `size` is in cm. If `plantTextures` is null, the plant is drawn
-    // without textures.
+    // `size` is in cm.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
-    // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is none. Levels are
-    // heights in the world.
+    // Puts each stem's root on the ground or the item below it. Levels are heights in the world.
     void PlaceRoots(float watersurfaceLevel, float bottomLevel);
     void ResetRoots();                // puts all roots back at the plant's own height
     void ResetShape();                // puts all stems back to their shape at rest
@@ -72,7 +70,6 @@ private:
         platform::Vector3 Pushed; // by the water, when a push was last applied
     };
 
-    // The ground below the plant.
     struct Ground {
         float Top = 0;                                            // the plant's origin may stand no higher
         std::vector<float> Heights;                               // one per stem; empty until PlaceRoots is called

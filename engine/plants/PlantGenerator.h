@@ -13,7 +13,7 @@ class Fields;
 
 namespace QVPlantEditor {
 
-// Settings that all plants of the scene share. A scene has one PlantGenerator.
+// Settings that all plants of the scene share.
 class PlantGenerator : public platform::Component {
 public:
     // Set from EngineLayers when the object is created

@@ -17,8 +17,7 @@ void Append(std::vector<T>& to, const std::vector<T>& more) {
     to.insert(to.end(), more.begin(), more.end());
 }
 
-// Places a stem in the ring around the plant's middle, upright and leaning outwards. `angle` is in radians,
-// `outwardAngle` in degrees.
+// Places a stem in the ring around the plant's middle. `angle` is in radians, `outwardAngle` in degrees.
 void PlaceInRing(GrownStem& stem, float angle, float outwardRadius, float outwardAngle) {
     stem.rootPosition = Vector3(Shoalcore::ExactSin(angle), 0, Shoalcore::ExactCos(angle)) * outwardRadius;
     stem.rootRotation = Shoalcore::ExactEuler(0, 90 + angle * ToDegrees, outwardAngle - 90);

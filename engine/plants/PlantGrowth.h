@@ -45,8 +45,7 @@ struct GrownPlant {
     std::vector<platform::Vector3> RestPositions() const; // of all vertices, in the plant's frame
 };
 
-// Returns the plant that a seed gives. `size` and `rootLength` in cm. Logs an error and returns no stems if the
-// definition has none.
+// Returns the plant that a seed gives. `size` and `rootLength` in cm.
 GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength);
 
 } // namespace QVPlantEditor

@@ -6,7 +6,6 @@
 
 namespace QVPlantEditor {
 
-// The textures of a plant's leaves and stems; loaded on demand.
 struct PlantTextures : platform::Record {
     platform::Asset<platform::Texture2D> mainTexture, normalTexture, sickTexture;
 

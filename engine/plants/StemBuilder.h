@@ -6,7 +6,6 @@
 
 namespace QVPlantEditor {
 
-// Holds a stem while it is built, with the functions that all three types of stem need for that.
 struct StemBuilder {
     StemBuilder(const StemDefinition& definition, int seed, float length, float rootLength);
 
@@ -24,7 +23,7 @@ struct StemBuilder {
         return list[random.NextUInt() % list.size()];
     }
 
-    // Adds the next bone. `relativePosition` goes from 0 at the root to 1 at the top: higher bones are lighter.
+    // `relativePosition` goes from 0 at the root to 1 at the top.
     StemBone& AddBone(float x, int hangsFrom, float relativePosition);
     float RelativePosition(int idx) const { return static_cast<float>(idx) / static_cast<float>(Segments()); }
     // Returns for each vertex of the straight stem the weights of the two bones between which it lies.

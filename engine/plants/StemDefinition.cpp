@@ -10,7 +10,6 @@ using Shoalcore::MyRandom;
 
 namespace {
 
-// Returns a random mixture of two random colours of the list.
 Color Mixed(MyRandom& random, const std::vector<Color>& colors) {
     const int count = static_cast<int>(colors.size());
     const Color first = colors[static_cast<size_t>(random.Next(0, count))];

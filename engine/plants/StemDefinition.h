@@ -59,8 +59,7 @@ struct StemDefinition : platform::Record {
     float GetRandomTwistAngle(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomStemColor(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomLeafColor(Shoalcore::MyRandom& random) const;
-    // Returns the colour of a leaf at a height from 0 to 1: about the first colour at 0, about the last one at 1. White
-    // if there are fewer than two colours.
+    // Returns the colour of a leaf at a height from 0 to 1: about the first colour at 0, about the last one at 1.
     platform::Color GetLeafColorFromTopToBottom(Shoalcore::MyRandom& random, float relHeight) const;
 
     static void Describe(platform::Fields<StemDefinition>& f);

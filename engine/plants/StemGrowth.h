@@ -32,7 +32,6 @@ struct BranchesBoneInfo {
     int level;       // how many points lie below it
 };
 
-// A grown stem as plain data.
 struct StemMeshInformation {
     std::vector<platform::Vector3> vertices; // of the straight stem
     std::vector<platform::Vector4> uv;

@@ -108,8 +108,7 @@ void FishTest3::MoveHead(Vector3 place) {
         bones_[i] = moveHistory_.GetPositionInDistanceToHead(part * static_cast<float>(i));
 }
 
-// Turns a body towards the rotation `wanted`. If `pushToo` is above 0, also pushes the body backwards: against the mean
-// of the head's direction and the direction to the target, with `pushToo` times the angular acceleration.
+// Turns a body towards the rotation `wanted`. If `pushToo` is above 0, also pushes the body.
 void FishTest3::Turn(size_t body, Quaternion wanted, float force, float kdMult, float pushToo) {
     RigidBody& turned = *bodies_[body];
     const Vector3 turn = RotationController{force, force * kdMult}.Acceleration(turned.Rotation(), wanted,

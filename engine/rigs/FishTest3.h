@@ -12,8 +12,7 @@
 namespace SwimRigs {
 
 // The third experiment with a swimming body: the head swims along a curve, the bones follow its path, and forces pull
-// the bodies to the bones. While something touches the fish, they only pull the first two bodies, and the others align
-// with these.
+// the bodies to the bones.
 class FishTest3 : public platform::Component, public platform::ContactListener {
 public:
     int boneCount = 6;

@@ -19,8 +19,7 @@ platform::RigidBody& AddRigidBody(platform::SceneObject& object, const BodySetti
 
 inline constexpr int PhysicsLayer = 10;
 
-// A curve from a fish to its target. It begins in the direction in which the fish looks or, if the target is behind the
-// fish, sideways.
+// A curve from a fish to its target.
 struct SteeringCurve {
     platform::Vector3 from, control, target;
     float length = 1, lastT = 0; // position on the curve, from 0 to 1 at the target
@@ -34,7 +33,6 @@ struct SteeringCurve {
 // Returns a random point on the horizontal circle with radius `radius` * `relativeRadius`.
 platform::Vector3 RandomTarget(float radius, float relativeRadius, float height);
 
-// The thickness of a fish at one of its `count` segments.
 float ThicknessAt(int segment, int count, float length);
 
 } // namespace SwimRigs

@@ -22,16 +22,15 @@ struct LeafMeshInformation {
     float widthScale = 0; // random factor of this leaf
 };
 
-// Returns the leaf of this seed; empty if `leafDefinition` is null. `targetLength` and `rootLength` are in cm, but the
-// returned mesh has length 1. A leaf that isn't attached to a stem also reaches `rootLength` below its base.
+// Returns the leaf of this seed. `targetLength` and `rootLength` are in cm, but the returned mesh has length 1. A leaf
+// that isn't attached to a stem also reaches `rootLength` below its base.
 LeafMeshInformation ComputeBaseLeafMeshInfo(const LeafDefinition* leafDefinition, int seed, float targetLength,
                                             bool attachedToStem, float rootLength);
 
 // Returns the radius of a capsule around a piece of a blade of grass. `fromX` and `toX` are fractions of the blade's
-// length, counted from the tip. Logs an error and returns 0 for other leaves.
+// length, counted from the tip.
 float GetColliderRadius(const LeafDefinition& leafDefinition, float scale, float widthScale, float fromX, float toX);
 // The corners of a thin slab around a piece of a leaf with a stem, in the piece's own frame, whose origin is at `toX`.
-// Empty if the piece has no length, and, with an error in the log, for blades of grass.
 std::vector<platform::Vector3> ComputeLeafColliderMesh(const LeafDefinition& leafDefinition, float scale,
                                                        float widthScale, float stemRadius, float fromX, float toX);
 
