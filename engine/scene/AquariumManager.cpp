@@ -114,9 +114,8 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
     isRehearsed_ = false;
 }
 
-// Draws everything in the current tank once, before the player sees it, so that the graphics driver compiles all
-// shaders in time. Each call draws only as much as a frame allows. Returns true once nothing is left to compile, or
-// after MostRehearsals calls: a very slow machine might never complete it.
+// Draws the current tank before the player sees it, so that the graphics driver compiles the shaders in time. Returns
+// true once nothing is left to compile, or after MostRehearsals calls.
 bool AquariumManager::Rehearse() {
     if (!Rehearsal::IsNeeded() || isRehearsed_) return true;
     if (rehearsals_++ == 0) return false; // the frame in which loading ends is long enough already

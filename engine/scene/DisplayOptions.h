@@ -12,7 +12,6 @@ PLATFORM_ENUM(ShadowOption, int32_t, ShadowOptionNone, ShadowOptionNormal, Shado
 PLATFORM_ENUM(VSyncOption, int32_t, VerticalSyncOptionNo, VerticalSyncOption1, VerticalSyncOption2, VerticalSyncOption3,
               VerticalSyncOption4)
 
-// The player's graphics options
 struct DisplayValues {
     bool ComplexGravel = false, TerrainSmoothingEnabled = false, CausticsEnabled = false;
     bool AOEnabled = false, DepthOfFieldEnabled = false, AAEnabled = false, BloomEnabled = false;
@@ -26,21 +25,20 @@ struct DisplayValues {
     friend bool operator==(const DisplayValues&, const DisplayValues&) = default;
 };
 
-// Keeps the player's graphics options, also when the scene changes, and applies them to cameras, shaders and the tank.
+// Keeps the player's graphics options and applies them to the scene.
 class DisplayOptions {
 public:
     explicit DisplayOptions(AquariumManager& manager) : manager_(manager) {}
 
     const DisplayValues& Values() const { return values_; }
-    // Changes one option: `options.Set(&DisplayValues::AOEnabled, true)`. ComplexGravel and InteractiveWaterEnabled
-    // stay false on devices that can't draw them.
+    // Changes one option: `options.Set(&DisplayValues::AOEnabled, true)`.
     template <class V>
     void Set(V DisplayValues::*which, V value) {
         DisplayValues wanted = values_;
         wanted.*which = value;
         Change(wanted);
     }
-    void Change(DisplayValues wanted); // sets all options; the same exceptions as for Set
+    void Change(DisplayValues wanted); // sets all options
     // Applies all options again: for a new scene, or after something else has changed the effects.
     void ApplyAll();
     bool showShadows() const { return values_.ShadowOption != ShadowOption::ShadowOptionNone; }
@@ -51,8 +49,7 @@ public:
     // Adapts the range of the ambient occlusion to the fog and to the distance of the orbit camera.
     void RefreshAOVisibility();
 
-    // While an object of this class exists, shadows, mirrors, the gravel of tanks and most effects are drawn in their
-    // best quality. Its destructor restores the player's options.
+    // While an object of this class exists, the scene is drawn in high quality.
     class ScreenshotSet {
     public:
         explicit ScreenshotSet(DisplayOptions& options);

@@ -16,14 +16,12 @@ namespace Shoalcore {
 
 class FoodPool;
 
-// A flake of food: floats for a moment, sinks, drifting and tumbling in the current, and disappears after 15 seconds.
-// FoodPool creates all flakes at the start and reuses them.
+// A flake of food, which sinks and disappears after a while. FoodPool creates all flakes at the start and reuses them.
 class FoodParticle : public platform::Component, public virtual IFoodParticle {
 public:
     static constexpr float maxFoodLifetimeInSeconds = 15;
 
-    // Returns the mesh of a flake, which shows one of the texture's four pictures: that with the number `number` modulo
-    // 4. The caller must destroy the mesh.
+    // Returns the mesh of a flake, which shows one of the texture's pictures. The caller must destroy the mesh.
     static platform::Ref<platform::Mesh> MakePicture(int number);
     static FoodParticle& Create(FoodPool& pool, const platform::Ref<platform::Mesh>& picture);
 

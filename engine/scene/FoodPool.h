@@ -18,9 +18,7 @@ class FoodParticle;
 class ICreature;
 class IFoodParticle;
 
-// Keeps all flakes of food and decides which fish swims to which flake. A tap feeds the creature under the finger; if
-// there is none, or it can't eat, a few flakes drop into the water. Each flake is in exactly one of the lists
-// ActiveParticles and InactiveParticles.
+// Keeps the flakes of food and decides which fish swims to which flake.
 class FoodPool {
 public:
     static constexpr int maxFoodParticles = 40, foodFlakesPerDrop = 2;

@@ -14,7 +14,7 @@ using namespace platform;
 namespace {
 
 // The texture that a shader reads while it paints. Drivers may compile a shader again for each kind: textures from
-// content, with mipmaps (Content), whole atlases (Sheet), or parts of them, whose size isn't a power of two (Part).
+// content (Content), whole atlases (Sheet) and parts of them (Part).
 enum class Source { Content, Sheet, Part };
 
 constexpr std::pair<const char*, Source> paintings[] = {

@@ -19,7 +19,7 @@ struct SoundValues {
     bool PlayUnderwaterSound = false, PlayBubbleSound = false;
 };
 
-// All sound of the scene: effects, music, and the loops of bubbles and of the sea.
+// The sound of the scene: effects, music, and the loops of bubbles and of the sea.
 class SceneSound {
 public:
     static constexpr float SfxMinimumVolume = 0.01f; // effects are played only above this volume

@@ -15,8 +15,7 @@ class IConnectorBase;
 class IConnectorHabitat;
 
 // Shows one scene at a time: a tank, a habitat, a mini game, or nothing. A request destroys the current scene at once;
-// the new one is built in one of the next frames. If there are several requests until then, the last one wins. The twin
-// of each request gets one call of LoadingDidFinish or GenerationDidFinish, even if the request was replaced or failed.
+// the new one is built in one of the next frames.
 class SceneSwitch {
 public:
     explicit SceneSwitch(AquariumManager& manager) : manager_(manager) {}
@@ -43,8 +42,7 @@ private:
     void ShowTank(IConnectorAquarium& connector);
     void TankIsShown(IConnectorAquarium& connector);
     void ShowHabitat(IConnectorHabitat& connector);
-    // Destroys the shown tank or habitat. Returns true if that was still loading: its twin has then been told that
-    // loading has ended.
+    // Destroys the shown tank or habitat. Returns whether it was still loading.
     bool DestroyShownTank();
     void DestroyMiniGame();
 

@@ -150,7 +150,6 @@ void AquariumCamera::ScreenPosMoved(Vector2 pixels) {
     TankEye::Manager().SetViewChanged();
 }
 
-// Moves the tank's picture up while the player edits: the toolbar would cover the things that stand in front.
 void AquariumCamera::RaiseGround() {
     const IAquarium* tank = TankEye::Tank();
     const bool edits = tank && tank->Mode() >= AquariumMode::EditGravel && !IsThumbnail(tank->Mode());

@@ -51,13 +51,11 @@ public:
     void InitNostalgicMode() { side_.Init(); } // must be called for each new tank
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
 
-    // Pictures. A thumbnail is square and taken from the side. The player's view stays as it was, but stops following a
-    // creature.
+    // A thumbnail is square and taken from the side.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
         return pictures_.Thumbnail(aquarium);
     }
-    // Takes a picture through any camera, as large as its view. The caller must destroy the texture. `highQuality` uses
-    // a DisplayOptions::ScreenshotSet, except in round tanks.
+    // Takes a picture through any camera. The caller must destroy the texture.
     platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality) {
         return pictures_.Screenshot(camera, highQuality);
     }

@@ -119,7 +119,7 @@ void Diver::UpdateAfterEnvironmentChanged() {
     myCamera()->SetNear(0.1f);
     myCamera()->SetFarAllAround(true);
     myCamera()->SetSimplicity(SoftenedByWater);
-    // In open water, the bright surface is visible from farther away than everything else.
+    // In open water, the bright surface is visible from far away.
     myCamera()->SetFar(habitat->viewRange() * (habitat->isOpenWaterHabitat() ? SurfaceRange : 1));
     if (CameraPicture* picture = Owner().Get<CameraPicture>())
         picture->SetHollowsReach(
@@ -188,8 +188,7 @@ void Diver::OnFrame() {
     Sway();
     manager.Sound().UpdateUnderwaterSound(sinceInput_ < -0.99f);
     sinceInput_ += World::Now().Time().FrameSeconds();
-    // Corrects the angle only after a collision. Setting it in each frame would also set the position, which is
-    // interpolated between two physics steps: it would slow the diver down and make his view stutter.
+    // Corrects the angle only after a collision. Doing that in each frame would make the diver's view stutter.
     const Vector3 angles = Transform().LocalEuler();
     if (std::abs(std::remainder(angles.z, 360.0f)) > MostRoll) Transform().SetLocalEuler({angles.x, angles.y, 0});
     manager.SetViewChanged();
@@ -199,7 +198,7 @@ void Diver::OnFrame() {
     if (Habitat()) DetectFish(twin && twin->IsCatchMode(), Habitat()->habitatMission() == HabitatMission::TakePicture);
 }
 
-// Returns garbage right in front of the diver, even beside the middle of his view. Null if there is none.
+// Returns garbage right in front of the diver, even beside the middle of his view.
 IDecoration* Diver::GarbageWithinReach() const {
     std::vector<Collider*> found;
     const Vector3 middle = Transform().Position() + Transform().Forward() * (garbageGrabRange / 2);

@@ -21,15 +21,13 @@ class IFish;
 class IHabitat;
 
 // The player in a habitat: a body that glides to where the stick steers it, and his camera. He collects garbage by
-// looking at it from near. Fish may flee when he looks at them, and he catches one by keeping it in view.
+// looking at it from near, and catches a fish by keeping it in view.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    // Distance in cm that the diver's middle keeps from decorations, except in open water. Where he starts, this much
-    // water must be free around him.
+    // Distance in cm that the diver's middle keeps from decorations.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
-    // Speeds with the stick fully pushed: maxSpeed in cm per second, less what drag takes, and maxAngularSpeed in
-    // degrees per second. Skills raise maxSpeed, and open water halves it.
+    // Speeds with the stick fully pushed: maxSpeed in cm per second, maxAngularSpeed in degrees per second.
     static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;

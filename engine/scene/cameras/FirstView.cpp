@@ -47,7 +47,7 @@ float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals)
 
 Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<ICreature* const> animals,
                 float viewRange) {
-    // Nearer landmarks hide everything else; farther ones vanish in the haze.
+    // Nearer landmarks would fill the view; farther ones vanish in the haze.
     const float near = 0.3f * viewRange, far = 0.7f * viewRange;
     std::vector<Vector3> targets = landmarks;
     for (const ICreature* animal : animals) targets.push_back(animal->centerPosition());
@@ -144,7 +144,6 @@ private:
         return near;
     }
 
-    // Returns the animals that aren't hidden by leaves, roots or stones.
     std::vector<ICreature*> AnimalsInSight(Vector3 eye) const {
         std::vector<ICreature*> seen;
         for (ICreature* animal : animals_) {

@@ -16,9 +16,8 @@ struct FirstView {
     platform::Vector3 Place, Target;
 };
 
-// Chooses the best of several random places: in free water, with animals and landmarks in view and nothing right in
-// front of the diver. `eye` only tells the field of view. `bodyRadius`: cm of free water that he needs. Returns the
-// origin if no place is free.
+// Chooses the best of several random places: in free water, with animals and landmarks in view. Returns the origin if
+// no place is free.
 FirstView FindFirstView(const IHabitat& habitat, platform::PhysicsWorld& physics, const platform::Camera& eye,
                         float bodyRadius);
 

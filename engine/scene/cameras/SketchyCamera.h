@@ -15,7 +15,7 @@ namespace Shoalcore {
 // Takes pictures of a tank's layout: from the front, without creatures, carpets and dust.
 class SketchyCamera : public platform::Component {
 public:
-    // Returns a picture, which the caller must destroy. Null if no tank is shown.
+    // The caller must destroy the picture.
     platform::Ref<platform::Texture2D> RenderSketchOfCurrentAquarium(int width, int height, bool showOuterGfx);
     void SetToAutoPosition(CameraPositions side);
 

@@ -195,8 +195,7 @@ HandleAxis* Handle::PartAt(const Ray& ray) const {
     return best;
 }
 
-// Looks for a part of the gizmo in circles around the middle of the finger, as thin lines are hard to hit. Returns null
-// if there is none.
+// Looks for a part of the gizmo in circles around the middle of the finger, as thin lines are hard to hit.
 HandleAxis* Handle::PartBesideFinger() const {
     const ConnectorManagerBase* game = manager_->connectorManager();
     const Camera& view = *manager_->OrbitCamera().myCamera();

@@ -15,9 +15,7 @@ namespace Shoalcore {
 class AquariumManager;
 
 // The gizmo at the selected decoration: arrows and squares that move it, or rings that rotate it. It has the same size
-// on the screen at any distance, and a camera of its own draws it on top of everything. While nobody touches the rings,
-// a small arrow runs round each of them in turn to show what it is for. With arrows and squares, the decoration itself
-// can be dragged over the ground, too.
+// on the screen at any distance, and a camera of its own draws it on top of everything.
 class Handle : public platform::Component {
 public:
     static constexpr int HookOrder = 45;                            // runs after the cameras

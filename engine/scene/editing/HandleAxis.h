@@ -19,12 +19,10 @@ namespace Shoalcore {
 
 class Handle;
 
-// The parts of the gizmo: rings, arrows, and squares between two arrows.
 PLATFORM_ENUM(HandleAction, int32_t, None, RotationX, RotationY, RotationZ, MoveX, MoveY, MoveZ, MoveXY, MoveXZ, MoveYZ)
 
 // One part of the gizmo: an arrow, a square or a ring. Its local z axis is the arrow's direction, the square's normal
-// or the ring's axis of rotation. The decoration's pose is always computed from the start of the drag, so dragging back
-// restores it exactly.
+// or the ring's axis of rotation.
 class HandleAxis : public platform::Component {
 public:
     HandleAction type() const { return type_; }
@@ -55,8 +53,7 @@ private:
     float lineWidth_ = 0;
 };
 
-// An arrow, which moves the decoration along an axis. The two horizontal ones turn round so that they always point
-// towards the viewer.
+// An arrow, which moves the decoration along an axis. The two horizontal ones turn round to point towards the viewer.
 class MoveHandleAxis : public HandleAxis {
 public:
     static MoveHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under);
@@ -98,7 +95,6 @@ private:
     platform::Vector3 normal_, grabbed_;
 };
 
-// A ring, which rotates the decoration about an axis.
 class RotationHandleAxis : public HandleAxis {
 public:
     static RotationHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under);

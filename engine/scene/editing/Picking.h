@@ -14,8 +14,7 @@ class Picking {
 public:
     explicit Picking(AquariumManager& manager) : manager_(manager) {}
 
-    // Returns the creature under the finger, also one in its egg or a thin one beside the finger. Null if there is
-    // none.
+    // Returns the creature under the finger, also one in its egg or a thin one beside the finger.
     ICreature* CreatureAt(platform::Vector2 screenPosition) const;
     std::optional<PickedItem> ItemAt(platform::Vector2 screenPosition, bool ignoreGravel = true,
                                      bool includePlants = true) const;
@@ -24,8 +23,7 @@ public:
     float MouseSensitivity() const { return mouseSensitivity_; } // of zooming, 0 to 1
     void SetMouseSensitivity(float sensitivity) { mouseSensitivity_ = platform::Clamp01(sensitivity); }
 
-    // Shows the gizmo at a decoration, or, if that is null, at the one that is selected in the tank. Hides the gizmo if
-    // none is selected or `type` is None.
+    // Shows the gizmo at a decoration or, if that is null, at the one that is selected in the tank.
     void ShowHandle(HandleType type, IDecoration* decoration);
     void SetHandleRelativeScreenHeight(float share); // 0 to 1, from the smallest size to the largest
     Handle* TheHandle() const { return handle_.Get(); }

@@ -27,9 +27,8 @@ struct HollowsReach {
     friend bool operator==(const HollowsReach&, const HollowsReach&) = default;
 };
 
-// Post-processing of a camera
 struct CameraPictureSettings {
-    // Draws with half the width and height and enlarges the picture, unless it is less than 1000 pixels wide.
+    // Draws with half the width and height and enlarges the picture.
     bool ScaleDown = false;
     bool AntiAliasing = false, Occlusion = false, Bloom = false, LensDirt = false;
     bool Halos = false; // glow around lamps; only together with Bloom
@@ -41,9 +40,7 @@ struct CameraPictureSettings {
     friend bool operator==(const CameraPictureSettings&, const CameraPictureSettings&) = default;
 };
 
-// Post-processes a camera's picture: anti-aliasing, ambient occlusion, bloom, depth of field, light shafts, and
-// transparent jellyfish that overlap correctly in whatever order they are drawn. Disables itself if there is nothing to
-// do; the camera then needs no additional texture.
+// Post-processes a camera's picture, for example with bloom and depth of field.
 class CameraPicture : public platform::Component, public platform::CameraListener, public platform::ImageEffect {
 public:
     const CameraPictureSettings& Settings() const { return settings_; }

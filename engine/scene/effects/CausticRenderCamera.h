@@ -14,8 +14,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws the caustics, the net of light that waves throw on the ground: a drifting, endlessly repeating pattern. In
-// tanks, it follows the waves of the water surface.
+// Draws the caustics, the net of light that waves throw on the ground.
 class CausticRenderCamera : public platform::Component {
 public:
     platform::Ref<platform::Material> renderMaterial(); // created at first use

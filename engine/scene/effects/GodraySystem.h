@@ -12,9 +12,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Light shafts made of particles, which are emitted along the strip of water surface at the upper edge of a camera's
-// view. Must be on the same object as the particle system. Does nothing without a habitat and a camera. Only a test
-// uses GodraySystem so far.
+// Light shafts made of particles, at the upper edge of a camera's view. Must be on the same object as the particle
+// system. Only a test uses GodraySystem so far.
 class GodraySystem : public platform::Component {
 public:
     float raysUntilDepth = 100; // cm; if the camera is deeper, no shafts are emitted

@@ -23,7 +23,6 @@ namespace {
 constexpr float BeforeMirror = 0.05f; // cm; what is nearer to the mirror isn't reflected
 constexpr float Simplicity = 3;       // reflections are blurred and faint, so simple shapes will do
 
-// Returns the matrix that reflects points in a plane.
 Matrix4 ReflectionIn(const Plane& plane) {
     Matrix4 turn;
     const float n[3] = {plane.Normal.x, plane.Normal.y, plane.Normal.z};

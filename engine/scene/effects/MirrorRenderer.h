@@ -18,8 +18,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws the reflections of flat surfaces. Each frame redraws only one of them: that which has waited longest. The
-// others keep their image while the camera moves. SetDirty can redraw all visible ones at once.
+// Draws the reflections of flat surfaces. Each frame redraws only one of them: that which has waited longest.
 class MirrorRenderer : public platform::Component {
 public:
     static constexpr int MostObjects = 28; // creatures and items in a reflection, the largest ones
@@ -35,8 +34,7 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // largest width and height of a reflection
 
     void SetDirty(bool atOnce, IAquarium* tank); // all images are outdated; `atOnce` redraws the visible ones now
-    // Draws all mirrors that face the view camera, even those that haven't been visible yet because the loading circle
-    // covers the scene.
+    // Draws all mirrors that face the view camera, even behind the loading circle.
     void RenderFacing(IAquarium* tank);
     void Rehearse(IAquarium* tank);   // within a platform::Rehearsal: draws all, visible or not
     void EndPictures();               // removes the images of all mirrors

@@ -16,11 +16,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow and what
-// is surrounded by higher things.
-// Items have a map of their own. After a change, it is redrawn within one frame. Otherwise it is redrawn part by part,
-// since plants sway and the diver moves on. Except in habitats, each frame copies the items' map and adds the largest
-// creatures.
+// Draws a height map of the tank's contents from straight above. By this map, shaders find what lies in shadow.
+// Items have a map of their own. In tanks, each frame copies it and adds the largest creatures.
 class ShadowGenerator : public platform::Component {
 public:
     static constexpr int MostCreatures = 30; // the shadows of smaller ones would vanish in the soft edge
@@ -31,9 +28,8 @@ public:
 
     void UpdateShadowData(IAquarium& tank); // creates the maps for a new tank
     void SetDirty() { itemsDirty_ = true; }
-    // Call it once a frame, after everything has moved. If items have changed or the area has moved too far, redraws
-    // the whole map of the items and returns true; that takes as long as drawing a mirror. With `itemsMayWait`, changed
-    // items alone are left to a later call.
+    // Call it once a frame, after everything has moved. Returns true if it has redrawn the whole map of the items,
+    // which takes long. With `itemsMayWait`, changed items are left to a later call.
     bool RenderShadow(IAquarium* tank, bool itemsMayWait = false);
     void ClearShadowData();
 

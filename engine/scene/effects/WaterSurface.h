@@ -16,8 +16,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// The water surface of a tank, seen from above or below: a mirror with a bright line along the glass. Bodies that touch
-// it make waves, which the GPU computes; those that break through it are pushed back down and splash.
+// The water surface of a tank. Bodies that touch it make waves, which the GPU computes.
 class WaterSurface : public AquariumItem, public virtual IWaterSurface, public platform::TriggerListener {
 public:
     static constexpr size_t MostRipplesPerStep = 32; // if there are more, the weakest are dropped

@@ -9,7 +9,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// Turns the light on its object and tilts it by up to one degree, so that it seems to shine through waves.
+// Tilts the light on its object, so that it seems to shine through waves.
 class WaveLightSimulator : public platform::Component {
 public:
     void OnFrame() override;

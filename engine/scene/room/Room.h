@@ -10,8 +10,7 @@ namespace Shoalcore {
 class AquariumManager;
 class IAquarium;
 
-// A furnished room around a tank. The tank stays where it is: the room is moved, so that one of its places for tanks
-// encloses the tank. The tank casts its shadow and its light on the room. No tank of the game has a room so far.
+// A furnished room around a tank. The tank stays where it is: the room is moved. No tank of the game has a room so far.
 class Room : public platform::Component {
 public:
     static Room& Create(AquariumManager& manager, const RoomDefinition& definition);

@@ -42,7 +42,6 @@ struct RoomMesh {
     static void Describe(platform::Fields<RoomMesh>& f);
 };
 
-// Meshes of a room, loaded on demand
 struct RoomGfxAssets : platform::Record {
     std::vector<RoomMesh> roomMeshes;
     platform::Asset<platform::Mesh> glassMesh, borderMesh; // the room's window, and what surrounds the room

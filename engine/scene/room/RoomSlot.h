@@ -22,8 +22,8 @@ public:
     void SetNightMode(bool night);
     void UpdateLight();
 
-    // The points from which the room can be looked at. Index −1 is the ordinary view of the tank.
-    // ChangeCurrentRoomCameraPosition adds `offset` to the index; only a test calls it so far.
+    // The points from which the room can be looked at. Index −1 is the ordinary view of the tank. Only a test calls
+    // ChangeCurrentRoomCameraPosition so far.
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

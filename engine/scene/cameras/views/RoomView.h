@@ -10,7 +10,7 @@ namespace Shoalcore {
 class Room;
 class TankEye;
 
-// The view from a place in the room around a tank. The player can look around from there.
+// The view from a place in the room around a tank.
 class RoomView {
 public:
     explicit RoomView(TankEye& eye) : eye_(eye) {}

@@ -61,8 +61,7 @@ void SideView::Init() {
 
 void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
-// Returns the state in which the view opens: as far away as possible, or nearer if all creatures are small. If the tank
-// is too high for the screen, its lower part is visible, where crabs and catfish live.
+// Returns the state in which the view opens: as far away as possible, or nearer if all creatures are small.
 SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     State state = s_;
     const IAquarium* const tank = TankEye::Tank();

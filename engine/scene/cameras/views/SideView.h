@@ -9,15 +9,13 @@ namespace Shoalcore {
 // The view straight from the side. The camera moves along or around the glass and can follow a creature.
 class SideView {
 public:
-    // The camera's position, and the limits that the tank and the screen set
     struct State {
         platform::Box water;
         platform::Vector3 place, lowest, highest; // the camera's position and its limits
         float farZ = 0, nearZ = 0, zoom = 0;      // zoom is 0 at farZ and 1 at nearZ
         float roundAngle = 0;                     // degrees around a round tank
         float aspect = 0;                         // aspect ratio for which all this was computed
-        // True if the view opened nearer to the tank than usual, since all creatures were small. Stays true while they
-        // grow.
+        // True if the view opened nearer to the tank than usual, since all creatures were small.
         bool isNear = false;
     };
 

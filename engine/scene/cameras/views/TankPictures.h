@@ -19,8 +19,6 @@ class OrbitView;
 class SideView;
 class TankEye;
 
-// Takes the tank's thumbnails and screenshots, and leaves the player's view as it was, except that a thumbnail makes it
-// stop following a creature.
 class TankPictures {
 public:
     TankPictures(AquariumCamera& camera, TankEye& eye, OrbitView& orbit, SideView& side)
