@@ -21,9 +21,7 @@ struct BackgroundData;
 class TankFilling;
 class TankTimelapse;
 
-// The base of all tanks and habitats: water with everything in it. Subclasses define the shape and the walls; members
-// such as TankContents and TankCarpets do what is the same everywhere. Init begins to load the contents, and
-// LoadingEnded is called when all are there.
+// The base of all tanks and habitats: water with everything in it. Subclasses define the shape and the walls.
 class Aquarium : public platform::Component, public virtual IAquarium {
 public:
     Aquarium();
@@ -37,7 +35,7 @@ public:
     void SetMode(AquariumMode mode) override;
     bool Paused() const override { return paused_; }
     void Pause(bool pause) override;
-    // Returns whether the tank has been unpaused since the last call. True at the first call, too.
+    // Returns whether the tank has been unpaused since the last call.
     bool WasUnpaused() { return std::exchange(wasUnpaused_, false); }
     bool isSimulated() const override { return gfxAquarium_ && gfxAquarium_->IsSimulation(); }
     bool IsJellyAquarium() const override { return false; }
@@ -95,8 +93,7 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    // Puts a picture or a colour gradient behind the back pane, in place of the former one. Does nothing in round tanks
-    // and habitats.
+    // Puts a picture or a colour gradient behind the back pane, in place of the former one.
     virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
     IWaterSurface* waterSurface() const override { return waterSurface_; }
@@ -130,10 +127,8 @@ public:
     TankOutside& Outside() { return outside_; }
     AutoAlgae& Algae() { return algae_; }
 
-    // Returns the part that fills the tank from a recipe; created at first use.
     TankFilling& Filling();
-    // Adapts the tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the
-    // game creates them anew. `finished` may be empty. Only a test calls Timelapse so far.
+    // Adapts the tank after a jump in time. `finished` may be empty. Only a test calls Timelapse so far.
     void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
     bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
@@ -147,10 +142,9 @@ public:
     virtual std::unique_ptr<IAquariumGlass> MakeGlass() { return nullptr; }
     virtual ExteriorMesh MakeExteriorMesh(bool withStand) const;
     virtual std::vector<ProbePlace> ProbePlaces() const { return {}; }
-    // Covers everything with moss and algae: each surface gets its two strongest kinds. Except in habitats, they also
-    // colour the water, and `tannin` makes it brown.
+    // Covers the tank with moss and algae: each surface gets its two strongest kinds. `tannin` makes the water brown.
     virtual void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin);
-    // Lets physics run for up to 200 steps, so that plants move out of one another. Creatures don't move.
+    // Lets physics run for some steps, so that plants move out of one another.
     void MovePlantsOutOfPenetration();
 
     void OnFrame() override;

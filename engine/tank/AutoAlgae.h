@@ -11,7 +11,7 @@ struct AutoMossDataDefinition {
     float amountGlass = 0, amountWater = 0, amountHardscape = 0, amountPlants = 0;
 };
 
-// Shows as many algae and as much lime as the game's tank has. After a big clean-up they fade out within half a second.
+// Shows as many algae and as much lime as the game's tank has.
 class AutoAlgae {
 public:
     explicit AutoAlgae(Aquarium& tank) : tank_(tank) {}

@@ -24,8 +24,7 @@ struct ScatteredBrush {
     float relativeSize = 0.5f, relativeDensity = 0.5f;
 };
 
-// Manages the carpets of a tank: moss, lawns and corals on decorations, on the gravel and on the rock wall. These hosts
-// grow the carpets; this class counts them, paints them with the brush and tells the hosts when to grow them.
+// Manages the carpets of a tank: moss, lawns and corals on decorations, on the gravel and on the rock wall.
 class TankCarpets {
 public:
     explicit TankCarpets(Aquarium& tank) : tank_(tank) {}
@@ -44,16 +43,14 @@ public:
 
     std::vector<IScatteredHost*> Hosts() const; // everything that carpets can grow on: decorations, gravel, rock wall
     void Compute();                             // grows the carpets of each host, unless that has been done already
-    // Like Compute, but over several frames if it takes long, so that a player who visits a stranger's tank can leave
-    // meanwhile.
+    // Like Compute, but over several frames if it takes long.
     platform::Routine ComputeInSteps() { return GrowInSteps(WorkPerFrame); }
-    // Like Compute, but returns after about a second. If the carpets take longer, as in a copy of a stranger's tank,
-    // the rest grows while the player watches, unless Destroy ends that.
+    // Like Compute, but returns after about a second. The rest of the carpets then grows while the player watches.
     void ComputeMost();
     void Destroy();
 
-    // Returns the host under this point of the screen, or null if nothing can grow there. Kinds that only grow on the
-    // ground always get the gravel, whatever stands in front of it. Also sets `ray` and `hit`, and shows the brush.
+    // Returns the host under this point of the screen, or null if nothing can grow there. Also sets `ray` and `hit`,
+    // and shows the brush.
     IScatteredHost* HostAt(platform::Vector2 screenPosition, platform::Ray& ray, platform::Vector3& hit);
     void Place(platform::Vector2 screenPosition);
     void Erase(platform::Vector2 screenPosition);

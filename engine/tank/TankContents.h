@@ -53,7 +53,6 @@ public:
     // To be called once a frame: lets decorations sink that nothing supports any more, since others were moved.
     void LetGoWhatHangs();
 
-    // Returns the game's kind of decoration with this identifier, or null.
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
 
     // For the destruction of the tank.

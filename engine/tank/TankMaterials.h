@@ -12,7 +12,7 @@ namespace Shoalcore {
 
 // Returns the material content/materials/NAME.material. If that is missing, logs it and returns null.
 platform::Ref<platform::Material> FindMaterial(std::string_view name);
-// Returns a copy that the caller may change and must destroy. If the material is missing, the copy is plain white.
+// Returns a copy that the caller may change and must destroy.
 platform::Ref<platform::Material> CopyMaterial(std::string_view name);
 
 } // namespace Shoalcore

@@ -27,8 +27,7 @@ constexpr int SidesOfProbe = 6; // a probe draws the six sides of a cube
 constexpr int PartsOfSide = 3;  // steps for each side, so that no frame takes much longer than others
 constexpr int StepsOfProbe = SidesOfProbe * PartsOfSide;
 
-// Returns the colour behind all things in a reflection: a darker ambient light, as brighter water would outshine
-// everything else.
+// Returns the background colour of reflections: a darkened ambient light.
 Color BehindAll() { return (Surroundings::Now().Ambient * 0.35f).WithAlpha(1); }
 
 } // namespace

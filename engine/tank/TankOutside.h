@@ -44,7 +44,7 @@ public:
     platform::SceneObject& BorderObject(); // created at first use
     void AddBorderBoxCollider(platform::Vector3 center, platform::Vector3 size);
     void AddBorderCollider(platform::Collider& collider) { borders_.push_back(&collider); }
-    // Adds six walls around a box, each at least a metre thick: below, above, left, right, front, back.
+    // Adds six walls around a box.
     void AddBorderBoxes(const platform::Box& bounds);
     void ClearBorders();
     std::span<platform::Collider* const> BorderColliders() const { return borders_; }
@@ -60,11 +60,10 @@ public:
 
     void CreateProbes();
     void SetProbesActive(bool active);
-    // Draw the pictures of the probes, except of those that nothing reflects.
-    void RefreshProbes();  // draws all of them now
+    void RefreshProbes();  // draws the pictures of the probes now
     void RehearseProbes(); // within a platform::Rehearsal: draws just one, and not into its own picture
     // For tanks with many probes: RefreshProbesAround marks all for drawing, those near `viewer` first. Each call of
-    // DrawNextProbes then draws `share` of them, at least a part of one.
+    // DrawNextProbes then draws `share` of them.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(float share);
 

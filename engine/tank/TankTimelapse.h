@@ -12,13 +12,12 @@ class IConnectorAquarium;
 class IConnectorDecoration;
 
 // Adapts a tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the game
-// creates them anew. If all plants could stay, also removes carpets that can't stand the water.
+// creates them anew.
 class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}
 
-    // Adapts the tank and calls `finished`, which may be empty, at the end. Does nothing if `twin` belongs to another
-    // tank or the last run hasn't finished.
+    // Adapts the tank and calls `finished`, which may be empty, at the end.
     void Run(IConnectorAquarium& twin, kt7::Action<> finished);
     bool Running() const { return loads_ && !loads_->AllDone(); }
 

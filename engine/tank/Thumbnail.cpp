@@ -13,7 +13,7 @@ using namespace platform;
 
 namespace {
 
-// Remembers the player's view and the tank's mode. The destructor restores them, also if drawing has failed.
+// Remembers the player's view and the tank's mode. The destructor restores them.
 class KeepView {
 public:
     KeepView(Aquarium& tank, IAquariumManager& manager, IAquariumCamera& view)

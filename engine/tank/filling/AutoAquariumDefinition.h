@@ -74,8 +74,7 @@ struct AutoAquaBackgroundData {
     static void Describe(platform::Fields<AutoAquaBackgroundData>& f);
 };
 
-// A part of a habitat where some of its fish like to stay. Its bounds are shares of the habitat's size. Tanks ignore
-// it.
+// A part of a habitat where some of its fish like to stay. Its bounds are shares of the habitat's size.
 struct FishZone {
     platform::Box relativeBounds{{0.5f, 0.5f, 0.5f}, {0.5f, 0.5f, 0.5f}};
     ZoneType zoneType = ZoneType::Default;
@@ -105,7 +104,6 @@ struct AutoAquariumDefinition : platform::Record {
     static void Describe(platform::Fields<AutoAquariumDefinition>& f);
 };
 
-// The animals that live in a habitat
 struct AutoCreaturesDefinition : platform::Record {
     Location locations{};
     LocationDetail locationDetails{};

@@ -99,8 +99,7 @@ public:
     std::vector<PlannedThing> Things;
 
 private:
-    // Chooses the thing's kind and, unless its place is fixed, also its size and rotation. Returns false if the game
-    // doesn't know the kind.
+    // Chooses the thing's kind and, unless its place is fixed, also its size and rotation.
     bool Choose(PlannedThing& thing, const std::string& prototype, float sizeBasis) {
         const AutoAquaItemData& item = recipe_.items[thing.item];
         const auto wanted = [&] { return Lerp(item.minSizeRelative, item.maxSizeRelative, random_.NextFloat()); };

@@ -12,7 +12,6 @@ namespace Shoalcore {
 class Aquarium;
 struct DecoGroupDefinition;
 
-// A thing that a filling will create and place
 struct PlannedThing {
     size_t item = 0; // index in the recipe's items
     // True if the thing is created in its final place. Other things are created far above the tank and placed later.
@@ -30,7 +29,7 @@ std::vector<PlannedThing> PlanFilling(const Aquarium& tank, const AutoAquariumDe
                                       bool mirrorX, MyRandom& random);
 
 // Remembers, until the program ends, where a recipe's things came to rest, so that they are there again at the next
-// visit. `found` has a list for each item of the recipe. Does nothing for recipes without a seed.
+// visit. `found` has a list for each item of the recipe.
 void RememberPlaces(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                     const std::vector<std::vector<AutoAquaItemFixedData>>& found);
 

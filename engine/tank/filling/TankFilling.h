@@ -17,8 +17,7 @@ namespace Shoalcore {
 
 class Aquarium;
 
-// Fills a tank from a recipe, which takes many frames. The same recipe and seed always choose the same things. Where
-// they come to rest depends on physics, which runs in a separate scene so that nothing else moves.
+// Fills a tank from a recipe, which takes many frames. Things fall to their places in a scene of their own.
 class TankFilling {
 public:
     explicit TankFilling(Aquarium& tank);
@@ -46,7 +45,7 @@ private:
     void AddBackground();
     void Place(Thing& thing);
     void Plant(); // decides where carpets will grow
-    // Grows the carpets of one host after the other, as all together would freeze the picture for half a second.
+    // Grows the carpets of one host after the other, as all together would freeze the picture.
     platform::Routine GrowCarpets();
     platform::Routine Finish();
     void EmptyTank();

@@ -21,8 +21,7 @@ namespace {
 
 constexpr int MostTries = 100;
 
-// The mesh of a slim fish, 1 cm long, which looks along +z: rings around its axis, and a tail fin. Texture coordinates:
-// u runs around the fish, v from its nose to its tail.
+// The mesh of a slim fish, 1 cm long, which looks along +z.
 struct SourceFish {
     std::vector<Vector3> Positions, Normals;
     std::vector<Vector2> Uvs;

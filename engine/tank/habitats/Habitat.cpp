@@ -40,7 +40,7 @@ namespace {
 constexpr float FadePerFrame = 0.05f; // share of the remaining change of the light
 constexpr int SwarmCount = 20;
 constexpr int MostReflected = 10; // things on each side of a reflection; more wouldn't change its colours
-// Seconds for which a window still hides the scene after loading. All reflections are drawn in this time.
+// Seconds for which a window still hides the scene after loading. Reflections are drawn in this time.
 constexpr float SecondsCovered = 0.1f;
 constexpr float LargeFish = 30; // cm; fish of this size prefer open water
 constexpr float GlobalLightOfHabitats = 0.4f;
@@ -109,7 +109,6 @@ void Habitat::AddAutoCreatures() {
         AllCreaturesAdded();
         return;
     }
-    // Calls AllCreaturesAdded if the game's routine hasn't done so.
     const auto add = [](Habitat* habitat, IConnectorHabitat* game) -> Routine {
         co_await game->CreateCreatures();
         if (!habitat->creaturesAdded_) habitat->AllCreaturesAdded();

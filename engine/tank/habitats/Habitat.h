@@ -11,19 +11,17 @@ namespace Shoalcore {
 
 class IDiver;
 
-// A place to dive, ten by ten metres, filled from a recipe. Invisible walls stop the diver and all but the big animals;
-// the ground goes on behind them until haze hides everything.
+// A place to dive, ten by ten metres, filled from a recipe. Invisible walls stop the diver; the ground goes on behind
+// them until haze hides everything.
 class Habitat : public RectAquarium, public virtual IHabitat {
 public:
     static constexpr float MapSize = 1000;               // cm
     static constexpr float borderVisualizeDistance = 50; // cm from the walls within which the border is drawn
 
-    // Create a habitat and begin to load it. The first function creates the one that its twin asks for.
     static Habitat& Create(IConnectorHabitat& connector);
     static Habitat& Create(const AutoAquariumDefinition* definition, const AutoCreaturesDefinition* creatures,
                            int32_t seed, HabitatState state, HabitatMission mission);
 
-    // Functions of all tanks that work differently in habitats
     AquariumKind Kind() const override { return AquariumKind::Habitat; }
     float waterLevel() const override { return definition_->waterHeight / 2; }
     bool FinishedLoading() const override { return creaturesAdded_ && loads_.Count() < 1; }
@@ -52,7 +50,6 @@ public:
     using Aquarium::OverrideMossData;
     void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin) override;
 
-    // Functions of IHabitat
     IConnectorHabitat* gfxHabitat() const override { return gfxHabitat_; }
     HabitatState state() const override { return state_; }
     void SetState(HabitatState state) override;

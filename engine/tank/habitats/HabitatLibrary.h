@@ -23,7 +23,6 @@ struct HabitatSpec : platform::Record {
     static void Describe(platform::Fields<HabitatSpec>& f);
 };
 
-// The recipes for a habitat's contents and its animals
 struct HabitatData {
     const AutoAquariumDefinition* definition = nullptr;
     const AutoCreaturesDefinition* creatures = nullptr;
@@ -32,8 +31,7 @@ struct HabitatData {
 class HabitatLibrary : public platform::Component {
 public:
     const HabitatSpec* GetHabitatSpec(HabitatType type) const;
-    // Returns the recipes of the habitat itself if `version` is below 0, else those of one of its missions. Missions
-    // are counted from 0; after the last one, the count starts over.
+    // Returns the recipes of the habitat itself if `version` is below 0, else those of one of its missions.
     HabitatData GetHabitatData(HabitatType type, int32_t version) const;
     const AutoAquariumDefinition* DefaultHabitatDefinition() const;
     static std::optional<WaterType> GetWaterType(HabitatType type);

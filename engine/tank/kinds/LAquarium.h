@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// A tank without a shape, which contains no point at all. Nothing uses LAquarium so far.
+// A tank without a shape. Nothing uses LAquarium so far.
 class LAquarium : public Aquarium {
 public:
     AquariumKind Kind() const override { return AquariumKind::Simple; }

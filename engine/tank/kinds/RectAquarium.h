@@ -9,9 +9,8 @@ class RectAquariumGlass;
 // A glass box with its centre at the world's origin. Its front is at −z; at its back, at +z, it may have a background.
 class RectAquarium : public Aquarium {
 public:
-    // Creates the tank for its twin and begins to load the contents.
     static RectAquarium& Create(IConnectorAquarium& connector);
-    // Creates an empty tank of 60 × 40 × 40 cm, for creatures that belong to no tank.
+    // Creates an empty tank for creatures that belong to no tank.
     static RectAquarium& CreateAsDummy();
 
     static constexpr int BackgroundPaneIdx = 1;

@@ -44,8 +44,7 @@ public:
     bool HasBackground(int pane) const { return panes_[static_cast<size_t>(pane)].hasBackground; }
     float GetBackgroundAspectRatio(int pane) const;
     // To be called when a rock wall is added, and with null when it is removed. Behind the wall, the background is
-    // darker, and the side panes mirror the wall instead of the background. That also holds for backgrounds that are
-    // added later.
+    // darker, and the side panes mirror the wall instead of the background.
     void SetMirrorHelperMeshAndMaterial(platform::Ref<platform::Mesh> mesh, platform::Ref<platform::Material> material);
 
 private:

@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 class IJellySolver;
 
-// An upright cylinder of glass around the world's origin, mostly a home of jellyfish.
+// An upright cylinder of glass around the world's origin.
 class RoundAquarium : public Aquarium, public virtual IJellyTank {
 public:
     static RoundAquarium& Create(IConnectorAquarium& connector);

@@ -11,7 +11,7 @@ std::optional<RectAquariumComparatorData> SampleCurrentAquarium();
 // Removes the margin that SampleCurrentAquarium adds around everything, to show the layout as a hint. Only a test calls
 // PrepareForHintDisplay so far.
 void PrepareForHintDisplay(RectAquariumComparatorData& data);
-// Returns how well a layout matches the pattern, 0 to 1. Small displacements cost little; tanks of other sizes give 0.
+// Returns how well a layout matches the pattern, 0 to 1.
 float Compare(const RectAquariumComparatorData& pattern, const RectAquariumComparatorData& toCheck);
 
 } // namespace Shoalcore

@@ -34,7 +34,7 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 50;
-// Sizes in cm. The middle of the picture is the middle of its tank; a unit of the UI is CmPerUnit wide.
+// Sizes in cm, except for LeastScreen. A unit of the UI is CmPerUnit wide.
 constexpr float CmPerUnit = 0.182f;
 constexpr Vector2 PictureSize{1320 * CmPerUnit, 760 * CmPerUnit};
 constexpr float TankAbove = 351 * CmPerUnit; // from the lower edge of the screen up to the middle of the tank

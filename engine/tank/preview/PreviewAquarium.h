@@ -18,8 +18,7 @@ namespace Shoalcore {
 
 class PreviewAquarium;
 
-// The camera of PreviewAquarium. It places the tank right above the tiles of the main menu, and draws it without the
-// shadows, caustics and fog of the shown scene.
+// The camera of PreviewAquarium. It draws the tank without the shadows, caustics and fog of the shown scene.
 class PreviewAquariumCamera : public platform::Component, public platform::CameraListener {
 public:
     platform::Camera& myCamera() const;
@@ -44,9 +43,8 @@ private:
     std::optional<OfShownScene> kept_;
 };
 
-// The tank behind the main menu: a picture of a reef tank, with living fish and rising bubbles in front of it. Each
-// time it is shown, the fish are of the next species in a shuffled list. It is far away from the shown scene and has a
-// drawing layer of its own, that of its object.
+// The tank behind the main menu: a picture of a reef tank, with living fish and rising bubbles in front of it. It is
+// far away from the shown scene and has a drawing layer of its own.
 class PreviewAquarium : public RectAquarium {
 public:
     static constexpr int FishCount = 9;

@@ -66,7 +66,7 @@ Vector3 TankCurrent::At(Vector3 point, float seconds, float relativeFlow) const 
     const Vector3 from = point - low_;
     const float s = std::sin(from.x + from.y + from.z + seconds) * (5 + 5 * relativeFlow);
     const Vector3 unrest = Vector3(Sine(s), Sine(1.3f * s), Sine(1.14f * s + Pi / 2)) * Max(relativeFlow, 0.1f);
-    // Finds the nearest cell, also for points outside the tank. NaN counts as 0.
+    // Finds the nearest cell, also for points outside the tank.
     int index = 0;
     for (int axis = 0; axis < 3; ++axis) {
         const float cell = from[axis] * perLength_[axis], last = static_cast<float>(counts_[axis] - 1);

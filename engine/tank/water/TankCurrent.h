@@ -25,8 +25,7 @@ public:
     void Create(const platform::Box& bounds, std::span<const FlowSource> sources);
     void Clear() { forces_.clear(); }
     bool Created() const { return !forces_.empty(); }
-    // Returns the current's force at a point, or zero if there is no current. `seconds` is the game's time, which stops
-    // in pauses.
+    // Returns the current's force at a point. `seconds` is the game's time, which stops in pauses.
     platform::Vector3 At(platform::Vector3 point, float seconds, float relativeFlow) const;
 
 private:

@@ -33,8 +33,8 @@ public:
     bool usesSpots() const { return !spots_.empty(); }
     int spotCount() const { return static_cast<int>(spots_.size()); }
     ISpot* GetSpotGfxAtIndex(int index) const; // null if there is none
-    // Call RefreshLightsInShader after changing an angle or a radius. An unknown index does nothing. Only a test calls
-    // SpotAngleChanged, SpotRadiusChanged and SpotCollisionCheck so far.
+    // Call RefreshLightsInShader after changing an angle or a radius. Only a test calls SpotAngleChanged,
+    // SpotRadiusChanged and SpotCollisionCheck so far.
     void SpotAngleChanged(int index, float angle);
     void SpotRadiusChanged(int index, float radius);
     bool SpotCollisionCheck(int index) const; // whether it overlaps another spotlight
