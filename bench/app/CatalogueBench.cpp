@@ -1,7 +1,7 @@
 // Limits for what a large catalogue of animals costs. Starting the game takes at most 1.3 times as long with all
-// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. Scrolling through the
-// list of all animals draws missing pictures: such a frame takes at most as long as drawing the slowest picture and a
-// frame of the finished list together.
+// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. A frame while the
+// player scrolls through the list of all animals takes at most as long as drawing the slowest picture and a frame of
+// the finished list together.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
 #include "engine/species/FishData.h"
@@ -66,8 +66,7 @@ const std::set<std::string> FirstAnimals{
     "FireBelliedNewt",   "HawksbillTurtle",      "MoonJelly",           "NeonDamsel",         "Orca",
     "PantherCrab",       "RedEaredSlider",       "ScallopedHammerhead", "WhiteCloudMinnow"};
 
-// Creates links to the content folder, except for records that refer to animals: hybrids, habitats and automatically
-// filled tanks. Unless `all` is set, leaves out most animals, too.
+// Creates links to the content folder. Unless `all` is set, leaves out most animals.
 void LinkContent(const fs::path& folder, bool all) {
     for (const auto& entry : fs::directory_iterator(CONTENT_FOLDER)) {
         const fs::path name = entry.path().filename();
@@ -105,8 +104,7 @@ double UsedMegabytes() {
     return static_cast<double>(used.uordblks + used.hblkhd) / (1 << 20);
 }
 
-// Returns the memory that the whole program uses while it shows a tank with `kinds` animals, each of another kind. Uses
-// software rendering, so that the textures are included.
+// Returns the memory that the whole program uses while it shows a tank with `kinds` animals, each of another kind.
 double MegabytesOfTank(size_t kinds) {
     Program program(platform::DeviceKind::OffScreen, CONTENT_FOLDER, 320, 180);
     const std::vector<Shoalcore::FishData*> all = Shoalcore::CatalogueOf<Shoalcore::FishData>();

@@ -25,8 +25,8 @@
 
 namespace {
 
-// Measures frames of the whole program, after `prepare` has set up a career. `prepare` returns a function that is
-// called before each frame. The benchmark's argument is 1 with the controls, else 0.
+// `prepare` sets up a career and returns a function that is called before each frame. The benchmark's argument is 1
+// with the controls, else 0.
 void Measure(benchmark::State& state, const std::function<std::function<void()>(scenes::PlayedCareer&)>& prepare) {
     platform::Device::Start({.Kind = platform::DeviceKind::Null, .Width = 1920, .Height = 1080, .Title = ""});
     {

@@ -1,6 +1,5 @@
 // Measures the longest frame while the player adds a fish to a tank: a new one from the shop, or one of a hundred in
-// the storage. The window's list is rebuilt, too. The frame should take at most 8 ms, which nothing checks. Also
-// measures the same window without a purchase, for comparison.
+// the storage. The frame should take at most 8 ms, which nothing checks.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,7 +1,6 @@
-// Measures frames of the game with four windows over a tank of fifty fish, and the same without the topmost or without
-// a covered window. The topmost window should take at most 1 ms per frame, and covered ones no time. Scrolling the list
-// of these fish should add at most 1 ms to a frame. Each window of LookWindows should take at most 1 ms and 25 draw
-// calls, even while a finger moves its sliders.
+// Measures frames of the game with four windows over a tank of fifty fish. The topmost window should take at most 1 ms
+// per frame, and covered ones no time. Scrolling the list of these fish should add at most 1 ms to a frame. Each window
+// of LookWindows should take at most 1 ms and 25 draw calls.
 #include "app/startup/AllTypes.h"
 #include "contracts/items/RecolorSpecifications.h"
 #include "contracts/water/WaterTypes.h"
@@ -34,8 +33,7 @@
 
 namespace {
 
-// Measures frames of the whole program over a tank of fifty fish, after `prepare` has opened windows. `prepare` returns
-// a function that is called before each frame.
+// `prepare` opens windows and returns a function that is called before each frame.
 void Measure(
     benchmark::State& state,
     const std::function<std::function<void()>(scenes::PlayedCareer&, kt7::UIManager&, kt7::Aquarium&)>& prepare) {

@@ -1,5 +1,4 @@
 // Raising an event with 10 listeners takes at most 4 times as long as 10 plain calls, each of which catches exceptions.
-// Queueing and running 100,000 actions for the next frame is compared with a vector of std::function, without a limit.
 #include "core/callbacks/Guard.h"
 #include "core/events/EventManager.h"
 #include "core/threading/ThreadingManager.h"

@@ -1,7 +1,6 @@
 // Counts draw calls and triangles in habitats and home tanks, at first and while the view turns around. A frame should
-// have at most 250,000 triangles and 265 draw calls; the UI, which isn't shown here, adds 35 draw calls. Set TELL=1 in
-// the environment to list what the triangles belong to, and SEED=2 to start the diver at another place, among other
-// animals.
+// have at most 250,000 triangles and 265 draw calls. Set TELL=1 in the environment to list what the triangles belong
+// to, and SEED=2 to start the diver at another place.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/animals/ICreature.h"
 #include "engine/contract/items/IDecoration.h"
@@ -127,8 +126,7 @@ void GoRound(benchmark::State& state, const char* place) {
     Device::Stop();
 }
 
-// Loads a habitat with loading threads, as the game does, until it is complete. Should take at most 2 seconds and 450
-// MB; the null device is used, so a graphics driver's memory isn't included.
+// Loads a habitat with loading threads, as the game does. Should take at most 2 seconds and 450 MB.
 void Load(benchmark::State& state, const char* place) {
     for (auto _ : state) {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});

@@ -44,7 +44,6 @@ struct Furnished {
     AquariumManager* manager = nullptr;
 };
 
-// Draws the shadows, one mirror, and the view with its effects.
 void WholePicture(benchmark::State& state) {
     Furnished tank;
     Camera& eye = *tank.manager->OrbitCamera().myCamera();

@@ -39,7 +39,6 @@ void CrossSpecies(benchmark::State& state) {
 }
 BENCHMARK(CrossSpecies);
 
-// The head of a fish, with or without eyes, gills and mouth.
 struct Head {
     explicit Head(bool withParts) : species(WholeFish(PlainFish())) {
         species->PrepareAfterLoad();

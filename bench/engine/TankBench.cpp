@@ -187,7 +187,6 @@ void BareBodiesOfTank(benchmark::State& state) {
 }
 BENCHMARK(BareBodiesOfTank)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
-// Random points in the tank.
 std::vector<Vector3> Points() {
     Random random(1);
     std::vector<Vector3> points(10'000);

@@ -37,7 +37,6 @@ struct Plant : Record {
     }
 };
 
-// Creates a folder with a thousand records.
 const std::filesystem::path& PlantFolder() {
     static const std::filesystem::path folder = [] {
         std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();

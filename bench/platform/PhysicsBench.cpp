@@ -221,7 +221,6 @@ void ContactTests(benchmark::State& state) {
 }
 BENCHMARK(ContactTests);
 
-// Lets a stone fall from a height of 5 until it lies still.
 void FallingStone(benchmark::State& state) {
     World world;
     AddPhysics(world);

@@ -163,7 +163,6 @@ void Scrolled(benchmark::State& state, int rows) {
 BENCHMARK_CAPTURE(Scrolled, HundredThousandRows, 100000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Scrolled, HundredRows, 100)->Unit(benchmark::kMicrosecond);
 
-// Creates files for a hundred views of about thirty nodes.
 const std::filesystem::path& Views() {
     static const std::filesystem::path folder = [] {
         std::string name = (std::filesystem::temp_directory_path() / "views-XXXXXX").string();

@@ -13,7 +13,6 @@
 namespace kt7 {
 namespace {
 
-// A filter that keeps most of the creatures.
 struct IsGrown {
     template <class T>
     static bool In(T& item) {

@@ -39,7 +39,6 @@ struct Screen {
         &Stage.Root().Owner());
     std::vector<std::unique_ptr<AllowedInputObjectBase>> Objects;
 
-    // Creates columns that cover the whole screen.
     Screen() {
         for (int i = 0; i < Count; ++i) {
             auto& rect =
