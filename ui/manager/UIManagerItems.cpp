@@ -94,7 +94,7 @@ void UIManager::ShowSelectCreatureFromAquariums(
     if (aquariums.empty() || !first || !fits(first)) {
         const auto last = std::ranges::find_if(aquariums.rbegin(), aquariums.rend(), fits);
         if (last == aquariums.rend())
-            return ShowErrorMessage(aquariums.empty() ? Texts().GetLocalizedString("aquarium.none")
+            return ShowErrorMessage(aquariums.empty() ? Texts().GetLocalizedString("aquarium.notyet")
                                                       : Texts().ErrorNoMatchingAquariumAvailable());
         first = *last;
     }

@@ -94,7 +94,7 @@ TEST_F(OwnedLists, WhereNothingCanBeChosenItIsSaidWhy) {
         const auto* const view = career.Canvas().GetInChildren<ModalWindowSelectContainerUI>();
         return view->TextAlone->Owner().GetInChildren<platform::Text>()->String();
     };
-    EXPECT_EQ(why(nullptr), "aquarium.none");
+    EXPECT_EQ(why(nullptr), "aquarium.notyet");
     Aquarium& tank = Tank("Home", 0);
     EXPECT_EQ(why(&tank), "aquarium.noother");
     EXPECT_EQ(why(nullptr), "error.nomatchingaquariumsavailable"); // for something from the storage

@@ -118,7 +118,7 @@ void ModalWindowSelectContainerUI::ShowStorage() {
     const auto& own = Given().Game->Aquariums().TheItems();
     const bool isFromTheOnlyOne = own.Count() == 1 && own[0] == choice.InitialSelection;
     TextAlone->Reconfigure(choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
-                           : own.IsEmpty()     ? Texts().GetLocalizedString("aquarium.none")
+                           : own.IsEmpty()     ? Texts().GetLocalizedString("aquarium.notyet")
                            : isFromTheOnlyOne  ? Texts().GetLocalizedString("aquarium.noother")
                                                : Texts().ErrorNoMatchingAquariumAvailable());
     for (const auto& button : {ButtonStorage, ButtonOnlyStorage}) {
