@@ -18,7 +18,8 @@ constexpr int LevelAfterBeginner = 2;
 
 MaturityStatesAmounts CreaturesInAquariums(GameBase& game);
 MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
-// Counts the aquariums in which creatures are hungry (`feeding`) or the water is dirty (`waterChange`).
+// Counts the aquariums with hungry creatures (`feeding`) and those with dirty water (`waterChange`). An aquarium with
+// both counts twice.
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
 bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);

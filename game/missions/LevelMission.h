@@ -7,7 +7,7 @@ namespace kt7 {
 
 class GameReal;
 
-// The mission to reach a level. It is only created to pay or to show its rewards.
+// The mission to reach a level: its rewards, and what the level unlocks.
 class LevelMission final : public ILevelMission {
 public:
     LevelMission(GameReal& game, int level);

@@ -7,7 +7,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Tween.h"
 
-// Drag and drop in the UI. No template uses it so far.
+// Drag and drop in the UI. Only tests use it so far.
 namespace kt7 {
 
 class IDraggableHelperCallbacks {

@@ -42,9 +42,9 @@ public:
     SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
 
-    // Only tests use GetPriceSell and OwnsOfWatertype so far.
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
-    bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // true if any nursery has one of these waters
+    // Returns whether any nursery has one of these waters. Only tests use it so far.
+    bool OwnsOfWatertype(MultipleWaterTypes waterTypes);
 
     void CollectNotifications(Notifications& notifications) override;
 

@@ -73,7 +73,7 @@ public:
     ImageStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     ImageStylesV2 ImageStyle() const { return imageStyle_; }
-    void ReplaceImageStyle(ImageStylesV2 imageStyle); // nothing calls it so far
+    void ReplaceImageStyle(ImageStylesV2 imageStyle); // only tests call it so far
 
     void Reconfigure(const std::optional<ImageReplacementV2Callbacks>& callbacks);
     void ReapplyOverwrites(bool reconfigure = false);

@@ -66,7 +66,7 @@ public:
     TextStyleV2Overwrites Overwrites; // after a change, call ReapplyOverwrites
 
     TextStylesV2 TextStyle() const { return textStyle_; }
-    void ReplaceTextStyle(TextStylesV2 textStyle); // nothing calls it so far
+    void ReplaceTextStyle(TextStylesV2 textStyle); // only tests call it so far
 
     // Without callbacks, the whole widget is hidden.
     void Reconfigure(const std::optional<TextReplacementV2Callbacks>& callbacks);

@@ -74,7 +74,7 @@ private:
               std::optional<GradientStylesV2> gradient);
 };
 
-// No template uses it so far.
+// No window shows it so far.
 class ExtendedImageAndTwoTextsV2 final : public WithUI {
 public:
     platform::Ref<ImageReplacementV2> Image;

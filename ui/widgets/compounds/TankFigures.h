@@ -72,7 +72,7 @@ private:
     bool isNursery_ = false;
 };
 
-// Show dimensions with their unit. No template uses the four classes that begin with "Complex" so far.
+// Show dimensions with their unit. No window uses the four classes that begin with "Complex" so far.
 class ComplexRectSizeTextV2 final : public WithUI {
 public:
     using Text = std::shared_ptr<const IString>;

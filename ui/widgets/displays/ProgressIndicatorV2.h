@@ -33,7 +33,7 @@ private:
     std::shared_ptr<ProgressIndicatorV2ISpecification> specification_;
 };
 
-// A ProgressIndicatorV2 that also shows the value as a ring. No template uses it so far.
+// A ProgressIndicatorV2 that also shows the value as a ring. No window shows it so far.
 class ProgressIndicatorV2InnerProgress final : public ProgressIndicatorV2 {
 public:
     platform::Ref<ImageReplacementV2> ImageRoundProgress;

@@ -24,7 +24,7 @@ public:
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    // The window for deep habitats has only ItemCount, the one for tanks all others.
+    // Of the following parts, the window for deep habitats has only ItemCount. The one for tanks lacks ItemCount.
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
