@@ -15,7 +15,8 @@
 
 namespace Shoalcore {
 
-// `Record` is the type of a species, `Assets` what must be loaded for its body.
+// Loads and creates animals of one type, such as crabs. `Record` is the type of their species, `Assets` what must be
+// loaded for a body.
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:

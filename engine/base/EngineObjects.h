@@ -12,7 +12,7 @@ namespace Shoalcore {
 // Destroys an object; references to it are null at once. For most components, also deactivates the scene object.
 void DestroyEngineObject(platform::Object* object);
 
-// At the end of the frame, frees the objects in pools and caches that nobody uses.
+// Frees temporary textures that nobody uses, before the next frame is drawn.
 void CollectGarbage();
 
 // Copies a texture to main memory. The copy belongs to the caller.

@@ -31,7 +31,7 @@ struct AquascapeMissionData : platform::Record {
     static void Describe(platform::Fields<AquascapeMissionData>& f);
 };
 
-// Missions from content files, and the first tank of new players.
+// Reads the missions in which players rebuild a tank, and the first tank of new players.
 class MissionManager : public platform::Component {
 public:
     std::vector<const AquascapeMissionData*> aquascapeMissions() const; // by level, then name

@@ -31,8 +31,8 @@ class RoomSlot;
 class ShadowGenerator;
 class SketchyCamera;
 
-// Manages the engine's 3D scene: owns its parts, connects them and runs them once a frame. Most functions pass the call
-// on to one of the parts.
+// Manages the engine's 3D scene: connects its parts and runs them once a frame. Most functions pass the call on to one
+// of the parts.
 class AquariumManager : public platform::Component, public virtual IAquariumManager {
 public:
     // Runs after fins and cameras, so that shadows and mirrors show the same frame as the picture.

@@ -31,7 +31,7 @@ public:
 
     // Takes a picture with the shown camera, in high quality and without the UI. Returns null if nothing is shown.
     virtual platform::Ref<platform::Texture2D> TakePicture() = 0;
-    virtual platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int size) = 0; // of the tank from above
+    virtual platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int size) = 0; // of the tank from the front
 };
 
 } // namespace kt7

@@ -121,7 +121,7 @@ MadeSprite GfxAquarium::MakeGalleryThumbnail() {
     return missions ? SpriteOver(missions->GetGalleryThumbnail(saved_.GalleryPicture), false) : MadeSprite();
 }
 
-// Draws the tank from above, without the markers of an aquascape mission.
+// Draws the tank without the markers of an aquascape mission.
 MadeSprite GfxAquarium::MakeSketch() {
     if (!IsCurrent() || !Shoalcore::IsRect(Tank()->Kind())) return {};
     const platform::Vector3 size = Tank()->bounds().Size();

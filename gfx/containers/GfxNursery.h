@@ -6,7 +6,7 @@ namespace kt7 {
 
 class ILogicNursery;
 
-// The twin of a nursery: a tank with gravel and light only, in which eggs hatch.
+// The twin of a nursery: a tank in which eggs hatch.
 class GfxNursery final : public GfxTank, public virtual IGfxNursery {
 public:
     GfxNursery(GfxParameters& parameters, ILogicNursery& logicNursery);

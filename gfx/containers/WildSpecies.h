@@ -33,7 +33,7 @@ struct Wanted {
     bool Rare = true;
     int MaxLevel = AnyLevel;
 };
-// Returns the matching species that live in the habitat, in the catalogue's order. The deep ocean ignores `wanted`.
+// Returns the matching species that live in the habitat. The deep ocean ignores `wanted`.
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Shoalcore::HabitatType habitat,
                                                  const Wanted& wanted);
 // Returns a random species of the habitat that the player's level allows, or null.

@@ -16,8 +16,7 @@ enum class HabitatType : int32_t;
 
 namespace kt7 {
 
-// Loads content/pictures/game/NAME: a picture that doesn't belong to an item, creature or container. Returns an empty
-// sprite if it doesn't exist.
+// Loads the picture content/pictures/game/NAME. Returns an empty sprite if it doesn't exist.
 platform::Sprite FixedPicture(std::string_view name);
 platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
 // Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.

@@ -12,8 +12,8 @@ class ILogicGame;
 class IPictures;
 class ITextureFileSystemStorage;
 
-// Gives all objects of the graphics layer access to the scene, the catalogue and the game. There is one per game, owned
-// by its catalogue.
+// Gives objects of the graphics layer access to the scene, the catalogue and the game. There is one per game, owned by
+// its catalogue.
 class GfxParameters {
 public:
     GfxParameters(kt7::ConnectionToGfx& connectionToGfx, kt7::GfxGamePrototype& gfxGamePrototype)

@@ -42,8 +42,8 @@ public:
     virtual int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) = 0;
 };
 
-// Creates the UI's pictures and manages their files: textures whose names begin with "tmb_", in the game's storage or,
-// for natural kinds of creatures, in the one that all games share.
+// Creates pictures for the UI and manages their files: textures whose names begin with "tmb_", in the game's storage
+// or, for natural kinds of creatures, in the one that all games share.
 class IPictures {
 public:
     using Maker = Func<MadeSprite>; // called when the picture is first shown; may return an empty sprite

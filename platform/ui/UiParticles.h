@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// Pictures that fly across the screen, such as coins to the money display. All of them arrive, even if this object is
-// switched off meanwhile.
+// Pictures that fly across the screen, such as coins to the money display. They arrive even if this object is switched
+// off meanwhile.
 class UiParticles : public Component {
 public:
     int MaxParticles() const { return maxParticles_; }

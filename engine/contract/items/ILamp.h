@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// The lamps in a tank's hood.
+// The main lamp above a tank.
 class ILamp : public virtual IAquariumItem {
 public:
     ~ILamp() override;

@@ -6,7 +6,7 @@ namespace Shoalcore {
 
 struct DecoGroupDefinition;
 
-// Several decorations that share one rigid body. Passes most calls on to its parts.
+// Several decorations that share one rigid body.
 class DecorationGroup : public Decoration {
 public:
     static DecorationGroup& Create(IAquarium& aquarium, const DecoGroupDefinition& definition, float size,

@@ -16,8 +16,7 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws them together. In a
-// habitat, surfaces don't keep their mesh data.
+// Gives all ScatteredSurfaces of one kind and ground in a tank the same material, and draws most of them together.
 class CarpetCrowd : public platform::Component {
 public:
     // What a carpet grows on: the gravel or another item. Own: the carpet is part of a decoration, such as tentacles.

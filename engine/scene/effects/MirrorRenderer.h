@@ -18,7 +18,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws the reflections of flat surfaces. Each frame redraws only one of them: that which has waited longest.
+// Draws the reflections of flat surfaces, usually one in each frame: the one that has waited longest.
 class MirrorRenderer : public platform::Component {
 public:
     static constexpr int MostObjects = 28; // creatures and items in a reflection, the largest ones

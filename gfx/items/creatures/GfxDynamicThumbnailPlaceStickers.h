@@ -16,7 +16,7 @@ namespace kt7 {
 class FishSpecies;
 class GfxCreature;
 
-// The picture in which the player places a sticker on a creature. It is redrawn at most once a frame.
+// The picture in which the player places a sticker on a creature.
 class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStickers, public CallbackTarget {
 public:
     // Returns null for animals other than fish.
