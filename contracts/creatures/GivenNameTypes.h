@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-// Things that the player can name.
 PLATFORM_ENUM(IGivenNameManagerGivenNameTypes, int32_t, Empty, Fish, Aquarium, DeepHabitat, GameSandbox, GameReal,
               Nursery, Storage, BigFish, Crab, Friend, Tetrapod, Jelly)
 

@@ -55,7 +55,7 @@ public:
     virtual void Hide() = 0;
 };
 
-// Screen rectangles are in pixels from the lower left corner.
+// What the graphics layer can use of the UI. Screen rectangles are in pixels from the lower left corner.
 class IConnectionFromGfxIUI : public CallbackTarget {
 public:
     using InformationTypes = IConnectionFromGfxIUIInformationTypes;

@@ -45,7 +45,7 @@ public:
     virtual int32_t MaxWidthExternalTexturePublish() = 0;
 };
 
-// Notifies the tutorial when the player has done a gesture. Each callback is called at most once.
+// For the tutorial: notifies it when the player has done a gesture. Each callback is called at most once.
 class IConnectionToGfxIInteractions {
 public:
     virtual ~IConnectionToGfxIInteractions();

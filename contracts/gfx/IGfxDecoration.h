@@ -51,7 +51,8 @@ public:
     ~IGfxDecoration() override;
 
     virtual IGfxDecorationPrototypeIVariantInformation& VariantInformation() = 0;
-    // The bounding box of the decoration's visible part.
+    // Returns the rectangle on the screen around everything that is drawn of the decoration, or GetScreenPosition()
+    // while it isn't loaded.
     virtual ScreenPosition GetScreenBounds() { return GetScreenPosition(); }
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
     virtual void PrepareForAddToAquascapeMission(IGfxAquarium& aquarium) = 0;

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// Implemented by each object that has a twin in the graphics layer.
+// Implemented by objects that have a twin in the graphics layer.
 template <class TGfx>
 class IGfxProvider {
 public:

@@ -12,7 +12,7 @@ std::string GuidToBase85(const Guid& guid);
 Guid Base85ToGuid(const std::string& base85String); // throws for any other text
 } // namespace GUIDToBase85Mapping
 
-// Another player, as the backend knows them: by the id of their game.
+// A player, as the backend knows them: by the id of their game. `GameName` is that id as text.
 struct ICloudStoreManagerPlayerInfo {
     Guid GameId;
     std::string GameName;

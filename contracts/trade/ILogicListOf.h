@@ -7,7 +7,7 @@
 
 namespace kt7 {
 
-// A list of a game's items, in the order that the player sees.
+// A list in the game, as the graphics layer sees it.
 template <class T>
 class ILogicListOf {
 public:

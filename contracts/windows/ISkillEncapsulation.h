@@ -37,7 +37,8 @@ public:
 
     virtual SimpleMonetaryValueStructBased GetPriceBuyNextLevel(GameBase& game) = 0;
     virtual BuyResults CanBuyNextLevel(GameBase& game) = 0;
-    // Asks the player, then buys the next level. With `longVersion`, the question has more words.
+    // Asks the player, then buys the next level. `longVersion` only matters for the skill that makes room for more
+    // aquariums: the question then first says that there is no room for another one.
     virtual void BuyNextLevelWithUIIntegration(GameReal& game, const IUIContext& uiContext,
                                                const Action<ISkillEncapsulation&>& onSuccess, bool longVersion) = 0;
     virtual std::shared_ptr<const IString> GetDescriptionBasedOnCurrentLevel(const IUIContext& uiContext) = 0;

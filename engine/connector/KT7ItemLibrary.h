@@ -18,7 +18,7 @@ class KT7ItemLibrary : public platform::Component {
 public:
     using CreatureList = std::vector<const KT7CreatureData*>;
 
-    // Returns the level that a species needs, or INT_MAX if players can't get it. Nothing uses it so far.
+    // Returns the level that a species needs, or INT_MAX if players can't get it. Only tests use it so far.
     int LevelRequired(const platform::Record* definition) const;
     const KT7CreatureData* GetKT7CreatureData(const platform::Record* definition) const;
     std::optional<KT7CreatureData> GetMergedKT7CreatureData(const platform::Record* definitionA,

@@ -15,7 +15,8 @@
 
 namespace kt7 {
 
-// Behaves as if the tutorial was finished. Tests can change the returned values.
+// Behaves as if the tutorial was finished, except that there are no cloud backups. Tests can change the returned
+// values.
 class TutorialManagerStandIn final : public SavedBlock<ITutorialManager> {
 public:
     ~TutorialManagerStandIn() override;

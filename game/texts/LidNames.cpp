@@ -323,7 +323,8 @@ Text LidManager::GetHabitatConfigRightSide(GameGlobalSettingsControlPlacings con
     return GetLocalizedString("habitatconfig.rightside", {GetIStringAsFormattingParameter(stick)});
 }
 
-// Results of the backend are shown by the name of their value, since support asks players for it.
+// These error messages contain the name of the backend's result, such as E_Internal, since support asks players for
+// that name.
 
 Text LidManager::WithNameOf(std::string_view lid, const std::string& resultName) {
     return GetLocalizedString(lid, {GetStringAsFormattingParameter(resultName)});

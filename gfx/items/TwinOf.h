@@ -9,8 +9,8 @@
 
 namespace kt7 {
 
-// Returns the twin of a creature or item as the interface that the twins of containers use, such as
-// `TwinOf<IShownCreature>(creature)`. Returns null if `item` is null.
+// Returns the twin of a creature or item as a TShown, for example `TwinOf<IShownCreature>(creature)`. Null if `item` is
+// null or its twin isn't a TShown.
 template <class TShown, class TLogic>
 TShown* TwinOf(TLogic* item) { // creates the twin if there is none yet
     return item ? dynamic_cast<TShown*>(item->GfxOnlyUseIfReallyNeeded()) : nullptr;

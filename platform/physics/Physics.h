@@ -18,7 +18,7 @@ struct Physics {
     // Lets two colliders pass through each other until one is destroyed, or until a call with `ignore` false. Queries
     // still find both.
     static void IgnorePair(Collider& a, Collider& b, bool ignore = true);
-    // Makes physics take over all transforms that code has changed. Queries, bodies and steps do so by themselves.
+    // Copies all transforms that code has changed into physics now. Queries and physics steps do that first anyway.
     static void PushTransforms();
     // Returns the shortest translation that separates a from b or, if b is terrain, from the triangle in which a is
     // deepest. The given pose is that of a's rigid body; without one, that of a's object. None if they don't overlap.

@@ -25,7 +25,7 @@
 namespace kt7 {
 namespace {
 
-// Lists all that belongs to the player: funds, tanks and files, except for saves.
+// Lists what belongs to the player: funds, tanks and files, except for saves.
 std::string BelongingsOf(tests::GfxStage& stage) {
     GameReal& game = stage.Game();
     std::ostringstream text;

@@ -54,7 +54,7 @@ AquariumCreationData Furnished(GameReal& game) {
 
 GfxAquarium& TwinOf(Aquarium& tank) { return dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()); }
 
-// Does everything that a player can do in the scene, and each thing twice, since the first attempt may fail.
+// Does what a player can do in the scene, each thing twice, since the first attempt may fail.
 class RestlessPlayer {
 public:
     explicit RestlessPlayer(tests::GfxStage& stage)

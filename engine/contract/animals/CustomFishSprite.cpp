@@ -11,8 +11,7 @@ namespace Shoalcore {
 
 namespace {
 
-// Converts a share from 0 to 1 to a byte, rounding down. Without the small addend, a byte that was converted to a share
-// and back could become one less.
+// Without the small addend, the byte of an angle could become one less when a code is read and written again.
 int ToByte(float share) { return static_cast<int>(platform::Clamp01(share) * 255 + 0.001f); }
 
 } // namespace

@@ -57,8 +57,8 @@ public:
     virtual void UnfixPosition() = 0;
     virtual void FindPlaceAndFixPosition() = 0; // drops it at once onto what lies below
     virtual bool Hangs() const = 0;             // it stands fixed, but nothing supports it any more
-    // Lets a new decoration sink from the water's surface to a free place on the ground. Returns false if there is
-    // none; the decoration then sinks at another place.
+    // Lets a new decoration sink from the water's surface to free ground. Returns false if other decorations leave no
+    // ground free; the new one then comes to rest on them or among them.
     virtual bool LetSink() = 0;
     // Like LetSink, but leaves the decoration above the ground, if possible where the player sees it.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;

@@ -25,7 +25,8 @@ public:
     virtual void SetScaleDownMode(bool on) = 0; // renders at a lower resolution
 };
 
-// The twin of a mini game.
+// The twin of the arena: tells where the player steers and how difficult the stage is, and hears what happens to his
+// fish.
 class IConnectorMiniGame : public virtual Shoalcore::IConnectorBase {
 public:
     ~IConnectorMiniGame() override;

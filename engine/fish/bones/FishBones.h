@@ -58,7 +58,7 @@ public:
     void StopAnimating(); // comes to rest within a second
 
     // Call in each frame: one of the two UpdateSwimPhase, then UpdateSpine, then SetAnglesOfAllExtensions. The swim
-    // phase is the distance covered, in percent of the length.
+    // phase is the distance covered, in percent of the length; it also advances slowly while the fish stands still.
     void UpdateSwimPhase(platform::Vector3 newPosition, float growScale);
     void UpdateSwimPhase(float relativeTravelDist);
     // Lets a wave run along the spine and bends the body in curves. `swimAnimPower` 1 gives the widest beat of the

@@ -155,7 +155,8 @@ public:
     void PrepareUvIslands(); // groups all quads into rectangular grids
     void SetUvs(int textureSize);
 
-    // The corners of convex colliders: of those in `colliders`, or of one for each cell of a grid over the model.
+    // Return the corners of convex colliders, one list for each collider. GetDefaultColliderMeshes takes the pieces in
+    // `colliders`; GetPreciseColliderMeshes makes one for each cell of a grid over the model.
     std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
     std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
 

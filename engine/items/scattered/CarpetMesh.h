@@ -18,7 +18,7 @@ namespace Shoalcore {
 struct ScatteredData;
 using Roots = std::span<const VertexNormalSizeAndSeed>;
 
-// A square region of a tank or habitat: its numbers along x and z.
+// Identifies a square region of a tank or habitat by its indices along x and z.
 using CarpetRegion = std::pair<int, int>;
 
 // An instance that has simpler shapes for when it is far away.

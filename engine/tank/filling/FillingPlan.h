@@ -29,7 +29,7 @@ std::vector<PlannedThing> PlanFilling(const Aquarium& tank, const AutoAquariumDe
                                       bool mirrorX, MyRandom& random);
 
 // Remembers, until the program ends, where a recipe's things came to rest, so that they are there again at the next
-// visit. `found` has a list for each item of the recipe.
+// visit. `found` has a list for each item of the recipe. Does nothing if the recipe's `seed` is 0.
 void RememberPlaces(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                     const std::vector<std::vector<AutoAquaItemFixedData>>& found);
 

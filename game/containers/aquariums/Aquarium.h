@@ -27,8 +27,8 @@ struct PublishAquariumInformation;
 struct PublishAquariumResult;
 struct UnpublishAquariumResult;
 
-// What aquariums earn by themselves, while the game runs (foreground) and while it is closed (background). The amounts
-// are per second or for a period, depending on the function that returns them.
+// What aquariums earn by themselves, while the game runs (foreground) and while it is closed or paused (background).
+// The amounts are per second or for a period, depending on the function that returns them.
 struct PassiveIncome {
     double GamePointsForeground = 0, CoinsForeground = 0;
     double GamePointsBackground = 0, CoinsBackground = 0;

@@ -73,7 +73,7 @@ TEST(ByteConvertersTest, ValuesLieAsStoredFilesExpectThem) {
     EXPECT_EQ(longText[1], 0x01);
 }
 
-// Has a value of each type that can be written and read.
+// Values of many types, to be written and read.
 struct Everything {
     std::vector<bool> bools{true, false};
     std::vector<int32_t> ints{-5, 1 << 30};

@@ -349,7 +349,7 @@ TEST_F(GameRealTest, OneMissionIsPlayedAtATime) {
     EXPECT_EQ(second.TimesFreed, 2);
 }
 
-// Leaving a mission's container ends the mission. Keys, links, windows and commands all do it by WorkOnContainer.
+// Leaving a mission's container ends the mission.
 TEST(CareerTest, WhoGoesElsewhereGivesHisMissionUp) {
     tests::CareerStage stage;
     GameReal& game = stage.Game();

@@ -225,7 +225,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Starts no delivery by post, unlike MoveToStorage: only creatures from nurseries are moved in this way.
+// Starts no delivery by post, unlike MoveToStorage.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

@@ -19,7 +19,7 @@ class SelectorV2;
 class SelectorV2AllShown;
 class TextReplacementV2;
 
-// What a value list shows beside its values, and the logic behind it.
+// The logic of a value list, and the texts and icons that the list shows in addition to its values.
 struct ValueListReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IValueListEncapsulationV2Callbacks>;
