@@ -2,7 +2,7 @@
 
 #include "platform/maths/Vector.h"
 
-// Smooth noise, the same on every device.
+// Noise functions that return the same values on every device.
 namespace platform {
 
 float Perlin(float x, float y); // 0..1

@@ -6,7 +6,7 @@
 namespace platform {
 namespace {
 
-// Collects the indices within the radius, the border included.
+// Collects the indices of all points within the radius. Points exactly on it count, too.
 struct Found {
     using DistanceType = float;
 

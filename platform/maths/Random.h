@@ -25,7 +25,7 @@ public:
     float Float(float low, float high); // both ends included
     int Int(int low, int high);         // high excluded; low when the range is empty
     int Below(int n) { return Int(0, n); }
-    int NonNegative();  // 0 to the largest int, that excluded
+    int NonNegative();  // 0 up to the largest int, which is excluded
     double Unit();      // 0..1, 1 excluded
     Vector2 InCircle(); // within radius 1
     Vector3 OnSphere(); // of radius 1
@@ -35,7 +35,7 @@ public:
     void Script(std::initializer_list<double> shares);
 
 private:
-    double Draw(); // in [0, 1), in 2^32 steps
+    double Draw(); // in [0, 1), in 2^32 steps, or the next value of Script
 
     State state_{};
     std::vector<double> script_; // the last one comes next

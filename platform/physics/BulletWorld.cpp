@@ -85,8 +85,8 @@ struct Touching {
     Side a, b;
     bool terrain;
     Vector3 velocityA, velocityB;
-    Vector3 impulse;                  // on a
-    std::vector<ContactPoint> points; // as a sees them
+    Vector3 impulse;                  // on `a`
+    std::vector<ContactPoint> points; // as `a` sees them
     bool begins;
 };
 

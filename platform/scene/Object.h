@@ -11,7 +11,7 @@ namespace platform {
 
 class SceneWorks;
 
-// Base class of scene objects, components, meshes, materials, textures and sounds. Main thread only.
+// Base class of scene objects, components, meshes, textures and the like. Main thread only.
 class Object {
 public:
     Object(const Object&) = delete;

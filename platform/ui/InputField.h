@@ -20,7 +20,7 @@ public:
     void SetDisplay(Ref<Text> text);
     Ref<Graphic> Placeholder() const { return placeholder_; } // shows while the text is empty
     void SetPlaceholder(Ref<Graphic> graphic);
-    Signal<std::string> EndEdit; // once per edit: Return, loss of focus or a closed keyboard
+    Signal<std::string> EndEdit; // called once when editing ends
 
     void BeginEditing(), EndEditing();
     bool IsEditing() const { return editing_; }

@@ -10,9 +10,9 @@ class Fields;
 
 enum class Axis { Horizontal, Vertical };
 
-// The rectangle of a UI object, in canvas units. Its size is the distance between the anchors plus SizeDelta. Its pivot
-// divides the space between the anchors as it divides the rectangle, and is then moved by AnchoredPosition. Position is
-// the pivot in screen pixels.
+// The rectangle of a UI object, in canvas units. Its size is the distance between the anchors plus SizeDelta.
+// AnchoredPosition is the offset of its pivot from the corresponding point between the anchors: with a pivot of 0.5,
+// from their middle. Position is the pivot in screen pixels.
 class RectTransform : public Transform {
 public:
     RectTransform() : Transform(Derived{}) {}
