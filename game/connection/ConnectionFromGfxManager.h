@@ -10,8 +10,7 @@ namespace kt7 {
 
 class GameBase;
 
-// What the graphics layer can call besides the objects of the game: settings, the UI and services such as storage and
-// threads.
+// Gives the graphics layer access to settings, the UI and services such as storage and threads.
 class ConnectionFromGfxManager final : public ManagerBase<IConnectionFromGfxManager> {
 public:
     ConnectionFromGfxManager(const IUIContext& uiContext, IPleaseWait& pleaseWait);
@@ -19,8 +18,8 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
     GameBase* CurrentGame() const { return currentGame_; } // null while no game is played
-    // Called if a container that the player has opened can't be shown: shows an error message and brings him to one of
-    // his aquariums.
+    // Call this if a container that the player has opened can't be shown. Shows an error message, leaves the container
+    // and opens another aquarium, if the player has one.
     void LeaveFailedScene();
 
     ConnectionFromGfxManagerUIImpl& UI() override { return ui_; }

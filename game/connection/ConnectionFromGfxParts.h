@@ -11,7 +11,7 @@
 #include <memory>
 #include <optional>
 
-// The parts of ConnectionFromGfxManager
+// Parts of ConnectionFromGfxManager
 
 namespace kt7 {
 
@@ -27,7 +27,7 @@ public:
         : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
 
     void SetGame(GameBase* game) { game_ = game; } // null while no game is played
-    // A visit: the player is in another player's tank. EndVisit brings him back to the place where he was before.
+    // A visit: the player is in another player's tank. EndVisit brings him back to a place of his own.
     bool IsVisiting() const;
     void EndVisit();
     // While the loading circle is shown, the back key does nothing but end a visit.

@@ -32,8 +32,7 @@ public:
     const std::vector<BackgroundPrototype*>& GetAvailableBackgroundPrototypes();
     const std::vector<ScatteredPrototype*>& GetAvailableScatteredPrototypes();
 
-    // Returns the species of fish that the player can crossbreed, that is those whose level he has reached. With
-    // `individualWaterType`, only those of this water.
+    // Returns the species of fish that the player can crossbreed. With `individualWaterType`, only those of this water.
     Creatures GetAvailableCreaturePrototypesBreedLab(std::optional<IndividualWaterTypes> individualWaterType);
     // Returns the fish that the game permits to cross. If it permits freshwater and saltwater fish, but not crosses
     // between the two, only returns fish for the waters `toBeCompatibleWith`.

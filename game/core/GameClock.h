@@ -30,8 +30,8 @@ public:
     double GetTimePlayedZeroBased(const DateTimeReplacement& utc) const;        // seconds
     float GetSecondsLeftThisDayZeroBased(const DateTimeReplacement& utc) const; // until local midnight
 
-    // Returns the saved number of a day, or today's if the saved day is later than tomorrow: nothing that comes with a
-    // new day would happen until then.
+    // Returns `saved`, or today's number if `saved` is later than tomorrow: otherwise nothing that comes with a new day
+    // would happen until that day.
     int32_t PossibleDay(int32_t saved);
 
     // Seconds from one time to a later one; 0 when it isn't later.

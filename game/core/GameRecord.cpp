@@ -117,7 +117,8 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     SaveMode(helper, targetSystem);
 }
 
-// Versions that aren't mentioned here added fields for one of the modes only, see LoadMode.
+// Versions that aren't mentioned here added no common field. For the fields of careers, see
+// GameRealPersisted::LoadMode.
 void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper& helper,
                                         PersistenceSystems sourceSystem, const std::any&) {
     GameBaseCreationDataBase& data = CreationDataBase();

@@ -155,7 +155,7 @@ void SaveCopies::ForgetOldGames(size_t kept, const Guid& returning,
         if (newer++ < kept) continue;
         const std::string folder = FolderOf(backup);
         const std::optional<Guid> game = Guid::FromString(std::filesystem::path(folder).filename().string());
-        if (game && *game != returning) // any other folder isn't ours
+        if (game && *game != returning) // folders of games are named by a GUID
             static_cast<void>(FileSystemHelper::DeleteFolderNoThrow(folder, true, ErrorUseCases::GameStorage));
     }
 }

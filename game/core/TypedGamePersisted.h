@@ -58,7 +58,8 @@ public:
 
     // Gives the saved game a new GUID and owner's key, so that another player can't act in the owner's name.
     void DetachFromOwner();
-    // Replaces the player's own background pictures by default backgrounds: a cloud backup doesn't contain them.
+    // Removes the player's own background pictures, which a cloud backup doesn't contain. Their tanks get the
+    // background of a new tank of the same type, if that has one.
     void RemoveExternalBackgrounds(GameBase& game);
     // Add the names of the player's own background pictures to `textureIds`.
     void CollectExternalTextures(GameBase& game, std::set<std::string>& textureIds) const;

@@ -178,7 +178,7 @@ public:
     Result<RecolorResults> CanRecolor(const kt7::RecolorSpecifications& specifications, IRecolorableOptions option);
     Result<RecolorResults> Recolor(const kt7::RecolorSpecifications& specifications, IRecolorableOptions option);
 
-    // Stickers. The player's skills determine how many a creature can have.
+    // Stickers. Skills raise the number that a creature can have.
     kt7::CreaturePrototype::PersonalizationInformation& PersonalizationInformation();
     int GetMaximumStickerCount(bool considerSkills) override;
     SimpleMonetaryValueStructBased GetPricePlaceSticker(const PlacementData* placementData,

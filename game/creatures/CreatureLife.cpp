@@ -59,8 +59,8 @@ void Creature::Live(float seconds, const CreatureSurroundings& surroundings) {
     }
 }
 
-// Lets the creature live for up to `limit` seconds, but only until it is happy enough to grow, fully grown or in its
-// next maturity state. Returns the seconds that have passed.
+// Lets the creature grow. Returns how long this segment lasts: at most `limit` seconds, but it ends when the creature
+// becomes happy enough to grow, is fully grown or reaches the next maturity state.
 float Creature::Grow(float limit, float secondsUntilWaterHurts, const CreatureSurroundings& surroundings) {
     if (!HappinessStateExtensions::IsGrowing(HappinessState())) {
         const float untilHappy = DistanceFromBeingHappyAndCanGrow() / HappierPerSecondBase;

@@ -21,7 +21,7 @@ class CreatureCollectionMission;
 class CreatureDiscoveryMission;
 class StickerPrototype;
 
-// Selects kinds by their source. Standard kinds are in every game, the others only in a career.
+// Selects kinds by their source. In a sandbox, only Standard and All select any.
 PLATFORM_ENUM(CreaturePrototypeHelperGetCreaturePrototypeUseCases, uint32_t, None = 0, Standard = 1, PremiumBought = 2,
               PremiumUnbought = 4, DiscoveryDiscovered = 8, DiscoveryNotDiscovered = 16, All = 4294967295)
 template <>
@@ -108,7 +108,7 @@ public:
     int AdjustMaximumStickerCount(int original, bool considerSkills);
     // Returns the stickers of a new creature. Unused so far.
     std::unique_ptr<PersonalizationInformation> GetDefaultPersonalizationInformation();
-    // Returns the data of a new creature. Without `foodTypeIfShouldBeFed`, it is fed with InitialAmountFed.
+    // Returns the data of a new creature. Without `foodTypeIfShouldBeFed`, the creature is fed with InitialAmountFed.
     CreatureCreationParameters
     GetDefaultCreationParameters(MaturityStates maturityState,
                                  const PersonalizationInformation* personalizationInformationOrNull = nullptr,

@@ -19,7 +19,7 @@ public:
     Decorations& operator=(const Decorations&) = delete;
     ~Decorations();
 
-    // Never null. If the content doesn't define the kind, the object has no definition.
+    // Never null, even if the content doesn't define the kind.
     DecorationPrototype* GetTheOnePrototype(const Identifier& identifier);
 
 private:

@@ -142,7 +142,7 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
         }
     data.Scattereds = std::move(scattereds);
 
-    const bool isFromGallery = Game().GalleryAquariums().Contains(*this); // the player has no tank of that name yet
+    const bool isFromGallery = Game().GalleryAquariums().Contains(*this);
     const std::string name = isFromGallery ? GivenName() : context.LidManager()->GetAquariumCloneGivenName(GivenName());
     data.GivenName.emplace(Utf16Prefix(name, GivenNameTypeExtensions::GetLength(GivenNameType())));
     data.GfxData = Share(GfxOnlyUseIfReallyNeeded()->AdjustOrReplaceGfxDataWhenCloning(data.GfxData));

@@ -114,7 +114,7 @@ public:
     GravelPrototypeArray GetAvailableGravelPrototypesShop() final;
     ScatteredPrototypeArray GetAvailableScatteredPrototypesShop() final;
 
-    // Prices. A tank is sold with its content.
+    // Prices, game points and bubbles. A tank is sold with its content.
     using WithEquipmentFilter::GetPriceBuy;
     using WithEquipmentFilter::GetPriceSell;
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) final;
@@ -145,6 +145,7 @@ public:
     // Passive income. It is collected in HiddenProfit until GameLoop pays it out.
     IGameIHiddenProfit& HiddenProfit() { return *hiddenProfit_; }
     PassiveIncome CalculatePassiveIncomePerSecond(const ITimeProgressedGameInfo& info);
+
     void CollectNotifications(Notifications& notifications) final;
 
     // Publication. It ends after 31 days.
@@ -203,7 +204,7 @@ private:
     std::unique_ptr<WritableObservableObject<float>> waterChangeNeededInSeconds_;
     std::unique_ptr<IGameIHiddenProfit> hiddenProfit_;
 
-    DateTimeReplacement lastPublicationUTC_; // zero if never published, or withdrawn
+    DateTimeReplacement lastPublicationUTC_; // zero if none
     std::string lastPublicationRandomness_;
     int64_t serverAssignedPublicationId_ = -1;
 };

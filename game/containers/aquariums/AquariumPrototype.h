@@ -21,7 +21,7 @@ class LightPrototype;
 class ScatteredPrototype;
 enum class ILogicEquipmentFilterLevelLevels : int32_t;
 
-// A type of aquarium: what fits into it, what a new one holds and what its shop offers.
+// A type of aquarium: what fits into it, what a new one contains and what its shop offers.
 class AquariumPrototype : public ContainerPrototypeBase,
                           public virtual ILogicAquariumPrototype,
                           public virtual IGfxProvider<IGfxAquariumPrototype> {

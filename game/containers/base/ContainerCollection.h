@@ -147,7 +147,7 @@ public:
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, GameBase* game) override {
         items_.TimeProgressedGame(info, game);
     }
-    // Queues one simulation step for each container, so that they are simulated in later frames, one by one.
+    // Queues one simulation step for each container, or runs it at once if `helper` doesn't take it.
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, IDelayedSimulationHelperWriteOnly& helper,
                             GameBase* game) {
         const auto step = std::make_shared<const TimeProgressedGameInfo>(info);

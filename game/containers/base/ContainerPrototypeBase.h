@@ -11,7 +11,7 @@ namespace kt7 {
 class GameBase;
 enum class SkillInvestorProfitBoostUseCases : int32_t;
 
-// A type of container. Each game has one object for each type, owned by the collection.
+// A type of container, such as round aquariums.
 class ContainerPrototypeBase : public virtual ILogicContainerPrototype,
                                public virtual IFixedNamed,
                                public virtual ITradable,
@@ -28,13 +28,14 @@ public:
 
     virtual IndividualWaterTypes DefaultWaterType() = 0;
     IndividualWaterTypes WaterOrDefault(IndividualWaterTypes waterType);
-    // With `considerSkills`, leaves out waters that the player hasn't unlocked yet.
+    // With `considerSkills`, leaves out saltwater and, for aquariums and nurseries, jellyfish water until the player
+    // has unlocked them.
     MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills);
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     int GameLevelRequired() override { return 1; }
     bool IsLevelLocked() override;
 
-    // Only containers have prices, not their types: these are NotApplicable or, if the context says so, Free.
+    // By default, types of containers have no price: it is NotApplicable or, if the context says so, Free.
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
     int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;

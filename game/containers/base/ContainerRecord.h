@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-// Containers are saved like items. Their creation data contains the data of the items in them.
+// The creation data of a container contains the data of the items in it.
 namespace kt7 {
 
 // The largest numbers of containers in a save, and of items in one container

@@ -12,7 +12,8 @@ struct GravelCreationData;
 struct LightCreationData;
 struct ScatteredCreationData;
 
-// A tank with creatures, decorations, backgrounds, gravel, lights and carpets
+// The part of Aquarium that keeps the tank's background, ground, carpets and light, and checks and makes changes to
+// them.
 class ContainerWithCreaturesAndDecorationsAndBackgroundAndGravelAndScatteredAndLightBase
     : public ContainerWithCreaturesAndDecorationsBase,
       public virtual IContainerWithBackgrounds,

@@ -26,7 +26,7 @@ Result<BuyResults> Of(BuyResults answer) { return Result<BuyResults>::Of(answer)
 
 } // namespace
 
-// Checks and pays the purchase of a creature of a kind. The creature needn't exist yet.
+// Checks and pays for the purchase of a creature, of which it only needs the kind.
 class ContainerWithCreaturesBase::BuyPrototypeContext final
     : public IBuyableBaseContextImplBaseWithMaturityState<CreaturePrototype> {
 public:
@@ -51,7 +51,7 @@ private:
     ContainerWithCreaturesBase& container_;
 };
 
-// Checks and pays the purchase of a creature that exists already, and notifies the missions.
+// Checks and pays for the purchase of a creature that exists already, and notifies the missions.
 class ContainerWithCreaturesBase::BuyContext final : public IBuyableBaseContextImplBase<Creature> {
 public:
     BuyContext(ContainerWithCreaturesBase& container, BuyPrototypeContext& buyPrototype)

@@ -49,7 +49,7 @@ public:
     PersonalizeResults CanPersonalizeCreatures() override;
     RecolorResults CanRecolorCreatures() override;
 
-    // Return only what can live in the container's water.
+    // Return only creatures that can live in the container's water.
     CreaturePrototypeArray GetAvailableCreaturePrototypesShop() override;
     CreaturePrototypeArray GetAvailableCreaturePrototypesBreedLibrary() override;
     CreaturePrototypeArray GetAvailableCreaturesCollections(bool bredOnly) override;

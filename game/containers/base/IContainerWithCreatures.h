@@ -24,7 +24,7 @@ using CreaturePrototypeArray = std::vector<std::shared_ptr<CreaturePrototype>>;
 using CreaturesInStorages = std::vector<std::pair<Creature*, Storage*>>;
 using CreaturesInNurseries = std::vector<std::pair<Creature*, Nursery*>>;
 
-// The functions Can... return whether a purchase or sale is possible, but change nothing.
+// The functions Can... only check whether something is possible.
 class IContainerWithCreatures : public virtual IContainer,
                                 public virtual ICreatureSelectable,
                                 public virtual ILogicContainerWithCreatures {

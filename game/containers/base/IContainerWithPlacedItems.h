@@ -59,7 +59,7 @@ public:
     virtual BuyResults CanChangeBackgrounds() = 0;
 };
 
-// Gravel can't be removed. A purchase changes the kind of the existing gravel, or adds gravel if there is none.
+// A purchase changes the kind of the existing gravel, or adds gravel if there is none.
 class IContainerWithGravels : public virtual IContainer, public virtual ILogicContainerWithGravels {
 public:
     ~IContainerWithGravels() override;

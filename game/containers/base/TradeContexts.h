@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-// Buying and selling containers and what is in them. BuyTerms contain what differs between, say, tanks and fish.
+// Buying and selling containers and what is in them. BuyTerms contain what differs between, say, tanks and decorations.
 namespace kt7 {
 
 class GameBase;

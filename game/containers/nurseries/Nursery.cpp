@@ -183,8 +183,8 @@ void Nursery::CollectNotifications(Notifications& notifications) {
     if (auto notification = GetNotificationHatched()) notifications.push_back(std::move(notification));
 }
 
-// Creates the notification about hatched eggs, for the time when the next egg hatches. Without eggs, it comes in two
-// hours and reminds the player of the creatures that have hatched.
+// The notification usually comes when the next egg hatches. Without eggs, it comes in two hours, as a reminder of the
+// creatures that have hatched.
 std::shared_ptr<INotificationAbstraction> Nursery::GetNotificationHatched() {
     constexpr float Soonest = 10, AgainAfter = 2 * 3600;
     float nextHatches = std::numeric_limits<float>::max();

@@ -43,7 +43,7 @@ public:
 
     void TimeProgressedGame(const ITimeProgressedGameInfo& info) final;
 
-    // The length of the whole wait. It grows after the player has won the mission several times.
+    // The length of the whole wait
     virtual float SecondsBlockedConsideringSkills() const = 0;
 
 protected:
