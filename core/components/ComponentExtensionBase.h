@@ -31,7 +31,7 @@ protected:
     // Runs the action at once, or in the frame after the component's start. Only a test uses it so far.
     void ExecuteNowOrAfterStarted(Action<> action);
 
-    // Nothing calls these two functions so far.
+    // Nothing calls MyOnApplicationPause so far.
     void MyOnApplicationPause(bool pauseStatus) { OnApplicationPauseInternal(pauseStatus); }
     virtual void OnApplicationPauseInternal(bool pauseStatus) = 0;
 
@@ -42,7 +42,7 @@ private:
     std::vector<Action<>> actionsOnStart_;
 };
 
-// The base of the UI's parts: a subclass overrides the hooks that it needs.
+// Base of UI components: a subclass overrides the hooks that it needs.
 class ComponentExtensionBase : public ComponentExtensionBaseAbstract {
 protected:
     void AwakeInternal() override {}

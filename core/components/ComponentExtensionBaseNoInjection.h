@@ -9,7 +9,7 @@ class Fields; // for the Describe functions of derived classes
 
 namespace kt7 {
 
-// The base of the game's scene components: one hook for each event in their life.
+// Base of scene components, with hooks for the events in their life.
 class ComponentExtensionBaseAbstractNoInjection : public platform::Component {
 public:
     ~ComponentExtensionBaseAbstractNoInjection() override;

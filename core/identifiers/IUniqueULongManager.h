@@ -9,7 +9,7 @@ namespace kt7 {
 
 SAVED_ENUM(IUniqueULongManagerUniqueULongTypes, int32_t, BackgroundTexture = 0, OtherUnusedSoFar = 1)
 
-// Hands out numbers that are unique within a game. The counters are saved, but only a test asks for numbers so far.
+// Hands out numbers that are unique for their type. The counters are saved, but only a test asks for numbers so far.
 class IUniqueULongManager : public IPersistingManager {
 public:
     using UniqueULongTypes = IUniqueULongManagerUniqueULongTypes;

@@ -57,8 +57,8 @@ private:
     Watch watchNoPara_;
 };
 
-// Notifies its listeners when one of the observed values has changed, but at most about once in `secondsToNotifyAtMost`
-// seconds. Listeners get the values that are current then.
+// Notifies its listeners when one of the observed values has changed. Changes within `secondsToNotifyAtMost` seconds
+// after a notification are reported together when that time has passed. Listeners get the current values.
 template <class... T>
 class DelayerOf : public DelayerCore {
 public:

@@ -31,7 +31,7 @@ protected:
                              const std::any& parameter) = 0;
     virtual void SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const = 0;
 
-    // Ends a load or save, which then returns a failure with this text and use case.
+    // Throws a failure with this text and use case, which ends the load or save.
     [[noreturn]] static void FailWith(const std::string& text, ErrorUseCases useCase = ErrorUseCases::Unknown);
 
 private:

@@ -12,7 +12,7 @@ namespace kt7 {
 // FixedH, FixedS and FixedV fix the hue, the saturation or the value.
 PLATFORM_ENUM(Color32RangeTypes, uint8_t, Custom, FixedH, FixedS, FixedV, FixedColor, AllSupported)
 
-// Which controls a colour picker hides, since the range fixes their value. Nothing calls these functions so far.
+// Nothing calls these functions so far.
 namespace Color32RangeTypeExtensions {
 
 constexpr bool HidesHInColorPicker(Color32RangeTypes type) {

@@ -2,7 +2,7 @@
 
 namespace kt7 {
 
-// Whether this thread is the one that created the latest threading manager.
+// Whether this thread created the latest threading manager. True on every thread while there has been none.
 bool OnMainThread();
 
 } // namespace kt7

@@ -28,7 +28,7 @@ public:
     bool IsOnMainThread() const override;
     void StopWorkers() override;
 
-    // Called once a frame. Runs the actions for the next update, then the delayed ones that are due, earliest first.
+    // Called once a frame. Runs the actions queued for this frame, then the delayed ones that are due, earliest first.
     void OnUpdate();
 
 protected:

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// Runs tasks in the order of their arrival on up to four threads, which are started when there is work for them.
+// Starts tasks in the order of their arrival, on up to four threads.
 class WorkerPool {
 public:
     WorkerPool();

@@ -28,7 +28,7 @@ public:
     void OnCreated() override;
     void OnFrame() override { MarkVerticesDirty(); }
     void OnRectChanged() override;
-    // Moves the vertices. Builds the mesh anew only if their number or the rectangle has changed.
+    // Moves the mesh's vertices, or builds the mesh anew if necessary.
     void FillMesh(platform::UiMesh& mesh) override;
     static void Describe(platform::Fields<WaveImage>& fields);
 
