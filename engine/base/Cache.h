@@ -82,8 +82,7 @@ private:
     typename detail::CacheState<V>::Place place_{};
 };
 
-// Generated values that several users share. Values that nobody uses stay in the cache until it holds more than its
-// capacity. Main thread only.
+// Generated values that several users share. Also keeps values that nobody uses, up to its capacity. Main thread only.
 template <class V>
 class Cache {
 public:

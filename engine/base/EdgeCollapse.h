@@ -47,7 +47,7 @@ private:
     int PlaceOf(int corner) const { return placeOf_[static_cast<size_t>(corners_[static_cast<size_t>(corner)])]; }
     void FindPlaces();
     void AddRims(bool keepsRim);
-    void OfferNext(int place, double afterCost, int afterTo); // offers the next more expensive edge
+    void OfferNext(int place, double afterCost, int afterTo); // adds the next more expensive edge to candidates_
     void Offer(int place);
     int CornerAt(int triangle, int place) const; // the triangle's corner at this place, or -1
     int SurfacesAt(int from, int to) const;      // number of surfaces that meet at this edge, at most 3

@@ -14,7 +14,7 @@ namespace Shoalcore {
 namespace {
 
 constexpr size_t Worthwhile = 400; // triangles; a sub-mesh with fewer isn't simplified
-constexpr float MuchSaved = 0.8f;  // largest share of triangles that a simpler form may keep of the last one
+constexpr float MuchSaved = 0.8f;  // largest share of the last form's triangles that a simpler form may have
 constexpr float From[] = {40, 80, 110, 160, 320, 640}; // distances from which simpler forms are used
 constexpr float LengthsAway = 250; // at this multiple of its length, something is hardly larger than a pixel
 

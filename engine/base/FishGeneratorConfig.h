@@ -22,7 +22,7 @@ struct LodData {
 
 // Settings for the generation of creatures, and the layers of the scene. The game uses the record "Default".
 struct FishGeneratorConfig : platform::Record {
-    std::vector<LodData> lodData{LodData()}; // the first one is used for bodies
+    std::vector<LodData> lodData{LodData()}; // only the first one is used so far
 
     // Scene layers that decide what collides with what
     int fishCollisionLayer = 1, decoCollisionLayer = 1, plantCollisionLayer = 1, borderCollisionLayer = 1;
@@ -32,7 +32,7 @@ struct FishGeneratorConfig : platform::Record {
     int hiddenMirrorLayer = 1; // only visible in mirrors
     int roomGfxLayer = 1;
 
-    bool supportPhenotypes = false; // if false, all creatures of a species look alike
+    bool supportPhenotypes = false; // if false, a creature's random seed doesn't change its look
     TextureGeneratorConfig textureGeneratorConfig;
     ThumbGeneratorConfig thumbGeneratorConfig;
     int meshCacheSize = 0; // number of bodies that the cache keeps

@@ -144,16 +144,16 @@ void AquariumManager::OnLateFrame() {
     const bool isLoaded = !current_ || current_->FinishedLoading();
     // Once shown, a scene needs new shadows, caustics and reflections only while a camera is on.
     if (shownWhole_ ? isSeen : isLoaded && (!current_ || Rehearse())) {
-        // Draws at most one more picture of the scene in each frame, as each takes long: the shadow map of all items,
-        // or a mirror.
+        // Once the scene is shown, draws at most one of these in a frame, as each takes long: the shadow map of all
+        // items, or a mirror.
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
         if (current_ && !std::exchange(shownWhole_, true)) {
-            // Habitats have many probes, which they draw themselves in several frames.
+            // Habitats draw their probes themselves, over several frames.
             if (current_->Kind() != AquariumKind::Habitat) current_->RefreshReflectionProbes();
             mirrors_->RenderFacing(current_); // so that no mirror is empty at first
-            GiveBackFreedMemory();            // which loading textures needed
+            GiveBackFreedMemory();            // memory that was needed only for loading
         }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }
@@ -237,7 +237,7 @@ void AquariumManager::SetBorderInShader(const IAquarium* aquarium) {
     if (!aquarium) return;
     const Vector3 extents = aquarium->bounds().Extents;
     Globals::Set("_BorderAspectRatioXZ", extents.x / extents.z);
-    if (kind == AquariumKind::Habitat) return; // ShadowGenerator sets the rest, as it moves with the diver
+    if (kind == AquariumKind::Habitat) return; // ShadowGenerator sets the rest: the shadows' area moves with the diver
     const Box shadows = aquarium->GetShadowAreaBounds();
     Globals::Set("_BorderMinShadow", Vector4(shadows.Min(), 0));
     Globals::Set("_BorderSizeShadow", Vector4(shadows.Size(), 0));

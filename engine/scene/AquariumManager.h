@@ -155,7 +155,7 @@ private:
     // `shownWhole_`: the current tank has loaded and is drawn. `itemsHadTheirTurn_`: the last frame redrew the shadow
     // map of all items, so this one draws a mirror instead.
     bool shownWhole_ = false, itemsHadTheirTurn_ = false;
-    int rehearsals_ = 0; // frames in which Rehearse has drawn the current tank
+    int rehearsals_ = 0; // calls of Rehearse for the current tank
     bool isRehearsed_ = false;
     platform::Color fogColor_;
     float farFogDistance_ = 200;

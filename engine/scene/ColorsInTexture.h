@@ -10,8 +10,8 @@ class Texture;
 
 namespace Shoalcore {
 
-// Shares of a picture's pixels, from 0 to 1, that have each of the hues which RecolorData can replace. Only a test uses
-// this class so far.
+// How much of a picture has each of the hues that RecolorData can replace, from 0 to 1. Pale and dark pixels count
+// less. Only a test uses this class so far.
 struct ColorsInTexture {
     float red = 0, green = 0, blue = 0, yellow = 0, lila = 0, cyan = 0;
     float grey = 0; // pixels with almost no saturation

@@ -43,8 +43,8 @@ public:
     void Begin(); // creates the flakes
     void OnFrame();
 
-    // Only move a flake to the other list; return false if it was there already. To show or hide a flake, call its
-    // ActivateFood or DeactivateFood, which call these.
+    // Only for the flake's ActivateFood and DeactivateFood, which also show or hide it. Return false if the flake was
+    // active or inactive already.
     bool Activate(FoodParticle& flake);
     bool Deactivate(FoodParticle& flake);
     void Assign(FoodParticle& flake); // fish may choose this flake now

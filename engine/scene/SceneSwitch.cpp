@@ -92,7 +92,7 @@ void SceneSwitch::Build(const Request& request) {
     shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(request.habitat != nullptr);
     shc.USE_UNDERWATER_LIGHTING.SetOn(request.habitat != nullptr);
     shc.ROUND_AQUARIUM.SetOn(false);
-    shc.NIGHT.SetOn(false); // ShowTank switches it on again
+    shc.NIGHT.SetOn(false); // at night, ShowTank switches it on again
     LongOperation operation;
     if (IConnectorAquarium* tank = request.aquarium) {
         operation.pre = kt7::Fn(&manager_, [this, tank] { ShowTank(*tank); });
@@ -203,7 +203,7 @@ void SceneSwitch::DestroyMiniGame() {
     if (!games) return;
     const bool hasPlayed = games->currentGame();
     games->DestroyMiniGame();
-    if (hasPlayed) CollectGarbage(); // its fish and its backdrop
+    if (hasPlayed) CollectGarbage();
 }
 
 } // namespace Shoalcore

@@ -45,7 +45,7 @@ public:
     void Compute();                             // grows the carpets of each host, unless that has been done already
     // Like Compute, but over several frames if it takes long.
     platform::Routine ComputeInSteps() { return GrowInSteps(WorkPerFrame); }
-    // Like Compute, but returns after about a second. The rest of the carpets then grows while the player watches.
+    // Like Compute, but if that takes longer than a second, the rest of the carpets grows while the player watches.
     void ComputeMost();
     void Destroy();
 

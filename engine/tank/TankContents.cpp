@@ -202,7 +202,7 @@ void TankContents::LetGoWhatHangs() {
         return !one->IsPlant() && one->myRigidBody() && !one->myRigidBody()->Kinematic();
     });
     if (sinks || !std::exchange(sinking_, sinks)) return static_cast<void>(sinking_ = sinks);
-    if (letGo_ == MostLetGo) SetDownWhatHangs(), Changed(); // else it would only lie there after the next start
+    if (letGo_ == MostLetGo) SetDownWhatHangs(), Changed(); // otherwise they would hang until the tank is loaded again
     for (IDecoration* decoration : decorations_)
         if (decoration != selectedDecoration_ && letGo_ < MostLetGo && decoration->Hangs()) {
             decoration->UnfixPosition();

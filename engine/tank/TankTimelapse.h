@@ -11,13 +11,14 @@ class Aquarium;
 class IConnectorAquarium;
 class IConnectorDecoration;
 
-// Adapts a tank after a jump in time: removes plants and creatures that have outgrown their bodies, so that the game
-// creates them anew.
+// Adapts a tank after a jump in time. Plants and creatures that have outgrown their bodies are removed, so that the
+// game creates them anew.
 class TankTimelapse : public kt7::CallbackTarget {
 public:
     explicit TankTimelapse(Aquarium& tank) : tank_(tank) {}
 
-    // Adapts the tank and calls `finished`, which may be empty, at the end.
+    // Calls `finished`, which may be empty, at the end. Does nothing if `twin` belongs to another tank or while an
+    // earlier run goes on.
     void Run(IConnectorAquarium& twin, kt7::Action<> finished);
     bool Running() const { return loads_ && !loads_->AllDone(); }
 

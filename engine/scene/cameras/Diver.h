@@ -60,7 +60,7 @@ private:
     void DetectGarbage();
     void DetectFish(bool catchMode, bool photoMode);
     void WatchFish(IFish& fish, float distance, bool catchMode, bool photoMode);
-    void MarkFish(platform::Color color); // highlights detected_; Clear removes that
+    void MarkFish(platform::Color color); // highlights detected_; the colour Clear ends that
 
     bool active_ = false, paused_ = false, positionSet_ = false, prepared_ = false;
     platform::Ref<IHabitat> habitat_;

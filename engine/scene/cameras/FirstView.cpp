@@ -68,7 +68,8 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
             else
                 backdrop += 1 - away / far;
         }
-        // Animals count less without landmarks behind them: when they swim away, only water is left.
+        // In habitats with landmarks, animals count less without any behind them: when they swim away, only water is
+        // left.
         const float lasting = landmarks.empty() ? 1 : Min(0.3f + backdrop, 1.0f);
         const float much = WorthOfAnimals * lasting * AnimalsSeen(eye, way, animals) + backdrop - hidden;
         if (much > best.Much) best = {eye + Vector3(way.x, Max(way.y, LowestFirstLook), way.z) * 100, much};
@@ -154,8 +155,7 @@ private:
         return seen;
     }
 
-    // Returns how free the view is, 0 to 1: the average free distance ahead, as a share of `Near`. A stone at half that
-    // distance counts half.
+    // Returns how free the view is, 0 to 1: the average free distance ahead, as a share of `Near`.
     float ClearShare(Vector3 at, Quaternion turn, std::span<const Sphere> grown) const {
         constexpr int Columns = 9, Rows = 5;
         constexpr float Radius = 1.5f; // cm

@@ -117,7 +117,7 @@ private:
     platform::Vector3 startHit_, rotatedAxis_;
 };
 
-// Builds meshes whose lines can have any width. All vertices lie on the middle of a line; the shader moves them
+// Builds meshes whose lines can have any width. The vertices of a line lie on its middle; the shader moves them
 // outwards by `offsets`, which are stored as texture coordinate 0.
 struct LineMesh {
     std::vector<platform::Vector3> positions, offsets;

@@ -28,7 +28,7 @@ struct HollowsReach {
 };
 
 struct CameraPictureSettings {
-    // Draws with half the width and height and enlarges the picture.
+    // Draws wide pictures with half the width and height, then enlarges them.
     bool ScaleDown = false;
     bool AntiAliasing = false, Occlusion = false, Bloom = false, LensDirt = false;
     bool Halos = false; // glow around lamps; only together with Bloom

@@ -17,7 +17,8 @@ using namespace platform;
 namespace {
 
 constexpr float AboveTank = 0.001f; // cm from the camera down to the area
-// Share of its size by which the area may move before the map must be drawn anew.
+// The area may move by this share of its shorter side before the whole map must be drawn at once. Until then, a new map
+// is drawn in parts, over several frames.
 constexpr float MostAside = 0.05f;
 
 Ref<RenderTexture> DepthMap(int width, int height) {

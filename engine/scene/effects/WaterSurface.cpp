@@ -29,7 +29,7 @@ namespace {
 
 constexpr float WaveSpeed = 3, MostPush = 2, PushPerVelocity = 0.1f;
 constexpr float Splash = 10;            // cm/s; only faster bodies make a sound
-constexpr float LightestPushed = 0.01f; // g; lighter bodies, such as flakes of food, may stay on the surface
+constexpr float LightestPushed = 0.01f; // g; heavier bodies are pushed down into the water, flakes of food aren't
 constexpr float LeastRipple = 0.02f;    // weaker pushes would be invisible
 constexpr int CellsPerVertex = 3;
 constexpr float LineAbove = 0.25f, LineBelow = 0.35f, LineInset = 0.015f; // cm

@@ -25,8 +25,8 @@ constexpr Color shadowColor{0, 0, 0, 0.25f}, nightLight{0, 0, 1, 1};
 
 // The area around a tank that its shadow or its light falls on.
 struct Thrown {
-    // `around`: cm beyond the tank on all sides. `above`: additional cm above its bottom. `round`, `flat`: width of the
-    // soft edge of round and of rectangular tanks, in multiples of `around`.
+    // `around`: cm beyond a rectangular tank on all sides. `above`: additional cm above the tank's bottom, for the
+    // shadow. `round`, `flat`: width of the soft edge of round and of rectangular tanks, in multiples of `around`.
     float around, above, round, flat;
 };
 constexpr Thrown thrownShadow{8, 3, 0.8f, 0.5f}, thrownLight{10, 0, 1.75f, 1};

@@ -212,7 +212,7 @@ void AddExtension(MergeContext& merge, FishData& parent, const BodyExtensionData
 }
 
 // Adds the parent's soft fins of `finTypes` or, if it has none, its extensions of `extensionTypes`. Returns false if it
-// has neither.
+// finds neither.
 bool AddFins(MergeContext& merge, FishData& parent, const FishConstructor& body, int finTypes,
              std::initializer_list<BodyExtensionType> extensionTypes) {
     const std::vector<FinData*> fins = parent.GetFinDataWithType(finTypes);

@@ -2,8 +2,8 @@
 #include "engine/maths/WayOut.h"
 #include "engine/species/crossbreeding/MergeSteps.h"
 
-// Merges mouth, gills, eye and teeth. A part that has the same form in both parents is blended. Otherwise the part of
-// the parent that the hybrid resembles more (see MergeContext::Nearer) is fitted to the new body.
+// Merges mouth, gills, eye and teeth. Mouths and gills of the same form are blended. If the parents' forms differ, that
+// of the parent which the hybrid resembles more (see MergeContext::Nearer) is fitted to the new body.
 namespace Shoalcore {
 namespace {
 
@@ -302,7 +302,7 @@ void MergeEye(MergeContext& merge) {
     const float height = merge.Between(RelativeHeight(merge.a, a.center), RelativeHeight(merge.b, b.center));
     if (side.GetIntersectionsX(eye.center.x).size() >= 2) eye.center.y = HeightAt(merge.result, eye.center.x, height);
 
-    // Shrinks the eye until it is inside the outline and doesn't touch the mouth.
+    // Shrinks the eye, at most to a tenth of its size, so that it is inside the outline and doesn't touch the mouth.
     float radius = eye.radius;
     const auto keepOff = [&radius](float from, float to) {
         radius = platform::Min(radius, std::fabs(from - to) - 0.01f);

@@ -136,8 +136,7 @@ void TextureMerge::CopyGroup(TextureTag tag, const FishData& parent, const TexDe
     }
 }
 
-// Returns a number to add to the sort indices of a group, which decide what covers what. Without limited variants, the
-// parents' order remains.
+// Returns a number to add to the sort indices of a group, which decide what covers what.
 int TextureMerge::SortOffset(TextureTag tag, bool ofA) const {
     if (!merge_.mix.useLimitedVariants()) return 0;
     switch (tag) {

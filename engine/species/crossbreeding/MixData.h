@@ -15,7 +15,7 @@ class FishData;
 class MixData {
 public:
     // With limited variants, a pair of parents has only 8 or 12 hybrids, and `seed` is reduced to the number of one of
-    // them. Otherwise everything is random.
+    // them. Otherwise random numbers from `seed` decide.
     MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData& parentB);
 
     static std::span<const float> AvailableMergeFactors(FishData& parentA, FishData& parentB);

@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// All coordinates are those of the unrolled skin: x runs along the body, y from the back to the belly. The fins are
-// above and below the skin, the tail fin behind it.
+// The grids lie on the unrolled skin: x runs along the body, y from the back to the belly. The fins are above and below
+// the skin, the tail fin behind it. Points of the body's side view, such as its outline, are converted by OnSkin.
 namespace Shoalcore {
 namespace {
 

@@ -33,7 +33,7 @@ struct FinData {
     float stiffnessOfFirstSpine = 0.5f, stiffnessOfLastSpine = 0.5f; // 0 to 1
     PecFinType pecFinType = PecFinType::Default;
     float pelvicAngle = 0;                     // angle between a pelvic fin and the body's middle plane, in degrees
-    float pectoralXPosition = 0;               // x of its root
+    float pectoralXPosition = 0;               // x of a pectoral fin's root
     bool isStatic = false;                     // never spread or folded
     bool isSoft = false;                       // hangs down like a veil
     float maxBackAngle = 0, maxFrontAngle = 0; // how far it can be folded and spread, in degrees

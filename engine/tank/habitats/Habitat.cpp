@@ -42,7 +42,7 @@ constexpr int SwarmCount = 20;
 constexpr int MostReflected = 10; // things on each side of a reflection; more wouldn't change its colours
 // Seconds for which a window still hides the scene after loading. Reflections are drawn in this time.
 constexpr float SecondsCovered = 0.1f;
-constexpr float LargeFish = 30; // cm; fish of this size prefer open water
+constexpr float LargeFish = 30; // cm; from this size on, fish prefer zones of type Default
 constexpr float GlobalLightOfHabitats = 0.4f;
 
 } // namespace

@@ -31,7 +31,8 @@ struct HabitatData {
 class HabitatLibrary : public platform::Component {
 public:
     const HabitatSpec* GetHabitatSpec(HabitatType type) const;
-    // Returns the recipes of the habitat itself if `version` is below 0, else those of one of its missions.
+    // Returns the recipes for one of the habitat's missions or, if `version` is below 0 or it has no missions, for the
+    // habitat itself.
     HabitatData GetHabitatData(HabitatType type, int32_t version) const;
     const AutoAquariumDefinition* DefaultHabitatDefinition() const;
     static std::optional<WaterType> GetWaterType(HabitatType type);

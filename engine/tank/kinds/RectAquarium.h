@@ -37,7 +37,7 @@ public:
     platform::Vector3 GetClosestOutsidePositionForCamera(platform::Vector3 position,
                                                          platform::Vector3 lookAt) const override;
     // Returns where the UI can show something in front of a pane: 0 front, 1 left, 2 back, 3 right. None if the player
-    // wouldn't see it there.
+    // wouldn't see it there. Nothing calls GetAutoPositionUIAnchor so far.
     virtual std::optional<PoseInTank> GetAutoPositionUIAnchor(int index) const;
 
     platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const override;
@@ -59,7 +59,7 @@ protected:
     static platform::Box AreaWithin(const platform::Box& whole, const AutoAquaItemData& item);
 
 private:
-    std::shared_ptr<AquariumZone> inSight_; // null in subclasses
+    std::shared_ptr<AquariumZone> inSight_; // null for the dummy and in subclasses
 };
 
 } // namespace Shoalcore

@@ -24,7 +24,8 @@ using namespace platform;
 
 namespace {
 
-// Cosine of 60°. The outer side of a pane is hidden while the camera looks at it at a smaller angle to its normal.
+// Cosine of 60°. The outer side of a transparent pane is hidden while the camera looks at it at a smaller angle to its
+// normal.
 constexpr float HideOuter = 0.5f;
 constexpr Color edgeDay{0.4f, 0.7f, 0.7f, 0}, edgeNight{0.15f, 0.2f, 0.3f, 0};
 constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // colour of a background picture behind a rock wall

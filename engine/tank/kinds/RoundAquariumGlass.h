@@ -33,7 +33,7 @@ private:
     platform::Ref<platform::Camera> camera_;
     platform::Ref<platform::MeshRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
-    std::vector<platform::Ref<platform::Material>> clean_; // one for each sub-mesh, in this order
+    std::vector<platform::Ref<platform::Material>> clean_; // one for each sub-mesh
     platform::Ref<platform::Material> algae_;              // drawn on top of the inside
     bool isActive_ = true;
 };

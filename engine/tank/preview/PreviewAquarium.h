@@ -30,7 +30,7 @@ public:
 
 private:
     platform::Color ambientLight_{1, 1, 1, 1};
-    // Remembers light, fog and borders of the shown scene. The destructor restores them after a picture.
+    // Remembers settings of the shown scene, such as light and fog. The destructor restores them after a picture.
     class OfShownScene {
     public:
         OfShownScene();
@@ -49,7 +49,7 @@ class PreviewAquarium : public RectAquarium {
 public:
     static constexpr int FishCount = 9;
 
-    void Show(const std::function<void()>& shown = {}); // calls `shown` even if it was shown already
+    void Show(const std::function<void()>& shown = {}); // calls `shown` even if the tank was visible already
     void Hide();
     bool isShown() const { return isShown_; }
     void RemoveAllCreatures();

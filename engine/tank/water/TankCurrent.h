@@ -29,7 +29,7 @@ public:
     platform::Vector3 At(platform::Vector3 point, float seconds, float relativeFlow) const;
 
 private:
-    platform::Vector3 low_, perLength_; // cells per cm
+    platform::Vector3 low_, perLength_; // perLength_: cells per cm
     int counts_[3] = {};
     std::vector<platform::Vector3> forces_; // for each cell; the z index changes fastest
 };

@@ -57,7 +57,7 @@ void OrbitView::Apply() {
     Transform& transform = eye_.Transform();
     transform.SetPosition(place);
     transform.LookAt(now.lookAtPoint);
-    // The height of the view at the tank's centre. The tank's front moves more on the screen, hence the factor of 0.75.
+    // The height of the view at `lookAtPoint`. The tank's front moves more on the screen, hence the factor of 0.75.
     const float seen = 2 * now.distance * eye_.View().vertical;
     transform.SetPosition(place - transform.Up() * (0.75f * eye_.raised * seen));
 }

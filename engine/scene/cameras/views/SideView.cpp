@@ -61,7 +61,8 @@ void SideView::Init() {
 
 void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
-// Returns the state in which the view opens: as far away as possible, or nearer if all creatures are small.
+// Returns the state in which the view opens: as far away as possible, or nearer if a rectangular tank has only small
+// creatures.
 SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     State state = s_;
     const IAquarium* const tank = TankEye::Tank();
@@ -151,7 +152,7 @@ void SideView::FollowNobody() {
     TankEye::Manager().Options().SetDepthOfFieldActive(false);
 }
 
-// Adapts to a new aspect ratio, as when a phone is unfolded. Position and zoom stay the same.
+// Adapts to a new aspect ratio, as when a phone is unfolded. Keeps the zoom and, within the new limits, the position.
 void SideView::FitToScreen() {
     const State before = s_;
     const float raised = eye_.raised;
