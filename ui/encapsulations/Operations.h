@@ -22,8 +22,8 @@ struct Question {
     SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::Free();
     IUIDialogs::Picture Picture = nullptr;
 };
-// Runs `onYes` if the player agrees, or at once if he has switched this question off. `onYes` returns whether the
-// question's window closes.
+// Runs `onYes` if the player agrees, or at once if he or the tutorial has switched this question off. `onYes` returns
+// whether the question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
 // What follows a successful operation.

@@ -39,9 +39,9 @@ public:
     BigInt Diamonds();
     Text GetAquariumCount(const IUIContext& ui);
 
-    // Ask the player first. TransferInvalidGameWithUIIntegration sends a save that can't be read to support.
     void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
     void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
+    // Sends a save that can't be read to support.
     void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);
 
 protected:

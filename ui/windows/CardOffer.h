@@ -21,9 +21,9 @@ struct CardOffer {
     BuyResults Answer;
     SimpleMonetaryValueStructBased Price;
     std::shared_ptr<const IString> Level = {}; // text with the game level that the item requires
-    IconTypesV2 Size = IconTypesV2::None;      // icon of what has no room: a size of creatures, or decorations
+    IconTypesV2 Size = IconTypesV2::None;      // icon if there is no room: the creature's size, or decorations
     std::shared_ptr<const IString> Full = {};  // text if there is no room; null: "Full"
-    bool IsOwned = false;                      // the player has it elsewhere and only moves it here
+    bool IsOwned = false;                      // the item exists already and only moves here
     Action<> OnBuy = {};
     bool Repeats = false; // buys one after another while the button is held
 };

@@ -133,7 +133,7 @@ void ModalWindow::AddBackground() {
 }
 
 // Adds a layer in front of the view that takes all touches while the view is animated. Ends the touches that began
-// before: a slider that is still held must not change what the player has just paid.
+// before: a slider that is still held must not change what the player has just paid for.
 void ModalWindow::BlockTouches() {
     platform::Pointers::Now().LetGo();
     if (blocker_) return;

@@ -64,7 +64,7 @@ void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configurat
     UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
     for (const auto& points : {UIPoints, UILevel})
         points->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
-    Listen(true); // calls OnHeaderChanged, which hides one of the two
+    Listen(true); // calls OnHeaderChanged, which hides UIPoints or UILevel
 }
 
 void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {

@@ -55,7 +55,7 @@ public:
     Filters Rows;
     MultiStageSortingTypes Order;
 
-    // Switches off the toggles of this row if the remembered filters hide all items. Call this when the window opens.
+    // Switches off the toggles of `row` if the remembered filters hide all items. Call this when the window opens.
     void DropIfAllAreHidden(size_t row, const std::vector<std::shared_ptr<TItem>>& items) {
         const FilterPtr filter = Rows.RecomputeFilter();
         if (!items.empty() && filter && FilterGetCount(items, filter.get()) == 0)
@@ -207,7 +207,8 @@ public:
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
-    // Scrolls to the item with the highest level among those that the player can have already.
+    // Scrolls to the item with the highest level among those that the player can have already, unless the list has
+    // restored its scroll position or has cards in front.
     void BeginAtTheNewest() {
         if (HasFoundItsPlace() || inFront_ > 0) return; // the cards in front are more important
         ItemPtr newest;

@@ -31,8 +31,8 @@ public:
 
     WindowStates State() const { return state_; }
 
-    // Open and Close call their callback at the end of the animation, or as soon as a call of the other one interrupts
-    // it. If there is no animation, they call it before they return.
+    // Open and Close call their callback at the end of the animation, or as soon as another call interrupts it. If
+    // there is no animation, they call it before they return.
     void Open(platform::RectTransform& view, const Action<>& onShown);
     void Close(const Action<>& onHidden);
 

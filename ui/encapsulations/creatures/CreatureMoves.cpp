@@ -190,7 +190,7 @@ void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures
 
 namespace {
 
-// Calls `move` for each creature that may leave the source, except eggs. It returns whether the creature was moved.
+// Calls `move` for each creature that may leave the source, except eggs. `move` returns whether the creature was moved.
 template <class F>
 void MoveEach(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved, F&& move) {
     const auto held = HoldContainer(source);

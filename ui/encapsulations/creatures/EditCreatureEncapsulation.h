@@ -13,7 +13,7 @@ struct ButtonReplacementV2Callbacks;
 enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
-// Facade of a creature that the player owns. Without a creature, its picture, size and lock must not be read.
+// Facade of a creature that the player owns. Without a creature, functions such as GetThumbnailInfo must not be called.
 class EditCreatureEncapsulation final : public CreaturePrototypeEncapsulation, public virtual IGivenNamed {
 public:
     using UseCases = ModalWindowCreatureInfoUseCases;
@@ -21,7 +21,7 @@ public:
     using PlacementData = Creature::PlacementData;
     using All = std::vector<std::shared_ptr<EditCreatureEncapsulation>>;
 
-    // With BasicOnly and FromShop, the info window has no buttons that change the creature.
+    // `useCase` is passed on to the window that OpenInfoUI opens.
     explicit EditCreatureEncapsulation(std::shared_ptr<Creature> creatureOrNone, UseCases useCase = UseCases::Standard);
     ~EditCreatureEncapsulation() override;
 

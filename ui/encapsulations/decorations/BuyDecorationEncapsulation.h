@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// An entry in the window for adding decorations to a tank: a kind from the shop, or a decoration from elsewhere.
+// An entry in the window for adding decorations to a tank: a kind from the shop, or a decoration from a storage or
+// another container.
 class BuyDecorationEncapsulation : public DecorationPrototypeEncapsulation {
 public:
     using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the decoration in its new place
@@ -35,7 +36,7 @@ public:
                                  const BoughtCallback& onBought) override;
 };
 
-// Offers a decoration that the player already has. Accepting the offer moves it.
+// Offers an existing decoration, which moves into the tank when the player accepts the offer.
 class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
 public:
     ~BuyDecorationEncapsulationImplDecorationBase() override;

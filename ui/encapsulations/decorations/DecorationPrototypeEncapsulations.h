@@ -10,7 +10,8 @@
 
 namespace kt7 {
 
-// Facade of a kind of decoration. Each call of GetThumbnailInfo returns the picture of the kind's next variant.
+// Facade of a kind of decoration. If the kind has several variants, each call of GetThumbnailInfo returns the picture
+// of the next one.
 class DecorationPrototypeEncapsulation : public KindEncapsulation<DecorationPrototype>,
                                          public virtual IDecorationPrototypeTyped,
                                          public virtual IRealSizeRanged {
@@ -28,7 +29,7 @@ public:
     int GetGamePointsBuy(bool considerSkills);
     int GetGamePointsSell(bool considerSkills);
 
-    // Returns the number of variants, or none if there is only one.
+    // Returns the number of variants as a text, or none if there are fewer than two.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
 
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }

@@ -100,7 +100,7 @@ private:
     void HandlePaidOption(const IUIContext& ui, int option, const Price& price);
 };
 
-// Implements the functions that only pass on values of a mission of type TMission.
+// Implements the functions that only forward to a mission of type TMission.
 template <class TMission>
 class MainMissionEncapsulationOf : public MainMissionEncapsulationDelayedPlayBased {
 public:
@@ -186,7 +186,7 @@ public:
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
-    bool LosesByLeaving() override { return true; } // the stages begin anew, after a wait
+    bool LosesByLeaving() override { return true; } // the stages begin anew
 };
 
 // Facade of a mission in a habitat, which has a time limit.

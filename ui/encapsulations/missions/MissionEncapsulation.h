@@ -30,7 +30,7 @@ public:
 
     // Returns null for a LevelMission, which has no facade.
     static std::shared_ptr<MissionEncapsulation> Create(IMission* missionOrNone);
-    // Returns all missions except achievements, aquascapes and the daily missions of other days.
+    // Returns the collection, discovery and main missions, except aquascapes, and today's daily missions.
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateMissions(Missions& missions);
     static std::vector<std::shared_ptr<MissionEncapsulation>> CreateAchievements(Missions& missions);
 
@@ -106,8 +106,7 @@ public:
 
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<ICreatureCollectionMissionAbstractedStates>& GetAbstractedState();
-    // Returns the skill that the player lacks to cross the parents because they live in different waters; None if he
-    // can cross them.
+    // Returns the skill that the player lacks for crossing parents from different waters, or None.
     ILogicSkillTypes MissingSkill();
 
     MissionTypes MissionType() override { return MissionTypes::Collection; }

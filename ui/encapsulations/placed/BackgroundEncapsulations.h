@@ -18,7 +18,7 @@ public:
 
     ILogicBackgroundPrototypeTypes Type() override { return Kind().Type(); }
     IconTypesV2 GetIconTypeV2();
-    std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none if there is only one
+    std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none if fewer than two
 };
 
 class BuyBackgroundEncapsulation final

@@ -30,7 +30,6 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    // Return the slider for the hue or saturation of a layer, the same one at each call.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
 
@@ -45,7 +44,7 @@ private:
 
     std::shared_ptr<Gravel> gravel_;
     std::shared_ptr<IContainerWithGravels> container_;
-    std::array<Slider, 8> sliders_; // by layer, component and permission; created at first use
+    std::array<Slider, 8> sliders_; // index: 4 * layer + 2 * isHue + isAllowed; created at first use
 };
 
 } // namespace kt7

@@ -28,14 +28,13 @@ public:
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
     bool CanSelectSingleColor();
     void SelectSingleColorWithUIIntegration(const IUIContext& ui);
-    // Returns the slider for the light's intensity, the same one at each call.
     const std::shared_ptr<ISliderEncapsulationV2Callbacks>& IntensitySliderEncapsulationV2();
 
 protected:
     const void* Thing() const override { return light_.get(); }
 
 private:
-    LightCustomOneColorSpecifics* Custom(); // null for a light with a fixed colour
+    LightCustomOneColorSpecifics* Custom(); // null if there is no light or its colour is fixed
 
     std::shared_ptr<Light> light_;
     std::shared_ptr<IContainerWithLights> container_;

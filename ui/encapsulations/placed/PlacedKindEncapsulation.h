@@ -20,7 +20,7 @@
 namespace kt7 {
 
 // How a container takes items of one family: backgrounds, lights, gravel or carpets. Each specialisation has:
-//     using Container; using Place;                  the place inside the container, if there are several
+//     using Container; using Place;                  the place in the container, such as the back or a gravel layer
 //     static constexpr bool UnlocksOnTheWay;         whether placing a free kind also unlocks it
 //     static Result<BuyResults> CanSet(Container&, Prototype&, Place), Set(...)
 //     static Prototype* Now(Container&, Place)       the kind that is there now; may be null

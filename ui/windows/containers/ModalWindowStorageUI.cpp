@@ -107,7 +107,7 @@ std::shared_ptr<ListMemory<StorageItemEncapsulation>> ModalWindowStorageUI::Make
     return std::make_shared<ListMemory<Item>>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
 }
 
-// An item that is delivered while the window is open keeps its place in the list.
+// When an item is delivered, only its card changes: the item stays in the list until the next rebuild.
 std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<kt7::Storage> storage = Storage();

@@ -58,7 +58,7 @@ struct OwnedCardSettings {
     Func<bool> CanSell = {};
     Action<Action<Price>> Sell = {}; // reports how much was paid
 
-    // When one of `Changes` changes, the whole card is refreshed; for `Growth`, only names and prices.
+    // When one of `Changes` changes, the whole card is refreshed; for `Growth`, only the texts and the sell button.
     std::vector<Change> Changes = {}, Growth = {};
 };
 

@@ -76,7 +76,7 @@ private:
     std::vector<Action<>> unfollow_;
 };
 
-// The card of an own aquarium shows what the tank needs and how full it is.
+// The card of an aquarium that the player owns shows what the tank needs and how full it is.
 class AquariumCardUI final : public TankCardUI {
 public:
     using Model = AquariumCardModel;

@@ -52,7 +52,7 @@ struct SaleWindow {
     static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
     std::shared_ptr<const IString> Details;
     SimpleMonetaryValueStructBased Sum;
-    std::vector<SimpleMonetaryValueAndComponentType> Components; // the first four are shown
+    std::vector<SimpleMonetaryValueAndComponentType> Components; // parts of `Sum`
     Func<Result<SellResults>> Sell;
     std::shared_ptr<GameBase> Game; // gets the money; may be null
 };

@@ -36,7 +36,8 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("FundsSkillPoints", &View::FundsSkillPoints);
 }
 
-// Whether the message takes the place of the title: if there is no title, or for a yes-no question of up to two lines.
+// Whether the message takes the place of the title: if there is no title, or if a yes-no question has only the usual
+// title and is short enough for two lines.
 bool ModalWindowTextOnlyV2UI::IsMessageTitle() {
     constexpr size_t TwoLines = 75;
     const MessageWindow& given = Given();

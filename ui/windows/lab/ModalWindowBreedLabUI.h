@@ -19,7 +19,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 enum class BreedLibraryBuyUseCases : int32_t;
 
-// Lets the player cross two kinds. The second tab is the breeding library.
+// Lets the player cross two kinds. The second tab is the breed library.
 class ModalWindowBreedLabUI final : public ModalWindowUI<BreedLabWindow> {
 public:
     struct Slot { // controls for one parent

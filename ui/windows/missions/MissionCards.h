@@ -121,7 +121,7 @@ public:
 
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
     platform::Ref<platform::SceneObject> ObjectDone, ObjectLocked;
-    platform::Ref<platform::SceneObject> ObjectLevel; // hidden if only the habitat is locked
+    platform::Ref<platform::SceneObject> ObjectLevel; // shown while the player's level is too low
     platform::Ref<TextReplacementV2> TextLevel;
     platform::Ref<ButtonReplacementV2> ButtonUnlock; // buys the kind's habitat
     platform::Ref<ButtonReplacementV2> ButtonLab;

@@ -106,7 +106,7 @@ public:
     platform::Ref<MissionFactsUI> Facts;
     platform::Ref<TextReplacementV2> TextContinue, TextGains; // what the two buttons buy
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuyContinueMoney, ButtonBuyContinueAd;
-    platform::Ref<platform::SceneObject> Skip;                // contains the two buttons below
+    platform::Ref<platform::SceneObject> Skip;                // contains ButtonSkip and ButtonWhy
     platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonWhy; // ButtonWhy covers ButtonSkip while that is disabled
     platform::Ref<ButtonReplacementV2> ButtonExit;
     static void Describe(platform::Fields<ModalWindowMissionLostUI>& fields);

@@ -24,7 +24,7 @@ public:
     platform::Ref<CardList> List;
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterCollectionItems, UIFilterDiscoveryItems; // each on its own tab
-    platform::Ref<kt7::ItemCount> ItemCount;                                              // how many kinds are done
+    platform::Ref<kt7::ItemCount> ItemCount; // how many kinds are bred or found
 
     static void Describe(platform::Fields<ModalWindowMissionsUI>& fields);
 
@@ -62,7 +62,7 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterClaimable;
-    platform::Ref<ButtonReplacementV2> ButtonServer; // opens the platform's own page
+    platform::Ref<ButtonReplacementV2> ButtonServer; // opens the platform's achievements page
 
     static void Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields);
 

@@ -60,7 +60,7 @@ private:
 
     std::shared_ptr<Memory> MakeMemory();
     void BeginWhereSomethingCanBeLearnt(Memory& memory);
-    void CountLearnable(); // shows on each tab how many there are
+    void CountLearnable(); // shows the number on each tab
     std::shared_ptr<ItemModelBase> CardOf(const std::shared_ptr<Item>& item);
 
     WindowList<Item> list_;

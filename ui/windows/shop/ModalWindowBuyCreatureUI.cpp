@@ -113,7 +113,8 @@ std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::Make
                                     MultiStageSortingTypes::LevelA_CreatureSizeClassA_CreatureKindA_DefaultA);
 }
 
-// Hides the tab for hybrids until the player can crossbreed, and drops a filter for sizes that would hide all items.
+// Hides the tab for hybrids until the player can crossbreed, chooses the tab of a wanted kind, and drops a filter for
+// sizes that would hide all items.
 void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
     const auto tabs = memory.Rows.GetDisjunction(TabsRow);

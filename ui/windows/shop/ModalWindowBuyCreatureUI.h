@@ -65,10 +65,10 @@ private:
     void ShowAmounts();
     void ShowBadges();
 
-    CreaturePrototypeArray shop_, hybrids_, collected_; // read only when the window opens
+    CreaturePrototypeArray shop_, hybrids_, collected_; // not read again when the list is rebuilt
     WindowList<Item> list_;
     bool beginsFull_ = false;     // whether the tank was full when the window opened
-    bool hasShownWanted_ = false; // whether the list has scrolled to the wanted kind, which it does only once
+    bool hasShownWanted_ = false; // whether the list has scrolled to the wanted kind already
 };
 
 } // namespace kt7

@@ -37,7 +37,7 @@ void ModalWindowShopUI::Describe(platform::Fields<ModalWindowShopUI>& fields) {
 void ModalWindowShopUI::Configure() {
     IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;
-    ui.SessionManager()->VariousLogic().SetShowSalesHint(false); // he has followed the hint
+    ui.SessionManager()->VariousLogic().SetShowSalesHint(false); // the player has followed the hint
     Commons->Configure(WindowType(), Closer());
     memory_ = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     if (const ItemPtr& target = Given().ToScrollTo) {

@@ -45,7 +45,8 @@ public:
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
 
-// Shows the button "Use" for an item that the player has unlocked, a tick if the tank has it, else its price or a lock.
+// For an item that is unlocked or free: shows a tick if the tank has it, else the button "Use". For other items: shows
+// the price or a lock.
 class PlacedCardUI final : public ItemCardOf<PlacedCardModel> {
 public:
     ~PlacedCardUI() override;

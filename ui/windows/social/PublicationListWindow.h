@@ -12,7 +12,7 @@ namespace kt7 {
 class EditNurseryOrAquariumEncapsulation;
 class ModalWindowFullscreenCommonUIV2;
 
-// What an aquarium's card tells about its publication.
+// The content of the card of an aquarium that can be published.
 class PublicationCardModel final : public ItemModelBase {
 public:
     using Item = std::shared_ptr<EditAquariumEncapsulation>;

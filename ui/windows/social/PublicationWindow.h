@@ -16,10 +16,10 @@ class ThumbnailInUIV2;
 
 // Seconds after which the windows refresh the state of a publication, since its remaining time runs out.
 constexpr double SecondsBetweenLooksAtPublications = 1;
-// The colour of the button that publishes an aquarium. It is less striking if that is published already.
+// The colour of the button that publishes an aquarium. It is less striking if the aquarium is published already.
 GradientStylesV2 ColourOfPublish(bool isPublished);
 
-// Shows the code of a published aquarium in large letters.
+// Shows the code of a published aquarium. Here the player can also publish the aquarium or withdraw it.
 class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
 public:
     ~ModalWindowDetailedPublishAquariumInfoUIV2() override;
