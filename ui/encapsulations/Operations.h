@@ -26,7 +26,7 @@ struct Question {
 // whether the question's window closes.
 void Ask(const IUIContext& ui, const Question& question, const Func<bool>& onYes);
 
-// What follows a successful operation.
+// What to show and do after a successful operation.
 struct Outcome {
     IUIDialogs::Text Toast = nullptr;
     Action<IConnectionToGfxIUI&> Report = {};

@@ -30,7 +30,7 @@ public:
 
     platform::Ref<platform::SceneObject> UI;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
-    platform::Ref<kt7::UIPoints> UIPoints, UILevel; // beside a title only UILevel, a small star, else only UIPoints
+    platform::Ref<kt7::UIPoints> UIPoints, UILevel; // UILevel, a small star, replaces UIPoints beside a title
 
     void Configure(GameBase* gameOrNull, const Configuration& configuration);
     static void Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields);

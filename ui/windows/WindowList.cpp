@@ -74,7 +74,7 @@ void WindowListBase::BeginNear(int card) {
     const CardListParams& params = list_->Params;
     const int axis = params.Orientation == platform::ListOrientations::Horizontal ? 0 : 1;
     const float length = params.Kinds.front().Template->Owner().Get<platform::RectTransform>()->SizeDelta()[axis];
-    if (length <= 0) return list_->ScrollTo(card, 0.5f, 0.5f); // unknown until the cards have been laid out
+    if (length <= 0) return list_->ScrollTo(card, 0.5f, 0.5f); // the length is unknown until the first layout
     const float room = params.Viewport->Size()[axis] - params.PaddingStart - params.PaddingEnd + params.Spacing;
     const int fitting = static_cast<int>(std::max(room, 0.0f) / (length + params.Spacing));
     list_->ScrollTo(std::max(card - fitting / 2, 0), 0, -params.PaddingStart / length);

@@ -32,7 +32,7 @@ public:
     Aquarium* ToAquarium() const override { return aquarium_.get(); }
     void ResetWaterType(IndividualWaterTypes waterType) override;
     void ShowCreaturesUI(const IUIContext& ui) override;
-    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // the sizes that its kind can have
+    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills);
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
     ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
     ILogicCreaturePrototypeSizeClassesAmounts

@@ -58,7 +58,7 @@ public:
     virtual Storage* ToStorage() const { return nullptr; }
 
     ILogicContainerPrototypeContainerTypes ContainerType();
-    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills); // the waters that its kind can have
+    MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills);
     IndividualWaterTypes CurrentWaterType() const override;
     Text GetCurrentWaterType(const IUIContext& ui);
     IContainerSize& ContainerSize() override;

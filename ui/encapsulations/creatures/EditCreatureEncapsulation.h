@@ -101,7 +101,6 @@ public:
     void ResetStickersInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,
                                           const Action<>& onReset);
 
-    // The functions of type bool return whether the creature is in the target now.
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
     bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
     void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);

@@ -60,10 +60,10 @@ public:
     void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
                                  const Action<Price>& onSold); // gets the price that was paid
 
-    // The functions of type bool return whether the decoration is in the target now.
     MoveFromResults CanMoveFrom(IContainerWithDecorations& source);
     MoveToResults CanMoveTo(IContainerWithDecorations& target);
     MoveFractionOnlyResults CanMove(IContainerWithDecorations& source, IContainerWithDecorations* target);
+    // Returns whether the decoration is in `target` now.
     bool MoveWithUIIntegration(IContainerWithDecorations& source, IContainerWithDecorations* target,
                                const IUIContext& ui, const MovedCallback& onMoved);
     bool MoveToStorageWithUIIntegration(IContainerWithDecorations& source, const IUIContext& ui,

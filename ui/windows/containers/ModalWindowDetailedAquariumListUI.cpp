@@ -260,7 +260,7 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
         IconTypesV2 Icon;
         Text Name;
         std::shared_ptr<IToggleEncapsulationV2Callbacks> Logic;
-        const char *On, *Off; // ids of the messages after switching it
+        const char *On, *Off; // ids of the messages after switching on and off
     };
     const Automation all[] = {
         {*ToggleAutomateFeeding, *TextAutomateFeeding, permissions.CanAutomateFeeding(), IconTypesV2::AutoFood,

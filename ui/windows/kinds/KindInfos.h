@@ -39,7 +39,7 @@ public:
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture, Parent1, Parent2;
-    platform::Ref<ButtonReplacementV2> ButtonParent1, ButtonParent2; // in front of their pictures
+    platform::Ref<ButtonReplacementV2> ButtonParent1, ButtonParent2; // in front of the parents' pictures
     platform::Ref<platform::SceneObject> Parents, Below; // Below contains Parents and the buttons for hybrids
     platform::Ref<TextReplacementV2> TextScientific;
     platform::Ref<ExtendedImageAndTextV2> Size, Level, Hatch, Growth;

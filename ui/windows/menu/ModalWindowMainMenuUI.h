@@ -14,7 +14,6 @@ class ExtendedImageAndTextV2;
 class ExtendedTextV2;
 class ModalWindowFullscreenCommonUIV2;
 
-// The main menu, in front of a living tank.
 class ModalWindowMainMenuUI final : public ModalWindowUI<MainMenuWindow> {
 public:
     using Tile = platform::Ref<ButtonReplacementV2>;

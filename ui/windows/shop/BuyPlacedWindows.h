@@ -37,7 +37,7 @@ private:
 
     Tank& TheTank() const { return dynamic_cast<Tank&>(*this->Given().Container); }
     typename TOffer::Place ThePlace() const;
-    OfferPtr Placed() const; // null if there is nothing
+    OfferPtr Placed() const; // what the tank has now; may be null
     std::shared_ptr<Memory> MakeMemory();
     std::vector<OfferPtr> Items();
     std::shared_ptr<ItemModelBase> CardOf(const OfferPtr& offer);

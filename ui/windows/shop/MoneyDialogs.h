@@ -76,7 +76,7 @@ private:
     void ShowHead();
 
     bool timePassed_ = false;
-    double startedAt_ = -1; // seconds since the program's start
+    double startedAt_ = -1; // seconds since the program's start; -1 before the first frame
 };
 
 } // namespace kt7
