@@ -25,7 +25,7 @@ struct GfxCatchCreatureState {
     auto Members() const { return std::tie(ProgressBetween0And1, CanInvokeCatch, CreatureInFocus); }
 };
 
-// A caught creature, as the graphics layer reports it. The pointers are valid only during the call.
+// A caught creature, for ILogicHabitat::ReportCreatureCaught. The pointers are valid only during that call.
 struct GfxCatchCreatureResult {
     ILogicCreature* Creature = nullptr;
     ILogicHabitat* Habitat = nullptr;

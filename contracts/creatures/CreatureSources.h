@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// Where a creature kind comes from: the shop, a premium offer, a find while diving.
+// How players get a creature kind. Standard: in the shop, for coins or diamonds. Discovery: it must first be discovered
+// in a habitat. No kind is Premium so far.
 PLATFORM_ENUM(ILogicSourcedSources, int32_t, Standard, Premium, Discovery)
 
 namespace LogicSourcedSourcesExtensions {

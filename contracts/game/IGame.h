@@ -63,7 +63,7 @@ public:
     virtual double CoinsForegroundAccumulated() const = 0;
     virtual double GamePointsForegroundAccumulated() const = 0;
 
-    // Return the `valPerSecond` of the latest addition.
+    // Return the `valPerSecond` with which the matching Add function was last called.
     virtual double DiamondsPerSecond() const = 0;
     virtual double CoinsBackgroundPerSecond() const = 0;
     virtual double GamePointsBackgroundPerSecond() const = 0;

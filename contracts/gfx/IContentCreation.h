@@ -23,7 +23,7 @@ class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:
     virtual ~IConnectionFromGfxIContentCreationIContainerAbstration();
 
-    // Does nothing if no game is played, or if the game doesn't know this kind.
+    // Adds nothing if no game is played, or if the game doesn't know this kind.
     virtual void AddCreatureCreatesGarbage(const Identifier& prototypeIdentifier, MaturityStates maturityState) = 0;
 };
 

@@ -20,7 +20,8 @@ namespace kt7 {
 // Why the brush paints no carpet under the finger.
 PLATFORM_ENUM(BrushRefusals, int32_t, None, NothingGrowsThere, GrowsOnGroundOnly)
 
-// The carpet that the player paints in a tank: each Move is a stroke of the brush.
+// The carpet that the player paints in a tank. Move paints or erases under the finger; a specification without a
+// pointer ends the stroke.
 class IGfxScattered : public virtual IGfxDataProvider,
                       public virtual ILifeCycleCallbacksGfxItem,
                       public virtual I2DThumbnailInfoProvider<>,

@@ -25,7 +25,6 @@ public:
     virtual std::shared_ptr<const IString> GetScientificName(const IUIContext& uiContext) = 0;
 };
 
-// A name that a player has given.
 class IGivenNamedSimple {
 public:
     virtual ~IGivenNamedSimple();

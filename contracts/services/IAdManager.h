@@ -26,7 +26,7 @@ PLATFORM_ENUM(IAdManagerRewardedAdTypes, int32_t, TimeWarp, PlayTimeBasedMission
               PlayTimeBasedMissionCleanNow, PlayTimeBasedMissionPhotoNow)
 
 // When interstitials appear. Idle: after the player has done nothing for a while. IdlePublished: like Idle, while he
-// visits a published aquarium.
+// visits another player's aquarium.
 SAVED_ENUM(IAdManagerInterstitialAdTypes, int32_t, OpenFullscreenWindow = 0, ViewContainer = 1, Idle = 2,
            IdlePublished = 3)
 

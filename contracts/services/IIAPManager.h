@@ -24,7 +24,7 @@ class IDelayedValue;
 template <class T>
 class IObservableObject;
 
-// The game for which a purchase is made.
+// Identifies the game for which a purchase is made. Nothing uses it so far.
 struct IAPContext {
     kt7::Guid Guid;
 };
@@ -158,7 +158,7 @@ public:
 
     // False if this device has no store: nothing is sold for real money.
     virtual bool HasStore() = 0;
-    // Whether the store can be reached.
+    // Whether purchases are possible now, and if not, why.
     virtual IObservableObject<IIAPManagerAvailabilities>& Availability() = 0;
 
     virtual IIAP& Product(IIAPManagerProducts product) = 0;

@@ -32,7 +32,6 @@ public:
     virtual platform::Vector2 PositionBetween0And1Action() const = 0;
 };
 
-// HabitatControlDefaultSettings and MiniGameControlDefaultSettings keep the controls inside the screen's safe area.
 class HabitatControlDefaultSettings final : public IHabitatControlSettings {
 public:
     explicit HabitatControlDefaultSettings(IScreenManager& screenManager) : screenManager_(screenManager) {}

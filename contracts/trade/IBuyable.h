@@ -76,7 +76,7 @@ protected:
     virtual Result<BuyResults> CanBuyCallbackInternal(T* buyable, MaturityStates maturityState) = 0;
 };
 
-// A context for items of two classes, for instance creatures and their kinds.
+// A context for items of two classes, for instance decorations and their kinds.
 template <class T, class T2>
 class IBuyableBaseContextImplBase2 : public virtual IBuyableBaseIContext {
 public:

@@ -48,7 +48,7 @@ private:
     ValueListEntryV2 currentEntry_;
 };
 
-// Knows the values of a selector whose entries aren't stored in a list.
+// Computes the next and the previous value of a selector, for values that aren't stored in a list.
 template <class T>
 class SelectorV2SelectorHelperImplIHelper {
 public:

@@ -36,7 +36,7 @@ public:
     virtual ~IUIFlows();
 
     // Other players' tanks
-    virtual bool HasBackend() { return true; } // false: there is no server for them here
+    virtual bool HasBackend() { return true; } // false: there is no server for shared tanks
     virtual void ViewRandomAquarium() {}
     virtual void ViewAquariumByCode(const std::string& code) {}
     virtual void ViewAquariumByCodeFromDeepLink(const std::string& code) {}

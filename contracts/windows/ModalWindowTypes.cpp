@@ -15,7 +15,7 @@ ModalWindowCommonHeaderInfo GetHeaderInfo(ModalWindowTypes type, const IUIContex
     using enum ModalWindowTypes;
     using ShowTypes = ModalWindowCommonHeaderInfoShowTypes;
     switch (type) {
-    case None: return ModalWindowCommonHeaderInfo::Hide(); // the device's own screens
+    case None: return ModalWindowCommonHeaderInfo::Hide(); // the windows for choosing and cropping a picture
     case MainMenu: return {AsDirectString(""), ShowTypes::ShowAll};
     case HabitatControls:
     case MiniGameControls: return {GetHeader(type, uiContext), ShowTypes::ShowTextOnly};
