@@ -10,7 +10,6 @@ namespace kt7 {
 
 enum class MissionHardness { Easy, Medium, Hard };
 
-// Difficulty, time limits and rewards of missions
 namespace MissionRules {
 
 using Money = SimpleMonetaryValueStructBased;

@@ -14,8 +14,8 @@ enum class ILogicSkillTypes : int32_t;
 enum class ILogicStorageLevelLevels : int32_t;
 enum class TimeWarpOptionSpecificationTimeWarpOptions : int32_t;
 
-// Prices and rewards. Those of creatures and decorations are computed from the numbers of each kind in
-// content/KT7CreatureData, KT7DecoData and KT7LogicData, where prices are in coins.
+// Prices and rewards. Those of creatures and decorations are computed from the numbers of each kind in the content
+// records KT7CreatureData, KT7DecoData and KT7LogicData, where prices are in coins.
 namespace Prices {
 
 using Money = SimpleMonetaryValueStructBased;

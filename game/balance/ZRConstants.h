@@ -12,8 +12,8 @@ enum class GameEvolutions : int32_t;
 enum class ILogicCreaturePrototypeSizeClasses : int32_t;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 
-// How a career develops from level to level: points, rewards and passive income. Most functions compute in single
-// precision, since several prices depend on how it rounds.
+// How a career develops from level to level: points, rewards and passive income. Several prices depend on how single
+// precision rounds.
 namespace ZRConstants {
 
 using SizeClasses = ILogicCreaturePrototypeSizeClasses;

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// Replaces the graphics layer when the game runs headless: creates dummy twins and returns fixed values.
+// The twin of a headless game: creates dummy twins and returns fixed values.
 class GfxGameDummy : public virtual IGfxGame {
 public:
     GfxGameDummy(GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data);

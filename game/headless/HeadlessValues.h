@@ -40,7 +40,7 @@ platform::Texture2D* LoadTexture(const std::string& path);
 platform::Sprite LoadSprite(const std::string& path);
 // Loads content/PATH.bytes, an authored container.
 Bytes LoadBytes(const std::string& path);
-// Create a picture of the content, which is loaded when it is first shown.
+// Return a picture from the content folder. Its file is loaded when the picture is first shown.
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);
 std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path);
 

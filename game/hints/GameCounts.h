@@ -25,7 +25,7 @@ bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);
 // True if a dive site is still locked, although the player has reached its level.
 bool CanUnlockHabitat(Habitats& habitats);
-bool IsBeginnerWithoutFish(GameBase& game); // a player of level 2 to 4 with aquariums, but no fish in them
+bool IsBeginnerWithoutFish(GameBase& game); // a player of level 2 to 4 with aquariums, but no creatures in them
 int AchievementsClaimable(GameBase& game);
 int MissionsClaimable(GameBase& game); // only daily missions
 // Returns the number of skills whose next level the player can buy now. Without `group`, counts all groups except

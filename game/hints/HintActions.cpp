@@ -95,7 +95,7 @@ void Nothing(IUIManager&) {}
 
 struct Row {
     Actions Action;
-    Windows Elsewhere; // the window that the action opens: it isn't available there
+    Windows Elsewhere; // the window that the action opens; the action isn't available there
     bool (*IsAvailable)(GameBase& game);
     void (*Execute)(IUIManager& ui);
 };

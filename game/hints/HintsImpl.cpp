@@ -107,13 +107,13 @@ IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
         if (static_cast<size_t>(next) >= count) next = 0;
         const auto index = static_cast<size_t>(next++);
         if (index < own.size()) {
-            // The button of this hint would lead to the window that shows it. So the hint is shown without a button,
-            // but only if the player can follow its advice now.
+            // The button of this hint would usually lead to the window that shows it. So the hint is shown without a
+            // button, but only if the player can follow its advice now.
             if (IHintsExtensions::IsCurrentlyAvailable(own[index].Action, game_, Windows::None))
                 return {own[index].Text, IHintsHintActions::None};
             continue;
         }
-        // Each window begins with a different general hint.
+        // Not every window should begin with the same general hint.
         const IHintsHintsData& hint = generalHints_[(index + static_cast<size_t>(windowType)) % generalHints_.size()];
         const bool isOwn = std::ranges::find(own, TextOf(hint), &TextOf) != own.end();
         if (!isOwn && IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;

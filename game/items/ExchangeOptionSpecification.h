@@ -24,7 +24,7 @@ public:
     const SimpleMonetaryValueStructBased& Target() const { return target_; }
 
     bool CanDo() const;
-    // Exchanges the money. Asks the player first, and shows him the result.
+    // Exchanges the money, if needed after a confirmation, and shows the player the result.
     void Do(const IUIContext& uiContext, const Action<>& doneAction) const;
     std::shared_ptr<OperationWithMethodAndPermission<const IUIContext*>> GetOperation(const Action<>& doneAction) const;
 

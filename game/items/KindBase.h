@@ -20,7 +20,7 @@ class GameBase;
 class Skills;
 enum class SkillInvestorProfitBoostUseCases : int32_t;
 
-// Apply the player's skills to prices and points. In a sandbox there are no skills.
+// The effect of the player's skills on prices and points. In a sandbox there are no skills.
 namespace SkillValues {
 Skills* SkillsIf(GameBase& game, bool considerSkills);
 int AdjustGamePoints(GameBase& game, int original, bool considerSkills);

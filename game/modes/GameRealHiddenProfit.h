@@ -7,7 +7,7 @@ namespace kt7 {
 // What an aquarium or habitat of a career has earned but not paid out yet. Only whole units are paid out.
 class GameRealHiddenProfitImpl final : public IGameIHiddenProfit {
 public:
-    static constexpr double MaxCoins = 1'000'000; // limit for each Store, like MaxGamePoints
+    static constexpr double MaxCoins = 1'000'000; // for foreground and background each, like MaxGamePoints
     static constexpr double MaxGamePoints = 1'000'000;
 
     // Saved amounts that are negative or invalid count as 0.

@@ -21,7 +21,8 @@ public:
 
     virtual Bytes GetData() const = 0;
 
-    // Return this object as its own class, which has functions to change the choice.
+    // Return this object if it is of that class, otherwise null. Unlike the interfaces below, these classes have
+    // functions to change the choice.
     virtual BackgroundCustomColorGradientSpecifics* AsCustomColorGradient() { return nullptr; }
     virtual BackgroundCustomSingleColorSpecifics* AsCustomSingleColor() { return nullptr; }
     virtual BackgroundExternalTextureSpecifics* AsExternalTexture() { return nullptr; }

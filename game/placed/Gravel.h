@@ -49,7 +49,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicGravelIndex& index) override;
 
-    // Change the floor, if the container permits it.
+    // Change the floor, if that is permitted.
     bool CanSetRandomHeight(IContainerWithGravels* container);
     bool SetRandomHeight(IContainerWithGravels* container);
     bool CanSetNextHeight(IContainerWithGravels* container);

@@ -22,7 +22,7 @@ public:
     ILogicLightPrototypeTypes Type();
     bool IsSupportedDueToSkills() override;
     platform::Color32 ColorShineEffectInUI(); // white without a definition
-    // The default colour and intensity, and the range that the player can choose from
+    // The default colour and intensity, and the range of intensities that the player can choose from
     IGfxLightPrototypeISpecifics::CustomOneColorSpecifics CustomOneColor();
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     LightCreationParameters GetDefaultCreationParameters(IContainerSize& containerSize,

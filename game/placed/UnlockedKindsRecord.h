@@ -15,7 +15,7 @@ struct UnlockedKindsCreationData {
     static constexpr std::string_view RecordName = TFamily::UnlockedRecordName;
     static constexpr AllowedLength MaxEverPersisted{1000};
 
-    std::vector<std::string> Bought; // identifiers, in the order of unlocking
+    std::vector<std::string> Bought; // identifiers
 
     void Load(IPersistableLoadHelper& helper, uint16_t version);
     void Save(IPersistableSaveHelper& helper) const;

@@ -212,7 +212,7 @@ namespace {
 
 using Bounded = ValueListEncapsulationV2CallbacksBounded;
 
-// Makes the list of choices for a setting. Calls `set` for each choice.
+// Makes the list of choices for a setting. Calls `set` with each newly chosen value.
 template <class E>
 std::shared_ptr<Bounded> MakeList(std::span<const E> values, E current,
                                   std::shared_ptr<const IString> (*textOf)(E value, const IUIContext& uiContext),

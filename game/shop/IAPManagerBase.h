@@ -13,7 +13,8 @@ namespace kt7 {
 template <class T>
 class IWritableObservableObject;
 
-// The part of the shop that all platforms share: products, prices, payouts, sales, and saving them.
+// The part of in-app purchases that all platforms share: products, prices, payouts and sales. Saves the sales, and the
+// data of the derived class.
 class IAPManagerBase : public ManagerBase<IIAPManager> {
 public:
     static constexpr uint8_t LatestVersion = 2;
@@ -42,11 +43,11 @@ public:
     // Gives a bought product to the current game. Returns false if the game received nothing.
     bool TryActualPayout(IAPBase& product);
 
-    // Asks the platform's store to charge the player. Calls `onEnd` exactly once.
+    // Asks the platform's store to charge the player. Calls `onEnd` with the result.
     virtual void StartPurchase(IAPBase& product, const Action<IIAPPurchaseResult>& onEnd) = 0;
 
     Bytes Persist() override;
-    // Always succeeds: reads as much as possible. Empty data means a new game.
+    // Always succeeds, even with damaged data. Empty data means a new game.
     Result<> Unpersist(const Bytes& persistedValue) override;
 
 protected:
@@ -62,7 +63,7 @@ protected:
 
 private:
     void MakeProducts();
-    DiscountableIAP* PairOf(IIAPManagerProducts product); // null if the product has no twin
+    DiscountableIAP* PairOf(IIAPManagerProducts product); // null if the product is never part of a sale
     void ShowSale();
 
     GameBase* game_ = nullptr;

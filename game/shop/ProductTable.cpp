@@ -77,7 +77,8 @@ constexpr bool IsInOrder() {
 }
 static_assert(IsInOrder());
 
-// Saves contain the sales in this order. Add new products at the end, and increase IAPManagerBase::LatestVersion.
+// Saves contain the sales in this order. Add new products at the end, in a new version of the saved data
+// (IAPManagerBase::LatestVersion).
 constexpr IIAPManagerProducts AllWithTwin[] = {CoinsB, CoinsC, DiamondsB, DiamondsC, SkillPointsA};
 
 } // namespace

@@ -12,7 +12,7 @@
 #include "game/skills/ScientistSkills.h"
 #include "game/skills/Skills.h"
 
-// The descriptions of skills, which tell the effect of the next level
+// The texts of skills. Descriptions tell the effect of the next level, if there is one.
 namespace kt7 {
 
 namespace {

@@ -20,9 +20,9 @@ public:
     static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
     bool SaysYes = true; // the answer to all questions and adverts
-    // Called once, after the next question with a price has been asked and before it is answered.
+    // Called once, just before the next ShowConfirmationMessage is answered.
     std::function<void()> Meanwhile;
-    // False if the last question stays open, because its action failed.
+    // False if the last confirmed action has failed, so that its window stays open.
     bool QuestionClosed = true;
     // Chooses an aquarium or habitat. Without this function, the player closes the window.
     std::function<bool(const SelectAquariumOrHabitat&)> Picks;

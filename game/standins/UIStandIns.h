@@ -11,7 +11,7 @@
 
 #include <memory>
 
-// Stand-ins for the managers of the screen, the input and the windows, for a headless game.
+// Stand-ins for the managers of the UI, for a headless game.
 
 namespace kt7 {
 

@@ -13,7 +13,7 @@
 
 #include <algorithm>
 
-// The names of enumeration values. Values without a name are shown as unknown.
+// Names, descriptions and error messages of enumeration values
 namespace kt7 {
 
 using Text = ILidManager::Text;
@@ -323,8 +323,8 @@ Text LidManager::GetHabitatConfigRightSide(GameGlobalSettingsControlPlacings con
     return GetLocalizedString("habitatconfig.rightside", {GetIStringAsFormattingParameter(stick)});
 }
 
-// These error messages contain the name of the backend's result, such as E_Internal, since support asks players for
-// that name.
+// Except for aquariums that weren't found, these error messages contain the name of the backend's result, such as
+// E_Internal, for support requests.
 
 Text LidManager::WithNameOf(std::string_view lid, const std::string& resultName) {
     return GetLocalizedString(lid, {GetStringAsFormattingParameter(resultName)});

@@ -27,7 +27,7 @@ public:
     virtual const platform::ContentSource& Files() const = 0;
     // Changes the language, and so all texts that the player sees.
     virtual void ChangeCurrentLanguage(SupportedLanguages currentLanguage) = 0;
-    // Restores the initial values. The next change of language reads the phrases again.
+    // Restores the initial language. The next call of ChangeCurrentLanguage reads the phrases again.
     virtual void Reset() = 0;
 };
 

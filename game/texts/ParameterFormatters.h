@@ -14,7 +14,6 @@ bool IsWholeNumber(const LocalisationValue& value);
 bool IsZero(const LocalisationValue& value);
 bool IsOne(const LocalisationValue& value);
 
-// Writes the value in its default form.
 std::string GetDefaultStringRepresentation(const LocalisationValue& value);
 std::string FormattedObject(const LocalisationFormattingParameter& parameter);
 
