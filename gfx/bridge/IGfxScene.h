@@ -35,8 +35,8 @@ public:
     ~IGfxScene() override;
 
     virtual Shoalcore::IAquarium* Current() const = 0; // the shown tank or habitat; null if there is none
-    // Closes the current scene and, unless `twin` is null, begins to build that of `twin`. The twin is notified once,
-    // when its scene is complete or has failed.
+    // Closes the current scene and, unless `twin` is null, begins to build that of `twin`. The twin is notified when
+    // its scene is complete or has failed.
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;
     // Cancels the request of a twin whose scene isn't shown yet.
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0;

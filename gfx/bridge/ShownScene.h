@@ -9,7 +9,7 @@ class AquariumManager;
 
 namespace kt7 {
 
-// The real scene: passes calls on to the fish engine's AquariumManager. Does nothing if there is no manager.
+// The real scene: passes calls on to the fish engine's AquariumManager, if there is one.
 class ShownScene final : public IGfxScene {
 public:
     Shoalcore::IAquarium* Current() const override;

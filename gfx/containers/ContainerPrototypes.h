@@ -38,7 +38,7 @@ public:
     int32_t OverallMaximumDecorationCount() override { return 50; }
     float AdditionalHeightInCentimetresForAspectAwareSizeCalculation() override { return 1; }
 
-    std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override; // all but big fish
+    std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override; // without big fish
     std::vector<IGfxDecorationPrototype*> GetMatchingDecorationPrototypes() override;
     std::vector<IGfxBackgroundPrototype*> GetMatchingBackgroundPrototypes() override;
     std::vector<IGfxGravelPrototype*> GetMatchingGravelPrototypes() override;
@@ -74,7 +74,7 @@ public:
     int GameLevelRequired() override;
     int32_t OverallMaximumCreatureCountWithoutSkills() override;
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;
-    // Returns the fish of a new habitat, the same ones in every game. Empty if the player has to buy its creatures.
+    // Returns the fish of a new habitat, the same ones in every game. Empty unless creatures appear automatically.
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
 
     SimpleContainerSizeStructBased DefaultSize() override;

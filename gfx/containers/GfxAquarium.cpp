@@ -191,8 +191,7 @@ void GfxAquarium::LoadingDidFinish() {
     PlaceNextDecoration();
 }
 
-// Places the next decoration that isn't in the shown tank yet. New ones come last, one at a time, so that each finds a
-// free place.
+// Places the next decoration that isn't in the shown tank yet: one at a time, so that each finds a free place.
 void GfxAquarium::PlaceNextDecoration() {
     if (!Tank() || !isLoaded_ || isPlacing_) return;
     for (ILogicDecoration* const decoration : logicAquarium_.Decorations().Items()) {

@@ -1,4 +1,4 @@
-// GfxAquarium: beauty, income and prices.
+// GfxAquarium: water, beauty, income and prices.
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/containers/ILogicAquarium.h"

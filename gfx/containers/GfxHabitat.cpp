@@ -44,7 +44,7 @@ using Shoalcore::HabitatType;
 
 namespace {
 
-// Probability that a new creature belongs to a species that already lives in the habitat.
+// Probability that a new creature's species is chosen from those that already live in the habitat.
 constexpr float ShareOfSpeciesThere = 0.75f;
 
 } // namespace

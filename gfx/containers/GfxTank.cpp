@@ -24,7 +24,7 @@ namespace {
 
 // Camera movement for a gesture across the whole screen.
 constexpr float DegreesSideways = 500, DegreesUp = -250;
-constexpr float ZoomDistance = -40; // cm
+constexpr float ZoomDistance = -40;
 
 } // namespace
 

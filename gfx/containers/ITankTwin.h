@@ -20,7 +20,7 @@ public:
     virtual ~ITankTwin();
 
     virtual bool IsNursery() const = 0;
-    virtual float MaxPlantHeight() const = 0; // cm; 0 if the tank can't have plants
+    virtual float MaxPlantHeight() const = 0; // cm; 0: no limit
     virtual void ApplyLight(const Shoalcore::LightData& light) = 0;
 
     // Whether the item belongs to this container. The twin of an item must check this before it changes the scene.

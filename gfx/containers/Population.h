@@ -21,8 +21,7 @@ public:
     Population(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {})
         : parameters_(parameters), container_(container), entry_(entry) {}
 
-    // Adds all creatures of the list, over several frames. Each creature takes one of the tickets, as long as there are
-    // any.
+    // Adds the creatures of the list, over several frames. Each one takes a ticket, as long as there are any.
     platform::Routine Fill(Shoalcore::IAquarium& tank, std::vector<Shoalcore::LoadTicket> tickets);
 
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket,
@@ -30,8 +29,8 @@ public:
     EnterResults Enter(Shoalcore::IAquarium& tank, ILogicCreature& creature, Shoalcore::LoadTicket ticket) {
         return Enter(tank, creature, std::move(ticket), entry_);
     }
-    // Removes the creature from the tank and deletes its picture file. Forgets a hybrid's kind if nothing else needs
-    // it. `allLeave`: the other creatures of the container leave, too.
+    // Removes the creature from the tank and deletes its picture file. Forgets a hybrid's kind if neither the breeding
+    // library nor another creature of the tank needs it. `allLeave`: the tank's other creatures leave, too.
     void Leave(ILogicCreature& creature, bool allLeave);
     void Forget() { refused_.clear(); } // must be called when the tank is destroyed
 

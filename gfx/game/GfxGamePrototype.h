@@ -46,8 +46,8 @@ private:
     std::unordered_map<std::string, T*> byId_;
 };
 
-// The catalogue of one game: all kinds of creatures, items and containers. The kinds of each type are created when they
-// are first needed. Faulty or missing content is logged and left out.
+// The catalogue of one game: its kinds of creatures, items and containers. The kinds of each type are created when they
+// are first needed. Faulty ones are logged and left out.
 class GfxGamePrototype : public virtual IGfxGamePrototype {
 public:
     explicit GfxGamePrototype(ConnectionToGfx& connection);

@@ -9,7 +9,7 @@ namespace kt7 {
 
 // Returns the size class of a fish or tetrapod whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// Returns the range of an animal's size in cm, from half the size of an adult to that of an adult.
+// Returns the sizes that a fish has in the game, in cm, from half grown to adult. Adults are at most 30 cm long there.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Converts types of water. Brackish becomes fresh and salt.

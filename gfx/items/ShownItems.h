@@ -29,7 +29,7 @@ class ILogicDecoration;
 class ILogicGravel;
 class ILogicLight;
 
-// Refused: the kind has no body that could be shown. EnteredWithNewTextures: painting them took about a frame.
+// Refused: the item can't be shown. EnteredWithNewTextures: painting the textures took about a frame.
 enum class EnterResults { Refused, Entered, EnteredWithNewTextures };
 
 struct CreatureEntry {

@@ -23,7 +23,7 @@ struct CreaturePictureFile {
 
 inline constexpr int LargeCreaturePicture = 1024; // pixels
 
-// Returns a transparent picture, into which the creature is drawn in one of the next frames.
+// Returns a transparent picture, which is loaded from the file or drawn in a later frame.
 MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Shoalcore::ThumbnailLook& look,
                               const CreaturePictureFile& file);
 

@@ -106,7 +106,7 @@ private:
                 draw(x, y);
     }
 
-    // Draws stones and wood with the exact outline of their colliders.
+    // Draws stones, wood and the like with the exact outline of their colliders.
     void AddBody(const Shoalcore::IDecoration& item) {
         const Color ink = InkOf(item.DecoClasses());
         for (platform::Collider* const body : item.colliders()) {

@@ -34,7 +34,7 @@ public:
     virtual ~IMapSource();
 
     virtual platform::Vector2 RelativeDiverPosition() = 0;
-    virtual platform::Vector2 DiverVector() = 0; // the direction in which he looks
+    virtual platform::Vector2 DiverVector() = 0; // the direction in which the diver looks
     virtual platform::Camera* DiverCamera() = 0; // null while the habitat isn't shown
     virtual platform::Ref<platform::Texture> Minimap() = 0;
     virtual IDynamicThumbnailUIStates MapRotation() = 0;
@@ -46,7 +46,7 @@ public:
 // or, for natural kinds of creatures, in the one that all games share.
 class IPictures {
 public:
-    using Maker = Func<MadeSprite>; // called when the picture is first shown; may return an empty sprite
+    using Maker = Func<MadeSprite>; // creates the picture when it is needed; may return an empty sprite
 
     virtual ~IPictures();
 

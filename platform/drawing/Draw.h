@@ -7,7 +7,7 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Texture.h"
 
-// Functions that draw directly, without a Renderer component. Each call restores the former target and state.
+// Functions that draw without a Renderer component. Each call restores the former target and state.
 namespace platform {
 
 class Camera;

@@ -141,7 +141,7 @@ struct JpgErrors : jpeg_error_mgr {
 };
 
 // Reads the header and prepares reading the pixels. Returns false if the file is damaged or the picture too large. With
-// a `longestSide` above 0, the picture may be shrunk while it is read, but its longer side stays at least that long.
+// a `longestSide` above 0, the picture may be shrunk while it is read, but not below that length.
 bool ReadJpgHeader(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const uint8_t> file, int64_t mostPixels,
                    int longestSide) {
     if (setjmp(errors.Back)) return false;

@@ -27,8 +27,8 @@ std::optional<float> Number(const std::string& word) {
     return error == std::errc() && end == word.data() + word.size() ? std::optional(value) : std::nullopt;
 }
 
-// Shared code is compiled for all stages. In all but the fragment shader, these macros replace what only fragment
-// shaders can use.
+// Shared code is compiled for all stages of a pass. In all but the fragment shader, these macros replace what only
+// fragment shaders can use.
 constexpr char OtherStage[] = "#define discard\n#define dFdx(x) (x)\n#define dFdy(x) (x)\n#define fwidth(x) (x)\n";
 constexpr char Precisions[] =
     "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"

@@ -4,7 +4,7 @@ namespace platform {
 
 class World;
 
-// Adds all parts of platform/ to a world: drawing, physics, particles, sound, UI and views.
+// Adds drawing, physics, particles, sound, UI and views to a world.
 void AddPackages(World& world);
 
 } // namespace platform

@@ -18,14 +18,14 @@ namespace kt7 {
 std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
 
-// Sharks, whales and other large animals of the deep ocean. They aren't creatures of the fish engine and belong to no
-// tank: CreateBody always returns null.
+// Sharks, whales and other large animals of the deep ocean. They don't implement ICreature and belong to no tank, so
+// CreateBody always returns null.
 class BigFishSpecies final : public Species {
 public:
     explicit BigFishSpecies(const BigFishEngine::BigFishData& data) : data_(data) {}
 
-    // Creates the animal, perhaps later. `taken` is then called once, with null if that failed. If `taken` returns
-    // false, the animal is destroyed.
+    // Creates the animal, perhaps later, and passes it to `taken`, or null if that failed. If `taken` returns false,
+    // the animal is destroyed.
     void CreateBigFish(Shoalcore::IAquarium& sea, std::function<bool(BigFishEngine::BigFish*)> taken) const;
 
     ILogicCreaturePrototypeSizeClasses SizeClass() const override { return ILogicCreaturePrototypeSizeClasses::Large; }

@@ -53,7 +53,7 @@ private:
     GfxCreature& creature_; // may be destroyed while a window still shows this picture; use Creature() instead
     const platform::Life::Token creatureLife_;
     const std::shared_ptr<FishSpecies> species_;
-    const platform::Rect side_; // rectangle of the fish in the picture, relative to its length
+    const platform::Rect side_; // rectangle around the fish, in fish lengths
     DynamicThumbnailHelper helper_;
     platform::Ref<platform::RenderTexture> picture_;
     platform::Ref<Shoalcore::IFish> fish_;

@@ -50,7 +50,7 @@ public:
 
     virtual bool HasTextures() const = 0; // if false, CreateBody takes about a frame
     // Creates the body, or returns null. Fish are complete at once. Other animals still have to load: they keep the
-    // ticket until then, and call `loaded` at the end.
+    // ticket until then, and call `loaded` if that succeeds.
     virtual Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                              const std::optional<Shoalcore::RecolorData>& colors,
                                              Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) = 0;

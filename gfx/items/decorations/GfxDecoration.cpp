@@ -207,7 +207,6 @@ bool GfxDecoration::IsStillSelected() const {
     return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
 }
 
-// Brings a loaded decoration to its place, and tells the player if none is free.
 void GfxDecoration::TakePlace(const IAquarium& tank) {
     const auto isSeen = [camera = parameters_.Scene().ShownCamera()](platform::Vector3 place) {
         return !camera || Shoalcore::IsFreelySeen(*camera, place);

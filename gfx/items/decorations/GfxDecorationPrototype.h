@@ -16,9 +16,9 @@ namespace kt7 {
 
 class GfxParameters;
 
-// The number of variants of a kind. Each variant has a seed from 0 to Count - 1.
+// The variants of a decoration's kind.
 struct VariantRange {
-    int32_t Count = 1;    // negative: unlimited, each seed is another variant
+    int32_t Count = 1;    // seeds go from 0 to Count - 1; negative: any number is a seed
     bool CanView = false; // the shop shows each variant with its own picture
 
     bool HasVariants() const { return Count < 0 || Count > 1; }

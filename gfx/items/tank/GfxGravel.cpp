@@ -34,7 +34,8 @@ int32_t DrawTerrain() {
     return platform::World::Now().Chance().Int(Limits::min(), Limits::max());
 }
 
-// Chooses a random terrain for a new tank: low in front and higher at the back, so that it doesn't hide the water.
+// Chooses a random terrain for a new tank, if possible one that is low in front and higher at the back, so that it
+// doesn't hide the water.
 int32_t DrawOpenTerrain(const Shoalcore::IAquarium& tank) {
     const platform::Vector3 extents = tank.bounds().Extents;
     int32_t seed = DrawTerrain();

@@ -52,7 +52,7 @@ private:
 
     ILogicLight& logicLight_;
     GfxLightPrototype* const kind_; // null if the kind is unknown
-    Shoalcore::LightData custom_;   // data of the kind, with the player's colour
+    Shoalcore::LightData custom_;   // colour and brightness that the player chose
     platform::Ref<Shoalcore::IAquarium> tank_;
 };
 

@@ -39,7 +39,7 @@ public:
     void DestroyItemOrContainerOrGame() override {}
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
 
-    bool Move(const IMoveSpecification& specification) override; // a stroke of the brush
+    bool Move(const IMoveSpecification& specification) override; // paints or erases under the finger
     bool RemoveAll() override;
     BrushRefusals Refusal() const override { return refusal_; }
 
