@@ -23,7 +23,7 @@ struct BoneReach {
     float From = 0;
 };
 
-// A part with round cross-sections, such as a limb.
+// A tube-shaped part, such as a limb.
 struct BodyTube {
     int Part = 0;                  // number of the body part, for the program that paints the textures
     std::vector<BodyRing> Rings{}; // connected smoothly
@@ -31,7 +31,7 @@ struct BodyTube {
     float Blend = 0.1f; // length of the transition between two bones, as a share of the tube
     float Square = 2;   // shape of the cross-sections: 2 is an ellipse, higher values are closer to a rectangle
     int Around = 12, Between = 3;             // points per ring; rows from ring to ring
-    float RoundStart = 0.7f, RoundEnd = 0.7f; // how far the ends bulge, in half widths; 0: flat
+    float RoundStart = 0.7f, RoundEnd = 0.7f; // how far the ends bulge, as a share of the radius; 0: flat
     bool Open = false;                        // without ends, for tubes whose ends nobody sees
     platform::Vector3 Up = platform::AxisY;
     std::optional<platform::Vector3> Across{}; // direction of the rings' width; none: at right angles to tube and Up

@@ -18,7 +18,7 @@ public:
     N_FishTextures(const N_FishTextures&) = delete;
     ~N_FishTextures() { ResetColor(); }
 
-    platform::Ref<platform::Texture> colorTexture() const; // the one that is shown
+    platform::Ref<platform::Texture> colorTexture() const; // the recoloured one, if there is one
     platform::Ref<platform::Texture> baseColorTexture() const;
     platform::Ref<platform::Texture> normalTexture() const;
     platform::Ref<platform::Texture> reflectionTexture() const;

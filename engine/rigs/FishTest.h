@@ -29,7 +29,7 @@ public:
 
     void SetStiffness(float value);                     // 0 to 1
     void SetTargetAngle(platform::Quaternion rotation); // rotation relative to its parent
-    void ApplyTargetAngle();                            // and resets `targetAngle`
+    void ApplyTargetAngle();                            // also resets `targetAngle`
     platform::RigidBody& body() const { return *body_; }
 
     platform::Vector3 targetAngle; // degrees, summed up during a physics step

@@ -19,7 +19,7 @@ public:
     float fishLength = 10, fishHeigth = 1;
     float massKg = 0.06f;
     float moveSpeed = 10;                                 // cm per second
-    float swimAngle = 20, swimSpeedMult = 0.25f;          // amplitude in degrees, speed
+    float swimAngle = 20, swimSpeedMult = 0.25f;          // of the beat: amplitude in degrees, factor of the speed
     platform::Ref<platform::SceneObject> meshSceneObject; // the shape of a body, with a box collider
     // Without a tank, targets are within this radius and up to tankRadius * tankY high.
     float tankRadius = 30, tankY = 0;

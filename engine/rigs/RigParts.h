@@ -22,7 +22,7 @@ inline constexpr int PhysicsLayer = 10;
 // A curve from a fish to its target.
 struct SteeringCurve {
     platform::Vector3 from, control, target;
-    float length = 1, lastT = 0; // position on the curve, from 0 to 1 at the target
+    float length = 1, lastT = 0; // `lastT`: position on the curve, from 0 to 1 at the target
 
     // Begins a new curve. `head` is the rotation of the fish, which looks along its -x axis.
     void Begin(platform::Vector3 start, platform::Vector3 end, platform::Quaternion head);

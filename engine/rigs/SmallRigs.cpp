@@ -27,7 +27,7 @@ void FishRagdoll::Init(float neckPosition, float tailStartPosition, float weight
     for (int i = 0; i < count; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(count - 1);
         RigidBody& body = add("", neckPosition + (tailStartPosition - neckPosition) * share);
-        Joint& joint = body.Owner().Add<Joint>([](Joint& made) { // bends about as far as a shoulder
+        Joint& joint = body.Owner().Add<Joint>([](Joint& made) {
             made.SetAngular(JointAxis::Limited, JointAxis::Limited, JointAxis::Limited);
             made.SetLimitsX(-20, 70);
             made.SetLimitY(40);

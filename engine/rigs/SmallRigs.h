@@ -66,7 +66,7 @@ public:
     void OnPhysicsStep() override;
 
 private:
-    platform::Vector3 baseVector_, oldAngularDelta_; // degrees
+    platform::Vector3 baseVector_, oldAngularDelta_; // `oldAngularDelta_` in degrees
 };
 
 // Logs all colliders in a box that is as large as its object's scale.
@@ -80,7 +80,7 @@ public:
 // Lowers the resolution of its camera's picture.
 class TestCamera : public platform::Component {
 public:
-    float renderScale = 0.5f; // any value below 1 halves width and height
+    float renderScale = 0.5f; // below 1: lowers the resolution, always by the same factor
 
     void OnFrame() override;
 

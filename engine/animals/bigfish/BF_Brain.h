@@ -51,7 +51,7 @@ private:
 
     float openMouth_ = 0, currentOpenness_ = 0;
     float openStart_ = 0, openTarget_ = 0, openTimer_ = 0, openDuration_ = 1;
-    float timeOffset_ = 0;    // phase of the slight movement at rest, in radians
+    float timeOffset_ = 0;    // phase of the mouth's slight movement, in radians
     bool forcedOpen_ = false; // it has bitten, and hasn't opened its mouth by itself since
 };
 

@@ -26,7 +26,7 @@ private:
 
     bool BeatsUpAndDown() const;
     std::vector<platform::Vector3> BodyPositions() const;
-    void ForgetWay(); // starts recording anew; the body follows the new path fully only after a second
+    void ForgetWay(); // begins a new path; the body follows it fully only after a second
     platform::Vector3 Sway(float amount, float power);
     void Move(float amount, float power);
 

@@ -7,8 +7,8 @@ namespace BigFishEngine {
 // The parts of the body, which the program write-pictures paints differently.
 enum class BigFishPart { Body, Jaw, Eye, Dorsal, SecondDorsal, Pectoral, Pelvic, Anal, Tail, Tooth, Horn };
 
-// These classes generate the meshes of big fish, which are 1 unit long. A .mesh file chooses one by its class name (see
-// MeshRecipe.h): { "form": "SharkBody" }
+// These classes generate the meshes of big fish, which are about 1 unit long. A .mesh file chooses one by its class
+// name (see MeshRecipe.h): { "form": "SharkBody" }
 struct SharkBody {
     Shoalcore::PlainMesh Make() const;
     static void Describe(platform::Fields<SharkBody>&) {}

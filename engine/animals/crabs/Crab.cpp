@@ -249,7 +249,7 @@ Crab::Ground Crab::FeelGround() {
         const auto hit = cast(ray, layers_.stand | layers_.noClimb);
         if (!hit) continue;
         const int layer = hit->Collider->Owner().Layer();
-        if (layer == layers_.own) { // only other crabs matter; it can't push aside heavier ones
+        if (layer == layers_.own) { // of all animals, only other crabs count
             const RigidBody* other = hit->Collider->Body();
             if (!other || !other->Owner().Get<Crab>()) continue;
             if (Dot(body_->Velocity(), hit->Normal) < 0 && other->Mass() >= body_->Mass())

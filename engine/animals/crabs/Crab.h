@@ -37,8 +37,8 @@ struct CrabAnimationInfo {
     bool started = false;
 };
 
-// Physics layers. Masks: `stand` for what a crab walks on, `noClimb` for what it must not climb, `feel` for what its
-// claws avoid. `own` is the number of the crab's own layer.
+// Physics layers: masks for what a crab walks on (`stand`), must not climb (`noClimb`) and avoids with its claws
+// (`feel`), and the number of its own layer (`own`).
 struct CrabLayers {
     uint32_t stand = 0, noClimb = 0, feel = 0;
     int own = 0;

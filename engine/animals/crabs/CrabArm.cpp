@@ -21,7 +21,7 @@ CrabArm::CrabArm(std::array<Transform*, 6> bones, Crab& crab, bool isLeft)
       poses_(isLeft ? crab.animationData().Left : crab.animationData().Right),
       currentRootRotTarget_(bones[0]->LocalRotation()) {
     for (size_t i = 0; i < 4; ++i) armLength_ += Distance(bones[i]->Position(), bones[i + 1]->Position());
-    // The rays that detect obstacles start at the rim of the shell and pass the place where the claw rests.
+    // The rays that detect obstacles start at the rim of the shell and pass below the resting claw.
     const Vector3 tip = bones[4]->Position(), rim = crab.meshCollider().ClosestPoint(tip + AxisY * 0.5f);
     rayStart_ = {0.99f * rim.x, rim.y, 0.99f * rim.z};
     const Vector3 way = (tip - AxisY * crab.animationData().relHeightAboveGround - rayStart_).Normalized();

@@ -18,7 +18,7 @@ struct ArmAnimation {
     platform::Vector3 autoMoveVector;          // range of its random movement, as a share of the crab's size
 };
 
-// An arm with a claw. It plays poses; see ArmAnimation.
+// An arm with a claw. It plays ArmAnimations.
 class CrabArm {
 public:
     // `bones` are those from the shoulder to the claw's tip, then the thumb. Construct it while the crab is at the
@@ -29,7 +29,7 @@ public:
     void PlayAnimation(const ArmAnimation& animation, bool playQueued = false);
     void SetThumbOpen(float speed);
     void SetThumbClosed(float speed);
-    void SetThumbToggle(float speed, int count); // opens and closes the thumb by turns, `count` + 1 times in all
+    void SetThumbToggle(float speed, int count); // opens and closes the thumb by turns, `count` + 1 movements in all
 
     void UpdateArm(); // call it in each physics step
     platform::Transform& tip() const { return *bones_[4]; }

@@ -43,7 +43,7 @@ public:
     float GetRotatePlacementError(bool rotateLeft) const;
 
     void StartLegMove(float seconds);
-    void ResetAfterResize(); // call it after the crab was resized, moved or rotated
+    void ResetAfterResize(); // call it after the crab was resized or put elsewhere
     void UpdateLeg();        // call it in each frame
 
 private:

@@ -8,7 +8,7 @@ namespace CrabEngine {
 class CrabLibrary : public Shoalcore::AnimalLibrary<CrabData, CrabAddrData, Crab> {
 public:
     const CrabData* GetCrabData(std::string_view key) const { return Find(key); }
-    static float GetApproxMass(float sizeInCm); // in grams
+    static float GetApproxMass(float sizeInCm);
 
     static void Describe(platform::Fields<CrabLibrary>& f);
 

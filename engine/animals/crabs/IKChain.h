@@ -57,7 +57,7 @@ private:
     float currentAngle_ = 0, currentAngleTwist_ = 0;
 };
 
-// A chain of joints. Solve rotates them until the end of the chain reaches the target or hardly gets any nearer.
+// A chain of joints. Solve rotates them to bring the end of the chain to the target, or near it.
 class IKChain {
 public:
     // `joints` are ordered from the root outwards. They must outlive the chain.

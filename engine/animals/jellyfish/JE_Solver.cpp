@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float Nothing = 1e-5f;        // shorter corrections are ignored
+constexpr float Nothing = 1e-5f;        // shorter vectors count as zero
 constexpr float SlideAlongWalls = 0.4f; // share of the correction that becomes a movement along the wall
 
 } // namespace

@@ -21,7 +21,7 @@ struct JellyData;
 // A living jellyfish. JE_Solver controls the simulation of its points.
 class Jelly : public platform::Component, public virtual Shoalcore::IAnimal {
 public:
-    // The present state of a BodyPoint, in world space.
+    // The present state of a BodyPoint, in world space except for `Rest`.
     struct Point {
         platform::Vector3 Position, PreviousPosition, Velocity, Force;
         platform::Quaternion Rotation, PreviousRotation;

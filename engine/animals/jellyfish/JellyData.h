@@ -18,8 +18,9 @@ struct JellyData : Shoalcore::CatalogueRecord {
     float radius = 5; // of an adult's bell, in cm
     JellyForm form;
     float speedMultiplier = 1;
-    float tentaclePushBack = 0.1f;                 // how strongly the thrust pushes its arms back
-    platform::Asset<platform::Texture2D> colorTex; // x: the tint, from glass to violet; y: from the bell's top down
+    float tentaclePushBack = 0.1f; // how strongly the thrust pushes its arms and threads back
+    // Colours. x: from the bell itself to its brightest parts; y: from the bell's top to its edge.
+    platform::Asset<platform::Texture2D> colorTex;
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;
     std::string linkFishbaseId, linkWikipediaId, linkFishipediaId;

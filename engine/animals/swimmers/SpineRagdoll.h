@@ -22,7 +22,7 @@ namespace Shoalcore {
 class AnimalSkin;
 
 struct SpineSettings {
-    float drag = 3, spinDrag = 5; // together with the power of its strokes, drag determines its speed
+    float drag = 3, spinDrag = 5; // how strongly the water slows down its movement and its rotation
     float jointLimit = 25;        // maximum angle between neighbours, in degrees
     int stiffFrom = 1000;         // from this part of the spine on, the joints are rigid, as in a shell
 
@@ -31,9 +31,10 @@ struct SpineSettings {
 
 // The physical body of a swimming animal with a spine: a head and a chain of jointed parts behind it. At rest it looks
 // along +z, and its bones aren't rotated. The constructor finds the bones by their names:
-//     "Head" is at the snout. All other bones are below it.
-//     "Spine1", "Spine2" and so on follow towards the tail. Each gets a rigid body.
-// Other bones, such as "Jaw", limbs and fins, must be moved by the animal's own class.
+//     "Head" is at the snout; all other bones descend from it in the tree.
+//     "Spine1", "Spine2" and so on follow towards the tail.
+// The head and each bone of the spine get a rigid body. Other bones, such as "Jaw", limbs and fins, must be moved by
+// the animal's own class.
 class SpineRagdoll {
 public:
     SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings);

@@ -10,7 +10,7 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// The direction of a swimming animal that has no target. It changes smoothly and leads around obstacles.
+// The direction in which an animal without a target swims. It changes at random and leads around obstacles.
 class Wandering {
 public:
     struct Habits {

@@ -85,7 +85,7 @@ void TP_Brain::DecideSteps(float seconds) {
     nextSteps_ -= seconds;
     if (nextSteps_ > 0) return;
     Random& chance = World::Now().Chance();
-    walks_ = !walks_ && IsAwake() && !species_.limbsBeatTogether; // wings can't walk
+    walks_ = !walks_ && IsAwake() && !species_.limbsBeatTogether; // flippers can't walk
     nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
 }
 

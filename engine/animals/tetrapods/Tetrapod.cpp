@@ -159,7 +159,8 @@ void Tetrapod::OnFrame() {
     MoveJaw(seconds);
 }
 
-// Moves arms and legs. In a right turn, the left limbs row faster. In a left turn, the right limbs row backwards.
+// Moves arms and legs. Unless all limbs beat together, they also steer: in a right turn, the left limbs row faster; in
+// a left turn, the right limbs row backwards.
 void Tetrapod::MoveLimbs(float seconds) {
     using enum TetrapodLimb::FootAnimation;
     const float speed = 5 * std::sqrt(brain_->swimPowerRelative());

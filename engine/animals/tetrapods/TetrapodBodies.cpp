@@ -190,7 +190,7 @@ Shoalcore::PlainMesh NewtBody::Make() const {
                       .Square = 2.1f,
                       .Around = 14,
                       .Between = 2});
-    if (larva) // without eyelids
+    if (larva)
         form.AddBall(Number(TetrapodPart::Eye), {0.0740f, 0.0200f, -0.062f}, {0.0070f, 0.0085f, 0.0085f});
     else
         form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.050f}, {0.0095f, 0.0095f, 0.0105f});

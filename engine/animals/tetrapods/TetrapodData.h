@@ -29,7 +29,7 @@ struct TetrapodData : Shoalcore::AnimalData {
     LimbPoses arms, legs;
     bool oppositeLimbsAlternate = false; // rows with the left arm and the right leg at once
     bool limbsBeatTogether = false;      // like wings, even while it turns
-    float tailBeat = 0;                  // angle between neighbouring parts of the spine while it swims, in degrees
+    float tailBeat = 0;                  // roughly how far each part of the spine bends while it swims, in degrees
 
     static void Describe(platform::Fields<TetrapodData>& f);
 };

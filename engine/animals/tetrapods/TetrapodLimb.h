@@ -5,7 +5,7 @@
 
 namespace TetrapodEngine {
 
-// An arm or leg: it paddles while its owner swims, steps as it walks, and sways a little while it rests.
+// An arm or leg. It paddles while the animal swims, steps while it walks, and sways a little while it rests.
 class TetrapodLimb {
 public:
     enum class FootAnimation { StayNull, Swimming, Walking };

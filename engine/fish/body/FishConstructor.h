@@ -41,11 +41,13 @@ public:
     // Returns the t of a point as seen from the side, or 0.5 in front of and behind the body.
     float GetT(platform::Vector2 position) const;
     float GetT(float x, float y) const { return GetT(platform::Vector2(x, y)); }
-    // Like GetT, but for a point seen from above, where the skin lies twice: with `getMin`, returns the t nearer to the
-    // back. -1 if there is no skin or if z > 0, since only one half of the body is computed.
+    // Like GetT, but for a point seen from above. A vertical line there crosses the skin twice: `getMin` chooses the
+    // crossing nearer to the back. Returns -1 if there is no skin or if z > 0, since only one half of the body is
+    // computed.
     float GetTxz(float x, float z, bool getMin) const;
 
-    // Returns by how much a full belly moves a point of the skin, with y upwards, or none if it isn't near the belly.
+    // Returns by how much a full belly moves a point of the skin, or none if the point isn't near the belly. In
+    // `vertex`, y points down; in the result, it points up.
     std::optional<platform::Vector3> GetBellyOffset(platform::Vector3 vertex) const;
     // Stores the result of GetBellyOffset, times `power`, for vertex `idx` of a mesh. With `includeSibling` also for
     // the next vertex, which must be at the same position.

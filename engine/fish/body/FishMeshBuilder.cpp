@@ -203,8 +203,8 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
     }
 }
 
-// For flat fish, whose picture of stickers covers both halves of the body: mirrors the texture coordinates of the
-// second half.
+// For flat fish, whose sticker texture covers both halves of the body: mirrors the texture coordinates of the second
+// half.
 void SpreadStickers(platform::Mesh& skin) {
     std::vector<Vector2> uvs;
     for (size_t i = 0; i < skin.Positions().size(); ++i) {

@@ -10,8 +10,8 @@ namespace Shoalcore {
 class FishConstructor;
 struct FishGeneratorConfig;
 
-// Builds a skeleton without physics for a species and binds its skin to it. Positions are in percent of the length,
-// with y upwards. Nothing in the game uses FishBoneBuilder so far.
+// Builds a skeleton without rigid bodies for a species and binds its skin to it. Positions are in percent of the
+// length, with y upwards. Nothing in the game uses FishBoneBuilder so far.
 class FishBoneBuilder final : public N_FishSkinnerBase {
 public:
     FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,

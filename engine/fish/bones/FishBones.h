@@ -35,9 +35,9 @@ struct ExtensionBoneInfo : BoneInfo {
     BodyExtensionType bodyExtensionType = BodyExtensionType::None;
 };
 
-// A skeleton without physics: a wave runs along its spine, and the body follows the head round curves. After the skin
-// is bound to it, ScaleBones gives it the size of the fish. To move the fish, move its object; the snout points along
-// -x.
+// A skeleton without rigid bodies: a wave runs along its spine, and the body follows the head round curves. After the
+// skin is bound to it, ScaleBones gives it the size of the fish. To move the fish, move its object; the snout points
+// along -x.
 class FishBones : public platform::Component {
 public:
     BoneInfo rootBoneInfo, neckBoneInfo, jawOriginBoneInfo, upperJawBoneInfo, lowerJawBoneInfo, lowerJawBoneInfoScaler,

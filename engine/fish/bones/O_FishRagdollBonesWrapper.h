@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Lets FishMeshBuilder build a mesh for a skeleton without physics.
+// Lets FishMeshBuilder build a mesh for FishBones.
 class O_FishRagdollBonesWrapper final : public N_FishRagdollBase {
 public:
     explicit O_FishRagdollBonesWrapper(const FishBones& fishBones) : fishBones_(fishBones) {}

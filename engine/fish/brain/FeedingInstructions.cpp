@@ -17,8 +17,8 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// The distance from a flake's middle to its corner, in cm. Small mouths get no nearer to the middle, so the fish may
-// eat the flake from there.
+// Roughly the distance from a flake's middle to its corners, in cm. Small mouths get no nearer to the middle, so the
+// fish may eat the flake from there.
 constexpr float FlakeReach = 0.9f * IFoodParticle::Width;
 
 } // namespace

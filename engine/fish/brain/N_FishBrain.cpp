@@ -108,7 +108,8 @@ void N_FishBrain::UpdateMoods(float dt) {
         moods_ = {.StayAtFloor = chance_.Value() <= Max(fishData_.bottomBehaviour, 0.5f)};
         return;
     }
-    // The fish doesn't want to stay in one place (moods_.Stay) while another mood is full or its plan is on the stack.
+    // Lets a mood grow. While the mood is full or its plan is on the stack, the fish doesn't want to stay in one place
+    // (moods_.Stay).
     const auto grow = [&](float& mood, Type plan, float growth) {
         if (mood < 1 && stack_.Count(plan) == 0)
             mood = Min(1.0f, mood + growth * dt);

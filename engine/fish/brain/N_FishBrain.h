@@ -50,7 +50,7 @@ public:
     bool isEscaping() const;
     bool NightMode() const;
     bool staysInOpenWater() const; // lives in a habitat
-    // Returns the flake that the fish should eat next, or null if there is none or the fish isn't hungry.
+    // Returns the flake that the fish should eat next, or null.
     IFoodParticle* FoodToEat() const;
     void Clear(); // drops all plans but wandering
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
@@ -66,7 +66,7 @@ public:
     // After SetFixedZone, the fish stays in that zone until another one is set; null lets it choose again.
     const AquariumZone* activeZone() const { return activeZone_.get(); }
     void SetFixedZone(std::shared_ptr<AquariumZone> zone);
-    void RefreshZones(); // chooses a random zone of the tank
+    void RefreshZones(); // chooses a random zone of the tank, unless the zone is fixed
 
     // All directions are in world space.
     std::optional<platform::Vector3> GetAvoidVector();

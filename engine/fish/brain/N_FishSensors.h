@@ -23,7 +23,7 @@ public:
     int GetSchoolTargetFishes(std::span<platform::Ref<N_Fish>> targetFishes) const;
     std::optional<platform::RayHit> GetNibbleTargetData() const; // on a decoration straight ahead
     std::optional<platform::Vector3> GetAnemoneTarget() const;
-    N_Fish* GetAttackTargetData(); // the fish most directly ahead, or null
+    N_Fish* GetAttackTargetData(); // the victim most directly ahead, or null
 
 private:
     void RefreshVisibleFishes();

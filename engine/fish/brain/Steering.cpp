@@ -27,7 +27,7 @@ namespace {
 constexpr float avoidVectorExpireTimeSec = 1;
 constexpr float wanderAngleXZChange = 0.375f, wanderAngleYChange = 0.125f, wanderAngleYMax = 0.8f;
 constexpr float wanderSphereRadius = 2;
-constexpr float steepestWay = 0.7f; // steepest way of a calm fish: height by horizontal distance
+constexpr float steepestWay = 0.7f; // limit for steep ways: height by horizontal distance
 constexpr float Far = 10000;
 
 Vector3 Flat(Vector3 v) { return Vector3(v.x, 0, v.z).Normalized(); }

@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class N_Fish;
 
-// Notices that a fish is stuck: it hardly moves between walls, or it wants to swim far but stays where it is.
+// Notices that a fish is stuck: it hardly moves, or it wants to swim far but stays where it is.
 class StuckSense {
 public:
     struct Motion {

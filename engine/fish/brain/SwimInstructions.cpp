@@ -36,7 +36,7 @@ WanderTargetInstruction::WanderTargetInstruction(N_FishBrain& brain) : TargetIns
 void WanderTargetInstruction::Update(float deltaTime) {
     direction = brain.GetWanderVector(deltaTime);
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
-    // Fish that are dying, or drift at night, stay level.
+    // Fish that are dying, or drift at night, swim nearly level.
     if (!brain.NightMode() && !parent.closeToDead()) return;
     direction.y = Clamp(direction.y, -0.25f, 0.25f);
     direction = direction.Normalized();

@@ -11,7 +11,7 @@ class N_FishBrain;
 class N_FishRagdoll;
 class N_FishSensors;
 
-// One short plan of a fish. It steers the fish while it is on top of the brain's stack.
+// A plan of a fish. It steers the fish while it is on top of the brain's stack.
 class TargetInstruction {
 public:
     TargetInstruction(N_FishBrain& brain, float validForSeconds, TargetInstructionType type);

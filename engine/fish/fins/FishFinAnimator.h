@@ -24,7 +24,7 @@ public:
     platform::Ref<platform::Mesh> mesh() const { return mesh_; }
     platform::MeshRenderer& meshRenderer() const { return *meshRenderer_; }
     int finCount() const { return static_cast<int>(fins_.size()); }
-    void SetCamera(platform::Camera* camera); // the fins are sorted by their distance to it
+    void SetCamera(platform::Camera* camera); // the fins are sorted by their distance to it, in habitats to the diver
 
     // Folds a fin: `amount` 0 is spread, 1 folded; the other way round for the right pectoral fin.
     void SetFinRotation(FinType type, float amount);
@@ -72,7 +72,8 @@ private:
     std::vector<Fin> fins_;
     std::vector<size_t> currentFinSort_;                          // indices of fins_, in the order of drawing
     std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // like roots_, emptied after building the mesh
-    // xyz: the body's normal beside a root; w: 1 where the fin is as thick as the body.
+    // Second texture coordinates. xyz: the body's normal beside a root (see UpdateMeshData); w: 1 where the fin is as
+    // thick as the body.
     std::vector<platform::Vector4> roots_;
     std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;

@@ -107,7 +107,7 @@ void CreatureEgg::OnFrame() {
     if (!creature_ || std::exchange(contentWait_, false)) return;
     const platform::Transform& content = creature_->myTransform();
     const float turned = World::Now().Time().FrameSeconds() * TurnPerSecond;
-    // Jellyfish tumble, others turn about the vertical axis.
+    // Jellyfish tumble, other creatures turn about the vertical axis.
     const Quaternion rotation = creature_->creatureType() == CreatureType::JellyExternal
                                     ? content.Rotation() * AngleAxis(turned, AxisX)
                                     : AngleAxis(turned, AxisY) * content.Rotation();

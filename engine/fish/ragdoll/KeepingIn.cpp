@@ -20,7 +20,7 @@ constexpr float MostInStone = 0.01f; // lengths of the fish that its snout may g
 } // namespace
 
 // Forces alone don't keep a fish in the tank if many others push it, and thin tails slip through the glass. So this
-// moves the whole fish back after each physics step.
+// moves the fish back after each physics step.
 void N_FishRagdoll::KeepOut() {
     if (parent_.playerControlled()) return;
     if (const IAquarium* tank = GlassAround()) KeepIn(*tank);

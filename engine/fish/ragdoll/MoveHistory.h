@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// The path of a fish's head, which the body follows round curves like a train. There are two versions of it: with the
-// head's sway to the sides, and straight.
+// The path of an animal's head, which the body follows round curves like a train. There are two versions of it: with
+// the head's sway, and straight.
 class MoveHistory {
 public:
     static constexpr int MaxSamples = 18;

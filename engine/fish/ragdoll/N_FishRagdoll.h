@@ -103,7 +103,7 @@ private:
     void AddAntennae(const N_FishConstructionParameters& parameters);
     void AddHull(platform::SceneObject& bone, std::vector<platform::Vector3> corners);
     void AddOutline(const N_FishConstructionParameters& parameters);
-    void Refresh(); // lets the bodies move and collide, or not, as held_ says
+    void Refresh(); // lets the bodies move and collide, or not, as held_ and isAnimated_ say
 
     // The steps of Swim.
     platform::Vector3 BackFor(const SwimWish& wish, platform::Quaternion head) const; // where its back should point

@@ -48,7 +48,8 @@ BoneWeight N_FishSkinner::OnAntenna(const std::vector<int>& bones, float power) 
     return Between(left(pair), 1 - std::pow(along - static_cast<float>(pair), 4.0f), left(pair + 1));
 }
 
-// Binds a point to the segment in front of it and, by at most half, to the one behind it.
+// Binds a point of the head to JawOrigin, and any other to the segment in front of it and, by at most half, to the one
+// behind it.
 BoneWeight N_FishSkinner::OnSpine(float x) const {
     const auto place = [&](int bone) { return ragdoll_->bones()[static_cast<size_t>(bone)]->LocalPosition().x; };
     const int last = ragdoll_->extBoneStartIdx() - 1;

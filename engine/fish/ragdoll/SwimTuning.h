@@ -22,10 +22,10 @@ struct SwimTuning {
         float UsualSpeed = 25;      // in slow swimming, for a fish of 1 cm; is divided by the root of the length
         float Easiest = 0.8f;       // factor of the swing in slow swimming
         float Drifting = 0.15f;     // below this share of the usual speed, as in sleep, the tail comes to rest
-        float LeastSwing = 10;      // smallest swing at the middle of the body
-        float MostSwing = 20;       // largest swing at the middle of the body
+        float LeastSwing = 10;      // for species whose swimMotionAngle is smaller
+        float MostSwing = 20;       // limit of the swing
         float HalvedAt = 25;        // at this speed a body only follows half of the swing, so the swing is doubled
-        float HeadShare = 0.2f;     // of the swing, for head and neck
+        float HeadShare = 0.2f;     // of the swing, for the front of the body
         float TailShare = 3;        // of the swing, for the end of the tail
         float FinLift = 0.4f;       // 0: the tail fin turns about its middle, 1: about its root
         float Lag = 200;            // lag of the phase at the tail, compared with the neck

@@ -66,7 +66,7 @@ struct N_FishRagdoll::Step {
                 for (Part& part : All()) part.push[axis] += (below - above) * strength;
         }
     }
-    // Turns the whole fish about its middle, since spines only bend sideways, not up and down.
+    // Turns the whole fish about its middle, since spines hardly bend up and down.
     void Tilt(Vector3 turn) {
         Vector3 middle;
         for (const Part& part : All()) middle += part.position / static_cast<float>(count);
@@ -161,7 +161,7 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 }
 
-// Swings head and neck from side to side, and runs a wave from the neck to the tail.
+// Swings the front of the body from side to side, and runs a wave from the neck to the tail.
 void N_FishRagdoll::Wave(Step& step, const SwimWish& wish, Vector3 up) const {
     const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
     const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;

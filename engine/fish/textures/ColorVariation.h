@@ -12,8 +12,8 @@ struct ColorVariation {
     float minusHue = 0, minusSaturation = 0, minusValue = 0, minusAlpha = 0;
     float plusHue = 0, plusSaturation = 0, plusValue = 0, plusAlpha = 0;
 
-    bool isZero() const; // then ApplyToColor draws no random numbers
-    // Draws four random numbers.
+    bool isZero() const;
+    // Draws four random numbers, or none if isZero().
     platform::Color ApplyToColor(platform::Color input, SeededRandom& random) const;
     // Varies a colour by given offsets, each from 0 (lowest allowed value) to 1 (highest).
     platform::Color ApplyToColor(platform::Color input, float hOffset, float sOffset, float vOffset,

@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class FishData;
 
-// The fills of a species, with their colours varied for one creature.
+// The fills of a species (see TexFill), with their colours varied for one creature.
 class CreatureFills : public ITexFillLibrary {
 public:
     CreatureFills(const FishData& species, SeededRandom& random);

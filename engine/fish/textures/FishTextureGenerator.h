@@ -22,7 +22,7 @@ struct Textures {
 Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 
-// The shaders for painting textures.
+// Shaders for painting textures.
 enum class MaterialType {
     JustColor,
     AddAlpha,

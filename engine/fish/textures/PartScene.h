@@ -28,7 +28,7 @@ PartView FinView(const FinData& fin, platform::Vector2 origin);
 // Decides what is painted onto a part in addition to its markings.
 enum class PartKind { Plain, Body, Extension, InnerMouth };
 
-// The shapes that make up the picture of one part, in drawing order. Their positions are from 0 to 1.
+// The shapes that make up a picture, in drawing order. In the picture, positions are from 0 to 1.
 class PartScene {
 public:
     explicit PartScene(FishTextureType texType) : texType_(texType) {}

@@ -10,7 +10,7 @@
 namespace Shoalcore {
 namespace {
 
-// Combines the SHA-256 digest of a text into 64 bits.
+// Combines parts of a text's SHA-256 digest into 64 bits.
 int64_t GetLongHashCode(std::string_view text) {
     if (text.empty()) return 0;
     std::vector<uint8_t> bytes;

@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// Identifies a pattern of PatternManager. In files it is written as a name: "spots", or "scales1.r" for a channel of
-// the creature's own scales.
+// Identifies a pattern of PatternManager. In content files it is written as a name: "spots", or "scales1.r" for a
+// channel of the creature's own scales.
 struct PatternId {
     int64_t value = 0;
 
