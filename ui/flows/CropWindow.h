@@ -24,7 +24,7 @@ struct CropWindow {
     Action<std::optional<platform::RectInt>> OnChosen;
 };
 
-// Shows a picture and a crop frame above it. One finger moves the picture, two fingers or the wheel zoom it.
+// Shows a picture with a crop frame over it. One finger moves the picture, two fingers or the wheel zoom it.
 class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerPress,
                            public platform::PointerDrag,

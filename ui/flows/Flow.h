@@ -38,7 +38,7 @@ protected:
           onResult_(std::move(onResult)) {}
 
     virtual void Begin() = 0;
-    virtual void Tell(const T& result) {} // shows the result to the player; called even if he has cancelled
+    virtual void Tell(const T& result) {} // shows the result to the player; may be called after he has cancelled
 
     const FlowContext& Context() const { return context_; }
     IDeviceMedia& Media() const {

@@ -38,7 +38,7 @@ void TakenPictures::Take(ScreenshotUseCases useCase, const std::optional<platfor
     try {
         take(false, &TakenPictures::own_);
         take(true, &TakenPictures::marked_);
-    } catch (...) { // GetScreenshotDelayed takes a new one then
+    } catch (...) { // GetScreenshotDelayed takes a new screenshot then
         ui_.AnalyticsManager()->ReportException(std::current_exception());
     }
 }

@@ -49,7 +49,7 @@ void CreatureMarkers::OnFrame() {
     const float unit = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale().y;
     for (const Shown& marker : shown_) {
         const platform::Rect rect = marker.Wants ? marker.Of->GetScreenPosition().Position : platform::Rect();
-        const bool isSeen = rect.width > 0 && rect.height > 0; // empty while the creature has no body
+        const bool isSeen = rect.width > 0 && rect.height > 0; // `rect` is empty while the creature has no body
         marker.Place->Owner().SetActive(isSeen);
         if (!isSeen) continue;
         const float size = std::min(WidthOfBar * rect.width / (marker.Place->Size().x * unit), 1.0f);

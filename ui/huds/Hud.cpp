@@ -46,7 +46,7 @@ void Hud::Release() {
     game_ = nullptr;
 }
 
-// To save time, each frame updates only one button and one control: whether the button is enabled, and whether the
+// To save time, a frame usually updates only one button and one control: whether the button is enabled, and whether the
 // tutorial already shows the control.
 void Hud::OnFrame() {
     if (!place_) return;

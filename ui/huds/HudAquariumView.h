@@ -46,7 +46,7 @@ private:
 class HudNurseryDefault final : public TankHud {
 public:
     platform::Ref<HudToggle> ToggleEditCreatures;
-    // While the nursery is empty, ButtonToTank replaces ButtonTimeWarp.
+    // While the nursery is empty, ButtonTimeWarp is hidden, and ButtonToTank is shown if the player has an aquarium.
     platform::Ref<HudButton> ButtonTimeWarp, ButtonToTank;
     platform::Ref<HudFold> More;
     platform::Ref<HudButton> ButtonFilters, ButtonHide;

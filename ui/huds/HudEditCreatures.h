@@ -36,7 +36,7 @@ protected:
     virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;
 
-    // Returns the facade of the selected creature. Null if the creature isn't in the shown tank.
+    // Returns the facade of the selected creature, or null if no creature in the shown tank is selected.
     std::shared_ptr<EditCreatureEncapsulation> Selection();
     // Returns the logic of a button that works on whichever creature is selected when it is pressed.
     ButtonEncapsulationV2Callbacks
@@ -54,7 +54,7 @@ public:
     platform::Ref<HudButton> ButtonAdd;
     platform::Ref<HudToggle> ToggleFeedMode;
     platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
-    // Can replace ButtonSelectionBreed while the creature rests after breeding.
+    // Replaces ButtonSelectionBreed while the creature rests after breeding, if any nursery contains creatures.
     platform::Ref<HudButton> ButtonSelectionNursery;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo;
 
@@ -89,7 +89,7 @@ protected:
     void BindTank() override;
     void OnCreaturesChanged() override;
     std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) override;
-    // Always enabled: if a creature can't be sold, a tap tells the player why.
+    // The button is always enabled: if a creature can't be sold, a tap tells the player why.
     bool CanSell(EditCreatureEncapsulation&, IContainerWithCreatures&) override { return true; }
 };
 

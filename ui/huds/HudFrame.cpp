@@ -140,8 +140,7 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
     UIPoints->Reconfigure(gameOrNone ? &gameOrNone->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
 }
 
-// Sets up the button in the upper left corner, which leads to the menu, ends an edit mode, leaves a tank that isn't the
-// player's own, or pauses a dive.
+// Sets up the button in the upper left corner, whose icon and colour depend on the HUD.
 void HudFrame::ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;

@@ -97,7 +97,8 @@ void HudHabitat::OnModeChanged(GameUIModes mode) {
     ToggleCatchMode->SetShown(mode != HabitatCatch && Session().UIMode().CanRequest(HabitatCatch));
 }
 
-// Puts the buttons for the modes above the action button, which the player may have moved.
+// Puts the buttons for the modes above the action button or, while that is hidden, in its place. The player may have
+// moved the action button.
 void HudHabitat::PlaceModes() {
     constexpr float Name = 19, Gap = 8; // canvas units
     const platform::Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale();

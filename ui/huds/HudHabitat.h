@@ -14,7 +14,7 @@ class ThumbnailInUIV2;
 // HUD of a dive without a mission: the player swims, takes photos or catches.
 class HudHabitat final : public HabitatHud {
 public:
-    platform::Ref<platform::RectTransform> Modes; // above the action button; holds the three buttons that follow
+    platform::Ref<platform::RectTransform> Modes; // holds the three buttons that follow
     platform::Ref<HudButton> ButtonBack;
     platform::Ref<HudToggle> TogglePhotoMode, ToggleCatchMode;
     platform::Ref<HudButton> ButtonFeed, ButtonShowCreatures; // below the map
@@ -35,7 +35,7 @@ private:
     std::weak_ptr<ContainerBase> advisedIn_; // where the player was told about bait; null after he has left
 };
 
-// HUD of a mission in a habitat: what to look for, how many were found, and the time left.
+// HUD of a mission in a habitat: shows what to look for, the progress and the time left.
 class HudHabitatMission final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Task; // holds picture, count and time

@@ -113,6 +113,7 @@ public:
         return mask;
     }
     // Returns the filter that lets an item pass if one of the toggles in `bitmask` does; `noFilter` if none is on.
+    // Returns null if the row has no toggles.
     FilterPtr GetCurrentFilterFromBitmask(uint32_t bitmask, const FilterPtr& noFilter) const {
         if (disjunctions_.empty()) return nullptr;
         std::vector<FilterPtr> filters;

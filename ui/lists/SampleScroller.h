@@ -23,7 +23,7 @@ public:
 
 class ScrollModelTestVarying final : public ScrollModelTest {
 public:
-    explicit ScrollModelTestVarying(const std::string& text); // its length is random, from 100 to 149
+    explicit ScrollModelTestVarying(const std::string& text); // the row's length is random, from 100 to 149
     ScrollModelTestVarying(const std::string& text, int length);
     int WidthTest;
     std::string Text;

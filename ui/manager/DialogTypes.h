@@ -7,7 +7,7 @@ namespace kt7 {
 
 class IString;
 
-// Choose the window type of a dialog. Each type has its own layout.
+// Return the window type for a dialog with these contents.
 namespace DialogTypes {
 
 using Options = ModalWindowTextOnlyGeneralOptions;

@@ -215,7 +215,7 @@ void UIManager::StopPlayingGame(IGame& game) {
     ReconfigureCommonWindowHeader();
 }
 
-// The header that all windows share. The topmost window decides what it shows.
+// The header that the windows share
 
 void UIManager::ReconfigureCommonWindowHeader() {
     ModalWindowCommonHeaderUI* const header = settings_ ? settings_->Header() : nullptr;

@@ -362,7 +362,7 @@ private:
     void OnDayChanged(int32_t daysPlayed);
     void OnFrame();
 
-    IUIManagerSettings* settings_ = nullptr; // null in tests
+    IUIManagerSettings* settings_ = nullptr; // null in some tests
     std::unique_ptr<IUIContext> uiContext_;
     std::unique_ptr<Windows> windows_;
     std::shared_ptr<GameBase> game_;

@@ -12,7 +12,7 @@
 #include <optional>
 #include <vector>
 
-// What the player has selected in each edit mode of the shown container.
+// The modes in which the player edits a tank, and those in which he aims at something in a habitat.
 namespace kt7 {
 
 enum class GameUIModes : int32_t;
@@ -97,7 +97,7 @@ private:
 
     const SessionContext& context_;
     WritableObservableObject<EditModes> editMode_;
-    EditModes lastAdvancedMode_; // the last one of Move and Rotate, or None
+    EditModes lastAdvancedMode_; // Move or Rotate, whichever was used last; None before
 };
 
 // Base of the modes for editing items of which a tank has only one, such as its light.

@@ -11,8 +11,8 @@
 
 namespace kt7 {
 
-// State of the UI for the running game, such as modes and selections. Gestures that no part of the UI handles arrive
-// here: they go to the current mode, then to the HUD.
+// State of the UI for the running game, such as modes and selections. Taps and movements that no part of the UI handles
+// arrive here, and are passed on to the current mode or the HUD.
 class GameSessionManager final : public ManagerBase<IGameSessionManager>, public IInputHandler, public INoInputHandler {
 public:
     GameSessionManager();

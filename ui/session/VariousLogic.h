@@ -29,7 +29,8 @@ private:
     WritableObservableObject<int> count_;
 };
 
-// Passes events of the game's logic on to the event manager, where the UI listens to them by name.
+// Passes events of the game's logic on to the event manager, where the UI listens to them by name. Also remembers which
+// new kinds the player hasn't viewed yet, and whether there is a sale.
 class VariousLogicImpl final : public IGameSessionManagerIVariousLogic, public CallbackTarget {
 public:
     explicit VariousLogicImpl(const SessionContext& context);

@@ -15,7 +15,7 @@ SetupComponent& MakeGameCanvases(platform::Transform* parent = nullptr);
 struct GameUiSettings {
     bool OpensWindowsItself = false; // the main menu at the start, and windows that greet the player
     bool Tutorial = false;           // without it, everything counts as explained
-    bool Taught = false;             // the tutorial exists, but new players count as having finished it
+    bool Taught = false; // the tutorial exists, but new players count as having finished the steps up to their level
 };
 
 // Registers the managers of the UI with `startUp`: only the GameSessionManager if `setup` has no canvases.

@@ -49,7 +49,7 @@ struct SetupUI {
 
 struct SetupWindows {
     platform::Ref<platform::Canvas> Canvas;
-    platform::Ref<ModalWindowCommonHeaderUI> Header; // shared by all windows
+    platform::Ref<ModalWindowCommonHeaderUI> Header; // shared by the windows
     static void Describe(platform::Fields<SetupWindows>& fields);
 };
 
@@ -77,7 +77,7 @@ struct SetupParticles {
     static void Describe(platform::Fields<SetupParticles>& fields);
 };
 
-// The scene objects that UseGameUi needs.
+// The scene objects that are needed to start the UI.
 class SetupComponent final : public ComponentExtensionBaseNoInjection {
 public:
     SetupDragDrop DragDrop;

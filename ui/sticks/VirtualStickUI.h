@@ -18,10 +18,11 @@ class ImageReplacementV2;
 
 // Configures the views of an on-screen joystick. Each function may be empty.
 struct VirtualStickCallbacks {
-    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // set only for setting up: limits its position
+    // Only set while the player sets up the controls: the area in which he can place the joystick.
+    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {};
     Func<bool> FuncDetermineIfInputHandled = {};
     Func<VirtualStick*> FuncVirtualStick = {};
-    Func<bool> FuncDetermineSticky = {}; // whether it stays in place instead of moving to the finger
+    Func<bool> FuncDetermineSticky = {}; // whether the joystick stays in place instead of moving to the finger
 };
 
 // Base of the joystick's views: one for dives and the mini game, the other for setting up the controls.

@@ -37,7 +37,7 @@ using Windows = ModalWindowTypes;
 
 namespace {
 
-// A step is hidden only if its targets are missing for longer, as lists are rebuilt after each purchase.
+// A step stays shown while its targets are missing for up to this time, as lists are rebuilt after a purchase.
 constexpr double SecondsWithoutTarget = 0.4;
 // Windows still move after a step. Until this time and the frames below have passed, the player doesn't count as having
 // left the tutorial, and controls that it hasn't explained stay hidden.

@@ -21,7 +21,7 @@ class IUIContext;
 class ITutorialManagerSettings : public IManagerSettings {
 public:
     virtual platform::Canvas* TutorialCanvas() const = 0;
-    virtual bool IsTaught() const = 0; // new players count as having finished the tutorial
+    virtual bool IsTaught() const = 0; // new players count as having finished the steps up to their level
 };
 
 class TutorialManagerSettings final : public ManagerSettingsBase<ITutorialManagerSettings> {
@@ -109,7 +109,7 @@ private:
     bool CanBeShown(const TutorialStep& step) const; // doesn't check for targets
     bool HasLedThere(const TutorialStep& step) const;
     bool IsPointless(const TutorialStep& step) const;
-    TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // only those that can be tapped
+    TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // only those that the player can reach
     TutorialPlay Play() const;
     TutorialUI* View();
 
@@ -119,7 +119,7 @@ private:
     platform::Ref<TutorialUI> view_;
 
     TutorialState state_;
-    bool isKnown_ = false; // state_ was loaded from a save, for the next game
+    bool isKnown_ = false; // false until state_ was loaded from a save or set up by PlayGame
     std::shared_ptr<GameReal> game_;
     bool isSandbox_ = false;
 

@@ -114,7 +114,7 @@ constexpr TutorialStep Steps[] = {
       Mark::FeatureBackground_IsFinishedInExtraCode, Mark::FeatureDeco_IsFinishedInExtraCode>,
      .IsMissed = HasSeenNewLevel},
 
-    // Steps after the first minutes. Each is shown when the player comes to the right place.
+    // Steps after the first minutes
     {.Type = Step::RotateAquariumOrNurseryInAllDirections, .After = Step::ThreeDMode,
      .Huds = HudsAnyAquariumOrNurseryViewIncludingMission, .Hand = Hands::Turn, .IsAtTop = true,
      .Says = {"tutorial.rotateaquariuminalldirections.text1", "tutorial.rotateaquariuminalldirections.text2"},

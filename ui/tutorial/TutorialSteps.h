@@ -19,7 +19,7 @@ class IConnectionToGfxIInteractions;
 class IString;
 class IUIContext;
 
-// What the functions of a step get: the game, the UI, and what has changed since the step was shown.
+// What the functions of a step get: the game, the UI, and data about the step.
 struct TutorialPlay {
     GameReal& Game;
     const IUIContext& UI;

@@ -33,13 +33,14 @@ constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
 constexpr float LineOfText1 = 36, LineOfText2 = 20;
 // Text whose line would be longer than the panel by up to this factor is shrunk instead of broken.
 constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f;
-constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8; // keep money or task visible
-constexpr float HeadOfDialog = 91;                                    // from a dialog's upper edge to below its title
+// Margins of the panel on the screen. The upper ones keep the money display or a dive's task visible.
+constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8;
+constexpr float HeadOfDialog = 91; // from a dialog's upper edge to below its title
 constexpr float GapToTarget = 10;
 constexpr float MostRoundTarget = 1.3f; // longer side / shorter side of targets that have rings
 constexpr float LargestWithRings = 120;
-constexpr float WidthOfRings = 50;  // around the target
-constexpr float EndsOfDialog = 152; // width of the buttons beside its title
+constexpr float WidthOfRings = 50;  // how much wider than the target the rings are
+constexpr float EndsOfDialog = 152; // width of the buttons beside a dialog's title
 
 Vector2 Along(float degrees) { // direction from the fingertip to the wrist
     const float angle = degrees * std::numbers::pi_v<float> / 180;

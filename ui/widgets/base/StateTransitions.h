@@ -44,7 +44,7 @@ class StateTransitionHandlerSetEnabled final : public StateTransitionHandlerBase
 public:
     struct Tuple {
         platform::Ref<platform::Component> Behaviour;
-        bool EnabledOnDisabled = false; // whether it is on while the control is disabled
+        bool EnabledOnDisabled = false; // whether the component is enabled while the control is disabled
         static void Describe(platform::Fields<Tuple>& fields);
     };
     std::vector<Tuple> Tuples;
@@ -62,8 +62,8 @@ class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
     platform::Ref<platform::CanvasGroup> Content;
-    // Opacity of what is on a disabled control. AlphaOnFace is for controls with a face, where the outlines of faint
-    // letters would show through; AlphaAlone is for all others.
+    // Opacity of what is on a disabled control: AlphaOnFace if the control has a face, else AlphaAlone. Text on a face
+    // must stay nearly opaque: otherwise, the dark copies behind its letters (see LetterOutline) are seen through them.
     float AlphaOnFace = 0.85f, AlphaAlone = 0.5f;
 
     void SetDisabled(bool instant) override { Show(true); }

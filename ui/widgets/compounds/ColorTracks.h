@@ -68,13 +68,13 @@ struct SliderWithGradientV2ColorValueTypeInfo {
     }
 };
 
-// A slider for one component of a colour. Its track shows the colour that each position would give.
+// A slider for one component of a colour. Its track shows a gradient along this component.
 class SliderWithGradientV2 final : public WithUI {
 public:
     using ColorValueTypes = SliderWithGradientV2ColorValueTypes;
     using ColorValueTypeInfo = SliderWithGradientV2ColorValueTypeInfo;
 
-    platform::Ref<platform::RawImage> RawImage; // null: the one named RawImage_ColorName
+    platform::Ref<platform::RawImage> RawImage; // null: the one whose name is in RawImage_ColorName
     platform::Ref<SliderReplacementV2> Slider;
     std::string RawImage_ColorName;
 

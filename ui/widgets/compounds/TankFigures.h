@@ -54,8 +54,8 @@ public:
     platform::Ref<TextReplacementV2> TextName, TextRoom, TextAfter;
     platform::Ref<EffectV2Base> EffectsBought;
 
-    // Returns the phrase with the id `phrase`, filled with how many small, medium or large creatures have room. For a
-    // nursery, ignores `phrase` and returns the number of its places.
+    // Returns the phrase with the id `phrase`, filled with how many small, medium or large creatures have room; null if
+    // there is no room. For a nursery, ignores `phrase` and returns the number of its places.
     static std::shared_ptr<const IString> RoomInWords(const CreaturesOrDecoUsedV2::Amounts& room, bool isNursery,
                                                       std::string_view phrase, ILidManager& texts);
 

@@ -14,7 +14,7 @@ class IGivenNameManager;
 class IGivenNamedWritable;
 class IString;
 
-// The logic behind an input field. SetAndReturnIfSet is called once, when the player has finished editing.
+// The logic behind an input field. SetAndReturnIfSet is only called when the player has finished editing.
 class IInputFieldEncapsulationV2Callbacks {
 public:
     virtual ~IInputFieldEncapsulationV2Callbacks();

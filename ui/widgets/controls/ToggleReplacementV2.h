@@ -38,7 +38,8 @@ struct ToggleReplacementV2Callbacks {
           Sprite2(sprite2),
           Text(std::move(text)),
           EncapsulationCallbacks(std::move(logic)) {}
-    // With a single icon, the toggle shows it both on and off, unless the template has another one for "on".
+    // With a single icon, the toggle shows it both on and off. A second icon that the template itself sets, such as a
+    // tick, stays.
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, Logic logic)
         : ToggleReplacementV2Callbacks(uiContext, {}, iconType, iconType, std::move(logic)) {}
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, IconTypesV2 iconType2, Logic logic)
@@ -55,7 +56,7 @@ struct ToggleReplacementV2Callbacks {
 
 class ToggleExtensionV2 final : public WithStateTransitions<platform::Toggle> {
 public:
-    platform::Ref<ImageReplacementV2> CheckedImage; // shown while it is on
+    platform::Ref<ImageReplacementV2> CheckedImage; // shown while the toggle is on
 
     void OnStart() override;
     static void Describe(platform::Fields<ToggleExtensionV2>& fields);

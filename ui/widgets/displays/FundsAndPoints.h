@@ -93,7 +93,7 @@ private:
     void OnLevelChanged(int32_t level);
 
     IGameIPoints* points_ = nullptr;
-    Action<> letGoOfPoints_; // detaches the slider's callbacks, which may live longer
+    Action<> letGoOfPoints_; // detaches the slider's callbacks, which may live longer than the game
 };
 
 } // namespace kt7

@@ -124,7 +124,8 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
         windows && !std::exchange(follows_, true))
         windows->WindowsHideEntireScreen().Listen(Bind<&ToastManager::OnTankHidden>(this), false);
     const std::string last = pendingToasts_.empty() ? std::string() : pendingToasts_.back()->Value();
-    if (message->Value() == last) return IToastManagerShowResults::NotShown; // also if the message is empty
+    // Also true if the message is empty and none waits.
+    if (message->Value() == last) return IToastManagerShowResults::NotShown;
     if (shownToast_) {
         if (static_cast<int>(pendingToasts_.size()) >= settings_->MaxPendingsToasts()) pendingToasts_.pop_front();
         pendingToasts_.push_back(message);

@@ -72,7 +72,8 @@ public:
     static void Describe(platform::Fields<TooltipCreatureSizeClassesInfoUI>& fields);
 };
 
-// Reports pointers on its own object to the TooltipManager.
+// Tells the TooltipManager when a finger, the mouse or a pen enters, moves over or leaves this object. Entering or
+// moving over its children isn't reported.
 class TooltipProviderBase : public ComponentExtensionBase, public platform::PointerHover, public ITooltipable {
 public:
     ~TooltipProviderBase() override;

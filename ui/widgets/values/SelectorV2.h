@@ -60,7 +60,7 @@ private:
     StateTransitionHelper stateTransitionHelper_;
 };
 
-// Shows a toggle for each value; exactly one is on. No template uses it so far.
+// Shows the values as toggles. No template uses it so far.
 class SelectorV2AllShown final : public ComponentExtensionBase, public IValueListExtensionV2 {
 public:
     std::vector<platform::Ref<class ToggleReplacementV2>> Toggles; // limit the number of values that can be shown
