@@ -20,7 +20,7 @@ function(in_pieces target)
     endwhile()
   endforeach()
   list(REMOVE_DUPLICATES folders)
-  list(SORT folders ORDER DESCENDING) # what lies below comes first
+  list(SORT folders ORDER DESCENDING) # a folder comes after its subfolders
   foreach(folder ${folders})
     get_filename_component(above ${folder} DIRECTORY)
     math(EXPR size "0${size_${above}} + 0${size_${folder}}")
@@ -204,7 +204,7 @@ function(test_programs)
     elseif(name STREQUAL "pictures")
       target_link_libraries(${target} PRIVATE all_scenes)
     endif()
-    if(name STREQUAL "app") # starts them
+    if(name STREQUAL "app") # its tests start them
       add_dependencies(${target} career aquarium)
     endif()
     target_compile_options(${target} PRIVATE -O0) # compiles in half the time; the layers that are tested are optimised

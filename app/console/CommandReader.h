@@ -8,8 +8,8 @@ namespace kt7 {
 // Reads commands from a file or from standard input, one per line. Skips empty lines and comments, which start with #.
 class CommandReader {
 public:
-    // An empty `fileName` means standard input. Throws if the file can't be opened. If no line is available yet, Next
-    // waits for at most `patienceInMilliseconds`.
+    // An empty `fileName` means standard input. Throws if the file can't be opened. Next returns none if it has no line
+    // and no input arrives for `patienceInMilliseconds`.
     explicit CommandReader(const std::string& fileName, int patienceInMilliseconds = 200);
     CommandReader(const CommandReader&) = delete;
     CommandReader& operator=(const CommandReader&) = delete;

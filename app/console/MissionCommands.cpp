@@ -52,7 +52,7 @@ std::string Begin(GameReal& game, const IUIContext& ui, Words words) {
     return "there is no such mission";
 }
 
-// Catches a creature of the shown habitat for the player's tanks. Only possible outside missions.
+// Catches a creature of the shown habitat. Only possible outside missions.
 std::string CatchWild(GameReal& game, Words words) {
     Habitat* const habitat = game.HabitatWorkingOn();
     if (habitat && !game.CurrentMissionOrNull())
@@ -83,7 +83,8 @@ std::string Catch(GameReal& game, const IUIContext& ui, Words words) {
     return fmt::format("{} left", mission->CatchCountLeft());
 }
 
-// Takes a photo for the mission. It shows what is inside the crosshair, or the whole screen if no crosshair is shown.
+// Takes a photo for the mission. It shows what is inside the crosshair, or the whole screen if the crosshair's place
+// isn't known.
 std::string TakePhoto(GameReal& game, const IUIContext& ui, Words) {
     auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(game.CurrentMissionOrNull());
     if (!mission || !mission->CanTakePicture()) return "no photo is wanted";
@@ -105,7 +106,7 @@ std::string Eat(GameReal& game, const IUIContext&, Words words) {
         arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
         return "gulp";
     }
-    constexpr float Bite = 0.1f; // share of the energy that one small fish gives
+    constexpr float Bite = 0.1f; // energy that one small fish gives; 1 is the full energy
     for (int left = NumberIn(words, 0, 1); left > 0 && mission->CurrentEnergy() < 1; --left)
         arena->ReportCreatureEaten(GfxEatCreatureResult{true, Bite});
     return fmt::format("{:.0f} %", mission->CurrentEnergy() * 100);

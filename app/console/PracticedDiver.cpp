@@ -193,7 +193,7 @@ void PracticedDiver::OnFrame() {
     sea->VirtualStickViewDirection().MoveTo({deflection(turn.x), deflection(turn.y)});
     if (seconds_ < backsUntil_)
         sea->VirtualStickMove().MoveTo({0.5f * side_, -1});
-    else // swims sideways around a fish that shows its tail
+    else // also sideways, to get around a fish that shows its tail
         sea->VirtualStickMove().MoveTo(
             {showsItsTail_ && ahead < 20 ? side_ : 0, turn.Length() < 0.8f ? std::clamp(ahead / 20, -1.0f, 1.0f) : 0});
     Act(*mission, *sea, *twin);

@@ -21,16 +21,16 @@ class MainMissionTimeBasedHabitat;
 // window opens or the mission ends.
 class PracticedDiver final : public platform::Component, public CallbackTarget {
 public:
-    // Begins to play the current mission. Without hints, the diver has to search for the fish or garbage. Calls `say`
-    // at each find, and at the end with the seconds that were played.
+    // Begins to play the current mission. Without hints, the diver has to search for the fish or garbage. `say` gets
+    // the messages about his progress.
     static void Dive(GameReal& game, const IUIContext& ui, bool hasHints,
                      const std::function<void(const std::string&)>& say);
 
     void OnFrame() override;
 
 private:
-    // Returns where to swim, as seen from the camera, in cm: to the nearest thing that the diver knows of, or else to
-    // the next place to search.
+    // Returns the position of the nearest thing to find, in the camera's frame, in cm. Without hints, a diver who knows
+    // of none gets the next place to search.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);
@@ -41,13 +41,13 @@ private:
     const IUIContext* ui_ = nullptr;
     std::function<void(const std::string&)> say_;
     bool hasHints_ = true;
-    std::vector<platform::Vector3> seen_; // positions of things seen so far, in world coordinates
+    std::vector<platform::Vector3> seen_; // things to find that the diver has seen, in world coordinates
     std::vector<platform::Vector3> toSearch_;
     int found_ = 0;
     // Times in seconds since the mission began: the current time, when the diver last came nearer to his goal, and
     // until when he makes a detour or swims backwards
     double seconds_ = 0, nearerAt_ = 0, detourUntil_ = 0, backsUntil_ = 0;
-    float distance_ = 0; // cm between the diver and the thing to find, when he last came nearer
+    float distance_ = 0; // cm that were left to swim when he last came nearer
     int lost_ = 0;       // how often he has got stuck since the last find
     float side_ = 1;     // the side to which he gives way: -1 or 1
     platform::Vector3 detour_;

@@ -141,7 +141,7 @@ void SceneConsole::OnFrame() {
         if (wanderer_) return Follow(*career, *wanderer_);
         try {
             if (!reader_) reader_.emplace(Settings.CommandFile, 0);
-        } catch (const std::runtime_error& wrong) { // the file doesn't exist
+        } catch (const std::runtime_error& wrong) { // the file can't be opened
             return GiveUp(wrong.what());
         }
         if (const auto line = reader_->Next())

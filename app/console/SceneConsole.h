@@ -15,8 +15,7 @@
 
 namespace kt7 {
 
-// Plays the game in a window by commands from a file or from the terminal. The commands tap and press keys as a player
-// does, or act on the career directly.
+// Plays the game by console commands from a file or from the terminal. The command "help" lists them.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
@@ -45,7 +44,7 @@ private:
     void GiveUp(const std::string& why);
     void Quit();
 
-    // These return false if their arguments are wrong.
+    // If these return false, the arguments are wrong.
     bool Tap(Words words);
     bool Drag(Words words);
     bool Look(Words words);

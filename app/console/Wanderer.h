@@ -6,8 +6,8 @@
 
 namespace kt7 {
 
-// Plays at random, to find errors: taps controls, presses keys, turns the view and types unusual texts. Prefers
-// controls that it hasn't tapped yet.
+// Plays at random, to find errors: taps, drags, presses keys and types unusual texts. Prefers controls that it hasn't
+// tapped yet.
 class Wanderer {
 public:
     Wanderer(unsigned seed, double until) : Until(until), random_(seed) {}

@@ -1,4 +1,4 @@
-// Calling 100 bound listeners takes at most 1.5 times as long as 100 virtual calls.
+// Calling 100 bound listeners should take at most 1.5 times as long as 100 virtual calls.
 #include "core/callbacks/ListenerList.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-// Iterating over a List takes at most 1.2 times as long as over a std::vector.
-// A look-up in a Dictionary takes at most 1.5 times as long as in a std::unordered_map.
+// Iterating over a List should take at most 1.2 times as long as over a std::vector.
+// A look-up in a Dictionary should take at most 1.5 times as long as in a std::unordered_map.
 #include "core/collections/Dictionary.h"
 #include "core/collections/List.h"
 #include "core/identifiers/Identifier.h"

@@ -1,4 +1,5 @@
-// Raising an event with 10 listeners takes at most 4 times as long as 10 plain calls, each of which catches exceptions.
+// Raising an event with 10 listeners should take at most 4 times as long as 10 plain calls, each of which catches
+// exceptions.
 #include "core/callbacks/Guard.h"
 #include "core/events/EventManager.h"
 #include "core/threading/ThreadingManager.h"

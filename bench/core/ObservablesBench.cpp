@@ -1,5 +1,6 @@
-// Reading an observable object takes about as long as reading a field. Setting it takes at most 5 times as long as
-// comparing and storing a value; with three listeners, at most 5 times as long as three calls that catch exceptions.
+// Reading an observable object should take about as long as reading a field. Setting it should take at most 5 times as
+// long as comparing and storing a value; with three listeners, at most 5 times as long as three calls that catch
+// exceptions.
 #include "core/binding/DataBindingManager.h"
 #include "core/callbacks/Guard.h"
 #include "core/managers/InjectionManager.h"

@@ -1,5 +1,5 @@
-// Saving and loading a record of 10 MB with ZipThenEncrypt takes at most 1.2 times as long as zlib and OpenSSL need for
-// the same bytes.
+// Saving and loading a record of 10 MB with ZipThenEncrypt should take at most 1.2 times as long as zlib and OpenSSL
+// need for the same bytes.
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
 #include "core/persistence/PersistedWithVersionBase.h"

@@ -1,6 +1,6 @@
-// Growing a lawn takes at most 1.5 times as long as its physics queries alone; one more brush stroke on it takes at
-// most a fifth of these queries' time. Showing new algae on the ground takes at most twice as long as writing their
-// colours.
+// Growing a lawn should take at most 1.5 times as long as its physics queries alone; one more brush stroke on it should
+// take at most a fifth of these queries' time. Showing new algae on the ground should take at most twice as long as
+// writing their colours.
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/items/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"

@@ -1,4 +1,4 @@
-// A frame of four walking crabs takes at most 4 times as long as the ray casts in it alone.
+// A frame of four walking crabs should take at most 4 times as long as the ray casts in it alone.
 #include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/scene/Single.h"

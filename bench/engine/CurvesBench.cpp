@@ -1,5 +1,5 @@
-// Calculating intersections and points of an outline of 12 Bezier curves takes at most 1.5 times as long as the same
-// formulas on plain arrays.
+// Calculating intersections and points of an outline of 12 Bezier curves should take at most 1.5 times as long as the
+// same formulas on plain arrays.
 #include "engine/maths/Bezier.h"
 #include "engine/maths/CurveParts.h"
 

@@ -1,4 +1,4 @@
-// A frame with fifty fish, including a physics step, takes at most twice as long as the physics of their bodies alone.
+// A frame with fifty fish, including a physics step, should take at most twice as long as the physics of their bodies.
 // TenMinutesInAFullTank lets fish swim in a crowded tank. Limits for the worst cases: a fish is 0.15 cm beyond the
 // glass, or 0.6 cm after a knock on it; a snout is 0.03 fish lengths inside a stone; no fish is stuck for five seconds.
 // Set TELL=1 in the environment to print each worst case.

@@ -1,5 +1,5 @@
-// A physics step of 20 plants in a current takes at most 1.3 times as long as the physics of their bodies alone.
-// Generating a dragon stone takes at most 5 times as long as computing its noise alone.
+// A physics step of 20 plants in a current should take at most 1.3 times as long as the physics of their bodies alone.
+// Generating a dragon stone should take at most 5 times as long as computing its noise alone.
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/items/records/DecoData.h"
 #include "engine/plants/Plant.h"

@@ -1,5 +1,5 @@
-// Creating a hybrid of two species takes at most 20 times as long as preparing one of its parents.
-// Creating eyes, gills and mouth of a head takes at most 1.5 times as long as the queries that they need.
+// Creating a hybrid of two species should take at most 20 times as long as preparing one of its parents.
+// Creating eyes, gills and mouth of a head should take at most 1.5 times as long as the queries that they need.
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/body/FishMeshBuilder.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"

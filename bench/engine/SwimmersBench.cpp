@@ -1,5 +1,5 @@
-// A frame with two newts and two turtles takes at most twice as long as the physics of their bodies alone, and less
-// than 0.1 ms.
+// A frame with two newts and two turtles should take at most twice as long as the physics of their bodies alone, and
+// less than 0.1 ms.
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "engine/contract/scene/Single.h"

@@ -1,5 +1,5 @@
-// A time step for 20 aquariums with 50 creatures and 50 decorations each takes at most 1.3 times as long as calculating
-// the same items' time steps, sale prices and points from plain vectors.
+// A time step for 20 aquariums with 50 creatures and 50 decorations each should take at most 1.3 times as long as
+// calculating the same items' time steps, sale prices and points from plain vectors.
 #include "contracts/trade/ISellable.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/creatures/Creature.h"

@@ -1,4 +1,4 @@
-// A time step of one second for 1,000 creatures takes at most 10 times as long as the same calculations on plain
+// A time step of one second for 1,000 creatures should take at most 10 times as long as the same calculations on plain
 // records.
 #include "contracts/gfx/GfxGameEnums.h"
 #include "game/core/TimeProgressedGameInfo.h"

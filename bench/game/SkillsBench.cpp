@@ -1,5 +1,5 @@
-// Adjusting a price by the player's skills takes at most twice as long as the same multiplication and rounding alone,
-// and allocates no memory.
+// Adjusting a price by the player's skills should take at most twice as long as the same multiplication and rounding
+// alone, and allocate no memory.
 #include "core/helpers/RoundingHelper.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/InvestorSkills.h"

@@ -1,7 +1,7 @@
-// Getting a fixed text takes at most twice as long as a look-up in a std::unordered_map with a copy.
-// Getting a text with one number takes at most 3 times as long as a look-up and fmt::format.
-// Loading two languages takes at most twice as long as reading the same lines into a map.
-// Sorting 500 items by name takes at most 3 times as long as std::stable_sort with prepared keys.
+// Getting a fixed text should take at most twice as long as a look-up in a std::unordered_map with a copy.
+// Getting a text with one number should take at most 3 times as long as a look-up and fmt::format.
+// Loading two languages should take at most twice as long as reading the same lines into a map.
+// Sorting 500 items by name should take at most 3 times as long as std::stable_sort with prepared keys.
 #include "contracts/windows/UIContextImpl.h"
 #include "core/managers/InjectionManager.h"
 #include "game/lists/NameOrder.h"

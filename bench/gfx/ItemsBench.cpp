@@ -1,6 +1,6 @@
-// Entering a tank takes at most 1.1 times as long as creating the bodies alone. Computing rectangles on the screen
-// takes at most twice as long as projecting their points, and loading pictures from files at most 1.5 times as long as
-// decoding them.
+// Entering a tank should take at most 1.1 times as long as creating the bodies alone. Computing rectangles on the
+// screen should take at most twice as long as projecting their points, and loading pictures from files at most 1.5
+// times as long as decoding them.
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "core/persistence/storages/ITypedBasedStorage.h"
 #include "engine/base/ShcManager.h"

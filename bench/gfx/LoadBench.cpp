@@ -1,4 +1,4 @@
-// Loading a career with 20 full tanks takes at most 1.5 times as long with the graphics layer as without it.
+// Loading a career with 20 full tanks should take at most 1.5 times as long with the graphics layer as without it.
 #include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "support/game/OwnedTank.h"

@@ -1,4 +1,4 @@
-// A frame of the home tank takes at most 1.1 times as long in a running game as with the fish engine alone.
+// A frame of the home tank should take at most 1.1 times as long in a running game as with the fish engine alone.
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "engine/RegisterTypes.h"
 #include "engine/contract/items/IDecoration.h"

@@ -1,5 +1,5 @@
-// Loading records takes at most twice as long as parsing their files. Finding the points within a radius takes at most
-// 1.5 times as long as in the tree library.
+// Loading records should take at most twice as long as parsing their files. Finding the points within a radius should
+// take at most 1.5 times as long as in the tree library.
 #include "platform/content/Content.h"
 #include "platform/maths/PointTree.h"
 #include "platform/maths/Random.h"

@@ -1,4 +1,4 @@
-// Compares the renderer with the same OpenGL calls in a plain loop. It takes at most 1.5 times as long for many
+// Compares the renderer with the same OpenGL calls in a plain loop. It should take at most 1.5 times as long for many
 // renderers, 1.2 times for meshes that change in each frame, and 1.3 times for many small passes.
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"

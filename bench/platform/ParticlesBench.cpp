@@ -1,4 +1,5 @@
-// Moving 100,000 particles and writing them to a mesh takes at most 1.5 times as long as a plain loop over arrays.
+// Moving 100,000 particles and writing them to a mesh should take at most 1.5 times as long as a plain loop over
+// arrays.
 #include "platform/drawing/Drawing.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/scene/SceneObject.h"

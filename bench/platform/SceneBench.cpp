@@ -1,6 +1,6 @@
-// Compares parts of the scene with plain code for the same work. Hooks take at most twice as long, references 1.5
-// times, transforms 3 times. A routine takes two to three times as long as a function call, mostly to resume the
-// coroutine.
+// Compares parts of the scene with plain code for the same work. Hooks should take at most twice as long, references
+// 1.5 times, transforms 3 times. A routine takes two to three times as long as a function call, mostly to resume
+// the coroutine.
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 

@@ -1,4 +1,4 @@
-// Playing a second of sound with 32 voices takes at most 1.2 times as long as the same calls to the sound library
+// Playing a second of sound with 32 voices should take at most 1.2 times as long as the same calls to the sound library
 // alone.
 #include "platform/scene/World.h"
 #include "platform/sound/Sound.h"

@@ -1,4 +1,4 @@
-// Filtering and sorting 1,000 creatures for a window's list takes at most 3 times as long with facades, which are
+// Filtering and sorting 1,000 creatures for a window's list should take at most 3 times as long with facades, which are
 // created for it, as with the creatures themselves.
 #include "contracts/lists/Leaf.h"
 #include "game/creatures/Creature.h"

@@ -1,5 +1,5 @@
-// A frame of input with 20 objects and two fingers takes at most 3 times as long as testing the objects' rectangles
-// alone.
+// A frame of input with 20 objects and two fingers should take at most 3 times as long as testing the objects'
+// rectangles alone.
 #include "core/engine/IEngineManager.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/CoreTypes.h"

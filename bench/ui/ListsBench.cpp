@@ -1,5 +1,5 @@
-// Scrolling through 10,000 rows of the sample list takes at most 1.2 times as long as through a plain virtual list with
-// the same rows.
+// Scrolling through 10,000 rows of the sample list should take at most 1.2 times as long as through a plain virtual
+// list with the same rows.
 #include "core/texts/IString.h"
 #include "core/ui/CoreTypes.h"
 #include "platform/content/Content.h"

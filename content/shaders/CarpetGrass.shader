@@ -1,7 +1,7 @@
 // Blades of grass on flat cards. Uv0: texture coordinates, height of this vertex, flexibility. Uv1: phase.
 @include carpet
 void Move(inout Vertex v) {
-  vec3 root = v.Local; // as v.World, but stays the same while the polyps of a coral are moved with it
+  vec3 root = v.Local; // unlike v.World, it doesn't change when a coral is moved with its polyps
   // Each tuft leans in its own direction, so that tufts hide each other's lower ends.
   float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;
   vec3 lean = vec3(sin(turn), -0.35, cos(turn)) * v.Uv0.z * v.Uv0.w * 0.42;

@@ -1,7 +1,7 @@
 // The opaque skin of fish.
 #define SELECTED 0.02   // weak, as players select fish for their colours
 #define SELECTED_EDGE(edge) 0.8 * smoothstep(0.3, 0.95, edge)
-@property vector _Wings 0 0 0 0   // for rays (the fish): phase, height in cm, waves per cm, 1 / half the width
+@property vector _Wings 0 0 0 0   // for rays (the fish): phase, height in cm, radians per cm, 1 / half the width
 #define GROUND   // don't blend it with the colour of the sand below
 @include lit
 void Move(inout Vertex v) {

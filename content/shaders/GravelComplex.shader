@@ -1,5 +1,5 @@
-// The ground of a tank with raised grains. It uses tessellation: triangles are divided until their edges are shorter
-// than _TessellationEdgeLength on the screen, in screen heights. Smaller values are too much for software rendering.
+// The ground of a tank with raised grains. It uses tessellation: triangles are divided into smaller ones with edges
+// of about _TessellationEdgeLength, in screen heights. Smaller values are too much for software rendering.
 @property float _TessellationEdgeLength 0.009
 @include gravel
 void Move(inout Vertex v) {

@@ -1,6 +1,6 @@
 // Ambient occlusion: how much each point is enclosed by objects in front of it. 1 is open.
 @property texture _MainTex white
-@property vector _Fade 1000 10 1 0   // distance in cm from which it fades out, length of the transition, strength
+@property vector _Fade 1000 10 1 0   // distance in cm at which it has faded out, length of the transition, strength
 @include depth
 @pass Main cull off depth off
 @fragment

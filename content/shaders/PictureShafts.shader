@@ -5,7 +5,7 @@
 @property vector _Up 0 1 0 0
 @property vector _Ahead 0 0 1 0
 @property vector _Sun 0 1 0 0
-@property vector _Shafts 0.3 0.95 1 0   // brightness, share of light left after a metre, length
+@property vector _Shafts 0.3 0.95 1 0   // brightness, share of light left after 22 cm of water, length
 @include light
 @include depth
 @pass Main cull off depth off

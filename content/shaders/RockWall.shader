@@ -1,5 +1,5 @@
 // A wall of rock. Uv0: texture coordinates for both rock textures, whose alpha is the height. Colour: amount of algae,
-// 0.5 in recesses, unused, share of the second texture.
+// brightness (lower in recesses), unused, share of the second texture.
 @property texture _MainTex0 white
 @property texture _BumpMap0 flat
 @property texture _MainTex1 white

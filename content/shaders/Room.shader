@@ -4,7 +4,7 @@
 @property texture _BumpMap flat
 @property texture _LightMap white
 @property vector _LightMapPlace 1 1 0 0
-@property vector _ColorCorrect 0.7 1 0.9 0     // dark parts, bright parts, saturation
+@property vector _ColorCorrect 0.7 1 0.9 0     // y: brightness, z: saturation
 @property vector _BacksideColor 0.5 0.5 0.5 1
 // Distances from the camera in cm: invisible up to x, fully visible from y.
 @property vector _DissolveDist 0 0 0 0

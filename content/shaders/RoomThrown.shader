@@ -1,4 +1,4 @@
-// The shadow or light of the tank on the room. It is limited to a box with soft borders, and strongest at the top.
+// The shadow or light of the tank on the room. It is limited to a box with soft borders.
 @keywords ROUND
 @property vector _Color 0 0 0 0.25
 @property vector _BoxMin 0 0 0 0

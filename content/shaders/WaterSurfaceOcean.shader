@@ -11,8 +11,8 @@
 @include mirror
 @pass Main cull off
 @fragment
-// Returns the slope of the surface: the sum of ten waves in similar directions, each shorter than the last. Waves that
-// are too small for the picture are left out; z is the slope that they would have had.
+// Returns the slope of the surface: the sum of ten waves, each shorter than the last. Waves that are too small for
+// the picture are left out; z is the slope that they would have had.
 vec3 Slope(vec2 at, float pixel) {
   vec3 sum = vec3(0.0);
   float k = 0.251 * sqrt(_NormalTile);   // 2 pi / wavelength in cm

@@ -37,7 +37,8 @@ public:
     bool NeedsPrivacyOptions() const { return network_ && network_->Consent() != AdConsents::Unasked; }
     void ShowPrivacyOptions(); // shows the consent form again
 
-    // Each Show function shows an advert, or the consent form if it hasn't been answered yet. It calls `report` once.
+    // ShowInterstitial and ShowRewarded show an advert if one is available, or the consent form if the player hasn't
+    // answered it yet. They pass the result to `report`.
     IObservableObject<Availabilities>& HasInterstitialAd() { return hasInterstitial_; }
     void ShowInterstitial(const Action<NonRewarded>& report);
     IObservableObject<Availabilities>& HasRewardedAd() { return hasRewarded_; }

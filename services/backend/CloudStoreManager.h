@@ -60,7 +60,7 @@ private:
     using Names = BackendClient::Names;
     using Search = std::function<void(const Action<Names>&)>; // finds the names of tanks
 
-    // The game's GUID and its owner's key, which are sent with every change.
+    // The game's GUID and the key of its owner.
     struct Owner {
         std::string Guid, Key;
     };

@@ -17,7 +17,8 @@ public:
 
     // Returns the text's HMAC-SHA256 in Base64.
     std::string Sign(std::string_view text) const;
-    // Whether `signature` equals Sign(text). Takes the same time for every wrong signature.
+    // Whether `signature` equals Sign(text). The time that this takes doesn't tell how much of a wrong signature is
+    // right.
     bool Fits(std::string_view text, std::string_view signature) const;
 
 private:

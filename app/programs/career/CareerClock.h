@@ -32,7 +32,7 @@ private:
     std::atomic<int64_t> now_;
 };
 
-// Updates the clock at the beginning of each frame.
+// Updates the clock before the OnFrame of all other components.
 class CareerClockHand final : public platform::Component {
 public:
     static constexpr int HookOrder = -400;

@@ -55,7 +55,7 @@ std::string Text(const DateTimeReplacement& time) {
 
 } // namespace
 
-// Moves the clock to the time of the last save, as the game doesn't accept an earlier time.
+// Moves the clock to the time of the last save if that is later than now, as the game doesn't accept an earlier time.
 void CareerPlayer::OnCreated() {
     SafeFileSystemStorage saves(Host->GameContext().StorageContext(), Folder::PERSISTENT,
                                 PersistenceOptions::ZipThenEncrypt);
@@ -69,7 +69,7 @@ void CareerPlayer::OnCreated() {
 
 GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 
-// Prints a line when the game has been saved. If another game is played now, begins to observe that one.
+// If another game is played now, begins to observe that one. Also prints new saves, except for a simulated player.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
         if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;

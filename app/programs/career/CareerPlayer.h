@@ -21,16 +21,16 @@ class GameReal;
 class SpokenUI;
 struct IGameIPointsLevelChangedEvent;
 
-// Plays a career by commands. Prints a line for each command, each new level and each save.
+// Plays a career by commands, and prints what happens.
 class CareerPlayer final : public platform::Component, public CallbackTarget {
 public:
-    static constexpr int HookOrder = 1000; // after the game
+    static constexpr int HookOrder = 1000; // runs after the game
 
     platform::Ref<GameComponent> Host;
     CareerClock* Clock = nullptr;
     std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
-    std::unique_ptr<HabitualPlayer> Habits; // If set, it provides the commands; then commands and saves aren't printed.
+    std::unique_ptr<HabitualPlayer> Habits; // if set, provides the commands instead of `Commands`
     double Speed = 0;                       // game seconds per real second; 0: as fast as possible
 
     void OnCreated() override;

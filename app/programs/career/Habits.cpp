@@ -160,7 +160,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     }
 }
 
-// Lets a second pass after the player's return, so that all tanks are up to date: the game updates one per frame.
+// Lets a second pass after the player's return, since the game needs several frames to update all tanks.
 void HabitualPlayer::LookAround() {
     Do("play 1s");
     tried_.clear();

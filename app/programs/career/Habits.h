@@ -27,8 +27,8 @@ struct Wishes {
     int Payable = 0, Near = 0, Far = 0;
 };
 
-// Simulates a player who doesn't know how the game works. He sells grown fish, buys the largest ones that will be grown
-// at his next visit, and saves for more and larger tanks.
+// Simulates a player who sells grown fish, buys the largest ones that will be grown at his next visit, and saves for
+// more and larger tanks.
 class HabitualPlayer {
 public:
     HabitualPlayer(const Habits& habits, int days) : habits_(habits), days_(days) {}
@@ -52,7 +52,7 @@ private:
     void Do(std::string command) { todo_.push_back(std::move(command)); }
     void LookAround();
     void Invest(GameReal& game);
-    bool Stock(GameReal& game, double hours); // returns false if there was nothing to buy
+    bool Stock(GameReal& game, double hours); // returns false if he buys nothing
     void Furnish(GameReal& game);
     double HoursAway() const;
 

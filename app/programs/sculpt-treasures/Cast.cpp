@@ -276,7 +276,7 @@ private:
     }
 
     const Sculpture& what_;
-    float cell_, size_ = 1; // size_ is the longest side
+    float cell_, size_ = 1; // size_: longest side of bounds_
     Surface surface_;
     Unfolded flat_;
     Box bounds_;

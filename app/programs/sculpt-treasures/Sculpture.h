@@ -24,9 +24,9 @@ struct Sculpture {
 // Writes the sculpture's mesh, picture and normal map.
 void Cast(const Sculpture& sculpture, const std::filesystem::path& content);
 
-std::vector<Sculpture> SunkenTreasures(); // from ships
+std::vector<Sculpture> SunkenTreasures();
 Sculpture SunkenGalleon();
-std::vector<Sculpture> CarvedTreasures(); // from temples and the sea
+std::vector<Sculpture> CarvedTreasures();
 std::vector<Sculpture> Pottery();
 std::vector<Sculpture> GardenTreasures();
 std::vector<Sculpture> MarbleTreasures();

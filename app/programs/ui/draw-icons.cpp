@@ -356,8 +356,6 @@ private:
     int x_ = 0, y_, row_ = 0;
 };
 
-// Pictures of shells, which decorate the cards of missions
-
 // How brightly light from the upper left falls on a surface with these heights.
 float Lit(const std::function<float(Vector2)>& heightAt, Vector2 p) {
     constexpr float Step = 0.4f;

@@ -6,8 +6,7 @@
 #include <functional>
 #include <span>
 
-// Small pictures that are drawn by signed distance functions, which are negative inside a shape. Coordinates run from
-// -1 to 1.
+// Small pictures that are drawn by signed distance functions, which are negative inside a shape. x runs from -1 to 1.
 namespace pictures {
 
 using namespace platform;

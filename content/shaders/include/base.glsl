@@ -18,7 +18,7 @@ uniform vec4 DrawValues[6];
 #define LightColor DrawValues[4].rgb
 #define ReflectionStrength DrawValues[4].a
 
-// A vertex. Everything is in world space, except Local, the position in the mesh.
+// A vertex. World, Normal and Tangent are in world space; Local is the position in the mesh.
 struct Vertex {
   vec3 Local;
   vec3 World;
@@ -181,8 +181,8 @@ in vec4 ThroughUv3[];
 
 out Vertex Corner[];
 
-// Returns the number of pieces for an edge, so that none is longer than `size` on the screen, in heights of the target.
-// It only depends on the edge, as there would be gaps between neighbouring triangles otherwise.
+// Returns into how many pieces (1 to 14) to divide an edge, so that they are about as long as `size` on the screen, in
+// heights of the target. The number only depends on the edge, as there would be gaps between triangles otherwise.
 float PiecesOf(vec3 from, vec3 to, float size) {
   float depth = max((WorldToClip * vec4((from + to) * 0.5, 1.0)).w, 1e-3);
   float zoom = length(vec3(WorldToClip[0].y, WorldToClip[1].y, WorldToClip[2].y)) * 0.5;

@@ -18,7 +18,7 @@ namespace {
 using namespace platform;
 using namespace sounds;
 
-constexpr double ClipPeak = 0.8; // share of the greatest value
+constexpr double ClipPeak = 0.8; // highest peak of an effect's clips; 1 is full scale
 constexpr float MusicVolume = 0.35f;
 
 struct Effect {
