@@ -14,7 +14,8 @@ struct GorgoniaGeneratorData : platform::Record {
     // Factor for the probability of a second twig, applied at each branching
     float branchProbabilityReduce = 1;
     float minAngleDelta = -30, maxAngleDelta = 30;
-    float displacePerLevel = 0.1f; // out of the fan's plane, in lengths of the twig, times its level
+    // A twig leads out of the fan's plane by up to this value times its length and its level.
+    float displacePerLevel = 0.1f;
     float maxRadius = 1, minRadius = 0.5f;
     float maxLengthStep = 1; // between two rings of a twig
     int circleSteps = 0;

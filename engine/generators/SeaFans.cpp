@@ -64,9 +64,9 @@ public:
 
 private:
     struct Part {
-        int lastRing = 0; // first vertex of the ring at its end
+        int lastRing = 0; // first vertex of the ring at the twig's end
         float uvAtEnd = 0;
-        std::vector<Vector3> collider; // corners of the ring at its end
+        std::vector<Vector3> collider; // corners of the collider at the twig's end
     };
     struct PolypeInfo {
         Vector3 position, normal;
@@ -86,8 +86,8 @@ private:
         colors_.push_back(color);
         return static_cast<int>(vertices_.size()) - 1;
     }
-    // Adds a ring of vertices and returns the number of the first one. The ring's last vertex is at the same place as
-    // the first, but at the texture's other edge.
+    // Adds a ring of vertices and returns the number of the first one. The ring has one more vertex at the angle of the
+    // first, for the texture's other edge.
     int AddRing(Vector3 middle, Quaternion turned, float radius, float v, bool rough) {
         const int first = static_cast<int>(vertices_.size());
         for (int i = 0; i <= d_.circleSteps; ++i) {

@@ -147,7 +147,7 @@ public:
     }
 };
 
-// Rock from a reef: plates with a rough rim, darker in their hollows.
+// Rock from a reef, darker in its hollows.
 class DecoMeshGenStoneFLifeRock : public QuadMeshGenerator {
 public:
     explicit DecoMeshGenStoneFLifeRock(const GeneratorInput& input) : QuadMeshGenerator(input) {

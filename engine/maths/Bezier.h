@@ -83,7 +83,7 @@ public:
     // ends. SplitAtT takes a position on the whole curve, SplitSegmentAtT one on the given piece.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
-    // Moves the handles so that the curve has no corners.
+    // Moves the handles so that the curve has no corners at its inner anchors.
     void MakeSmooth();
     void Refine(float maxDistance); // splits pieces until none is longer
     static Bezier GetPartialBezier(const Bezier& bezier, float startT, float endT);

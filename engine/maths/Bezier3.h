@@ -27,7 +27,8 @@ public:
     bool SplitAtT(float t, bool forceSplit) { return curve_.SplitAtT(t, forceSplit); }
 
     platform::Vector3 GetNormalAtPosition(float t, platform::Vector3 tangent) const;
-    // The place on a piece that is nearest to the line through the ray.
+    // The point of a Bézier segment that is nearest to the line along a ray: `t` is its position on the segment, from 0
+    // to 1, and `distance` is how far it is from that line.
     struct Closest {
         float t, distance;
     };

@@ -4,8 +4,8 @@
 
 namespace QVMinGame {
 
-// Balance of the mini game "Eat or be eaten" by its difficulty, which is 0 in stage 1 and grows by about 0.1 with each
-// stage. Speeds are fractions of the highest speed of fish, distances in cm.
+// Balance of the mini game "Eat or be eaten" by its difficulty, which is 0 in stage 1 and grows with the stages. Speeds
+// are fractions of the highest speed of fish, distances in cm.
 namespace FishEaterConfig {
 
 constexpr float FishEscapeSpeed(float difficulty) { return 0.16f + 0.099999994f * difficulty; }

@@ -69,8 +69,8 @@ public:
     void NotifyPlayerInMouth(Shoalcore::IFish& fish);
     void NotifyOpenMouth() { shouldOpenMouth_ = true; }
 
-    // Returns a unit vector to the left or right, tilted up or down by at most `verticalRange` * 90 degrees. It varies
-    // smoothly with `time`; fish with different offsets get different directions.
+    // Returns a unit vector to the left or right, tilted up or down by at most `verticalRange` * 90 degrees. The tilt
+    // varies smoothly with `time`; fish with different offsets get different directions.
     static platform::Vector3 GetSmoothRandomDirection(float time, float directionChangeRate, float verticalRange,
                                                       float noiseOffset);
 

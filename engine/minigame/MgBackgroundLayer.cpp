@@ -77,7 +77,7 @@ MgBackgroundLayer::~MgBackgroundLayer() {
     Shoalcore::DestroyEngineObject(water_.Get());
 }
 
-// Keeps the decoration's mesh and material and hides the object itself.
+// Hides the decoration itself, but keeps its mesh and material for drawing the wall.
 void MgBackgroundLayer::ObjectLoadFinished(Shoalcore::IAquariumItem* item) {
     auto* const decoration = dynamic_cast<Shoalcore::ModelledDecoration*>(item);
     if (!decoration) return;

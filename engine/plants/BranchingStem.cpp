@@ -77,7 +77,8 @@ public:
     }
 
 private:
-    // A position on the straight chain, and the bones that move it.
+    // A place on a chain of bones: its x while the chain is still straight (Bend bends it afterwards), and the bones
+    // that move it.
     struct Place {
         float X;
         BoneWeight Weight;

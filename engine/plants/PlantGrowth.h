@@ -40,7 +40,7 @@ struct GrownPlant {
     std::vector<platform::Matrix4> bindPoses;
     platform::Box bounds; // of the plant at rest, with a margin
     PlantScaleType scaleType = PlantScaleType::All;
-    float minScale = 0.25f; // scale of the bones while growth is 0
+    float minScale = 0.25f; // share of the full size while growth is 0
 
     std::vector<platform::Vector3> RestPositions() const; // of all vertices, in the plant's frame
 };

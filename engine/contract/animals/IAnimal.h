@@ -19,7 +19,7 @@ public:
 
     virtual std::string SpeciesName() const = 0;
     virtual platform::SceneObject& sceneObject() const = 0;
-    virtual platform::Transform& myTransform() const = 0; // at the animal's centre
+    virtual platform::Transform& myTransform() const = 0; // near the animal's centre
     virtual platform::RigidBody* myRigidbody() const = 0; // null for jellyfish
     virtual platform::Vector3 centerPosition() const = 0;
     virtual platform::Renderer& renderer() const = 0; // draws the skin, with a material that no other animal uses

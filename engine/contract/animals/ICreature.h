@@ -42,7 +42,7 @@ public:
 
     virtual platform::SceneObject& sceneObject() const = 0;
     virtual platform::Transform& myTransform() const = 0;
-    virtual platform::RigidBody* myRigidbody() const = 0; // null for jellyfish
+    virtual platform::RigidBody* myRigidbody() const = 0; // may be null
     virtual platform::Vector3 centerPosition() const = 0;
     virtual platform::Box approxBounds() const = 0; // in its local frame
     virtual std::vector<platform::Collider*> Colliders() const = 0;
@@ -57,7 +57,7 @@ public:
     virtual float Scale() const = 0;
     virtual void SetScale(float scale) = 0;
 
-    virtual void ResetPosition() = 0; // moves it to a random place in its tank
+    virtual void ResetPosition() = 0; // puts it at a new place in its tank
     virtual void MovePosition(platform::Vector3 position) = 0;
     virtual void MoveRotation(platform::Quaternion rotation) = 0;
     virtual void ClearBrain() = 0; // drops what it was about to do

@@ -32,12 +32,13 @@ struct LongOperation {
     kt7::Func<std::optional<float>> progress;
 };
 
-// The engine's access to the game's user interface: asks for its state and reports gestures.
+// The engine's connection to the game as a whole, above all to its user interface. Tanks and items have connectors of
+// their own.
 class ConnectorManagerBase : public platform::Component, public virtual IConnectorBase {
 public:
     ~ConnectorManagerBase() override;
 
-    virtual int OpenModalWindowCount() const = 0; // above 0 while windows hide the tank, which then ignores the pointer
+    virtual int OpenModalWindowCount() const = 0; // above 0 while windows hide the tank
     virtual bool Is2DCameraActive() const = 0;
     virtual bool IsNightModeActive() const = 0;
     virtual bool IsSurroundingVisible() const = 0; // whether the room around the tank is shown

@@ -61,8 +61,7 @@ struct RoomPlace {
 
 // A tank or nursery of the game, as the fish engine sees it. While the engine's own tank (IAquarium) loads, it calls
 // these functions in this order: SetConnected, DefaultScatteredData, InitGravel, InitDecorations, CreateCreatures,
-// InitBackground3D, the functions for light and InitBackground2D. LoadingDidFinish follows when all tickets have
-// reported the end of loading.
+// InitBackground3D, the functions for light and InitBackground2D. LoadingDidFinish follows when loading has ended.
 class IConnectorAquarium : public virtual IConnectorBase {
 public:
     ~IConnectorAquarium() override;
@@ -84,8 +83,8 @@ public:
     // Creates the creatures over several frames. `tickets` contains as many tickets as CreatureCountAtCreationTime has
     // returned.
     virtual platform::Routine CreateCreatures(std::vector<LoadTicket> tickets) = 0;
-    virtual void LoadingDidFinish() = 0; // called once
-    virtual void RefreshMode() = 0;      // called when the tank is shown
+    virtual void LoadingDidFinish() = 0;
+    virtual void RefreshMode() = 0; // called when the tank is shown
 
     virtual GlobalLight GetGlobalLightData() const = 0;
     virtual bool UsesSpotLights() const = 0;

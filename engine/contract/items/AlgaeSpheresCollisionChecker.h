@@ -12,7 +12,7 @@ class Object;
 
 namespace Shoalcore {
 
-// The spheres that the plants and corals of a tank's carpets fill, so that carpets don't grow into each other.
+// Spheres that things in a tank's carpets fill, such as stones and corals, so that others don't grow into them.
 class AlgaeSpheresCollisionChecker {
 public:
     void ClearAll();

@@ -12,7 +12,7 @@ struct VertexAndNormal {
 // A triangle of a surface on which carpets grow.
 struct TriangleData {
     float area = 0;    // cm², at least 0.0001
-    float density = 0; // of the roots that grow there already
+    float density = 0; // number of roots that grow there already
     platform::Vector3 normal;
 };
 

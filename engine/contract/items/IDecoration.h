@@ -60,7 +60,7 @@ public:
     // Lets a new decoration sink from the water's surface to free ground. Returns false if other decorations leave no
     // ground free; the new one then comes to rest on them or among them.
     virtual bool LetSink() = 0;
-    // Like LetSink, but leaves the decoration above the ground, if possible where the player sees it.
+    // Like LetSink, but the decoration doesn't fall yet. Chooses a place that the player sees, if possible.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
     // found none.
@@ -76,7 +76,7 @@ public:
     // For plants: PlaceRoots puts the roots of all stems onto the ground, FreezeMotion keeps the stems from moving.
     virtual void PlaceRoots() = 0;
     virtual void FreezeMotion(bool freeze) = 0;
-    virtual void PlaceOnTop() = 0; // moves the bubbles onto what lies below them now
+    virtual void PlaceOnTop() = 0; // for air stones: moves the stone onto what lies there now
 };
 
 } // namespace Shoalcore

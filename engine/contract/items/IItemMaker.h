@@ -53,7 +53,7 @@ class IItemMaker {
 public:
     virtual ~IItemMaker();
 
-    // Returns null if the decoration's kind is unknown or has failed to load already.
+    // Returns null if there is no such kind of decoration, or if the decoration has failed to load at once.
     virtual IDecoration* CreateDecoration(const NewDecoration& wanted, LoadTicket ticket = {}) = 0;
     virtual bool IsPlant(std::string_view identifier) const = 0;
     virtual IGravel* CreateGravel(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket = {}) = 0;

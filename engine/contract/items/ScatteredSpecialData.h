@@ -11,7 +11,7 @@ namespace Shoalcore {
 
 struct ScatteredData;
 
-// The place of a single plant, polyp or tentacle within a carpet.
+// The place of one instance in a carpet, such as a plant, a stone or a tentacle.
 struct VertexNormalSizeAndSeed {
     platform::Vector3 vertex, normal;
     float size = 0; // in cm

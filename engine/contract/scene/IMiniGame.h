@@ -25,8 +25,7 @@ public:
     virtual void SetScaleDownMode(bool on) = 0; // renders at a lower resolution
 };
 
-// The twin of the arena: tells where the player steers and how difficult the stage is, and hears what happens to his
-// fish.
+// The twin of the arena. Provides the player's steering and the difficulty, and is notified of events.
 class IConnectorMiniGame : public virtual Shoalcore::IConnectorBase {
 public:
     ~IConnectorMiniGame() override;

@@ -12,7 +12,7 @@ namespace detail {
 void ReportMissing(std::string_view type);
 } // namespace detail
 
-// Returns the only component in the scene with this class or interface. Without one, logs an error and returns null.
+// Returns the only component in the scene with this class or interface, or null if there is none.
 template <class T>
 T* Single() {
     if (!platform::World::Exists()) return nullptr;

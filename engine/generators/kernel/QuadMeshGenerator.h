@@ -12,8 +12,8 @@ struct GeneratorInput {
     bool growAlgae = true, growScattered = true;
 };
 
-// Base of generators that model from quads. A subclass builds its shape in its constructor and, at the end, calls
-// Finish or its three steps.
+// Base of generators that model from quads. A subclass builds its shape in its constructor, which usually ends with a
+// call of Finish.
 class QuadMeshGenerator : public DecoMeshGenerator, protected QuadModel {
 public:
     explicit QuadMeshGenerator(const GeneratorInput& input);
@@ -49,7 +49,8 @@ protected:
     // times a random factor from `low` to `high`.
     void AddGrowth(const char* scatteredData, const std::vector<int>& on, int count, float size, float low, float high);
     void ColorGrowth(platform::Color a, platform::Color b); // replaces the colours of the carpet's kind
-    std::vector<int> QuadsWhere(const std::function<bool(int vertex)>& fits) const; // true at all four corners
+    // Returns the quads for which `fits` is true at all four corners.
+    std::vector<int> QuadsWhere(const std::function<bool(int vertex)>& fits) const;
 
     float T() const { return targetSize(); }
 
@@ -57,7 +58,7 @@ protected:
     bool texturesCanHaveRandomOrigin_ = true;
     float displaceStrength_ = 0;            // range of heights that Displace adds, in sizes of the decoration; 0: none
     std::array<int, 3> preciseColliders_{}; // cells of a grid with one collider each; 0: the model's own colliders
-    std::array<int, 3> boxSegments_{};      // that SetAsEvenBox has chosen
+    std::array<int, 3> boxSegments_{};      // set by SetAsEvenBox
 
 private:
     platform::Ref<platform::Mesh> MeshForPainting();

@@ -36,7 +36,7 @@ public:
         int a = 0, b = 0;
     };
     struct Quad {
-        std::array<int, 4> edges{}, corners{}; // edge i runs from corner i to the next
+        std::array<int, 4> edges{}, corners{}; // edge i joins corner i and the next
         int island = -1;
         int collider = -1; // index of its convex piece in `colliders`; −1: none
     };
@@ -121,8 +121,8 @@ public:
     void Scale(Vector3 center, Vector3 scale, std::span<const int> vertices, bool includeUv);
     void OffsetEdge(int edge, Vector3 offset);
     void Twist(Vector3 origin, Vector3 axis, float angle); // from 0 at one end to `angle` degrees at the other
-    // Bends the vertices like a bow, by `angle` degrees over their height. `direction` is the angle about the y axis in
-    // which they bend, in degrees.
+    // Bends the vertices like a bow, by `angle` degrees over their height. `direction` is the direction of the
+    // bend, in degrees about the y axis.
     void BendXZ(Vector3 origin, float direction, float angle, std::span<const int> vertices);
     void Smooth(float amount);
     // Scales the model so that its longest side has `targetSize`, and moves the mean of its vertices to the origin.

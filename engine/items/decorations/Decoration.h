@@ -70,7 +70,7 @@ protected:
     void ReportMove(platform::Vector3 move) const; // to the game
     bool Selected() const { return selected_; }
     void SetSelectedFlag(bool selected) { selected_ = selected; }
-    // Gives the decoration a new pose. Moves it by at most 10 cm, and only as far as the tank's borders allow.
+    // Turns the decoration and moves it a step towards `position`, but keeps it inside the tank.
     virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
     virtual bool IsPolledForSickness() const { return true; }
 

@@ -20,8 +20,8 @@ class Decoration;
 class MyRandom;
 struct AutoPlacement;
 
-// Lets a decoration with a rigid body fall until it comes to rest, and then fixes it. Begin, Stop and LandAtOnce do
-// what IDecoration promises for UnfixPosition, FixPosition and FindPlaceAndFixPosition.
+// Lets a decoration with a rigid body fall until it comes to rest, and then fixes it. Begin, Stop and LandAtOnce
+// implement the decoration's UnfixPosition, FixPosition and FindPlaceAndFixPosition.
 class Falling {
 public:
     explicit Falling(Decoration& thing) : thing_(thing) {}
@@ -34,8 +34,7 @@ public:
     bool SinkFromSurface();
     // Like SinkFromSurface, but holds the decoration just above the ground.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // For the automatic filling of a tank: lets the decoration fall at a random place within this call. Returns false
-    // if it found no place.
+    // For the automatic filling of a tank: puts the decoration at a random place. Returns false if it found none.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);

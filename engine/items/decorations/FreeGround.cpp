@@ -21,7 +21,7 @@ constexpr size_t MostPlaces = 60, MostParts = 30;
 constexpr float Apart = 0.1f; // least distance between the returned places, in sizes of the decoration
 
 // Deductions from the worth of a place; full room on all sides is worth 1.
-constexpr float OverPlants = 100; // these places come last: the plants would grow on top of it
+constexpr float OverPlants = 100; // these places come last: the plants would then stand on the decoration
 constexpr float AtTheFarEnd = 0.5f;
 
 // Returns the gap between two boxes along x or along z, whichever is larger. Below 0, they overlap as seen from above.

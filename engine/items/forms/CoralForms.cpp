@@ -150,7 +150,8 @@ struct FingerCoral {
     }
 };
 
-// A mound with cups. The vertex colours of their inner sides are red: polyps grow there.
+// A mound with cups. Red vertex colours mark the inner sides of the cups, where a carpet of polyps grows (see
+// AddScattered).
 struct CupCoral {
     int seed = 1, cups = 14;
 

@@ -41,7 +41,7 @@ struct NoiseData {
     bool scaleIsRelative = false;
     float topOffset = 1, bottomOffset = 1; // cm or, if relative, times the smaller of the tank's depth and height
     bool offsetIsRelative = false;
-    bool bothDirections = false; // also pushes the rock back
+    bool bothDirections = false;
 
     static void Describe(platform::Fields<NoiseData>& f);
 };

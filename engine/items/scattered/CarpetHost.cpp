@@ -248,7 +248,7 @@ void CarpetHost::EndSurfaces() {
 
 void CarpetHost::DestroyScatteredSurfaces() {
     if (std::exchange(calculated_, false) || growing_) EndSurfaces();
-    specialIsOld_ = true; // the host keeps it, but may be moved to where it has other room
+    specialIsOld_ = true; // the special carpet stays for now, though its surroundings may change
     if (item_.Destroyed()) EndSurface(specialSurface_);
 }
 

@@ -16,7 +16,7 @@ struct LeafMeshInformation {
     std::vector<float> edges; // half the width, negative on the side with the smaller v; only for blades of grass
     std::vector<int> triangles;
     std::vector<uint8_t> isStem;       // per vertex: belongs to the leaf's own stem or to its rib
-    std::vector<float> leafXPositions; // of the rows, from the tip: −1 to 0, but 0 to 1 for blades of grass
+    std::vector<float> leafXPositions; // of the rows, from the tip (−1, or 0 for blades of grass) to the base
     int leafStemStartIdx = 0;          // the row where the leaf's own stem begins
     float stemRadius = 0;
     float widthScale = 0; // random factor of this leaf
