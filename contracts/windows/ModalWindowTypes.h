@@ -62,7 +62,7 @@ constexpr bool IsInTransition(WindowStates state) {
 constexpr bool IsNotShownFully(WindowStates state) { return state == WindowStates::NotShown; }
 } // namespace WindowStateExtensions
 
-// What the common header above the windows shows: funds and points beside the title, the title alone, or nothing.
+// The header that all windows share, with money and points, is visible only with ShowAll.
 PLATFORM_ENUM(ModalWindowCommonHeaderInfoShowTypes, int32_t, ShowAll, ShowTextOnly, NoShow)
 
 namespace ModalWindowCommonHeaderInfo_ShowTypesExtensions {

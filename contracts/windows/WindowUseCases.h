@@ -20,7 +20,8 @@ enum class MoveFractionOnlyResults : int32_t;
 PLATFORM_ENUM(ModalWindowCreatureInfoUseCases, int32_t, Standard, FromShop, BasicOnly, Storage)
 PLATFORM_ENUM(ModalWindowDecorationInfoUseCases, int32_t, Standard, FromShop, Storage)
 PLATFORM_ENUM(ModalWindowBackupListUseCases, int32_t, Network, Local)
-// What the list of tanks and habitats shows of each place.
+// Whether the list of tanks and habitats shows how full each place is of creatures or of decorations.
+// ContainerSizeToBeRemoved does the same as Creatures.
 PLATFORM_ENUM(ModalWindowSelectAquariumOrHabitatListDetailTypes, int32_t, ContainerSizeToBeRemoved, Creatures,
               Decorations)
 // HS_Only: the player chooses only hue and saturation, not the value (brightness).

@@ -36,7 +36,7 @@ public:
     virtual void Register(IBackKeyCallbacks& callback) = 0;
     virtual void Deregister(IBackKeyCallbacks& callback) = 0;
 
-    // A single call of UnblockBackKey is enough, however often BlockBackKey was called.
+    // UnblockBackKey undoes all calls of BlockBackKey.
     virtual void BlockBackKey() = 0;
     virtual void UnblockBackKey() = 0;
     // The number of BackKeyBlocks that exist.

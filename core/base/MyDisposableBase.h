@@ -16,7 +16,7 @@ public:
 protected:
     MyDisposableBase() = default;
 
-    // Adds an action for Dispose. Does nothing if Dispose was called already.
+    // Adds an action for Dispose. Ignores actions that were added before, and all actions after Dispose.
     void AddDisposeCode(Action<> code);
     void RemoveDisposeCode(const Action<>& code); // unused so far
 

@@ -76,8 +76,8 @@ public:
         if (result.DataBinding) result.DataBinding->SetOption(option);
         return result;
     }
-    // Adds a read-only binding whose value `readDataValue` returns. With `initNow`, calls that function at a fixed
-    // interval.
+    // Adds a read-only binding that calls `readDataValue` when it is created and then every `pollIntervalInSeconds`,
+    // until it is destroyed. Without `initNow`, only ObservingDataBinding::PollNow calls the function.
     template <class T>
     AddBindingResult<T> AddOrGet(const std::string& bindingName, Func<T> readDataValue, float pollIntervalInSeconds = 5,
                                  ExecutionModes pollExecutionMode = ExecutionModes::MainThreadNow,

@@ -24,8 +24,8 @@ struct DefaultComparer {
 };
 
 // The common part of Dictionary and HashSet: finds entries by their key. Loops visit them in the order in which they
-// were added, but a new entry takes the place of the one that was removed last. An entry stays at its address until it
-// is removed. Entries may be removed during a loop over the table.
+// were added, but new entries first fill the gaps that removed ones left, the newest gap first. An entry stays at its
+// address until it is removed. Entries may be removed during a loop over the table.
 template <class TKey, class TEntry, class TComparer>
 class HashTable {
 public:

@@ -40,7 +40,7 @@ public:
     typename Enumerator::End end() const { return {}; }
 };
 
-// A list with an OnChanged event. Its listeners are called at once, in the order in which they were added.
+// A list with an OnChanged event, whose listeners are called in the order in which they were added.
 template <class T>
 class IReadOnlyListWithChanged : public IReadOnlyList<T> {
 public:
@@ -55,8 +55,8 @@ class IExtendedReadOnlyList : public virtual IReadOnlyListWithChanged<T> {
 public:
     virtual bool Contains(ItemKey<T> item) const = 0;
     virtual int IndexOf(ItemKey<T> item) const = 0;
-    // Return the neighbours of an item, or null beyond the ends. For an item that isn't in the list, GetNext returns
-    // the first item and GetPrevious null.
+    // Return the neighbours of an item, or null beyond the ends. For an object that isn't in the list, GetNext returns
+    // the first item and GetPrevious null. For null, both return null.
     virtual T GetNext(ItemKey<T> item) const = 0;
     virtual T GetPrevious(ItemKey<T> item) const = 0;
 };

@@ -22,7 +22,7 @@ public:
     void SetUIContext(IUIContext* uiContext) { uiContext_ = uiContext; }
 
 protected:
-    // Returns the context given to SetUIContext, else that of the RootCanvas above.
+    // Returns the context given to SetUIContext, else that of the RootCanvas above, else null.
     IUIContext* UIContext();
     virtual void ProvideUIContext();
 

@@ -11,12 +11,10 @@
 namespace kt7 {
 
 // A component that exists only once in a world; Instance creates it at first use. With a manager's interface as second
-// argument, it can be registered as that manager:
-//     class EngineManager : public Singleton<EngineManager, IEngineManager>
+// argument, it can be registered as that manager: Singleton<EngineManager, IEngineManager>.
 template <class T, class TInterface = IInjectable>
 class Singleton : public ComponentExtensionBaseNoInjection, public TInterface {
 public:
-    // Returns the world's component of this type, or creates one.
     static T& Instance() {
         platform::World& world = platform::World::Now();
         if (T* held = world.Single<T>()) {

@@ -6,7 +6,8 @@
 
 namespace kt7 {
 
-// The platforms with a store, and Unsupported for all others. Nothing is built for Editor so far.
+// The platform that the game is built for. Unsupported stands for all platforms without a store. Nothing is built for
+// Editor and IOS so far.
 PLATFORM_ENUM(BuildTargets, uint8_t, Editor, Google, IOS, Unsupported)
 
 } // namespace kt7

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// Whether a callback gets one value, or every value until it is unregistered.
+// Whether a callback is called once, or for each value until it is unregistered.
 PLATFORM_ENUM(CallbackFrequencyModes, uint8_t, Once, Continous)
 
 } // namespace kt7
