@@ -29,7 +29,6 @@ public:
     bool operator==(const Identifier& other) const { return id_ == other.id_; }
     size_t HashCode() const { return std::hash<std::string_view>()(Id()); }
 
-    // Identifiers are saved as their text.
     std::string Persist() const { return Id(); }
     static Identifier Unpersist(std::string persisted) { return Identifier(std::move(persisted)); }
 

@@ -20,7 +20,8 @@ public:
     MonetaryValueClassBased& operator=(const MonetaryValueClassBased&) = delete;
     ~MonetaryValueClassBased() override;
 
-    // Adds the value to `previous` and returns `previous`; if that is null, returns a new object with the value.
+    // Returns `previous` with the value added, or a new object if `previous` is null. If the currencies differ, the
+    // result is a failure that contains the unchanged `previous`.
     static Result<std::shared_ptr<MonetaryValueClassBased>>
     AddOrCreate(std::shared_ptr<MonetaryValueClassBased> previous, const SimpleMonetaryValueStructBased& value);
 

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// How a first value compares to a second one.
+// Incompatible: the two values have different currencies.
 PLATFORM_ENUM(MonetaryValueComparisionResults, int32_t, Incompatible, CompatibleEqual, CompatibleFirstGreater,
               CompatibleFirstLess)
 

@@ -28,7 +28,7 @@ struct SimpleMonetaryValueAndComponentType {
     bool operator==(const SimpleMonetaryValueAndComponentType&) const = default;
 };
 
-// One monetary value per kind of component, such as the parts of an aquarium's sell price.
+// The parts of a container's sell price, one amount for each type of component.
 class MonetaryValuesForComponents {
 public:
     using ComponentTypes = MonetaryValuesForComponentsComponentTypes;

@@ -19,7 +19,6 @@ class DelayerCore : public CallbackTarget {
 public:
     void Listen(Action<> onChange, bool invokeNow);
     void Unlisten(const Action<>& onChange);
-    // Notifies the listeners at once.
     void NotifyNow();
 
 protected:

@@ -149,7 +149,6 @@ std::vector<BigInt> ValueReader::ReadBigIntegersOrThrow(AllowedLength allowedLen
     return values;
 }
 
-// These macros define functions that return a Result.
 #define RESULT_FORM(Name, Type)                                                                                        \
     Result<Type> ValueReader::Name() {                                                                                 \
         return NoThrow(ErrorUseCases::IO, [&] { return Name##OrThrow(); });                                            \

@@ -117,7 +117,6 @@ void ValueWriter::WriteBigIntegersOrThrow(std::span<const BigInt> val, AllowedLe
     for (const BigInt& element : val) WriteBigIntegerOrThrow(element);
 }
 
-// These macros define functions that return a Result.
 #define RESULT_FORM(Name, Type)                                                                                        \
     Result<> ValueWriter::Name(Type val) {                                                                             \
         return NoThrow(ErrorUseCases::IO, [&] { Name##OrThrow(val); });                                                \

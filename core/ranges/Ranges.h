@@ -43,7 +43,8 @@ public:
     constexpr bool IsLessThanRange(T value) const { return IsUndefined() || value < min_; }
     constexpr bool IsGreaterThanRange(T value) const { return IsUndefined() || value > max_; }
 
-    // Returns how far the value lies outside the range.
+    // Returns how far the value lies outside the range: 0 if it is inside, the type's highest number if the range is
+    // undefined.
     constexpr T GetAbsoluteOffset(T value) const {
         if (IsUndefined()) return std::numeric_limits<T>::max();
         if (value > max_) return static_cast<T>(Wide(value) - Wide(max_));

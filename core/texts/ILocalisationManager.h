@@ -20,8 +20,8 @@ namespace kt7 {
 class IOverwritableText;
 struct LocalisationFormattingParameter;
 
-// Returns the phrase that belongs to a text id: in the current language, else in the default one. The first parameter
-// also determines the plural form.
+// Returns the phrase that belongs to a text id: in the current language, else in the default one, else an empty text.
+// The first parameter also determines the plural form.
 class ILocalisationManager : public IPersistingManager {
 public:
     using Parameters = std::vector<LocalisationFormattingParameter>;

@@ -12,14 +12,13 @@ class File;
 class Folder;
 class IUIContext;
 
-// Operations on files by their full paths.
 namespace FileSystemHelper {
 
 inline constexpr char UNSAFE_REPLACEMENT = '_';
-// Replaces characters that file names can't contain by UNSAFE_REPLACEMENT.
+// Replaces characters that file names can't contain by UNSAFE_REPLACEMENT, and also the dots of "." and "..".
 std::string MakeSafeFileName(std::string fileName);
 
-// DeleteNoThrow succeeds if the file is missing, but DeleteFolderNoThrow fails if the folder is.
+// DeleteNoThrow succeeds if the file is missing. DeleteFolderNoThrow fails if the folder is missing.
 Result<> DeleteNoThrow(const std::string& fullFileName, ErrorUseCases useCase);
 Result<> DeleteFolderNoThrow(const std::string& fullFolderName, bool recursive, ErrorUseCases useCase);
 

@@ -47,7 +47,7 @@ public:
 
     bool Exists(const FolderContext& context) const;
     Result<> Delete(const FolderContext& context, bool recursive) const;
-    // Goes on if one of the files can't be deleted.
+    // Also succeeds if some of the files can't be deleted.
     Result<> DeleteFiles(const FolderContext& context, const std::string& extension, bool recursive) const;
 
     Bytes Persist() const;
