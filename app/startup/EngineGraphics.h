@@ -4,7 +4,7 @@ namespace kt7 {
 
 struct ConnectionToGfxParts;
 
-// Creates the parts that show the game in the fish engine's scene, which must exist.
+// Creates the parts that show the game in the fish engine's scene.
 ConnectionToGfxParts MakeEngineGraphics();
 
 } // namespace kt7

@@ -1,7 +1,7 @@
 // Limits for what a large catalogue of animals costs. Starting the game takes at most 1.3 times as long with all
-// animals as with the first fourteen. Each kind beyond the twelfth in a tank needs at most 8 MB. A frame while the
-// player scrolls through the list of all animals takes at most as long as drawing the slowest picture and a frame of
-// the finished list together.
+// animals as with FirstAnimals. Each kind beyond the twelfth in a tank needs at most 8 MB. A frame while the player
+// scrolls through the list of all animals takes at most as long as drawing the slowest picture and a frame of the
+// finished list together.
 #include "app/startup/AllTypes.h"
 #include "engine/base/CatalogueRecord.h"
 #include "engine/species/FishData.h"
@@ -66,7 +66,8 @@ const std::set<std::string> FirstAnimals{
     "FireBelliedNewt",   "HawksbillTurtle",      "MoonJelly",           "NeonDamsel",         "Orca",
     "PantherCrab",       "RedEaredSlider",       "ScallopedHammerhead", "WhiteCloudMinnow"};
 
-// Creates links to the content folder. Unless `all` is set, leaves out most animals.
+// Fills `folder` with links to the game's content, but leaves out some files for crossbreeding and habitats. Unless
+// `all` is set, also leaves out most animals.
 void LinkContent(const fs::path& folder, bool all) {
     for (const auto& entry : fs::directory_iterator(CONTENT_FOLDER)) {
         const fs::path name = entry.path().filename();

@@ -1,5 +1,5 @@
 // Measures the longest frame while the player adds a fish to a tank: a new one from the shop, or one of a hundred in
-// the storage. The frame should take at most 8 ms, which nothing checks.
+// the storage. The frame should take at most 8 ms.
 #include "app/startup/AllTypes.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"

@@ -1,5 +1,5 @@
-// Calculating all points of a body's grid at once should take at most a third of the time of single queries for the
-// same points.
+// Calculating the points of a body's grid section by section should take at most a third of the time of single queries
+// for the same points.
 #include "engine/fish/body/BodySection.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "support/engine/PlainFish.h"

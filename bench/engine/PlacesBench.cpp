@@ -1,6 +1,6 @@
-// Counts draw calls and triangles in habitats and home tanks, at first and while the view turns around. A frame should
-// have at most 250,000 triangles and 265 draw calls. Set TELL=1 in the environment to list what the triangles belong
-// to, and SEED=2 to start the diver at another place.
+// Counts draw calls and triangles in habitats and tanks while the view turns around. A frame should have at most
+// 250,000 triangles and 265 draw calls. Set TELL=1 in the environment to list what the triangles belong to, and SEED=2
+// to start the diver at another place.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/animals/ICreature.h"
 #include "engine/contract/items/IDecoration.h"
@@ -56,7 +56,8 @@ Cost CostOf(Camera& view) {
 
 using Kinds = std::map<std::string, Cost>; // by kind of object; "all" is the whole view
 
-// Returns the triangles and draw calls that each kind of object costs, and their total as "all".
+// Returns the triangles and draw calls that the view would save without each kind of object, and those of the whole
+// view.
 Kinds KindsIn(Camera& view) {
     std::map<std::string, std::vector<Renderer*>> things;
     for (Renderer* const thing : World::Now().FindAll<Renderer>())

@@ -1,5 +1,5 @@
-// Measures how long the processor takes to prepare the picture of a full tank. With shadows, a mirror and effects of
-// medium quality, that should take at most 2.2 times as long as for the plain view.
+// Measures how long the processor takes to prepare the picture of a full tank. Together with the shadow map and a
+// mirror, that should take at most 2.2 times as long as for the camera's view alone.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"

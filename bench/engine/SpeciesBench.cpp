@@ -1,4 +1,4 @@
-// Creating a hybrid of two species should take at most 20 times as long as preparing one of its parents.
+// Creating a hybrid of two species should take at most 20 times as long as preparing a single species.
 // Creating eyes, gills and mouth of a head should take at most 1.5 times as long as the queries that they need.
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/body/FishMeshBuilder.h"

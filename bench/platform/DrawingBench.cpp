@@ -154,7 +154,7 @@ void ManyRenderersPlain(benchmark::State& state) {
 }
 BENCHMARK(ManyRenderersPlain)->Unit(benchmark::kMicrosecond);
 
-// A fin: new positions, normals and indices in every frame.
+// The data of a fin's mesh, which is uploaded again in every frame.
 struct Fin {
     std::vector<Vector3> Positions, Normals;
     std::vector<int> Triangles;

@@ -50,7 +50,7 @@ void ScrollSampleRows(benchmark::State& state) {
 }
 BENCHMARK(ScrollSampleRows)->Unit(benchmark::kMicrosecond);
 
-// Rows without records and parameters: only their two views and the texts.
+// A plain list that shows the rows of the sample list, but has no record for each row.
 class BareList final : public platform::VirtualList {
 public:
     struct Row final : platform::ListRow {

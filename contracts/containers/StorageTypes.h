@@ -18,7 +18,7 @@ std::string_view GetLid(ILogicStoragePrototypeStorageTypes type); // text id of 
 constexpr int GetDefaultSortingRank(ILogicStoragePrototypeStorageTypes type) { return static_cast<int>(type); }
 } // namespace StorageTypeExtensions
 
-// The storage has 10 slots at level One, and 10 more at each further level.
+// At level One, the storage has 10 slots for creatures and 10 for decorations. Each further level adds 10 of both.
 SAVED_ENUM(ILogicStorageLevelLevels, int32_t, One = 0, Two = 1, Three = 2, Four = 3, Five = 4, Six = 5, Seven = 6,
            Eight = 7, Nine = 8, Ten = 9)
 

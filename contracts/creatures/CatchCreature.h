@@ -10,8 +10,8 @@ class Habitat;
 class ILogicCreature;
 class ILogicHabitat;
 
-// State of the crosshair with which a diver catches creatures. The progress grows while a creature is in the crosshair
-// and near enough; at 1, the diver can catch it.
+// State of the crosshair with which a diver catches creatures. The progress grows while a creature is in the crosshair,
+// neither too far away nor too near; at 1, the diver can catch it.
 struct GfxCatchCreatureState {
     float ProgressBetween0And1 = 0;
     bool CanInvokeCatch = false;

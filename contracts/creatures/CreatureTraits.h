@@ -60,7 +60,7 @@ public:
     virtual Result<BreedResults> CanBreed(Aquarium* aquariumToLookForMateOrNullForAny,
                                           Nursery* nurseryToPlaceInOrNullForAny) = 0;
     virtual Result<BreedResults> Breed(Aquarium* aquariumToLookForMateOrNullForAny, Nursery* nurseryOrNull) = 0;
-    // Whether creatures of this type can breed at all, even if the player must unlock breeding them first.
+    // Whether creatures of this type can breed at all: those of the type BigFish can't.
     virtual bool CanBreedPotentially() = 0;
     virtual bool CanBreedPotentiallyInContainer(IContainerWithCreatures& containerWithCreatures) = 0;
 };

@@ -26,7 +26,7 @@ Surface SurfaceOf(const std::function<float(Vector3)>& away, Vector3 low, Vector
 // better there.
 Surface Simplified(const Surface& fine, size_t triangles, std::span<const float> weights);
 
-// The surface, cut into flat pieces that lie side by side in a square picture.
+// The surface, cut into pieces that are flattened and lie side by side in a square picture.
 struct Unfolded {
     struct Corner {
         int Point;

@@ -22,7 +22,7 @@ struct Piece {
     Vector2 Low{1e9f, 1e9f}, High{-1e9f, -1e9f}, Place;
 };
 
-// Divides the surface into pieces that don't overlap when they are flattened. `scale` is in pixels per unit.
+// Divides the surface into pieces, none of which overlaps itself when it is flattened. `scale` is in pixels per unit.
 class Cutter {
 public:
     Cutter(const Surface& surface, float scale)

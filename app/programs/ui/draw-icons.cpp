@@ -2,12 +2,12 @@
 //     draw-icons RECIPE.json CONTENT/pictures
 // writes ui.png with its table ui.json, and ui-distances.png: half as large, with the distance of each pixel from the
 // icon's edge, for icons that stay sharp at any size.
-// RECIPE.json, beside this file, describes each icon as a list of layers, which are drawn one over the other.
+// The recipe, icons.json beside this file, describes each icon as a list of layers, which are drawn one over the other.
 // Coordinates are from 0 to 24, y points downwards:
 //     fill, stroke     filled paths, and lines with their width; "E x y r" is a disc
 //     cut, line        filled paths and lines of lineWidth, which are drawn in the dark colour
 //     hole             filled paths that are transparent
-//     grow, outline    how far the edge is moved outwards, and the width of the dark outline
+//     grow, outline    how far the edge of `fill` is moved outwards, and the width of the dark outline
 //     colors, dark     colours of the gradient from top to bottom, and colour of the outline
 //     scale, at        scale of the layer, and the position of its middle
 #include "platform/base/WriteFile.h"
@@ -127,7 +127,7 @@ struct Sheet {
         under = {mixed.r, mixed.g, mixed.b, alpha};
     }
     std::vector<Color32> Finish() {
-        // Transparent pixels get the colour of their neighbours, so that scaled pictures don't get light edges.
+        // Transparent pixels beside a shape get the colour of its edge, so that scaled pictures don't get light edges.
         std::vector<Color> finished = Pixels;
         for (int round = 0; round < 2; ++round) {
             const std::vector<Color> before = finished;
@@ -320,8 +320,8 @@ public:
         row_ = std::max(row_, high);
     }
 
-    // Draws the parts of a raised button: NAMEFace, with a lower edge that is `Lip` high; NAMEShine, the highlight on
-    // the face; and NAMEShadow, unless ShadowSigma is 0.
+    // Draws the parts of a raised surface, such as a button: NAMEFace, with a lower edge that is `Lip` high; NAMEShine,
+    // the highlight on the face; and NAMEShadow, unless ShadowSigma is 0.
     void Raise(const Look& look, bool stretches, Vector2 size) {
         const Rect whole(0, 0, size.x, size.y), face(0, 0, size.x, size.y - look.Lip);
         const float radius = look.Radius, edge = radius + 0.5f;
@@ -460,7 +460,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         return Color(0.86f, 0.98f, 1,
                      std::max({0.7f * rim, away < 11 ? 0.42f * inside * inside : 0.0f, 0.95f * spark}));
     });
-    // The background of the on-screen joystick: translucent, with a bright rim.
+    // The background and the knob of the on-screen joystick: translucent, with a bright rim.
     surfaces.Draw("StickRing", {112, 112}, 0, {}, 2, [](Vector2 p) {
         const float away = (p - Vector2(56, 56)).Length();
         const float rim = Covered((std::fabs(away - 53.2f) - 1.3f) * 2), edge = std::clamp(away / 52, 0.0f, 1.0f);
@@ -479,7 +479,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         const float head = Covered(((from - Vector2(-26, 0)).Length() - 3.2f) * 2);
         return Color(1, 1, 1, std::max(ring * tail * tail, head));
     });
-    // Four rounded corners, which frame the chosen item.
+    // Four rounded corners, for the frame around a chosen object and for the diver's crosshair.
     surfaces.Draw("Corners", {66, 66}, 0, {32, 32, 32, 32}, 2, [](Vector2 p) {
         constexpr float Inset = 5, Round = 18, Leg = 5, Bend = Inset + Round;
         const Vector2 q(std::min(p.x, 66 - p.x), std::min(p.y, 66 - p.y));

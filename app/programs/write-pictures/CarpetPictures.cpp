@@ -188,7 +188,7 @@ Canvas MushroomCoral() {
             }};
 }
 
-// A xenia polyp: five arms with small feathers.
+// A xenia polyp: five arms with short side branches.
 Canvas Xenia() {
     Random chance(3);
     std::vector<Twig> arms;

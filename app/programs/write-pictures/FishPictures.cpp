@@ -21,8 +21,8 @@ float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi 
 const TiledNoise Broad(11, 3), Middle(12, 6), Specks(13, 13), Grains(14, 31), Dust(15, 61);
 const TiledCells Cells7(8, 7);
 
-// A disc of a spotted pattern. Blots returns random ones that don't touch each other, not even across the picture's
-// edges: so the pattern tiles.
+// A disc of a spotted pattern, which tiles. Blots returns random discs that don't touch each other, not even across the
+// picture's edges.
 struct Blot {
     Vector2 center;
     float radius;

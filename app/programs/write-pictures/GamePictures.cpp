@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// Pictures that can't be taken from a scene.
+// Pictures of filter materials, and one for an advert.
 namespace pictures {
 
 using namespace platform;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// In the textures of stone and slate, alpha is the height.
+// In the textures of stone, slate, coral and rubber, alpha is the height.
 namespace pictures {
 
 using namespace platform;
@@ -149,7 +149,8 @@ Canvas Crusts() {
         }
     return {1024, 1024, [=](Vector2 at) {
                 const float wide = bend(at), frayed = 0.012f * ragged(at);
-                // Distance from the edge of the uppermost crust, or from the nearest one if none covers the pixel.
+                // Distance from the edge of the uppermost crust that covers the pixel. If none does: from that of the
+                // nearest crust, as a negative number.
                 float edge = -1;
                 Color color;
                 for (const Spot& spot : spots) {

@@ -10,7 +10,7 @@ using namespace platform;
 
 namespace {
 
-// Four thin, dry flakes with different colours and outlines.
+// Four flakes of fish food with different colours and outlines.
 Color FlakeAt(Vector2 at) {
     static constexpr Color inks[] = {
         {0.66f, 0.30f, 0.16f, 1}, {0.70f, 0.52f, 0.24f, 1}, {0.36f, 0.42f, 0.20f, 1}, {0.60f, 0.22f, 0.18f, 1}};

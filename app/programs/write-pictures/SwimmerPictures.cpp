@@ -201,7 +201,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     return paint;
 }
 
-// Overlapping amber plates with dark streaks on the shell; dark scales with pale seams.
+// A shell of overlapping amber plates with dark streaks, and skin with dark scales and pale seams.
 SkinPaint HawksbillTurtle(const SkinPoint& point) {
     using enum TetrapodEngine::TetrapodPart;
     const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
