@@ -36,8 +36,8 @@ std::optional<std::string> CommandReader::Next() {
     }
 }
 
-// Waits for input for at most `patience_`, and reads a part of it. A signal such as SIGINT ends the wait, so that the
-// program can quit.
+// Waits up to `patience_` milliseconds for input, and reads at most 4 KB of it. A signal such as SIGINT ends the wait,
+// so that the program can quit.
 void CommandReader::Read() {
     pollfd waited{file_, POLLIN, 0};
     if (poll(&waited, 1, patience_) <= 0) return;

@@ -129,7 +129,7 @@ void PracticedDiver::TellFinds(MainMissionTimeBasedHabitat& mission) {
     say_(fmt::format("found {} after {:.0f} s", found, seconds_));
 }
 
-// Returns the way to the goal or around an obstacle, as yaw and pitch relative to the diver's view.
+// Returns the direction to the goal or around an obstacle, as yaw and pitch in radians relative to the diver's view.
 Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float ahead) {
     constexpr float Body = 16, Foresight = 120, SizeOfAThing = 35, SecondsOfADetour = 0.7f, Patience = 3;
     const platform::Transform& self = sea.Parameters().Scene().ShownCamera()->Transform();

@@ -29,8 +29,8 @@ public:
     void OnFrame() override;
 
 private:
-    // Returns the position of the nearest thing to find, in the camera's frame, in cm. Without hints, a diver who knows
-    // of none gets the next place to search.
+    // Returns where the nearest thing to find is, in cm in the camera's frame. Without hints, only things that the
+    // diver has seen count; if there are none, returns the next place to search.
     std::optional<platform::Vector3> Nearest(const GfxHabitat& sea);
     platform::Vector2 WayAround(const GfxHabitat& sea, platform::Vector3 sought, float ahead);
     platform::Vector3 NextToSearch(const GfxHabitat& sea);

@@ -50,8 +50,8 @@ std::string_view Joined(Words words) {
     return {begin, static_cast<size_t>(words.back().data() + words.back().size() - begin)};
 }
 
-// Whether the middle of the creature is on the screen and not behind a control. The invisible blocker of touches during
-// the tutorial doesn't count.
+// Whether the middle of the creature is on the screen and not behind a control. The tutorial's invisible touch blocker
+// doesn't count as a control.
 bool IsSeen(const std::shared_ptr<Creature>& creature) {
     const platform::Rect place = creature->GetScreenPosition().Position;
     const platform::Vector2 middle = place.Center(), size(platform::Device::Size());
@@ -160,7 +160,7 @@ bool SceneConsole::IsWaiting() const {
 
 void SceneConsole::MoveFinger() {
     auto* const graphics = Game->InjectionManager().Get<IConnectionFromGfxManager>();
-    // Begins no gesture while the loading circle is shown, but finishes one that has begun.
+    // While the loading circle is shown, doesn't look for a control to tap, but finishes a gesture that has begun.
     if (!finger_.IsDown() && graphics && graphics->UI().IsPleaseWaitOpen()) return;
     try {
         finger_.Move();

@@ -13,7 +13,7 @@ namespace kt7 {
 class ScriptedFinger {
 public:
     // Positions are percentages of the screen's width and height, from the upper left. "50 20" taps there. "12 78 12 68
-    // 3s" drags from the first position to the second and stays there for 3 seconds.
+    // 3s" drags from the first position to the second, and lifts the finger 3 seconds after it went down.
     void Put(Words places);
     // Taps the control that has this name or shows this text, as soon as it stands still.
     void Tap(std::string_view target) { awaited_.emplace(target, Patience); }
@@ -21,7 +21,7 @@ public:
     bool IsFree() const { return !finger_ && !awaited_; }
     bool IsDown() const { return finger_.has_value(); }
     // Continues the current gesture. Must be called in each frame until the finger is free. Throws if the control to
-    // tap doesn't appear in time.
+    // tap can't be reached in time.
     void Move();
 
 private:

@@ -68,7 +68,7 @@ struct Player {
 // until the command has returned, the callback does nothing. Declare it after these variables.
 struct RunningCommand : CallbackTarget {};
 
-// Buys `planned`, an aquarium or nursery that was created for this purchase. Destroys it if the purchase fails.
+// Buys `planned`, an aquarium or nursery that was created for this purchase. Destroys it if it isn't bought at once.
 template <class TFacade, class TContainer, class TCollection>
 std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
     TFacade(planned).AddToWithUIIntegration(collection, player.UI, {});
@@ -136,8 +136,8 @@ std::string BuyStorageLevel(const Player& player, Words) {
     return fmt::format("{} of {} slots are taken", storage.UsedSlotCount(), storage.MaxSlotCount());
 }
 
-// Returns the kind of creature with this id. "any" stands for the first kind in the shop that suits the player's level
-// and the water of one of his aquariums.
+// Returns the kind of creature with this id, or null. "any" stands for the first kind that suits the player's level and
+// the water of one of his aquariums.
 std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
     if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
     for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {

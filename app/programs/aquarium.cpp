@@ -1,4 +1,4 @@
-// The game: the player's career in a window.
+// The game itself; --help lists its options.
 #include "app/startup/AllTypes.h"
 #include "app/startup/GameComponent.h"
 #include "app/startup/GameScene.h"

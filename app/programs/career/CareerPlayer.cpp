@@ -69,7 +69,8 @@ void CareerPlayer::OnCreated() {
 
 GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 
-// If another game is played now, begins to observe that one. Also prints new saves, except for a simulated player.
+// If another game is played now, begins to observe that one. Also prints when the game has been saved, unless the
+// player is simulated.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
         if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;
@@ -139,8 +140,8 @@ void CareerPlayer::Obey(const std::string& line) {
     }
 }
 
-// Covers the shown tank by a window, or uncovers it. The fish of a covered tank stand still, so that hours pass as fast
-// as without graphics.
+// Makes the game believe that a window covers the tank, or that none does. The fish of a covered tank stand still, so
+// that hours pass as fast as without graphics.
 void CareerPlayer::CoverTank(bool covers) {
     if (auto* const windows = dynamic_cast<ModalWindowManagerStandIn*>(Host->UIContext().ModalWindowManager()))
         windows->Cover(covers);

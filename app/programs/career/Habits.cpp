@@ -232,8 +232,8 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// Buys the most expensive thing that the player never had. It may cost half of his coins, or all that he doesn't need
-// for fish.
+// Buys the most expensive thing that the player never had. It costs at most half of his coins, or all that he doesn't
+// need for fish if that is more.
 void HabitualPlayer::Furnish(GameReal& game) {
     if (MayHaveMoreTanks(game)) return;
     std::string best, kind;

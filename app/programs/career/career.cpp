@@ -44,7 +44,7 @@ ConnectionToGfxReferencer& MakeEngineScene() {
 } // namespace
 
 int main(int argc, char** argv) {
-    // Without graphics by default; a later --device replaces this one.
+    // Draws nothing by default; a --device that the user gives replaces this one.
     std::string device = "--device=null";
     std::vector<char*> given(argv, argv + argc);
     given.insert(given.begin() + 1, device.data());
@@ -70,7 +70,7 @@ int main(int argc, char** argv) {
         // Simulated players need the engine's catalogue, to see what they can buy.
         const std::string shown = host.Option("graphics").value_or(host.Option("plays") ? "engine" : "none");
         ConnectionToGfxReferencer* const graphics =
-            // Created before the game, so that it is destroyed after it.
+            // Created before the game, so that the game is destroyed first.
             shown == "engine" ? &MakeEngineScene() : nullptr;
         std::shared_ptr<SpokenUI> windows;
         GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {

@@ -34,7 +34,7 @@ Sculpture Clam() {
             }
             Add(clay, Max(std::fabs(skin) - 0.021f - layers, rim) * 0.85f, skin < 0 ? Stuff::Pearl : Stuff::Shell);
         }
-        // The clam's soft body (mantle) hangs over the rim in folds and carries a pearl.
+        // The clam's soft body (mantle) has folds at its edge and carries a pearl.
         const float turn = std::atan2(own.x, -own.z), away = Vector2(own.x / 0.45f, own.z / 0.345f).Length();
         const float fold = 0.022f * std::sin(turn * 13) + 0.012f * soft.At(own * 2);
         float flesh = Egg(own - Vector3(0, -0.06f + fold * Smooth(0.5f, 1, away), 0), {0.455f, 0.135f, 0.345f});
@@ -165,7 +165,7 @@ Sculpture Gate() {
                                      {std::fabs(rise) > 0.19f ? 0.092f : 0.080f, 0.017f,
                                       std::fabs(rise) > 0.19f ? 0.112f : 0.100f},
                                      0.007f));
-        // Lintel and roof tiers, whose corners bend upwards.
+        // The lintel, and roof tiers with corners that bend upwards.
         const float lift = 1.1f * side.x * side.x * side.x;
         stone = Min(stone, Block(at - Vector3(0, 0.605f, 0), {0.395f, 0.046f, 0.118f}, 0.01f));
         float low = 0.665f, wide = 0.455f, thick = 0.160f;
@@ -193,7 +193,7 @@ Sculpture Gate() {
         stone += 0.005f * worn.At(at * 1.5f);
         if (fine) {
             stone += 0.0025f * grain.At(at * 1.6f);
-            // Carved scrolls on pillars and lintel, joints between stone blocks elsewhere.
+            // Carved scrolls on pillars and lintel, and joints between stone blocks.
             const bool onPillar = at.y > 0.19f && at.y < 0.50f && std::fabs(pillar.x) < 0.05f;
             const bool onLintel = at.y > 0.575f && at.y < 0.64f && side.x > 0.09f && side.x < 0.38f;
             if (std::fabs(at.z) > 0.08f && (onPillar || onLintel)) {

@@ -244,7 +244,8 @@ private:
             }
     }
 
-    // Finds the spot of the detailed surface that lies above or below a point of the simplified mesh.
+    // Finds the spot of the detailed surface that lies above or below a point of the simplified mesh. Takes the point
+    // itself if the surface is too far away.
     Spot SpotAt(Vector3 coarse, Vector3 normal) const {
         Vector3 at = coarse;
         for (int i = 0; i < 5; ++i) at -= normal * (0.9f * AwayAt(at, true));

@@ -15,7 +15,7 @@ using namespace platform;
 
 enum class Stuff { Stone, Iron, Brass, Bronze, Gold, Wood, Dark, Glass, Jade, Pearl, Shell, Mantle, Paint, Skin, Sail };
 
-// What a sculpture consists of at a point: the distance from its surface and the nearest material
+// For a point: its distance from the sculpture's surface, and the nearest material.
 struct Clay {
     float Away = 1e3f;
     Stuff Of = Stuff::Stone;

@@ -68,7 +68,7 @@ Color Bare(const Spot& spot, const Look& look, const Traces& traces) {
     return color * (1 - 0.35f * Smooth(0.25f, 0.75f, -traces.Grain));
 }
 
-// Paints the highlights of pearls, as the game's material for treasures is dull.
+// Returns the colour of a pearl with painted highlights, as the game's material for treasures is dull.
 Color Shining(const Spot& spot) {
     static const SimplexNoise wide(5, 3);
     const Look& look = looks[Stuff::Pearl];

@@ -147,7 +147,7 @@ private:
                 Stuff::Wood);
     }
 
-    // A torn sail that hangs from its yard.
+    // A yard with a torn sail, or without one if `drop` is 0.
     void Sail(Clay& clay, Vector3 own, Vector3 yard, float half, float drop, float turned) const {
         const Vector3 off = Turned(own - yard, 0, turned, 0);
         if (off.Length() > half + drop + 0.1f) return;
@@ -191,10 +191,10 @@ private:
         Sail(clay, own, {0.002f, 0.585f, -0.017f}, 0.150f, 0.210f, 38);
         Sail(clay, own, {0.010f, 0.775f, -0.014f}, 0.095f, 0.125f, 38);
         Sail(clay, own, {-0.245f, 0.635f, -0.012f}, 0.070f, 0, 46);
-        // The rear mast is broken and hangs over the ship's side.
+        // The top of the rear mast has broken off and hangs over the ship's side.
         Add(clay, Stick(own, {0.225f, 0.435f, -0.02f}, {0.335f, 0.075f, -0.235f}, 0.0095f, 0.0065f), Stuff::Wood);
         Sail(clay, own, {0.268f, 0.300f, -0.112f}, 0.080f, 0.115f, 14);
-        // Ropes from the bowsprit to the masts.
+        // Ropes from the bowsprit to the front mast, and from there to the middle one.
         Add(clay, Stick(own, {-0.585f, 0.40f, 0}, {-0.243f, 0.62f, 0}, 0.0042f, 0.0042f), Stuff::Wood);
         Add(clay, Stick(own, {-0.235f, 0.46f, 0}, {0.008f, 0.72f, 0}, 0.0042f, 0.0042f), Stuff::Wood);
     }

@@ -45,7 +45,7 @@ Sculpture Stupa() {
         const Vector3 room = Sector(at, 4) - Vector3(0, 0.528f, 0);
         gold = Min(gold, Max(std::fabs(room.x) - 0.082f, std::fabs(room.y) - 0.028f));
         gold = Min(gold, Max(std::fabs(room.x) - 0.098f, std::fabs(room.y - 0.032f) - 0.009f));
-        // Eight small stupas on the lowest step.
+        // Eight small stupas around the large one.
         const Vector3 small = Sector(at, 8, Pi / 8) - Vector3(0.352f, 0.078f, 0);
         if (small.Length() < 0.2f) {
             float one = Drum(small - AxisY * 0.008f, 0.036f, 0.031f, 0.012f, 0.004f);

@@ -56,7 +56,7 @@ Sculpture Fountain() {
             if (fine) fish += 0.0018f * std::sin(off.y * 300 + 0.5f * std::cos(off.z * 260));
             stone = Join(stone, fish, 0.008f);
         }
-        // Lion masks above the lower bowl; a pine cone on leaves at the top.
+        // Lion masks on the column between the bowls; a pine cone on leaves at the top.
         const Vector3 mask = Sector(at, 4, Pi / 4) - Vector3(0.050f, 0.475f, 0);
         if (mask.Length() < 0.1f) {
             float lion = Egg(mask, {0.022f, 0.030f, 0.028f});
@@ -128,7 +128,7 @@ public:
         float stone = shape_(at);
         stone = Min(stone, Block(at - AxisY * 0.022f, {0.150f, 0.024f, 0.150f}, 0.006f));
         if (at.y > 0.11f && at.y < 0.80f) {
-            // The flutes have round ends.
+            // The flutes get shallower at their ends.
             const float end = Min(Smooth(0.115f, 0.135f, at.y), 1 - Smooth(0.765f, 0.785f, at.y));
             const float groove = std::sqrt(Clamp01(0.5f - 0.62f * std::cos(turn * 20)));
             stone += (fine ? 0.0110f : 0.0045f) * groove * end;

@@ -70,7 +70,7 @@ public:
         const Vector3 leaf(std::fabs(own.x) - 0.198f, own.y - 0.165f, own.z);
         body = Join(body, Egg(leaf, {0.022f, 0.045f, 0.026f}), 0.012f);
         if (golden_) {
-            // The lower part of the amphora's belly is fluted, and beads surround its shoulder.
+            // The lower part of the amphora's belly is fluted; two rows of beads surround the amphora.
             const Vector3 lobe = Sector(own, 18);
             if (own.y > -0.42f && own.y < -0.12f)
                 body -= 0.010f * std::sqrt(Clamp01(std::cos(std::atan2(lobe.z, lobe.x) * 18) * 0.5f + 0.5f)) *
@@ -280,7 +280,7 @@ private:
             const Vector2 fish(-carp.y * 0.94f + carp.x * 0.34f, carp.x * 0.94f + carp.y * 0.34f);
             const float painted = PaintedFish(fish / 0.235f);
             if (painted > 0) line = Max(line, painted * 0.9f);
-            // Tendrils with small leaves go from flower to flower.
+            // Tendrils with small leaves run around the vase, above and below the flowers.
             const float round = std::atan2(own.x, -own.z) * 3;
             for (const float side : {-1.0f, 1.0f}) {
                 const float vine = y + 0.045f - side * (0.145f + 0.022f * std::cos(round * 2));

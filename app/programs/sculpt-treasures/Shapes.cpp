@@ -112,7 +112,7 @@ float Petals(Vector3 at, int count, float radius, float up, Vector3 half, float 
     const Vector3 off = Sector(at, count) - Vector3(radius, up, 0);
     if (off.Length() > 3 * Max(half.y, half.z)) return off.Length() - 2 * Max(half.y, half.z);
     const Vector3 leaf = Turned(off, 0, 0, -lean);
-    // Makes the petal pointed at its top.
+    // Makes the petal narrower towards its top.
     const float share = Clamp01(0.5f + 0.5f * leaf.y / half.y);
     return Egg(Vector3(leaf.x, leaf.y, leaf.z * (1 + 0.55f * share * share)), half);
 }

@@ -317,7 +317,7 @@ Sculpture Figurehead() {
         Add(clay, Drum(light + AxisY * 0.047f, 0.032f, 0.042f, 0.009f, 0.004f), Stuff::Gold);
         Add(clay, Drum(light - AxisY * 0.060f, 0.048f, 0.014f, 0.020f, 0.004f), Stuff::Gold);
         Add(clay, Ring({light.x, light.z, light.y - 0.098f}, 0.018f, 0.006f), Stuff::Gold);
-        // The woman's head, and her hair, which is blown backwards.
+        // The woman's head and her long hair.
         const Vector3 head = Turned(own - Vector3(0, 0.865f, -0.078f), -8, 0, 0), both = Mirrored(head);
         Add(clay, Face(head / 0.165f, 0.02f) * 0.165f, Stuff::Skin, 0.008f);
         float hair = Egg(head - Vector3(0, 0.028f, 0.030f), {0.079f, 0.083f, 0.080f});
