@@ -1,5 +1,6 @@
 // Measures frames of the game with and without its controls: while a finger steers the diver, and over a tank of fifty
-// fish with a bar above each. The controls should take at most 0.2 ms per frame, not counting the widgets in them.
+// fish with a bar above each. The difference includes the widgets in the controls; without these, the controls should
+// take at most 0.2 ms per frame.
 #include "app/startup/AllTypes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"

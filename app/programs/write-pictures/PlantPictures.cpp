@@ -3,9 +3,9 @@
 
 #include <array>
 
-// Textures of leaves. Most healthy leaves are nearly white, as their colour comes from the plants' records. Each texture
-// contains two leaves from above and, in its upper half, the undersides of the same leaves. Their tips point to the
-// left. A strip at the right edge is for stems.
+// Textures of leaves. Most healthy leaves are nearly white, as their colour comes from the plants' records. Each
+// texture contains two leaves from above and, in its upper half, the undersides of the same leaves. Their tips point to
+// the left. A strip at the right edge is for stems.
 namespace pictures {
 
 using namespace platform;
