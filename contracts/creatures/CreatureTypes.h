@@ -81,7 +81,7 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
     int BaseUnits = 0;
 
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts None() { return {}; }
-    // The limits of a container that counts its creatures whatever their size. BaseUnits has no meaning then, so call
+    // The same limit for each size and for all creatures together. BaseUnits isn't a limit then, so call
     // ThisHasSpaceFor with `isHabitat` = true.
     static constexpr ILogicCreaturePrototypeSizeClassesAmounts Create(int count) {
         return {count, count, count, count, 1};

@@ -12,12 +12,12 @@ namespace kt7 {
 
 class IString;
 
-// Proposes names.
+// Proposes names for creatures, containers and friends.
 class IGivenNameManager : public IPersistingManager {
 public:
     using GivenNameTypes = IGivenNameManagerGivenNameTypes;
 
-    // `currentCount` is how many containers of this type the player has: the name contains the next number.
+    // `currentCount` is how many containers of this type the player has: the name contains the next free number.
     virtual std::string GetRandomName(IGivenNameManagerGivenNameTypes type,
                                       const Func<bool, std::string>& alreadyExistsChecker = {},
                                       std::optional<int> currentCount = std::nullopt) = 0;

@@ -58,7 +58,7 @@ public:
     virtual ILogicCreaturePrototypeMultipleTypes SupportedCreatureTypes() = 0;
 };
 
-// DefaultRecolorSpecificationCount is the number of colours that the player may replace on a creature without skills.
+// DefaultRecolorSpecificationCount is the number of a creature's colours that the player may replace without any skill.
 class ILogicCreatures {
 public:
     virtual ~ILogicCreatures();

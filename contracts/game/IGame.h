@@ -76,7 +76,7 @@ public:
     virtual int32_t SubtractGamePointsForegroundRoundedDownAndReturnSubtracted() = 0;
     virtual int32_t SubtractGamePointsBackgroundRoundedDownAndReturnSubtracted() = 0;
 
-    // Return false and add nothing if the value is already above its limit, or if the game has no economy.
+    // Return false and add nothing if the accumulated amount is already above its limit, or if the game has no economy.
     virtual bool AddDiamondsForSeconds(double valPerSecond, double seconds) = 0;
     virtual bool AddCoinsForegroundForSeconds(double valPerSecond, double seconds) = 0;
     virtual bool AddCoinsBackgroundForSeconds(double valPerSecond, double seconds) = 0;
@@ -93,8 +93,8 @@ public:
 
     virtual ~IGame();
 
-    // The income while the game is closed, without skills: the factor by which it is multiplied, and the most seconds
-    // for which it is paid.
+    // The income while the game is closed or paused, without skills: the factor by which it is multiplied, and the most
+    // seconds for which it is paid.
     virtual float EarningMultiplierBackgroundDefault() const = 0;
     virtual double EarningSecondsBackgroundDefault() const = 0;
 

@@ -10,7 +10,7 @@ class IMainMission;
 class IMission;
 class ITimeProgressedGameInfo;
 
-// P is the class of the object that TimeProgressedGame also gets.
+// P is the class of the called object's owner: ContainerBase for items and their lists, otherwise GameBase.
 template <class P = GameBase>
 class ILifeCycleCallbacksGame {
 public:

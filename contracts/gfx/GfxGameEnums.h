@@ -35,7 +35,8 @@ PLATFORM_ENUM(IGfxGameThumbnails, int32_t, InAppPurchaseAutoFeeder, InAppPurchas
               AdFernhollow, EquipmentFilter_1_Sponge, EquipmentFilter_2_ActiveCarbon, EquipmentFilter_3_BioCeramic,
               EquipmentFilter_4_BioBalls)
 
-// Features that unlock at a certain level; see IGfxGameRealPrototype::GetLevel.
+// Kinds of creatures that unlock at a certain level; see IGfxGameRealPrototype::GetLevel. LevelCap: the highest level
+// for which there is content.
 PLATFORM_ENUM(IGfxGameRealPrototypeSpecialLevelFeatures, int32_t, Axolotl, Crab, Turtle, Shark, Saurus, LevelCap,
               Megalodon, Dolphin, Whale, Piranha, SpecialFishA, SpecialFishB)
 

@@ -46,7 +46,7 @@ namespace IConnectionFromGfxExtensions {
 std::shared_ptr<const IString> GetText(IConnectionFromGfxIUIInformationTypes type, const IUIContext& uiContext);
 }
 
-// The overlay shown while the scene is being built.
+// An overlay that covers the screen while the player has to wait.
 class IPleaseWait {
 public:
     virtual ~IPleaseWait();
@@ -171,7 +171,7 @@ public:
     virtual IObservableObject<bool>& HabitatFlipViewAxis() = 0;
 };
 
-// What the graphics layer can use of the game's logic.
+// The parts of the game that the graphics layer can use.
 class IConnectionFromGfx {
 public:
     using IUI = IConnectionFromGfxIUI;

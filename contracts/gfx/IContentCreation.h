@@ -23,7 +23,7 @@ class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:
     virtual ~IConnectionFromGfxIContentCreationIContainerAbstration();
 
-    // Adds nothing if no game is played, or if the game doesn't know this kind.
+    // Adds nothing if no game is played, if the game doesn't know this kind, or if the container is for a mini game.
     virtual void AddCreatureCreatesGarbage(const Identifier& prototypeIdentifier, MaturityStates maturityState) = 0;
 };
 
@@ -52,8 +52,8 @@ using IAquariumAbstration = IConnectionFromGfxIContentCreationIAquariumAbstratio
 using IHabitatAbstraction = IConnectionFromGfxIContentCreationIHabitatAbstraction;
 using IMiniGameContainerAbstraction = IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction;
 
-// Creates descriptions of new containers. The functions with `gfxData` return null if no game is played. Those with
-// only `data` load a saved container, or return null if that fails.
+// Creates descriptions of new containers. The functions with `gfxData` return null if no game is played or if the type
+// is unknown. Those with only `data` load a saved container, or return null if that fails.
 class IConnectionFromGfxIContentCreation {
 public:
     virtual ~IConnectionFromGfxIContentCreation();

@@ -123,7 +123,7 @@ public:
     virtual std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) = 0;
     virtual std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel) = 0;
-    // Called at the end of loading a game, so that the graphics layer can bring the data of older saves up to date.
+    // Called at the end of creating or loading a game, to bring the data of older saves up to date.
     virtual void ApplyPotentialUpdate(ILogicGameRealUpdateHandler& updateHandler, uint16_t versionLoaded,
                                       uint16_t currentVersion) = 0;
 };

@@ -44,7 +44,6 @@ class IGfxGamePrototype {
 public:
     virtual ~IGfxGamePrototype();
 
-    // What the game offers, in the order in which lists show it.
     virtual std::vector<IGfxPureCreaturePrototype*> GetAvailablePureCreaturePrototypes() = 0;
     virtual std::vector<IGfxDecorationPrototype*> GetAvailableDecorationPrototypes() = 0;
     virtual std::vector<IGfxGravelPrototype*> GetAvailableGravelPrototypes() = 0;

@@ -90,7 +90,7 @@ public:
     virtual FloatRange GetRealSizeRangeInCentimetres() = 0;
 };
 
-// A tank on whose glass the player can knock. Positions are in screen pixels.
+// A tank on whose glass the player can knock. Positions are in pixels from the lower left corner of the screen.
 class IKnockPlaceable {
 public:
     virtual ~IKnockPlaceable();

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Screen positions are in pixels.
+// Screen positions are in pixels from the lower left corner.
 namespace platform {
 struct Vector2;
 }

@@ -30,7 +30,7 @@ public:
     using IHandler = IDeveloperManagerIHandler;
 
     virtual void AddOutputLine(const std::string& line) = 0;
-    // Runs the command in a line that was typed into the console. Returns false if the line is empty.
+    // Handles a line that was typed into the console. Returns false if it is empty. Nothing calls this function so far.
     virtual bool ProcessInput(const std::string& input) { return false; }
     // The latest lines, oldest first.
     virtual IObservableObject<std::vector<std::string>>* Output() { return nullptr; }

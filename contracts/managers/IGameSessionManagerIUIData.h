@@ -21,10 +21,10 @@ struct GfxCatchCreatureState;
 struct GfxCleanGarbageState;
 struct GfxTakePictureState;
 
-// What the player looks at and has selected in the shown container. Selections are weak pointers, as creatures and
-// items may be destroyed at any time.
+// The interfaces below contain the state of the UI for the shown container: modes, selections, the diver's crosshair.
+// Selections are weak pointers, as creatures and items may be destroyed at any time.
 
-// The Request functions below change a value only if the game and the container allow it, and return whether they do.
+// The Request functions set the value and return true, or return false if the value isn't allowed now.
 class IUIMode {
 public:
     virtual ~IUIMode();

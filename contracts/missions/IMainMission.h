@@ -68,7 +68,7 @@ public:
     virtual IObservableObject<uint32_t>& CurrentStage1Based() = 0;
 };
 
-// A mission against the clock. After a reward, the player waits or pays to play at once.
+// A mission against the clock. After a reward or a skip, the player must wait, or pay to play at once.
 class IMainMissionTimeBased : public virtual IMainMission {
 public:
     using TimeBasedTypes = IMainMissionTimeBasedTimeBasedTypes;

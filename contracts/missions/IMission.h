@@ -7,7 +7,7 @@ namespace kt7 {
 class IMission;
 class IMissionContainer;
 
-// Is notified when the player claims a reward.
+// Is notified when a mission's reward is claimed.
 class IMissionICallbacks {
 public:
     virtual ~IMissionICallbacks();

@@ -64,7 +64,6 @@ public:
     virtual std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) = 0;
 };
 
-// Live pictures that the player drags, turns and zooms.
 class IDynamicThumbnailWithMove : public virtual IDynamicThumbnail, public virtual IMovable {};
 class IDynamicThumbnailWithZoomRotateMove : public virtual IDynamicThumbnailWithMove,
                                             public virtual IRotatable,
