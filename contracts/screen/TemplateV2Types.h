@@ -28,7 +28,7 @@ TemplateV2Types GetFlatVersion(TemplateV2Types type);
 
 } // namespace TemplateV2TypeExtensions
 
-// The parts of a view template that a view fills with its own texts and image.
+// Places in the picture of a shop offer to which the offer moves its own texts. Image1 is unused so far.
 PLATFORM_ENUM(TemplateV2PlaceholderPlaceholderTypes, int32_t, Text1, Text2, Image1)
 
 } // namespace kt7

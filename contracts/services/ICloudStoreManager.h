@@ -69,8 +69,8 @@ struct UnpublishAquariumResult {
     ICloudStoreManagerUnpublishAquariumResults Result = ICloudStoreManagerUnpublishAquariumResults::ErrorInternal;
 };
 
-// Return ten random digits, by which GetRandomAquarium finds an aquarium. Beginners get lower numbers, so their
-// aquariums are found less often.
+// Return ten random digits, by which GetRandomAquarium finds an aquarium. Below level 50, NewFormattedBiasedRandom
+// returns lower numbers on average, so that the aquariums of beginners are found less often.
 std::string NewFormattedBiasedRandom(int32_t level);
 std::string NewFormattedRandom();
 
@@ -149,7 +149,6 @@ public:
     virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code);
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
     OpenSupportCase(GameBase& game);
-    // Deletes the player's data from the server.
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerDeleteUserDataResults>>>
     DeleteUserData(GameBase& game);
     // For support: loads a copy of a game that a player has sent.

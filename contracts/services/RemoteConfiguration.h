@@ -33,7 +33,7 @@ struct IRemoteConfigurationManagerJsonConfigBase {
     std::string StartUtc, EndUtc;
     int32_t IncreasingId = 0;
 
-    // If a text is invalid, the campaign is never active.
+    // If StartUtc or EndUtc is invalid, the campaign is never active.
     DateTimeReplacement StartDate() const;
     DateTimeReplacement EndDate() const;
     bool IsValid() const { return EndDate() > StartDate() && IncreasingId > 0; }

@@ -10,7 +10,7 @@ class ILidManager;
 class IString;
 class IUIContext;
 
-// A function that returns a text without parameters, for tables: &ILidManager::ErrorUnknown.
+// A function of ILidManager that takes no parameters, such as &ILidManager::ErrorUnknown.
 using NamedText = std::shared_ptr<const IString> (ILidManager::*)();
 
 // Returns an empty text if `text` is null or if there is no text manager.

@@ -111,7 +111,8 @@ public:
     virtual std::string GetSeconds(int seconds, TimeUnitOptions timeUnitOption) = 0;
     // Nothing calls GetAllComponentFromSeconds so far.
     virtual DurationTexts GetAllComponentFromSeconds(float seconds, TimeUnitOptions timeUnitOption) = 0;
-    // Shows two days or more in days, one day or more in hours, and less like a clock: "02:15:30".
+    // Shows durations from two days on in days, from one day on in hours, and shorter ones like "02:15:30" or, below an
+    // hour, "15:30".
     virtual std::string GetAllComponentsFromSeconds(float seconds, TimeUnitOptions timeUnitOptionDaysOnly,
                                                     ZeroOptions zeroOption, Text* largestUnit = nullptr) = 0;
     virtual std::string GetHoursFromSeconds(float seconds, TimeUnitOptions timeUnitOption) = 0;
@@ -157,8 +158,8 @@ public:
     virtual Text GetNotificationText(NotificationTypes notificationType) = 0;
     virtual Text GetMilestoneName(Milestones milestone) = 0;
 
-    // The GetNew... functions propose a name that isn't used yet. After `maxChecks` used names, they return the next
-    // one even if it is used.
+    // The GetNew... functions propose a name that isn't used yet. If about `maxChecks` names in a row are used, they
+    // return the next one even if that is used, too.
     virtual std::string GetNewAquariumName(std::optional<int> currentCount,
                                            const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
     virtual std::string GetNewNurseryName(std::optional<int> currentCount,
@@ -181,7 +182,8 @@ public:
     virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant() = 0;
     virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant1() = 0;
 
-    // Questions before an action that can cost something. The price only selects the phrase; the dialog shows it.
+    // Questions before an action that can cost or bring money. The price only selects the phrase; the dialog shows the
+    // price.
     Text GetCreatureInstantGrowConfirmationMessage(const std::string& givenName, const Price& price);
     Text GetCreatureInstantHatchConfirmationMessage(const std::string& givenName, const Price& price);
     Text GetCreaturePlaceStickerConfirmationMessage(const std::string& givenName, const Price& price);

@@ -52,7 +52,7 @@ std::string AsPercentage(ILidManager* texts, float from0To1) {
                                                    ILidManagerPercentageOptions::Unspaced);
 }
 
-// Chooses a unit that is easy to read.
+// Returns the duration in days, hours or minutes, depending on its length.
 std::string AsTimeAway(ILidManager* texts, double seconds) {
     constexpr double hour = 3600, day = 24 * hour;
     if (seconds >= 2 * day)

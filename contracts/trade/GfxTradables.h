@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Base prices and game points of kinds, which the game then adjusts by options and skills.
+// Prices and game points of kinds, before the game adjusts them by options and skills.
 namespace kt7 {
 
 class SimpleMonetaryValueStructBased;
@@ -25,7 +25,7 @@ public:
     virtual SimpleMonetaryValueStructBased GetBasePriceSell(MaturityStates maturityState) = 0;
     virtual int GetBaseGamePointsBuy(MaturityStates maturityState) = 0;
     virtual int GetBaseGamePointsSell(MaturityStates maturityState) = 0;
-    // For a single creature: its size and flags also change the price.
+    // For a single creature, whose size and flags may change the result.
     virtual SimpleMonetaryValueStructBased GetBasePriceSell(MaturityStates maturityState, float virtualSizeBetween0And1,
                                                             ILogicCreatureFlags flags) = 0;
     virtual int GetBaseGamePointsSell(MaturityStates maturityState, float virtualSizeBetween0And1,

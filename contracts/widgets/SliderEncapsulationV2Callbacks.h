@@ -65,7 +65,6 @@ public:
                                             Func<std::shared_ptr<const IString>, float> getValueText = {});
 };
 
-// A slider for whole numbers.
 class SliderEncapsulationV2CallbacksImplInt final : public SliderEncapsulationV2CallbacksImplBase {
 public:
     SliderEncapsulationV2CallbacksImplInt(Func<int32_t> getter, Action<int32_t> setter, IntRange range,

@@ -89,7 +89,8 @@ void VirtualStick::MoveReset(bool now) {
     const double time = DateTimeReplacement::SecondsSinceStartup();
     resetStart_ = time + DelayMoveToTime;
     turnedBack_ = false;
-    // Unless MoveTo is called again, the stick counts as resetting after the time of three frames.
+    // Unless MoveTo is called again, the stick counts as resetting after the time of three frames, but at least 0.1 and
+    // at most 0.2 seconds.
     resettingFrom_ = time + std::clamp(double(TimeReplacement::deltaTime()) * 3, 0.1, 0.2);
 }
 

@@ -41,7 +41,7 @@ public:
     float Down() { return Get(DownIndex); }
     float Left() { return Get(LeftIndex); }
     float Right() { return Get(RightIndex); }
-    // Unused so far: fingers and keys call Move... instead.
+    // The Set... functions are unused so far.
     void SetUp(float value) { Set(UpIndex, value); }
     void SetDown(float value) { Set(DownIndex, value); }
     void SetLeft(float value) { Set(LeftIndex, value); }

@@ -52,7 +52,7 @@ public:
     virtual bool ShowToBeCalledByManagerOnly() = 0;
     virtual void CloseToBeCalledByManagerOnly() = 0;
     virtual void OnFullyShownToBeCalledByManagerOnly() = 0;
-    // Called when the windows above this window have changed.
+    // Called after any window has opened or closed, or has ended its animation.
     virtual void SetFullyHiddenByOthers(bool fullyHiddenNow, bool wasOrWillBeFullyHidden, bool receiverIsTopMost,
                                         bool topMostFullyOpenOrNotHidingEntireScreen) = 0;
 };
