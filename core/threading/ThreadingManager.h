@@ -14,7 +14,7 @@
 namespace kt7 {
 
 // Runs actions in updates of the main thread and in a WorkerPool. Must be created on the main thread, and registered
-// after the engine manager but before all others that add update handlers: then queued actions run first in each frame.
+// after the engine manager but before all others that add update handlers: then queued actions run before these.
 class ThreadingManager final : public ManagerBase<IThreadingManager> {
 public:
     ThreadingManager();

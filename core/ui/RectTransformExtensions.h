@@ -16,13 +16,14 @@ Vector2 GetLowerRightInScreenCoordinates(const RectTransform& rt, Vector2 canvas
 Vector2 GetCenterInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 Vector2 GetUpperCenterInScreenCoordinates(const RectTransform& rt, Vector2 canvasScale);
 
-// Move the rectangle so that this corner or edge is at `position`, and set z to 0. Only a test uses
-// SetLowerCenterInScreenCoordinates so far.
+// Move the rectangle so that its lower left corner, its lower right corner or the middle of its lower edge is at
+// `position`, and set z to 0. Only a test uses SetLowerCenterInScreenCoordinates so far.
 void SetLowerLeftInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 void SetLowerRightInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 void SetLowerCenterInScreenCoordinates(RectTransform& rt, Vector2 position, Vector2 canvasScale);
 
-// The position nearest to `newPos` at which the rectangle lies inside the outer one.
+// Returns the position nearest to `newPos` at which the rectangle lies inside the outer one, if it fits. Only changes
+// the coordinates whose flag is set. Without an outer rectangle, returns `newPos`.
 Vector3 GetPositionIntoBounds(const RectTransform& myRectTransform, Vector3 newPos,
                               const RectTransform* outerBoundsRectTransform, Vector2 canvasScale,
                               bool applyHorizontalBounds, bool applyVerticalBounds);

@@ -9,8 +9,8 @@
 
 namespace kt7 {
 
-// A random number of 16 bytes that is unique on all devices, such as the id of a game. The bytes have the same order as
-// in saves: in the first three groups of the text, the last byte comes first.
+// 16 random bytes that are unique on all devices, such as the id of a game. They have the same order as in saves; the
+// text shows the bytes of each of its first three groups in reverse order.
 struct Guid {
     std::array<uint8_t, 16> Bytes{};
 

@@ -15,8 +15,8 @@
 
 namespace Shoalcore {
 
-// Loads and creates animals of one type, such as crabs. `Record` is the type of their species, `Assets` what must be
-// loaded for a body.
+// Loads and creates animals of one type, such as crabs. A `Record` describes a species; `Assets` is what must be loaded
+// for a body.
 template <class Record, class Assets, class Animal>
 class AnimalLibrary : public platform::Component {
 public:
@@ -45,7 +45,7 @@ public:
         StartRoutine(wait(this, &species, &wantedBy, std::move(finished)));
     }
 
-    // Loads and creates an animal at once, for a picture. The animal doesn't move.
+    // Loads and creates an animal at once, for a picture, or returns null if that fails. The animal doesn't move.
     Animal* CreateCreatureSync(const Record& species) {
         platform::AssetLoad<Assets> load = Begin(species);
         Assets* assets = load.Wait();

@@ -142,8 +142,8 @@ void BodyMaker::Add(const BodyTube& tube) {
                 }
             }
         }
-    // The grid's first and last column are the same line on the skin, and its first and last row are single points:
-    // they need common normals.
+    // The grid's first and last column are the same line on the skin. Unless the tube is open, its first and last row
+    // are single points. Vertices at the same place need common normals.
     for (size_t r = 0; r < rows.size(); ++r) {
         Vector3 &left = mesh_.Normals[first + r * columns], &right = mesh_.Normals[first + (r + 1) * columns - 1];
         left = right = left + right;

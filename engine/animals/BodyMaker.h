@@ -17,7 +17,8 @@ struct BodyRing {
     float Half = 0.1f, Above = 0.1f, Below = 0.1f; // half the width, and the heights over and under the middle
 };
 
-// A bone that moves the part of a BodyTube from `From` to the next bone's `From`. 0 is the tube's beginning, 1 its end.
+// A bone that moves the part of a tube or fin from `From` to the next bone's `From`. 0 is the beginning of the tube or
+// fin, 1 its end.
 struct BoneReach {
     int Bone = 0;
     float From = 0;
@@ -40,7 +41,8 @@ struct BodyTube {
     std::function<void(platform::Vector3& point, float along, float around)> Shape{};
 };
 
-// A cross-section of a fin: it runs backwards from the leading edge.
+// A cross-section of a fin. It begins at `Lead` on the leading edge and is `Chord` long, in the direction of
+// BodyFin::Back.
 struct FinSection {
     platform::Vector3 Lead{};
     float Chord = 0.1f;

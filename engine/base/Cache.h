@@ -82,7 +82,8 @@ private:
     typename detail::CacheState<V>::Place place_{};
 };
 
-// Generated values that several users share. Also keeps values that nobody uses, up to its capacity. Main thread only.
+// Generated values that several users share. Also keeps unused values, as long as it contains no more values than its
+// capacity. Main thread only.
 template <class V>
 class Cache {
 public:

@@ -19,8 +19,8 @@ public:
     EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false,
                  std::span<const float> weights = {});
 
-    // Collapses edges as long as more than `triangles` are left and no removed point is further than `mostMoved` from
-    // the new surface.
+    // Collapses edges until at most `triangles` triangles are left, but none whose loss would move the surface by more
+    // than `mostMoved`.
     void Reduce(float mostMoved, size_t triangles = 0);
     size_t Count() const { return count_; }
     std::vector<int> Triangles() const; // indices of the given points

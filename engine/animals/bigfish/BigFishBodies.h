@@ -4,7 +4,7 @@
 
 namespace BigFishEngine {
 
-// The parts of the body, which the program write-pictures paints differently.
+// The parts of the body, for the program write-pictures, which paints the textures.
 enum class BigFishPart { Body, Jaw, Eye, Dorsal, SecondDorsal, Pectoral, Pelvic, Anal, Tail, Tooth, Horn };
 
 // These classes generate the meshes of big fish, which are about 1 unit long. A .mesh file chooses one by its class

@@ -17,7 +17,7 @@ namespace BigFishEngine {
 class BF_BloodTarget;
 class BigFish;
 
-// Creates big fish, and the clouds of blood that attract them.
+// Creates big fish, and the clouds of blood that attract some of them.
 class BigFishLibrary : public Shoalcore::AnimalLibrary<BigFishData, Shoalcore::AnimalAddrData, BigFish> {
 public:
     const BigFishData* GetBigFishData(std::string_view key) const { return Find(key); }

@@ -48,7 +48,7 @@ private:
     IKChain chain_;
     const CrabSidePoses& poses_;
 
-    // Length of the arm and the rays that detect obstacles, in widths of the shell.
+    // Length of the arm, and the rays that detect obstacles, in the crab's local frame (unit: width of its shell).
     float armLength_ = 0;
     platform::Vector3 rayStart_;
     std::array<platform::Vector3, 4> rayDirections_;

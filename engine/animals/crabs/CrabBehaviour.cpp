@@ -63,8 +63,8 @@ void Crab::Think() {
         moveForce_ *= 0.95f;
         return;
     }
-    // Crabs walk sideways: moves the crab along the side that is nearer to the direction, and turns it until this side
-    // points there.
+    // Crabs walk sideways: moves the crab to its left or right, whichever is nearer to `way`, and turns this side
+    // towards `way`.
     const Vector3 way = direction / length;
     const float side = Dot(way, right) > 0 ? -1.0f : 1.0f;
     moveForce_ -= right * (side * maxWalk * 0.03f);

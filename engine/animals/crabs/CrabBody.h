@@ -5,7 +5,7 @@
 
 namespace CrabEngine {
 
-// The parts of the body, which the program write-pictures paints differently.
+// The parts of the body, for the program write-pictures, which paints the textures.
 enum class CrabPart { Shell, UpperLeg, LowerLeg, Toe, Arm, Palm, Thumb, Stalk, Eye, Mouth, Feeler };
 
 // Indices of a crab's bones. The body is 0. Then come the legs from front to back, the right one of each pair first,

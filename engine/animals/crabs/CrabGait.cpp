@@ -51,8 +51,8 @@ void CrabGait::Stand() {
     nextPlaceCheckIn_ = PlaceTime;
 }
 
-// Moves one group of legs. If a leg lags behind, the whole group steps, unless the other group is moving. A leg that
-// has lost its hold steps alone.
+// Moves one group of legs. If a leg lags behind, the whole group steps, unless the other group is moving. A leg whose
+// foot has no ground or is out of reach steps even then, if fewer than MostLifted legs are moving.
 void CrabGait::StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error) {
     const auto lags = [&](const CrabLeg* leg) {
         return !leg->isMoving() &&

@@ -33,7 +33,7 @@ public:
     float legLength() const { return legLength_; }
     bool isGrounded() const { return isGrounded_; }
     bool isMoving() const { return moveTimeRemaining_ > 0; }
-    // Returns whether the leg is too short to keep the foot in its place.
+    // Returns whether the leg can't reach the place of its foot.
     bool HasLostReach() const;
     bool IsAtRestPosition() const;
     platform::Vector3 footRealPosition() const;

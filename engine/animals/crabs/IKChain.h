@@ -36,7 +36,7 @@ public:
     void ApplyRotation(platform::Vector3 toEnd, platform::Vector3 toTarget) override;
 };
 
-// Limits of a joint that bends about the bone's x axis and twists a little about its z axis. Angles in degrees.
+// Limits of a joint that bends about the bone's x axis and twists about its z axis. Angles in degrees.
 struct HingeLimits {
     float minAngle = -70, maxAngle = 90, twistLimit = 20;
     float weight = 1; // share of each correction that it makes
@@ -60,7 +60,7 @@ private:
 // A chain of joints. Solve rotates them to bring the end of the chain to the target, or near it.
 class IKChain {
 public:
-    // `joints` are ordered from the root outwards. They must outlive the chain.
+    // `joints` are ordered from the root outwards. The array and the joints must outlive the chain.
     IKChain(std::span<Joint* const> joints, platform::Transform& end) : joints_(joints), end_(&end) {}
 
     void Solve(platform::Vector3 target);

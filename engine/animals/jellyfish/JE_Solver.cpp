@@ -88,7 +88,7 @@ Vector3 JE_Solver::Inside(Vector3 place, float girth, float floor) const {
 }
 
 // Moves the points of a jellyfish back into the water. Points that are `rooted` (see BodyPoint) also slide along the
-// wall and are pushed out of other bells.
+// wall. They are pushed out of other bells, unless collisions between fish are turned off.
 void JE_Solver::KeepInside(Jelly& jelly) {
     const Shoalcore::IAquariumManager* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
     const bool collide = !manager || manager->FishFishCollisionsEnabled();

@@ -14,7 +14,7 @@ namespace JellyEngine {
 
 class Jelly;
 
-// Simulates a third of the jellyfish in each physics step. In between, their bones are interpolated.
+// Simulates each jellyfish in every third physics step, and interpolates its bones in between.
 class JE_Solver : public platform::Component, public virtual Shoalcore::IJellySolver {
 public:
     static constexpr int dataBucketCount = 3;

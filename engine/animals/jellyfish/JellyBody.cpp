@@ -59,7 +59,8 @@ void AddPoints(JellyBody& body, const BellShape& bell, const JellyForm& form) {
         body.points[static_cast<size_t>(point)].lookAt = lookAt;
         body.points[static_cast<size_t>(point)].up = up;
     };
-    // The rest positions are in the frame of point 0, whose +y points to the third point of the first ring.
+    // The rest positions are in the frame of point 0. In this frame, the top lies towards +z, and the third point of
+    // the first ring towards +y.
     turned(0, Top, RingPoint(0, 2));
     turned(Top, RingPoint(0, 0), RingPoint(0, 2));
     for (int ring = 0; ring < Rings; ++ring)

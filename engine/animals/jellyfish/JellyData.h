@@ -19,7 +19,8 @@ struct JellyData : Shoalcore::CatalogueRecord {
     JellyForm form;
     float speedMultiplier = 1;
     float tentaclePushBack = 0.1f; // how strongly the thrust pushes its arms and threads back
-    // Colours. x: from the bell itself to its brightest parts; y: from the bell's top to its edge.
+    // Colours of the skin. x: those of the bell, the threads, the arms and the rings, in this order; y: from the upper
+    // end of each part (0) to its lower end (1).
     platform::Asset<platform::Texture2D> colorTex;
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;

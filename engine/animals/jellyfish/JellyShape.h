@@ -5,7 +5,7 @@
 #include <array>
 #include <cmath>
 
-// The numbers and indices of a jellyfish's points, and the outline of its bell.
+// How many points a jellyfish has, their indices, and the outline of its bell.
 namespace JellyEngine {
 
 inline constexpr int Around = 8, Rings = 3, Arms = 4, ArmPoints = 5, Threads = 8, ThreadPoints = 3;

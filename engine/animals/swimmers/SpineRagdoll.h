@@ -45,7 +45,7 @@ public:
     void MakeUnresponsive(bool unresponsive); // also turns off its collisions
     bool Moves() const { return !paused_ && !unresponsive_; }
 
-    // Move the head. The other parts move with it, and all of them lose their speed.
+    // MovePosition and MoveRotation place the head. The other parts move with it, and all of them lose their speed.
     void MovePosition(platform::Vector3 position);
     void MoveRotation(platform::Quaternion rotation);
     void ExcludeColliders(std::span<platform::Collider* const> others);
@@ -71,7 +71,8 @@ protected:
     void TurnBody(int i, platform::Quaternion wanted, float force);
     // Turns each part towards the previous one, plus `bend` degrees sideways.
     void AlignSpine(std::span<const float> bend = {});
-    // Returns the acceleration that moves part `i` to `place`.
+    // Returns the change of velocity that takes part `i` to `place` within one physics step. Used as an acceleration,
+    // it moves the part there gradually.
     platform::Vector3 Reach(platform::Vector3 place, int i) const;
     platform::Quaternion lastTargetRotation() const { return lastTargetRotation_; }
     int stiffFrom() const { return stiffFrom_; } // the first body of a shell; count() without one

@@ -89,7 +89,7 @@ void TP_Brain::DecideSteps(float seconds) {
     nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
 }
 
-// Notices that the animal is stuck. Then it swims backwards for a moment, and away.
+// If the animal is stuck, lets it swim backwards for a moment, and then away.
 void TP_Brain::NoticeGap(float sizeInCm, float seconds) {
     constexpr float patience = 4, wayBack = 2;
     const Vector3 at = ragdoll_.body(0).Position();

@@ -68,7 +68,7 @@ void TP_Ragdoll::Move(Vector3 way, float cmPerSecond) {
     for (int i = 0; i < count(); ++i) body(i).Push(pull * (i == 0 ? 20.0f : 1.0f));
 }
 
-// Bends the spine in a wave that grows towards the tail.
+// Bends the spine in a wave that grows towards the tail, or keeps it straight if the species has no tail beat.
 void TP_Ragdoll::Bend(float strength, float beatsPerSecond, float waves) {
     if (species_.tailBeat <= 0) return AlignSpine();
     bendPhase_ = Repeat(bendPhase_ + 2 * Pi * beatsPerSecond * Clock::StepSeconds(), 2 * Pi);

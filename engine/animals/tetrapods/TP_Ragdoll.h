@@ -19,8 +19,8 @@ public:
     // Call it in each physics step.
     void Swim(const TP_Brain& brain);
     void Shove(platform::Vector3 away); // pushes the whole body gently along the ground
-    // Returns how far the animal must turn to look at `target`: the angle in degrees, times its sine. Positive: to the
-    // right.
+    // Returns how far the animal must turn to look at `target`: the angle in degrees, times the sideways component of
+    // `target`. Positive: to the right.
     float GetTurnDirection(platform::Vector3 target) const;
     bool IsBelowSurface(float distance) const; // whether its head is at most that far below the surface
 

@@ -15,7 +15,7 @@ public:
                  bool second);
 
     void Animate(FootAnimation animation, float speed) {
-        // All limbs start at the same phase.
+        // All limbs begin to walk at phase 0: swimming may have given them different phases.
         if (animation == FootAnimation::Walking && animation_ != animation) animationPhase_ = 0;
         animation_ = animation;
         animationSpeed_ = speed;
