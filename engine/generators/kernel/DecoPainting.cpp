@@ -58,7 +58,7 @@ TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     return around;
 }
 
-// Returns the finished texture. Unless it must be readable, it is stored as RGB565 if the device supports that.
+// Returns the finished texture: as RGB565 if `readable` is false and the device supports that format.
 Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool readable) {
     const TemporaryTexture around = SpreadAround(painted, settings);
     const Ref<Material> finish = New<Material>(Shader::Find("DecoFinish"));

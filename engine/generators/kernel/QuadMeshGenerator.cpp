@@ -127,9 +127,9 @@ float QuadMeshGenerator::MossAt(size_t vertex, float hollow) {
     return 1.9f * light * Clamp01(0.42f + 1.3f * Simplex(positions[vertex] * 0.3f) + 0.5f * hollow);
 }
 
-// Returns the mesh laid flat in the atlas. Each vertex has its position in space (UV channel 0), its normal, the colour
-// adjustment of the first pattern and the share of the second (vertex colour), and the adjustment of the second pattern
-// and how hollow the place is (UV channel 1).
+// Returns the mesh laid flat in the atlas. Each vertex has the position from which its texture is painted (UV channel
+// 0), the normal there, the colour adjustment of the first pattern and the share of the second (vertex colour), and the
+// adjustment of the second pattern and how hollow the place is (UV channel 1).
 Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
     const std::vector<float> hollows = Hollows();
     std::vector<Vector3> places, normalsOut, from;

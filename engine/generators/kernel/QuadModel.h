@@ -55,7 +55,7 @@ public:
         platform::Vector2 uv; // in the atlas
     };
 
-    // These lists have one entry for each vertex.
+    // One entry for each vertex. The normals are only up to date after CalculateNormals.
     std::vector<Vector3> positions, uvPositions; // of the visible mesh; for painting the texture
     std::vector<Vector3> normals, uvNormals;     // means of the adjacent quads' normals, so not of length 1
     std::vector<Vector3> data;  // for the generators' own use; SubDivide gives new vertices the mean of the old
@@ -156,7 +156,7 @@ public:
     void SetUvs(int textureSize);
 
     // Return the corners of convex colliders, one list for each collider. GetDefaultColliderMeshes takes the pieces in
-    // `colliders`; GetPreciseColliderMeshes makes one for each cell of a grid over the model.
+    // `colliders`; GetPreciseColliderMeshes makes at most one for each cell of a grid over the model.
     std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
     std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
 

@@ -107,7 +107,7 @@ void BubbleDecoration::AddParticleSystems() {
     FillColumn();
 }
 
-// Puts the plane at which bubbles burst back to the water's level, after the decoration has moved.
+// Moves the plane at which bubbles burst to the water's level. Call it after the decoration has moved.
 void BubbleDecoration::HoldSurface() {
     if (surface_ && aquarium()) // turned over, as bubbles come from below
         surface_->SetPose({Position().x, aquarium()->waterLevel(), Position().z}, FromEuler(180, 0, 0));

@@ -16,7 +16,7 @@ namespace Shoalcore {
 
 struct DecoBaseData;
 
-// Base of all decorations. Those with a rigid body fall until they come to rest.
+// Base of all decorations. Those with a rigid body can fall: see Falling.
 class Decoration : public AquariumItem,
                    public CarpetHost,
                    public virtual IDecoration,
@@ -88,7 +88,8 @@ private:
     void Touch(const platform::Contact& contact);
     void GrowAnew();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
-    // True for things on a stem or foot of their own, such as sea fans: they never topple as they sink.
+    // True for things on a stem or foot of their own, such as sea fans: they don't turn as they fall, except while a
+    // tank is filled automatically.
     virtual bool StandsOnItsStem() const { return false; }
     virtual bool StandsUpright() const { return false; } // the record's placeUpright
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;

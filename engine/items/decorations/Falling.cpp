@@ -46,7 +46,8 @@ bool IsAboveFoot(const Decoration& thing, float height) {
     return height > all.Min().y + foot * all.Size().y;
 }
 
-// Returns the collider's corner that is farthest in `direction`. All in world coordinates.
+// Returns the hull's corner that is farthest in `direction`, or the centre of a collider that isn't a hull. All in
+// world coordinates.
 Vector3 FarthestCorner(const Collider& part, Vector3 direction) {
     const auto* const hull = dynamic_cast<const HullCollider*>(&part);
     if (!hull || hull->Corners().empty()) return part.Bounds().Center;
@@ -406,8 +407,8 @@ void Falling::RiseToSurface() {
     thing_.SetValidPositionAndRotation(thing_.Position() + AxisY * way, thing_.Rotation());
 }
 
-// Moves the decoration to the first of the places below which there is only free ground. Returns false if there is
-// none; the decoration is then at the next best place.
+// Moves the decoration to the first of `places` below which there is only free ground. If there is none, moves it to
+// the next best of them and returns false.
 bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     if (places.empty()) return false;
     const Quaternion rotation = thing_.Rotation();
@@ -425,7 +426,7 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     return false;
 }
 
-// Moves the decoration to the water's surface above free ground. Returns false if no ground is free.
+// Moves the decoration to the water's surface, above free ground if there is any. Returns false if there is none.
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
@@ -510,8 +511,8 @@ bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom&
     return true;
 }
 
-// Returns whether a diver who comes straight from open water, from any side or from above, gets near enough to pick the
-// decoration up.
+// Returns whether a diver who comes straight from open water, from any side and obliquely from above, gets near enough
+// to pick the decoration up.
 bool Falling::IsInReachOfDivers(Scene& scene) const {
     constexpr float Body = 16, Arm = 30, Away = 130, Hand = 8; // cm
     PhysicsWorld& physics = PhysicsOf(scene);

@@ -30,9 +30,10 @@ public:
     void Stop();
     void LandAtOnce();
     bool Hangs() const;
-    // Lets the decoration sink from the water's surface above free ground. Returns false if no ground is free.
+    // Lets the decoration sink from the surface, above free ground if there is any. Returns false if there is none.
     bool SinkFromSurface();
-    // Like SinkFromSurface, but holds the decoration just above the ground.
+    // Like SinkFromSurface, but holds the decoration just above the thing on which it would land. Prefers places where
+    // `isSeen` is true.
     bool WaitAboveGround(const IsSeenAt& isSeen);
     // For the automatic filling of a tank: puts the decoration at a random place. Returns false if it found none.
     bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);

@@ -29,8 +29,8 @@ private:
     std::optional<ScatteredPersistData> scattered_; // until it has loaded
 };
 
-// Returns roots of a carpet where the mesh's vertex colours are red. `relativeSize` is the decoration's size between
-// the smallest (0) and the largest (1) of its kind, `size` its size in cm.
+// Returns the roots of a carpet that grows where the red channel of the mesh's vertex colours isn't near 0.
+// `relativeSize`: the decoration's size between the smallest (0) and the largest (1) of its kind; `size`: in cm.
 ScatteredSpecialData AddScattered(const platform::Mesh& mesh, const ScatteredData& kind, float relativeSize,
                                   float size);
 

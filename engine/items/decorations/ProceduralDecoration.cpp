@@ -187,7 +187,7 @@ void ProceduralDecoration::SetSickness(float sickness) {
     const bool hide = sickness > 0.25f;
     if (hide != polypsHidden_ && materials().size() > 1) {
         polypsHidden_ = hide;
-        // The polyps are the second sub-mesh: without a material it isn't drawn.
+        // The second sub-mesh contains the polyps or the net: without a material, it isn't drawn.
         meshRenderer()->SetMaterials(hide ? std::vector{materials().front()} : materials());
     }
     ShowSickness(sickness);

@@ -17,7 +17,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A coral like a cushion. Its texture is projected from above.
+// A coral like a cushion. The middle of its texture is at the top.
 struct DomeCoral {
     static constexpr float LowestRing = 2; // radians from the top
 

@@ -15,7 +15,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-// A few river stones that lie side by side, together about 1 long.
+// River stones that lie side by side. The largest is about 0.6 long.
 struct RiverStones {
     int seed = 1, count = 3;
     float flat = 0.62f; // height by length
@@ -96,7 +96,7 @@ struct Pebble {
         const float deep = chance.Float(0.34f, 0.46f), tall = chance.Float(0.26f, 0.36f);
         const Vector3 half(0.5f, tall, deep);
         const auto point = [&](Vector3 n) {
-            // The texture is projected from above and runs down the sides.
+            // The middle of the texture is at the top, and the rest runs down the sides.
             const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flat = std::sqrt(n.x * n.x + n.z * n.z);
             const Vector2 out = flat > 0 ? Vector2(n.x, n.z) / flat : Vector2();
             mesh.Uvs.push_back({0.5f + out.x * down * 0.11f, 0.5f + out.y * down * 0.11f, 0, 0});

@@ -36,7 +36,7 @@ struct GravelGrid {
     }
     const PointDefinition& At(int column, int row) const { return const_cast<GravelGrid*>(this)->At(column, row); }
 
-    // Returns a value, interpolated between the points around `place`, which goes from 0 to 1 on both axes.
+    // Returns the value `part`, interpolated between the points around `place`, which goes from 0 to 1 on both axes.
     float Mixed(float PointDefinition::*part, platform::Vector2 place) const;
     const PointDefinition& Nearest(platform::Vector2 place) const;
 };

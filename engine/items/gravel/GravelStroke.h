@@ -10,12 +10,12 @@ struct GravelShape;
 // A stroke of the round brush that shapes the floor, around the place where a ray first meets the surface.
 class GravelStroke {
 public:
-    // `radius` is in cm. `power`, from 0.1 to 1, is the strength.
+    // `radius` is in cm; the stroke reaches about a quarter further. `power`, from 0.1 to 1, is the strength.
     GravelStroke(GravelGrid& grid, const GravelShape& shape, const platform::Ray& ray, float radius, float power);
 
     explicit operator bool() const { return vertex_ >= 0; }
 
-    // Raises the floor by up to `by` cm (lowers it if negative), but never steeper than 45° between points.
+    // Raises the floor by up to `by` cm (lowers it if negative), but limits its slopes to about 45°.
     void Raise(float by, float lowest, float highest);
     void PaintKind(bool kindA);
     void PaintMoss(float amount);

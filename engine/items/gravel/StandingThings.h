@@ -10,7 +10,7 @@ class Gravel;
 class IDecoration;
 
 // Remembers which decorations stand on the floor, directly or on top of others, to move them when its shape changes.
-// Plants aren't included: they find the ground by themselves.
+// Plants and air stones aren't included: the tank puts them back on the ground.
 class StandingThings {
 public:
     explicit StandingThings(const Gravel& floor);

@@ -16,7 +16,7 @@ namespace Shoalcore {
 struct DecoBaseData;
 struct ScatteredData;
 
-// A part of a group, whose size and position are scaled with the group.
+// A part of a group. Its size and position are scaled with the group.
 struct DecoGroupData {
     std::string decoIdentifier; // a prototype's id
     int seed = 0;

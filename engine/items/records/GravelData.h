@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// The textures of a kind of gravel, loaded on demand. Their alpha is the height of the grains.
+// The textures of a kind of gravel, loaded on demand. The alpha of `baseTexture` is the height of the grains.
 struct GravelDataAddressable : platform::Record {
     platform::Asset<platform::Texture2D> baseTexture, normalTexture;
 

@@ -7,7 +7,7 @@
 
 namespace Shoalcore {
 
-// A kind of moss or algae that covers decorations, plants and glass.
+// A kind of moss or algae that covers a tank's glass and the things in the tank.
 struct MossData : CatalogueRecord {
     float scale = 0.05f;       // repeats of its texture per cm
     bool justUpperSide = true; // else all around

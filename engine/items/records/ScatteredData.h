@@ -20,7 +20,7 @@ PLATFORM_ENUM(ScatteredType, int, Caulerpa, MRCoral, Xenia, Hairgrass, DwarfBaby
               SpecialAnemoneSun)
 // clang-format on
 
-// A kind of carpet: small plants, moss, corals, shells or stones that the player paints onto things.
+// A kind of carpet: small plants, moss, corals, shells, stones, or a part of decorations, such as tentacles.
 struct ScatteredData : CatalogueRecord {
     ScatteredType scatteredType = ScatteredType::Hairgrass;
     platform::Asset<platform::Sprite> thumbnail;

@@ -39,7 +39,7 @@ void AddTriangles(CarpetMesh& mesh, size_t first, std::span<const int> triangles
     AddTriangles(mesh.Triangles, first, triangles);
 }
 
-// Computes in single precision, unlike ExactTurn: the carpets of old saves must find room at the same places as before.
+// Computes the angle in single precision, unlike ExactTurn: the carpets of old saves must grow where they did before.
 Quaternion TurnAbout(Vector3 axis, float degrees) {
     const float half = degrees * PerDegree * 0.5f, s = ExactSin(half);
     return {axis.x * s, axis.y * s, axis.z * s, ExactCos(half)};

@@ -22,7 +22,8 @@ public:
     // What a carpet grows on: the gravel or another item. Own: the carpet is part of a decoration, such as tentacles.
     enum class Grounds { Thing, Gravel, Own };
 
-    // `aquarium` may be null.
+    // Returns the crowd for carpets of this kind and ground, and creates it if there is none yet. `aquarium` may be
+    // null.
     static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground);
 
     platform::Ref<platform::Material> material() const { return material_; }

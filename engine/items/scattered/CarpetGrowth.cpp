@@ -31,7 +31,7 @@ VertexAndNormal Middle(const VertexAndNormal& a, const VertexAndNormal& b) {
     return {(a.vertex + b.vertex) * 0.5f, (a.normal + b.normal).Normalized()};
 }
 
-// Counts the roots that each sphere of the brush puts on each triangle, in the order of the calls of Sow.
+// Counts the roots that each sphere of the brush puts on each triangle.
 class Sowing {
 public:
     explicit Sowing(size_t triangles) : patchOf_(triangles, -1) {}

@@ -66,12 +66,13 @@ protected:
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
     void GroundChanged() { growing_.reset(), ground_ = nullptr; }
     // Moves the spheres of the brush after the host's surface has changed. `place` gets a sphere's place in the world
-    // and returns the new one.
+    // and returns the new one, or none if the sphere stays.
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
     // Sets the carpet that is part of the host, such as the tentacles of an anemone.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
-    // Lets the carpet of SetSpecialData grow. Call it when the host has joined a tank.
+    // Call it when the host has joined a tank. Lets the carpet of SetSpecialData grow at once, unless the tank is still
+    // loading.
     void CarrySpecial();
     void HideSpecial(bool hide);
 

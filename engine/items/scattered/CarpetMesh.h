@@ -11,8 +11,9 @@
 #include <utility>
 #include <vector>
 
-// Carpets as meshes: one instance for each root that finds room. Where an instance isn't a copy of a modelled mesh, its
-// vertices lie at or near the root, and the kind's shader moves them to their places by the texture coordinates.
+// Carpets as meshes: one or more instances for each root that finds room. Where an instance isn't a copy of a modelled
+// mesh, its vertices lie at or near the root, and the kind's shader moves them to their places by the texture
+// coordinates.
 namespace Shoalcore {
 
 struct ScatteredData;

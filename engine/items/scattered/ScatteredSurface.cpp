@@ -39,7 +39,7 @@ ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredD
     using enum CarpetCrowd::Grounds;
     surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel ? Gravel : settings.apart ? Own : Thing);
     surface.crowd_->Join(surface);
-    // Nobody sees a habitat before all of its carpets are there: none needs a mesh of its own until then.
+    // Nobody sees a habitat before all of its carpets are there: until then, a carpet needs no mesh of its own.
     surface.drawnByCrowd_ = surface.crowd_->IsInHabitat() && !settings.apart;
     if (aquarium) {
         aquarium->AddScatteredSurface(surface);

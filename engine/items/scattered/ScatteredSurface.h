@@ -14,7 +14,8 @@ namespace Shoalcore {
 class CarpetCrowd;
 class IAquarium;
 
-// A carpet of one kind on one host. Its mesh is in world space, so it must grow again when the host has moved.
+// A carpet of one kind on one host. Its mesh is in world space: when the host has moved, the carpet must grow again,
+// unless it is a child of the host.
 // The carpet consists of patches. GrowNext only rebuilds those whose roots or surroundings have changed.
 class ScatteredSurface : public platform::Component, public virtual IScatteredSurface {
 public:
@@ -44,8 +45,8 @@ public:
     void ApplyRelativeFlow(float relativeFlow) override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
 
-    // Lists the meshes of all patches by region; regions are `size` cm wide. The caller may free the meshes by GiveUp
-    // once it has drawn them for good.
+    // Lists the meshes of all patches by region; regions are `size` cm wide. A caller that has copied a mesh and will
+    // never list it again may free it with CarpetMesh::GiveUp.
     void ListCarpets(std::map<CarpetRegion, std::vector<CarpetMesh*>>& regions, float size);
     int Revision() const { return revision_; } // rises when it changes
     size_t PatchCount() const { return patches_.size(); }
