@@ -214,8 +214,7 @@ void EdgeCollapse::Go(int from, int to) {
     distances_[At(to)].Add(distances_[At(from)]);
 }
 
-// Returns how far merging `from` into `to` would move the surface: the distance of the removed point to the new
-// triangles, or that of the new triangles to the old surface if it is larger.
+// Returns how far merging `from` into `to` would move the surface, including earlier merges into `from`.
 float EdgeCollapse::MovedBy(int from, int to) const {
     const Vector3 point = points_[At(from)], target = points_[At(to)];
     const Distances& before = distances_[At(from)];

@@ -9,7 +9,8 @@ class Transform;
 
 namespace Shoalcore {
 
-// Destroys an object; references to it are null at once. For most components, also deactivates the scene object.
+// Destroys an object; references to it are null at once. If it is a component other than a renderer, collider, rigid
+// body or joint, also deactivates its scene object.
 void DestroyEngineObject(platform::Object* object);
 
 // Frees temporary textures that nobody uses, before the next frame is drawn.

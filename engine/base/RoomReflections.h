@@ -4,7 +4,7 @@
 
 namespace Shoalcore {
 
-// Creates a picture of the room around a tank, which the glass reflects. The texture belongs to the caller.
+// Creates a cube map of the room around a tank, for reflections in the glass. The texture belongs to the caller.
 platform::Ref<platform::CubeTexture> MakeRoomReflection(bool night, bool roundGlass);
 
 } // namespace Shoalcore

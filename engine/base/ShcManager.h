@@ -27,7 +27,7 @@ class IAquarium;
 class ICreature;
 struct FishGeneratorConfig;
 
-// The engine's central manager: creates creatures, and caches the generated skins and bodies that they share.
+// The engine's central manager: creates fish, and caches the generated skins and bodies that they share.
 class ShcManager : public platform::Component {
 public:
     ShcManager();
@@ -40,13 +40,13 @@ public:
     bool persistThumbnails() const;
     bool useLimitedCrossBreedVariations() const { return true; }
 
-    // Creates a creature that is in no tank yet; null if that fails.
+    // Creates a fish that is in no tank yet. Returns null if that fails or if `definition` isn't a FishData.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
     // `aquarium` may be null.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});
 
-    // Return the keys by which creatures share skins and bodies.
+    // Return the keys by which fish share skins and bodies.
     static std::string GetIdentifier(const platform::Record& definition, int32_t phenotypeRandomSeed);
     static std::string GetIdentifierForMesh(const platform::Record& definition, int32_t phenotypeRandomSeed,
                                             float sizeInCm);

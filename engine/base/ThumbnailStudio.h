@@ -25,7 +25,7 @@ struct StudioPicture {
     platform::Quaternion Around{}; // turns camera and light about the origin
 };
 
-// Draws the objects of a single layer, without water, shadows and reflections.
+// Draws the objects of a single layer, without shadows, reflections and the tint of water.
 class ThumbnailStudio {
 public:
     static ThumbnailStudio& Get();

@@ -35,10 +35,10 @@ struct AquascapeMissionData : platform::Record {
 class MissionManager : public platform::Component {
 public:
     std::vector<const AquascapeMissionData*> aquascapeMissions() const; // by level, then name
-    // Returns content/pictures/gallery/NAME.
+    // Returns the picture content/pictures/gallery/NAME, or null if there is none.
     platform::Texture2D* GetGalleryThumbnail(std::string_view name) const;
     std::vector<uint8_t> tutorialAquarium() const { return ReadFile("tutorialAquarium"); }
-    // Returns the bytes of content/missions/NAME.bytes.
+    // Returns the bytes of content/missions/NAME.bytes, or none if there is no such file.
     static std::vector<uint8_t> ReadFile(std::string_view name);
 
     static void Describe(platform::Fields<MissionManager>&) {}

@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Adds a check to `content` that logs faults of the balance, such as a species or item without a record.
+// Adds a check to `content` that logs faults of the balance, such as a species without a KT7CreatureData.
 void AddBalanceCheck(platform::Content& content);
 
 } // namespace Shoalcore

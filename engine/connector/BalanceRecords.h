@@ -17,8 +17,7 @@ namespace Shoalcore {
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
 
-// The balance of a species. Prices are in coins. A species that is sold for diamonds costs a tenth of `priceBaby` or
-// `priceAdult` in diamonds.
+// The balance of a species. Prices are in coins; what costs diamonds instead costs a tenth of that number.
 struct KT7CreatureData : platform::Record {
     platform::Record* data = nullptr; // the species; null in what GetMixed returns
     int level = 0;                    // players get it from this level on

@@ -11,7 +11,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// A bone of a fish whose pose lies between those of two others, or that only moves when the belly swells.
+// A bone of a fish. Its pose lies between those of two other bones, or it only moves when the belly swells.
 class ChildOfTwoTransform : public platform::Component {
 public:
     bool useTransformOffset = false; // true: moves with both parents; false: only moves with the belly

@@ -18,8 +18,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Connects the engine to the game's user interface. Until the graphics layer has called SetConnectionFromGfx, it
-// returns neutral values.
+// Connects the engine to the game's user interface. Before SetConnectionFromGfx is called, it behaves as if no window
+// were open and no pointer down.
 class ConnectorManagerKT7 : public ConnectorManagerBase, public virtual kt7::IConnectionToGfxIInteractions {
 public:
     void SetConnectionFromGfx(kt7::IConnectionFromGfx* connection) { connection_ = connection; }

@@ -26,7 +26,7 @@ void MarkedObject::Refresh() {
     std::vector<Color> colors;
     std::vector<int> triangles;
     for (const Mark& mark : Marks()) {
-        // Draws an octahedron around the line, which is visible from all sides.
+        // An octahedron around the line is visible from all sides.
         const Vector3 way = mark.To - mark.From;
         const Quaternion turn = way.Length() > 1e-5f ? FromTo({0, 1, 0}, way.Normalized()) : Quaternion();
         const int first = static_cast<int>(positions.size());

@@ -69,7 +69,7 @@ protected:
     std::vector<Mark> Marks() const override;
 };
 
-// Shows the layout that a mission asks for, over the present tank.
+// Marks each cell that a mission wants filled, in the colour of what belongs there.
 class AquascapeHighliter : public MarkedObject {
 public:
     std::string compareData; // the mission's AquascapeMissionData::binaryCompareData

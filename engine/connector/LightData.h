@@ -10,7 +10,7 @@
 
 namespace Shoalcore {
 
-// A kind of light for tanks. New tanks have the first one in the catalogue.
+// A kind of light for tanks.
 struct LightData : CatalogueRecord {
     platform::Color lightColor{1, 1, 1, 1};
     float lightIntensity = 1;

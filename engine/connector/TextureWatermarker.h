@@ -11,7 +11,7 @@ PLATFORM_ENUM(WatermarkPosition, int32_t, BottomRight, TopRight, BottomLeft, Top
 namespace TextureWatermarker {
 
 // Returns the watermark's place in the picture. `sizeFactor` is its height and `paddingFactor` its distance from the
-// edges, both as shares of the picture's height.
+// edges (unless it is centred), both as shares of the picture's height.
 platform::RectInt CalculatePlacement(platform::Vector2Int picture, platform::Vector2Int watermark,
                                      WatermarkPosition position, float sizeFactor, float paddingFactor);
 

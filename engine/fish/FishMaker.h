@@ -14,7 +14,7 @@ namespace Shoalcore {
 
 class FishMaker : public platform::Component, public virtual IFishMaker {
 public:
-    // Each fish gets its own copies. Without fishMaterial, fish are invisible.
+    // Each fish gets its own copies. Without fishMaterial, the bodies of fish are invisible.
     platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
     const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
 

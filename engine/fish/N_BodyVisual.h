@@ -24,7 +24,7 @@ public:
     bool IsVisible() const;
     platform::Box RendererBounds() const;
     void ShowGill(float open); // 0 to 1
-    // Shows the wings of a ray at `phase` of their beat, in radians. `height` is how far they beat, in cm.
+    // Shows the wings of rays (flat fish) at this phase, in radians. `height` is how far the wings beat, in cm.
     void ShowWings(float phase, float height);
     void SetLayer(int layer);
     void SetShrunk(float scale); // of the stiff copy, which shrinks while the fish is being swallowed

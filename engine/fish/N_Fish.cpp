@@ -55,7 +55,7 @@ Capsule BodyAt(Vector3 place, Quaternion rotation, Vector3 half) {
     return {place, place + rotation * AxisX * (2 * half.x), Max(half.y, half.z)};
 }
 
-// Returns the place on the ground below a pose, or none if there is no ground or no room for a body of that size.
+// Returns where a body that sinks from this pose would lie, or none if nothing is below or there is no room for it.
 std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;

@@ -23,7 +23,7 @@ struct RootFishFinVerletParticle {
     float lengthToTop = 0;                        // from the root to the tip of the ray
 };
 
-// A particle beyond the root of a ray. It swings freely.
+// A particle beyond the root of a ray.
 struct ActiveFishFinVerletParticle {
     platform::Vector3 position;
     float minStiffness = 0;      // 0 to 1

@@ -28,7 +28,7 @@ struct ThumbnailParts {
     platform::Transform* placed = nullptr;   // the object to move and turn for the picture
 };
 
-// A living thing in the scene. It is destroyed together with its scene object. Lengths in cm.
+// An animal in the scene. It is destroyed together with its scene object. Lengths in cm.
 class ICreature {
 public:
     virtual ~ICreature();

@@ -8,7 +8,7 @@ namespace Shoalcore {
 
 class ICreature;
 
-// An egg that lies in a tank and contains a creature.
+// An egg that can contain a creature.
 class ICreatureEgg {
 public:
     virtual ~ICreatureEgg();

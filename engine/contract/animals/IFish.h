@@ -38,7 +38,7 @@ public:
     virtual platform::Vector3 mouthPosition() const = 0;
     virtual platform::Vector3 tailPosition() const = 0;
     virtual void SetOptimizationLevel(FishOptimizationLevel level) = 0;
-    // Sets the level that suits the size at which the camera sees the fish.
+    // Chooses the level by the size at which the camera sees the fish. Keeps the level while the fish isn't visible.
     virtual void UpdateOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void SetSelectedColor(platform::Color color) = 0;
     // Replaces all stickers. An empty span removes them.

@@ -116,7 +116,7 @@ public:
     virtual void InvalidateScatteredRootData() = 0;        // called when carpets have changed
     virtual void SaveBeforeDestructionOfAllGraphics() = 0; // the last call before the tank's objects are destroyed
     virtual bool UsesDynamicThumbnail() const = 0;
-    // Stores the picture of the tank, which the twin owns from then on.
+    // Takes ownership of the tank's picture.
     virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 

@@ -47,7 +47,7 @@ public:
 
     virtual void SaveBeforeDestructionOfAllGraphics() = 0;
     virtual bool UsesDynamicThumbnail() const = 0;
-    // Stores the picture of the habitat, which the twin owns from then on.
+    // Takes ownership of the habitat's picture.
     virtual void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) = 0;
 };
 

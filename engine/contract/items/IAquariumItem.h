@@ -18,7 +18,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Anything placed in a tank. It is destroyed together with its scene object.
+// A decoration, lamp, ground, rock wall or water surface in a tank or habitat. It is destroyed with its scene object.
 class IAquariumItem {
 public:
     virtual ~IAquariumItem();

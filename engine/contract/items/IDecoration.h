@@ -45,13 +45,13 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual platform::Quaternion Rotation() const = 0;
-    // Moves the decoration towards this position, as far as the tank's walls permit.
+    // Moves the decoration towards this position, but not through walls. Most kinds move by at most 10 cm per call.
     virtual void SetPosition(platform::Vector3 position) = 0;
     virtual void SetRotation(platform::Quaternion rotation) = 0;
-    // Turns the decoration about the axes of the camera. Plants only turn about the vertical axis.
+    // Turns the decoration about the camera's axes. Plants only turn about the vertical axis, air stones never.
     virtual void AddEulerAngles(platform::Vector3 degrees) = 0;
     virtual void DragFinished() = 0;
-    // Sets exactly this pose, without the checks of SetPosition and SetRotation.
+    // Sets the pose of a loaded decoration, even inside a wall. Air stones only take x and z.
     virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;

@@ -48,7 +48,8 @@ struct NewBackground3D {
     IConnectorBackground3D* connector = nullptr;
 };
 
-// Creates the things in tanks. They load in the background; LoadTicket::Done is called when they have loaded or failed.
+// Creates the things in tanks. Those that take a LoadTicket load in the background; the ticket is done when they have
+// loaded or failed.
 class IItemMaker {
 public:
     virtual ~IItemMaker();

@@ -41,7 +41,8 @@ public:
     // `removeCorals`.
     virtual void RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) = 0;
 
-    // Show the brush on the surface. ShowUnavailableForScattered tells the player that nothing can grow there.
+    // SelectScatteredAndSetEditPosition shows the brush on the surface. ShowUnavailableForScattered shows that nothing
+    // can grow there.
     virtual void SelectScatteredAndSetEditPosition(platform::Vector3 hit, float radius, float power) = 0;
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;

@@ -8,7 +8,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// The point that an idle camera looks at. It follows one creature for a while, then another.
+// A point for an idle camera to look at. It follows one creature for a while, then another. No camera uses it so far.
 class IAutoTarget {
 public:
     virtual ~IAutoTarget();

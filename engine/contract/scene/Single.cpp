@@ -7,7 +7,7 @@
 namespace Shoalcore::detail {
 
 void ReportMissing(std::string_view type) {
-    // The message names the class that is missing, so without the interface's "I".
+    // Removes the "I" of an interface, since the message names the class that is missing.
     if (type.size() > 1 && type[0] == 'I' && type[1] >= 'A' && type[1] <= 'Z') type.remove_prefix(1);
     Debugger::LogError("An instance of " + std::string(type) + " is needed in the scene, but there is none.");
 }

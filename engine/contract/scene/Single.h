@@ -8,7 +8,6 @@
 namespace Shoalcore {
 
 namespace detail {
-// Logs an error, once per type.
 void ReportMissing(std::string_view type);
 } // namespace detail
 

@@ -11,7 +11,7 @@ namespace Shoalcore {
 
 struct MossData;
 
-// The panes of a tank. They look different from each side, so they need to know the camera.
+// The panes of a tank. Flat panes look different from each side, so they need to know the camera.
 class IAquariumGlass {
 public:
     virtual ~IAquariumGlass();

@@ -26,8 +26,8 @@ private:
     kt7::Action<IAquariumItem*> finished_;
 };
 
-// Counts what a tank is still loading. Calls `itemDone` each time a ticket is done, and `allDone` once after the last
-// one. Main thread only. Tickets may outlive it.
+// Counts what a tank is still loading. Calls `itemDone` each time a ticket is done, and `allDone` once, when no ticket
+// is left for the first time. Main thread only. Tickets may outlive it.
 class PendingLoads : public kt7::CallbackTarget {
 public:
     PendingLoads() = default;
