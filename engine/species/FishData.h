@@ -56,7 +56,7 @@ public:
     bool useRayStyleAnimation = false; // swims with wing beats, like a ray
     bool isBackSwimmer = false;
     float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
-    // Number of bones in antennae, per 100 units of length. FishBoneBuilder also gives the spine this number of bones.
+    // Number of bones in the spine. Antennae have this number per 100 units of their length, but at least 3.
     int spineBoneCount = 6;
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;

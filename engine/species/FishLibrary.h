@@ -22,8 +22,9 @@ class FishLibrary : public platform::Component, public IFishLibrary {
 public:
     std::shared_ptr<FishData> GetFishData(std::string_view name) override;
     FishData* GetFishDataByMixId(std::string_view mixId); // by xBreedId; null if unknown
-    // Returns the hybrid of two species; creates it if nobody holds it. With limited variants (see
-    // UsesLimitedVariants), the order of the parents doesn't matter, and all seeds of a variant give the same object.
+    // Returns the hybrid of two species, and creates it if nobody holds it. If both are the same, returns that species.
+    // With limited variants (see UsesLimitedVariants), the order of the parents doesn't matter, and all seeds of a
+    // variant give the same object.
     std::shared_ptr<FishData> GetCrossbreed(FishData& parentA, FishData& parentB, int seed);
 
     const std::vector<FishData*>& fishData(); // those from content files, sorted by CatalogueRecord::order

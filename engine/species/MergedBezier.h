@@ -20,7 +20,8 @@ public:
     platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // relative to the curve's size
     platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // relative to the curve's size
     std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // `relativeX` is a share of the curve's width
-    // Returns the t of the first point with this y, or the nearest end (0 or 1) if the curve doesn't reach `y`.
+    // Returns the t of the first point with this y. If the curve doesn't reach `y`, returns 0 if `y` is too small and 1
+    // if it is too large.
     float GetFirstTOfIntersectionsY(float y) const;
 
 private:

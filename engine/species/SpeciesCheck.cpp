@@ -195,7 +195,7 @@ private:
     }
 
     // The skin of flat fish is painted from above: the back at the texture's upper edge, the belly at its lower edge.
-    // No marking may end in the invisible area between them: on a hybrid, that end could appear anywhere.
+    // No marking may reach into the invisible area between them: on a hybrid, that part could appear anywhere.
     void CheckMarkings() {
         if (!s_.useTopTextureProjection()) return;
         const float whole = ShcHelper::ApproxCircumference(s_.bezierTop.maxYPosition().y, s_.bezierSide.dimension().y);

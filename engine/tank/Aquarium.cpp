@@ -284,8 +284,8 @@ void Aquarium::MovePlantsOutOfPenetration() {
             return found;
         };
         std::vector<Vector3> before = places();
-        // Fewer steps for many leaves, so that this takes no longer than a third of a second. Plants that haven't come
-        // to rest by then go on moving while the player watches.
+        // Fewer steps for many leaves, as each step then takes longer. Plants that haven't come to rest by then go on
+        // moving while the player watches.
         const int most = leaves.empty() ? 0 : Clamp(40'000 / static_cast<int>(leaves.size()), 20, 200);
         for (int step = 1; step <= most; ++step) {
             physics.Step(0.1f);

@@ -93,7 +93,8 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    // Puts a picture or a colour gradient behind the back pane, in place of the former one.
+    // Puts a picture or a colour gradient behind the back pane of a rectangular tank, in place of the former one. Does
+    // nothing in other tanks.
     virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
     IWaterSurface* waterSurface() const override { return waterSurface_; }

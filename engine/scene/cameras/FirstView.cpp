@@ -68,7 +68,7 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
             else
                 backdrop += 1 - away / far;
         }
-        // In habitats with landmarks, animals count less without any behind them: when they swim away, only water is
+        // In habitats with landmarks, animals in front of open water count less: when they swim away, only water is
         // left.
         const float lasting = landmarks.empty() ? 1 : Min(0.3f + backdrop, 1.0f);
         const float much = WorthOfAnimals * lasting * AnimalsSeen(eye, way, animals) + backdrop - hidden;

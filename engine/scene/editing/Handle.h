@@ -65,7 +65,8 @@ private:
     platform::Ref<platform::Material> backgroundMaterial_, arrowMaterial_;
     std::vector<platform::Ref<platform::Mesh>> meshes_;
     std::array<RotationHandleAxis*, 3> rings_{};
-    // Rings, arrows, squares. If two are equally near to the finger, the first one is used.
+    // Rings, arrows, squares. If the finger hits two of them at the same distance from the camera, the first one is
+    // used.
     std::vector<HandleAxis*> all_;
     platform::Ray ray_;
     HandleAxis *active_ = nullptr, *highlit_ = nullptr;
@@ -80,7 +81,8 @@ private:
     };
     std::optional<Grip> grip_;
 
-    // The hint: the ring that shows it (−1: none), times in seconds, and the arrow's angle in radians.
+    // The hint, an arrow that moves around one ring after another: the current ring (−1: none), times in seconds, and
+    // the arrow's angle in radians.
     int hinted_ = -1;
     float untilHint_ = 10, hintLeft_ = 0, hintAngle_ = 0;
 };

@@ -37,7 +37,8 @@ public:
 protected:
     virtual void Begin(const platform::Ray& ray) = 0;
     virtual void Drag(const platform::Ray& ray) = 0;
-    // Creates mesh and material. `lineWidth` is a share of the gizmo's size.
+    // Takes over `mesh`, which is destroyed with this part. `lineWidth` is the lines' radius, as a share of a ring's
+    // radius.
     void Build(Handle& parent, HandleAction type, platform::Ref<platform::Mesh> mesh, float lineWidth);
     IDecoration& Target() const;
 

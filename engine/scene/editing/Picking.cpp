@@ -52,7 +52,7 @@ ICreature* Picking::CreatureAt(Vector2 screenPosition) const {
     const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
     PhysicsWorld& physics = PhysicsOf(manager_.Owner());
     const uint32_t creatures = MaskOf(EngineLayers::Now().fishPhyLayer);
-    // Food is on this layer, too: if a flake was hit, look for creatures near the finger.
+    // Food is on this layer, too. If the ray hit a flake or nothing, look for creatures near the finger.
     if (const auto hit = physics.Raycast(ray, Reach, creatures, Triggers::Ignore))
         if (ICreature* const creature = OwnerOf(*hit->Collider)) return creature;
     std::array<RayHit, 10> hits;

@@ -14,7 +14,8 @@ class Picking {
 public:
     explicit Picking(AquariumManager& manager) : manager_(manager) {}
 
-    // Returns the creature under the finger, also one in its egg or a thin one beside the finger.
+    // Returns the creature under the finger, else the nearest one close beside it, else null. Also finds creatures in
+    // their eggs.
     ICreature* CreatureAt(platform::Vector2 screenPosition) const;
     std::optional<PickedItem> ItemAt(platform::Vector2 screenPosition, bool ignoreGravel = true,
                                      bool includePlants = true) const;

@@ -28,7 +28,7 @@ struct HollowsReach {
 };
 
 struct CameraPictureSettings {
-    // Draws wide pictures with half the width and height, then enlarges them.
+    // If the picture is at least 1000 pixels wide, draws it with half the width and height, then enlarges it.
     bool ScaleDown = false;
     bool AntiAliasing = false, Occlusion = false, Bloom = false, LensDirt = false;
     bool Halos = false; // glow around lamps; only together with Bloom

@@ -18,7 +18,7 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Draws the reflections of flat surfaces, usually one in each frame: the one that has waited longest.
+// Draws the reflections of flat surfaces, usually at most one in a frame: the one that has waited longest.
 class MirrorRenderer : public platform::Component {
 public:
     static constexpr int MostObjects = 28; // creatures and items in a reflection, the largest ones
@@ -34,7 +34,7 @@ public:
     void SetMirrorTextureSize(int pixels) { textureSize_ = pixels; } // largest width and height of a reflection
 
     void SetDirty(bool atOnce, IAquarium* tank); // all images are outdated; `atOnce` redraws the visible ones now
-    // Draws all mirrors that face the view camera, even behind the loading circle.
+    // Draws all mirrors that face the view camera, even those that no camera saw in the last frame.
     void RenderFacing(IAquarium* tank);
     void Rehearse(IAquarium* tank);   // within a platform::Rehearsal: draws all, visible or not
     void EndPictures();               // removes the images of all mirrors

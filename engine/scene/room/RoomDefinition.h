@@ -32,7 +32,6 @@ struct RoomCameraDefinition {
     static void Describe(platform::Fields<RoomCameraDefinition>& f);
 };
 
-// A piece of furniture with its light map
 struct RoomMesh {
     platform::Asset<platform::Mesh> mesh;
     platform::Asset<platform::Texture2D> color, normal, lightMap;

@@ -22,8 +22,8 @@ public:
     void SetNightMode(bool night);
     void UpdateLight();
 
-    // The points from which the room can be looked at. Index −1 is the ordinary view of the tank. Only a test calls
-    // ChangeCurrentRoomCameraPosition so far.
+    // The index of the point in the room from which the player looks; −1 is the ordinary view of the tank. Only a test
+    // calls ChangeCurrentRoomCameraPosition so far.
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

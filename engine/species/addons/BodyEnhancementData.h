@@ -40,7 +40,8 @@ public:
     // Called after the body is built: `seam_`, the border of the hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // Returns the species' part from which this copy was made; if this isn't a copy, returns this part.
+    // For an extension in BodyParts, returns the species' extension from which it was copied. All other add-ons return
+    // themselves.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole

@@ -14,7 +14,7 @@ PLATFORM_ENUM(BodyExtensionType, int32_t, None, BackFin, TailFinVert, TailFinHor
 // Vertical: a single sheet in the middle of the body. None: a closed shape with two surfaces.
 PLATFORM_ENUM(BodyExtensionConstraint, int32_t, None, Vertical)
 
-// The curve along which an extension grows out of the body.
+// The curve along which the shape of an extension is extruded.
 class ExtrusionPath {
 public:
     ExtrusionPath() = default;
@@ -29,8 +29,8 @@ public:
     void MovePathAndScale(platform::Vector3 offset, float scale, bool caseVertTailFin);
 };
 
-// An extension of the body, such as an antenna or a fin without rays. A shape is extruded along a path that begins on
-// the body, on the side of negative z.
+// An extension of the body, such as an antenna or a fin without rays: a shape that is extruded along a path at z <= 0.
+// The path begins on the body; that of a vertical tail fin runs from one tip of the fin to the other.
 class BodyExtensionData : public BodyEnhancementData {
 public:
     BodyExtensionType type = BodyExtensionType::None;

@@ -66,7 +66,7 @@ void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilder
         rightX_ = -1000;
         return;
     }
-    // An eye that looks forwards or upwards is narrower in the side view.
+    // In the side view, an eye that looks forwards is narrower, and one that looks upwards is less high.
     const auto seen = [this](float towards) { return radius * (0.5f + 0.5f * std::cos(towards * platform::Pi / 2)); };
     realRadius_ = {seen(eyeNormal_.x), seen(eyeNormal_.y)};
     leftX_ = center.x - realRadius_.x - 0.1f;

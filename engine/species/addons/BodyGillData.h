@@ -12,8 +12,8 @@ struct GillBezier {
     Bezier bezier;
     float openerStartT = 0, openerEndT = 1; // range of t on `bezier` in which the edge opens
     bool canOpen = false;                   // otherwise it is only painted
-    // The edge is painted with two strokes: a wide one in the colours tex2, then a narrow one in the colours tex1,
-    // whose width varies between texWidth1 and texWidth2.
+    // The edge is painted with a stroke in the colours tex1; its width varies between texWidth1 and texWidth2. If
+    // tex2WidthMult is above 1, a stroke in the colours tex2 is painted first, that many times as wide.
     float texWidth1 = 1.5f, texWidth2 = 2, tex2WidthMult = 2, texRepeat = 2;
     platform::Color tex1Bump = platform::Black, tex1Color, tex1Reflection;
     platform::Color tex2Bump{0.25f, 0.25f, 0.25f}, tex2Color, tex2Reflection;

@@ -49,8 +49,8 @@ std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
     return HoleRange{plane.TOf({xPos, border(&Bezier::firstPoint)}), plane.TOf({xPos, border(&Bezier::lastPoint)})};
 }
 
-// Each flap has an outer and an inner surface, from its hinge to its free edge. Below the flap the body's skin
-// continues. Between flap and skin is a pocket that narrows to a point.
+// Each flap has an outer and an inner surface, from its hinge to its free edge. Behind that edge, the body's skin
+// continues. Below the flap is a pocket that narrows to a point inside the body.
 class BodyGills::Builder : public AddOnBuilder {
 public:
     Builder(BodyGills& gills, MeshCreationData& mesh, N_FishSkinnerBase& skinner)

@@ -54,7 +54,7 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
     mouthAnimCheckAreaPointLower = far(realLowerJawAnimationAngle);
     mouthAnimCheckAreaPointCenter = far(mouthAngle);
 
-    // Cuts off a line where it leaves the body's outline, and returns that point. Returns (0, 0) if the line doesn't
+    // Makes `line` run from the hinge at `angle` to the body's outline. Returns its end there, or (0, 0) if it doesn't
     // leave the outline.
     const auto cut = [&](LineSegment& line, float angle, const char* error) {
         line = LineSegment(origin, far(angle));

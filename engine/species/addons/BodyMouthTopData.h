@@ -7,7 +7,7 @@
 namespace Shoalcore {
 
 // A mouth on the underside of a flat body, drawn in the top view. bezierTopMouth runs from the middle to the corner of
-// the mouth. The jaw lines are the same curve, moved forwards and backwards.
+// the mouth. The jaw lines are the same curve, moved forwards and backwards except for its end at the corner.
 class BodyMouthTopData : public BodyEnhancementData {
 public:
     Bezier bezierTopMouth, bezierUpperLip, bezierLowerLip; // lips as in BodyMouthData

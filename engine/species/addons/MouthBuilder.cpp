@@ -24,7 +24,8 @@ void MouthBuilder::Build(Seam& seam, int columns) {
     SmoothMiddle(firstBefore, firstOfColumn);
 }
 
-// Joins the jaw line to the border of the hole. The first and the last vertex of the line are part of the border.
+// Adds the vertices of a jaw line and fills the gap between them and the border of the mouth's hole. The line's first
+// and last vertex are part of that border.
 void MouthBuilder::AddJawLine(Jaw& jaw, Seam& seam, int columns, bool isUpper) {
     const Vector2 corner = PointOfMouth(0);
     for (int column = 1; column + 1 < columns; ++column) {

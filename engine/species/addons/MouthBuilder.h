@@ -10,13 +10,12 @@ namespace Shoalcore {
 // Builds both lips of a mouth, in columns from its corner to the middle of the body. Derived classes build the inside.
 class MouthBuilder : protected AddOnBuilder {
 protected:
-    // One jaw. Its points are in the coordinates of `plane`.
     struct Jaw {
         BoneHint hint = BoneHint::None;
         const Bezier* lip = nullptr; // profile of the lip
         int rows = 0;                // between the jaw line and the edge of the lip
         float lipHeight = 0;
-        platform::Vector2 exit; // end of the jaw line, in the middle of the body
+        platform::Vector2 exit; // end of the jaw line in the middle of the body, in the coordinates of `plane`
         float normalSign = 1;
         std::vector<int> jawLine;  // its vertices, one per column
         std::vector<int> previous; // vertices of the previous column, from the jaw line to the lip's edge

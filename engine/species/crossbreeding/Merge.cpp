@@ -41,7 +41,8 @@ void MergeOutlines(MergeContext& merge) {
     merge.result.bezierTop.SetPoints(std::move(top));
 }
 
-// Returns a parent's cross-section at `position`, which is in front of `sections[next]`.
+// Returns a parent's cross-section at `position`. `next` is the index of the first section behind it, or their number
+// if there is none.
 Bezier SectionBefore(const std::vector<FrontBezierData>& sections, size_t next, float position) {
     if (next == 0 || sections.size() < 2) return sections.front().bezier;
     if (next == sections.size()) return sections.back().bezier;
@@ -95,8 +96,8 @@ void MergeNumbers(MergeContext& merge) {
     result.waterType = static_cast<WaterType>(waters);
 }
 
-// If one parent beats its tail up and down and the other from side to side, takes the wave of the parent whose tail the
-// hybrid has.
+// If one parent beats its tail up and down and the other from side to side, takes the wave of the parent that moves its
+// tail as the hybrid does.
 void MergeSwimWave(MergeContext& merge) {
     FishData &result = merge.result, &a = merge.a, &b = merge.b;
     if (a.useWhaleStyleAnimation() == b.useWhaleStyleAnimation()) {

@@ -192,8 +192,8 @@ void SetSideGills(MergeContext& merge, BodyGillData gills) {
     merge.result.gillData->ValidateAndRepairData(merge.result);
 }
 
-// Returns the line with all its points inside the outline. Control points outside are moved onto the outline, anchors a
-// little further in.
+// Returns the line with all its points inside the outline; the first one must be there already. Control points outside
+// are moved onto the outline, anchors a little further in.
 Bezier KeptInside(const Bezier& outline, const Bezier& line) {
     std::vector<Vector2> points = line.points();
     const auto exit = [&](Vector2 from, Vector2 to) -> std::optional<Vector2> {

@@ -129,7 +129,7 @@ void TextureMerge::CopyGroup(TextureTag tag, const FishData& parent, const TexDe
         StencilTexAndFillAggregate marking = source;
         if (marking.useBezier()) marking.fillBezier.Refine(maxPieceLength);
         SetFills(marking, parent, sortOffset);
-        // A marking that has folded over is left out, since nothing of it would be visible.
+        // A marking that has folded over is left out.
         if (!marking.ApplyPointDeformation(grid)) continue;
         if (marking.useBezier()) marking.fillBezier.MakeSmooth();
         markings.push_back(std::move(marking));

@@ -27,7 +27,7 @@ public:
     float meshMergeFactor = 0; // for everything that is blended; 0: parent A, 1: parent B
     bool useTailOfA = false, useUpperFinsOfA = false, useLowerFinsOfA = false;
     bool useTexAForGill = false;
-    // The parents from which a group of markings comes: one or both.
+    // Whether a group of markings comes from parent A, and whether from parent B: one or both.
     std::map<TextureTag, bool> stafUseOfA, stafUseOfB;
     bool swapParentsForPattern = false;
 

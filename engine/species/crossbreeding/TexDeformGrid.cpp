@@ -29,8 +29,8 @@ Column ColumnAt(const FishData& species, float bodyX) {
     return {top.x, top.y, OnSkin(species, high).y};
 }
 
-// Returns the coordinate on `axis` of a point on the line between `a` and `b`. `share` is the point's position along
-// the other axis, limited to 0 to 1.
+// Returns the coordinate on `axis` of a point on the line between `a` and `b`. `share` says where the point lies along
+// the other axis: 0 at the end with the smaller coordinate there, 1 at the other end. It is clamped.
 float Along(Vector2 a, Vector2 b, int axis, float share) {
     const int other = 1 - axis;
     if (b[other] < a[other]) std::swap(a, b);

@@ -103,7 +103,8 @@ RayMesh::Ray RayMesh::RayAt(int k, float halfShare) const {
     return ray;
 }
 
-// Returns where the ray leaves the body: stripes begin there.
+// Returns where the ray leaves the body. For pectoral fins, and if the ray doesn't cross the outline, returns a point
+// just below its root.
 Vector2 RayMesh::BodyBelow(const Ray& ray) const {
     const Vector2 below = ray.root - ray.direction;
     if (fin_.isPectoralFin()) return below;

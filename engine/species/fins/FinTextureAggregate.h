@@ -11,8 +11,8 @@ struct FinData;
 struct StencilTexAndFillAggregate;
 
 // FinSpine: stripes along the rays, equally wide everywhere. FinSpineCompleteFill: stripes that widen towards the tips,
-// to fill the fin. CutOutUpper: notches between the rays' tips. CutOutUpperDescending: notches that get shallower
-// towards the rear.
+// to fill the fin. CutOutUpper: notches between the rays' tips. CutOutUpperDescending: notches that get shallower from
+// ray to ray.
 PLATFORM_ENUM(FinTextureAggregateType, int32_t, FinSpine, FinSpineCompleteFill, CutOutUpper = 10,
               CutOutUpperDescending = 20)
 
@@ -29,7 +29,7 @@ struct FinTextureAggregate {
 
     const FinData* finData = nullptr; // the fin whose rays it follows
 
-    // Sets finData and moves the marking's corners to those of the fin.
+    // Sets finData and moves the marking's corners to those of the fin's bounding box.
     void AssignFinData(const FinData& newFinData, StencilTexAndFillAggregate& stfa);
     TextureMesh GetMesh(const FishData& fishData, const StencilTexAndFillAggregate& stfa,
                         FishTextureType texType) const;

@@ -6,7 +6,7 @@ namespace Shoalcore {
 
 class TankEye;
 
-// The view all around a tank: the camera looks at a point in the tank and moves smoothly to where gestures send it.
+// Shows a tank from all sides: the camera looks at a point in the tank and moves smoothly to where gestures send it.
 class OrbitView {
 public:
     static constexpr float MaxUpDownAngle = 45; // degrees

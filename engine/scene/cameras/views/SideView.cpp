@@ -62,7 +62,7 @@ void SideView::Init() {
 void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
 // Returns the state in which the view opens: as far away as possible, or nearer if a rectangular tank has only small
-// creatures.
+// creatures. ShowAll then keeps it nearer even if the creatures have grown.
 SideView::State SideView::Beginning(const TankEye::Fit& view) const {
     State state = s_;
     const IAquarium* const tank = TankEye::Tank();

@@ -22,7 +22,7 @@ public:
     explicit SideView(TankEye& eye) : eye_(eye) {}
 
     void Init(); // computes everything for the current tank and screen
-    // Returns the part of the water that is visible at first and that no buttons cover.
+    // Returns the front part of the water, as far as it is visible when the view opens and not covered by buttons.
     platform::Box WaterInSight() const;
     void RefreshBorders();
     void ShowAll();

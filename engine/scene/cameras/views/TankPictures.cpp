@@ -91,7 +91,8 @@ Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
     side_.RefreshBorders();
     const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    // Through panes without a background, the thumbnail shows the same sky as the player's view.
+    // Through panes without a background, the thumbnail shows a plain colour behind round tanks, and the same sky as
+    // the player's view behind others.
     eye.SetClear(round ? ClearMode::Color : ClearMode::Sky);
     eye.SetBackground(thumbnailBackground);
     if (picture) { // only effects that need no depth, as the target is multisampled
