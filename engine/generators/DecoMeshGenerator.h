@@ -38,7 +38,7 @@ public:
 
     platform::Ref<platform::Texture> mainTextureFinal() const { return mainTexture_; }
     platform::Ref<platform::Texture> normalTextureFinal() const { return normalTexture_; }
-    // Textures of a sea fan's second sub-mesh: its polyps or net
+    // Textures of a sea fan's second sub-mesh, its polyps or net; null for other decorations.
     platform::Ref<platform::Texture> mainTexture2Final() const { return mainTexture2_; }
     platform::Ref<platform::Texture> normalTexture2Final() const { return normalTexture2_; }
 

@@ -6,7 +6,8 @@
 
 namespace Shoalcore {
 
-// The two patterns from which the textures of a generated decoration are painted; loaded on demand.
+// Two patterns for the surface of a generated decoration, loaded on demand. Most generators paint textures from them;
+// bamboo and sea fans use the pictures as they are.
 struct DecorationMaterialDefinition : platform::Record {
     platform::Asset<platform::Texture2D> texture1Color; // alpha: height
     platform::Asset<platform::Texture2D> texture1Normal;

@@ -27,7 +27,7 @@ public:
     SeaFanGraph(const GorgoniaGeneratorData& data, SeededRandom& random, int steps);
 
     const std::vector<Segment>& segments() const { return all_; }
-    // Return the point and the slope at `t`, from 0 to 1 along the twig. The twig itself is a curve.
+    // Twigs are drawn as curves. Return the point and the slope of such a curve at `t`, from 0 to 1.
     platform::Vector3 GetPointAtPosition3d(const Segment& segment, float t) const;
     platform::Vector3 GetSlopeAtPosition3d(const Segment& segment, float t) const;
 

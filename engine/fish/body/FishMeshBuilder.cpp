@@ -55,7 +55,7 @@ public:
     auto begin() { return rows_.begin(); }
     auto end() { return rows_.end(); }
 
-    // Removes the rows inside of a hole and adds rows at its edges.
+    // Adds rows at the edges of a hole. Removes the rows between them, or marks them with `border`.
     void CutHole(float startT, float endT, const Part& part, int border);
 
     // Returns the index of the first row from `from` on that has the flag `edge`, or else of the last row. A Single row

@@ -7,8 +7,8 @@ namespace Shoalcore {
 class FishMeshBuilderConfig;
 class N_FishSkinnerBase;
 
-// Builds the skinned mesh of a creature's body: a grid over its skin, with holes that parts such as eyes and mouth
-// fill. Create a new `config` for each build, since the build changes its parts.
+// Builds the skinned mesh of a creature's body: a grid over the skin, and parts such as eyes and mouth that fill holes
+// in the grid. Create a new `config` for each build, since building changes the parts in it.
 class FishMeshBuilder {
 public:
     FishMeshBuilder(const FishData& fishData, const FishConstructor& constructor, N_FishSkinnerBase& skinner,

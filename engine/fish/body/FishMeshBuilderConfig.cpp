@@ -31,8 +31,8 @@ FishMeshBuilderConfig::FishMeshBuilderConfig(const FishData& fishData, const Fis
     LayColumns(parts.mouth().EndX());
 }
 
-// Places the mesh's columns, densely at the head and sparsely at the tail. Leaves out those that are close to a column
-// that a part of the body needs.
+// Places the mesh's columns: those that parts of the body need, and others, which are denser at the head than at the
+// tail.
 void FishMeshBuilderConfig::LayColumns(float mouthEndX) {
     std::vector<float> needed;
     for (const BodyEnhancementData* part : allEnhancements)

@@ -151,7 +151,8 @@ void FishBoneBuilder::AddWings() {
     }
 }
 
-// Returns where an extension grows out of the body. For pairs, the left position comes first.
+// Returns the places at which an extension grows out of the body: two for pairs, the left one first. Returns none for
+// types that get no bones of their own.
 std::vector<Vector3> FishBoneBuilder::GetBonePositions(const BodyExtensionData& extension) const {
     const Vector3 root = extension.extrusionPath.bezier.firstPoint();
     Vector3 place;

@@ -10,7 +10,7 @@ namespace Shoalcore {
 class FishConstructor;
 struct FishGeneratorConfig;
 
-// Builds a skeleton without rigid bodies for a species and binds its skin to it. Positions are in percent of the
+// Builds a skeleton without rigid bodies for a species and binds its skin to it. Places the bones in percent of the
 // length, with y upwards. Nothing in the game uses FishBoneBuilder so far.
 class FishBoneBuilder final : public N_FishSkinnerBase {
 public:

@@ -76,7 +76,7 @@ private:
     float bodyLength_ = 100;
     bool useWhaleStylePropulsion_ = false, useRayStyleAnimation_ = false, hasSoftTail_ = false;
     float rayWingFlexibility_ = 0;
-    // Position on the spine, 0 to 1. In front of it, the body of a ray is stiff.
+    // Position on the spine, 0 to 1. In front of it, the body of a ray hardly bends sideways.
     float swimStartAtSpineRelativePosition_ = 0;
     float swimPhase_ = 0;
     bool animated_ = true;

@@ -53,7 +53,7 @@ FinPlay::FinPlay(const FishData& species)
       pelvicAtRest_(RestingPosition(species, FinType::PelvicFinL)) {}
 
 // Beats a pectoral fin and returns how far it is folded. In a turn, the outer fin beats quicker. The faster the fish
-// swims, the further back the fin is held.
+// swims forwards, the further back the fin is held.
 float FinPlay::Paddle::Update(float dt, float speed, float turn, bool reverse) {
     phase = Repeat(phase + Max(turn, 0.5f) * dt * 2, 2);
     const float wave = phase <= 1 ? phase : 2 - phase;

@@ -23,7 +23,8 @@ class IAquariumManager;
 class IFoodParticle;
 struct GlassPoint;
 
-// How much a fish wants to do something, from 0 to 1. At 1 the wish becomes a plan (see TargetInstruction).
+// How much a fish wants to do something, from 0 to 1. At 1, the fish makes a plan for it (see TargetInstruction) as
+// soon as possible.
 struct FishMoods {
     float School = 0, Nibble = 0, Attack = 0, Stay = 0, Anemone = 0;
     // `StayAtFloor` never becomes a plan. While it is set, the fish stays near the floor when it wanders or schools.
@@ -63,7 +64,7 @@ public:
     void SetNewPlayerControlledTargetPosition(platform::Vector3 position);
     void SetNewPlayerControlledTargetVector(platform::Vector3 direction, float speedMove, float speedRotate);
 
-    // After SetFixedZone, the fish stays in that zone until another one is set; null lets it choose again.
+    // After SetFixedZone, the fish prefers that zone until another one is set; null lets it choose a zone again.
     const AquariumZone* activeZone() const { return activeZone_.get(); }
     void SetFixedZone(std::shared_ptr<AquariumZone> zone);
     void RefreshZones(); // chooses a random zone of the tank, unless the zone is fixed

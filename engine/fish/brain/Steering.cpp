@@ -61,8 +61,8 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
         AddToAvoided(*hit, origin, reach, now);
     Vector3 sum;
     for (const AvoidedCollider& one : avoided_) sum += one.avoidVector;
-    // In a corner, the way past one pane would lead into the other one, and back again: remove the part of the
-    // direction that leads into a pane.
+    // Removes the part of the direction that leads into one of the obstacles: in a corner, the way past one pane would
+    // lead into the other one, and back again.
     sum = sum.Normalized();
     for (const AvoidedCollider& one : avoided_)
         if (const float into = Dot(sum, one.normal); into < 0) sum -= one.normal * into;

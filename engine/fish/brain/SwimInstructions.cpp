@@ -210,8 +210,8 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const IAquariumManager* manager = Single<IAquariumManager>();
     mouthOpenOverride = 0.5f + 0.5f * std::sin(5 * (manager ? manager->gameTime() : 0));
 
-    // The pull becomes as strong as possible within a second. But it stays weak until the belly faces the surface: a
-    // fish that is pressed on with its side couldn't turn.
+    // The pull grows for one second, and is weak until the belly faces the surface: a fish that is pressed on with its
+    // side couldn't turn.
     const float turned = Dot(ragdoll.headTransform().Up(), normal_);
     const float strength = 500 * Min(heldFor_, 1.0f) * Clamp(turned, 0.05f, 1.0f);
     pull =

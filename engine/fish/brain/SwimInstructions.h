@@ -93,7 +93,7 @@ public:
         : StayTargetInstruction(brain, targetPosition, validForSeconds, TargetInstructionType::Anemone) {}
 };
 
-// Holds on to a surface with its mouth.
+// Swims to a surface and holds on to it with the mouth.
 class SuckTargetInstruction : public TargetInstruction {
 public:
     SuckTargetInstruction(N_FishBrain& brain, platform::Vector3 position, platform::Vector3 normal);
@@ -134,7 +134,7 @@ private:
     float nextDirChangeInSec_ = 0;
 };
 
-// Nibbling takes several plans: Start, then Arrival (a bite) and Push (backing off) by turns, and End.
+// Nibbling takes several plans, from Start to End. Between these, Arrival is a bite, and Push lets the fish back off.
 class NibbleStartTarget : public TargetInstruction {
 public:
     NibbleStartTarget(N_FishBrain& brain, platform::Collider* collider);

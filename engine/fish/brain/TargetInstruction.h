@@ -18,7 +18,7 @@ public:
     TargetInstruction(const TargetInstruction&) = delete;
     virtual ~TargetInstruction();
 
-    // Called in each physics step while the plan is on top; may remove plans, even this one.
+    // Steers the fish for one physics step. May remove plans, even this one.
     virtual void Update(float deltaTime) { validForSeconds -= deltaTime; }
     virtual void OnRemove() {}
 

@@ -67,7 +67,8 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
         add(fin->finType, false);
         if (fin->isPairedFin()) add(fin->isPectoralFin() ? FinType::PectoralFinR : FinType::PelvicFinR, true);
     }
-    // A gap is listed once for each side. One triangle is enough, since the material shows both sides.
+    // A gap between fin and body is listed twice, once for each side of the fin. One triangle is enough, since the
+    // material shows both sides.
     for (size_t fin = 0; fin < gaps.size(); ++fin) {
         const auto& [built, first] = gaps[fin];
         for (size_t i = 0; i < built.gapCloseInfos.size(); i += 2) {

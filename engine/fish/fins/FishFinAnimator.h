@@ -72,8 +72,8 @@ private:
     std::vector<Fin> fins_;
     std::vector<size_t> currentFinSort_;                          // indices of fins_, in the order of drawing
     std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // like roots_, emptied after building the mesh
-    // Second texture coordinates. xyz: the body's normal beside a root (see UpdateMeshData); w: 1 where the fin is as
-    // thick as the body.
+    // Second texture coordinates. xyz: the body's normal beside a root (see UpdateMeshData); w: 1 where the fin shows
+    // the body's texture.
     std::vector<platform::Vector4> roots_;
     std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;

@@ -24,7 +24,7 @@ struct ModelFrame {
 namespace BodyHulls {
 
 // A piece of the body, in percent of its length: a ring of corners at either end, and a point in front of and behind
-// them. With `tail`, the rear end is flat.
+// them. With `tail`, the rear end is a vertical edge without a point behind it.
 struct Piece {
     float from = 0, to = 100;
     float capOffset = 0, endCapOffset = 0; // distances of these points from their rings

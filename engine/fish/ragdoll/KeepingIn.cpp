@@ -75,7 +75,7 @@ void N_FishRagdoll::KeepIn(const IAquarium& tank) {
         if (const Vector3 back = BackInside(tank, i); back != Vector3()) bodies_[i]->Shift(back);
 }
 
-// Moves the fish back if its snout is in a stone: in a single step, a fast fish can get there before the physics
+// Moves a fast fish back if its snout is in an obstacle: in a single step, the snout can get there before the physics
 // notices the contact.
 void N_FishRagdoll::KeepSnoutOut() {
     const RigidBody& head = headRigidbody();

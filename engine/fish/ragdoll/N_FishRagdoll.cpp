@@ -43,7 +43,7 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
     });
 }
 
-// Returns how much a joint of the spine bends, compared with the others: the nearer to the tail, the more.
+// Returns how far a joint of the spine may bend, compared with the others: the nearer to the tail, the further.
 float BendPower(int i, int count) {
     return i <= 0 ? 0.5f : 1 + 2 * Clamp01(static_cast<float>(i) / static_cast<float>(count - 1));
 }

@@ -46,7 +46,7 @@ public:
     void SetAnimated(bool animated);
     bool isAnimated() const { return isAnimated_; }
 
-    // Returns a factor for the tank's highest speed.
+    // Returns a factor for the speed of a fish: long fish swim faster.
     static float MoveSpeedEnhance(float lengthInCm) { return 1 + 0.25f * platform::Clamp01(lengthInCm / 25); }
     // Call it in each physics step.
     void Swim(const SwimWish& wish);
@@ -166,7 +166,7 @@ private:
     float phaseSpeed_ = 0; // change of swimPhase_ per second
     float ease_ = 1;       // factor of the swing: slow fish swing less
     float wingPhase_ = 0;
-    // The fish beats its tail and glides by turns, for times that vary.
+    // The rhythm in which small fish beat their tails and glide; see Tuning.Glide.
     bool glides_ = false;
     float untilChange_ = 0;            // seconds
     float variety_ = 0;                // differs each time, 0 to 1

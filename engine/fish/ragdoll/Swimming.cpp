@@ -124,7 +124,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
-// Returns where the fish's back should point. If the fish swims steeply, its back turns sideways.
+// Returns where the fish's back should point. Without `wish.back`, it turns sideways if the fish swims steeply.
 Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
     if (wish.back) return *wish.back;
     const Vector3 target = wish.targetVector;
@@ -161,7 +161,8 @@ void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 }
 
-// Swings the front of the body from side to side, and runs a wave from the neck to the tail.
+// Keeps the segments in line behind the head. While the tail beats, also swings the front of the body from side to side
+// and runs a wave from the neck to the tail.
 void N_FishRagdoll::Wave(Step& step, const SwimWish& wish, Vector3 up) const {
     const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
     const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;

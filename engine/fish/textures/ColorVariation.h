@@ -13,7 +13,7 @@ struct ColorVariation {
     float plusHue = 0, plusSaturation = 0, plusValue = 0, plusAlpha = 0;
 
     bool isZero() const;
-    // Draws four random numbers, or none if isZero().
+    // Varies a colour at random. Draws four random numbers, or none if isZero().
     platform::Color ApplyToColor(platform::Color input, SeededRandom& random) const;
     // Varies a colour by given offsets, each from 0 (lowest allowed value) to 1 (highest).
     platform::Color ApplyToColor(platform::Color input, float hOffset, float sOffset, float vOffset,

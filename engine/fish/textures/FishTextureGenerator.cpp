@@ -127,7 +127,8 @@ std::map<TextureTag, float> DrawTags(int seed) {
     return drawn;
 }
 
-// Paints the parts of one creature into one atlas, for one texture type. Only fins are painted for alpha.
+// Paints the parts of one creature into one atlas, for one texture type: for alpha only the fins, for the other types
+// all parts.
 class Atlas {
 public:
     Atlas(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,

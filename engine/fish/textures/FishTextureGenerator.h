@@ -42,8 +42,8 @@ platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blend
 void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,
                 platform::Vector2 size);
 
-// Draw a mesh, which covers the unit square, into a texture. `dilate` extends the painted parts over the empty pixels
-// around them, so that no seams are visible. Only a test calls RenderToDecoTexture so far.
+// Draw a mesh into a texture, which shows the area from 0 to 1 in x and y. `dilate` extends the painted parts over the
+// empty pixels around them, so that no seams are visible. Only a test calls RenderToDecoTexture so far.
 platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
                                                            const platform::Mesh& mesh,
                                                            const platform::Ref<platform::Material>& material,

@@ -52,7 +52,8 @@ PartScene PartPainter::Paint(FishTextureType texType, const TextureData& texData
     PartScene scene(texType);
     AddBackground(scene, texData, view);
     AddPatternLayers(scene, fish_.scaleTextureData, view, kind);
-    // Markings that follow each other and look the same, such as rows of dots, are drawn together.
+    // Markings that follow each other with the same pattern, fill and effects, such as rows of dots, are drawn
+    // together.
     const StencilTexAndFill* before = nullptr;
     for (const StencilTexAndFillAggregate* placement : texData.GetSortedStencilTexAndFillAggregateForType(texType)) {
         const StencilTexAndFill& drawn = *placement->GetStencilAndFill(texType);
@@ -272,7 +273,8 @@ void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
     }
     std::vector<int> order;
     for (int i = 0; i < static_cast<int>(points.size()); ++i) order.push_back(i);
-    // In the picture y points the other way, which reverses the order of the points around the outline.
+    // The triangulation needs the points in counter-clockwise order in the picture, whose y points the other way than
+    // the outline's.
     if (turn > 0) std::reverse(order.begin(), order.end());
     MathLib::TriangulateConcavePolygonIndexVersion(mesh.positions, order, mesh.triangles,
                                                    MathLib::TriangulationCase::XY);

@@ -34,8 +34,8 @@ struct SourceTextureData {
     static void Describe(platform::Fields<SourceTextureData>& f);
 };
 
-// The patterns with which skins are painted. When the record "_PatternManager" loads, it takes over the patterns of the
-// other records.
+// The patterns with which skins are painted. When the record "_PatternManager" loads, it adds the patterns of all other
+// PatternManager records to its own.
 class PatternManager : public platform::Record {
 public:
     static PatternManager* Instance(); // null without the record "_PatternManager"

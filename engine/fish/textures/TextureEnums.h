@@ -2,7 +2,7 @@
 
 #include "platform/base/NamedEnum.h"
 
-// Numbers that are missing here belonged to values that no longer exist: don't use them again.
+// Don't give new values numbers that are missing here: these may have belonged to values that no longer exist.
 namespace Shoalcore {
 
 // The part of the body that a TextureData describes.
@@ -15,7 +15,6 @@ PLATFORM_ENUM(TextureTag, int32_t, VOLAT, Back = 1000, Patt = 3000, Refin = 6000
               TailC = 7300, Mouth = 7400, CrMisc = 10000, CrArm = 11000, CrLeg1 = 12000, CrLeg2 = 13000, CrLeg3 = 14000,
               CrLeg4 = 15000, CrMouth = 16000, CrTail = 17000, CrEye = 18000)
 
-// How a pattern is turned or mirrored.
 PLATFORM_ENUM(Orientation, int32_t, Default, FlipX, FlipY, Rotate90, Rotate180, Rotate270)
 
 PLATFORM_ENUM(BlendMode, int32_t, Default, Add, SoftAdd, Mult, AlphaInverted)

@@ -8,7 +8,7 @@
 
 namespace Shoalcore {
 
-// A pattern over a whole part of the body, such as its scales.
+// A pattern that is painted over the body, such as its scales, or onto a detail such as an eye.
 struct TextureLayerProperties {
     PatternId patternIdx;
     platform::Color color = platform::White;
@@ -19,7 +19,7 @@ struct TextureLayerProperties {
     static void Describe(platform::Fields<TextureLayerProperties>& f);
 };
 
-// The patterns over a whole part of the body: for each type of texture, in drawing order.
+// The patterns for each type of texture, in drawing order. For details such as eyes, only the first one is used.
 struct TextureLayer {
     std::vector<TextureLayerProperties> layersColor, layersBump, layersReflection, layersAlpha;
 
