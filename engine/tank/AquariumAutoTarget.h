@@ -12,8 +12,8 @@ class Fields;
 
 namespace Shoalcore {
 
-// Follows a random creature in the tank, and another one after 10 to 20 seconds. Nothing calls SetMoving(true) so far,
-// so it stands still.
+// Follows a random creature in the tank, and chooses again after 10 to 20 seconds. Nothing calls SetMoving(true) so
+// far, so the target stands still.
 class AquariumAutoTarget : public platform::Component, public virtual IAutoTarget {
 public:
     platform::Transform& myTransform() const override { return Transform(); }

@@ -20,8 +20,7 @@ class ICreature;
 class IConnectorSimpleDecorationPt;
 class IDecoration;
 
-// The creatures and items in a tank, which can also be found by their colliders. Remove also destroys the creature or
-// decoration.
+// The creatures and decorations in a tank. Remove also destroys the creature or decoration.
 class TankContents {
 public:
     explicit TankContents(Aquarium& tank) : tank_(tank) {}
@@ -50,7 +49,7 @@ public:
     // those that are still sinking.
     void SetDecorationsDown();
     void SetDownWhatHangs();
-    // To be called once a frame: lets decorations sink that nothing supports any more, since others were moved.
+    // To be called once a frame: lets decorations sink that nothing supports any more.
     void LetGoWhatHangs();
 
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;

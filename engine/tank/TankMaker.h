@@ -10,7 +10,6 @@ class Fields;
 
 namespace Shoalcore {
 
-// Builds the kind of tank that a twin asks for.
 class TankMaker : public platform::Component, public virtual ITankMaker {
 public:
     IAquarium& CreateTank(IConnectorAquarium& connector) override;

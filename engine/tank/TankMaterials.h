@@ -10,9 +10,10 @@ class Material;
 
 namespace Shoalcore {
 
-// Returns the material content/materials/NAME.material. If that is missing, logs it and returns null.
+// Returns the material content/materials/NAME.material, or null if it can't be loaded.
 platform::Ref<platform::Material> FindMaterial(std::string_view name);
-// Returns a copy that the caller may change and must destroy.
+// Returns a copy that the caller may change and must destroy. If the material can't be loaded, returns a new one with
+// the shader Unlit.
 platform::Ref<platform::Material> CopyMaterial(std::string_view name);
 
 } // namespace Shoalcore

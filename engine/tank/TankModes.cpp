@@ -114,7 +114,7 @@ void Do(Step step, Aquarium& tank, bool resetCreatures) {
     case Step::RefreshProbes: tank.RefreshReflectionProbes(); break;
     case ShowCreatures: tank.HideCreatures(false, resetCreatures); break;
     case HideAllButJellies: tank.HideCreatures(tank.gfxAquarium() && !tank.gfxAquarium()->IsJellyTank(), false); break;
-    // HideCreatures also stops the camera from following a creature, since that is hidden now.
+    // Also stops the camera from following a creature, since that is hidden now.
     case Step::HideCreatures: tank.HideCreatures(true, false); [[fallthrough]];
     case StopFollowing:
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
@@ -139,8 +139,8 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     tank.mode_ = to;
     tank.creaturesNeedPlaces_ |= left.resetsCreatures;
     const bool fromThumbnail = IsThumbnail(from);
-    // Skips the steps for carpets and reflections when the tank returns from a mode for thumbnails, since a thumbnail
-    // changes only the creatures.
+    // After a thumbnail, carpets and reflections are still up to date: skips their steps, unless the new mode removes
+    // the carpets.
     const bool allStands = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0;
     for (const Step step : entered.steps)
         if (!allStands || (step != DestroyCarpets && step != ComputeCarpets && step != Step::RefreshProbes))

@@ -31,7 +31,7 @@ struct ExteriorMesh {
 struct ProbePlace {
     platform::Vector3 position, boxSize;
     float far = 1000; // cm
-    int most = -1;    // largest number of things in each picture; below 0: all
+    int most = -1;    // largest number of things on each side of the picture; below 0: all
 };
 
 // Owns the invisible walls, the glass, the stand and the reflection probes of a tank.
@@ -62,8 +62,8 @@ public:
     void SetProbesActive(bool active);
     void RefreshProbes();  // draws the pictures of the probes now
     void RehearseProbes(); // within a platform::Rehearsal: draws just one, and not into its own picture
-    // For tanks with many probes: RefreshProbesAround marks all for drawing, those near `viewer` first. Each call of
-    // DrawNextProbes then draws `share` of them.
+    // For tanks with many probes: RefreshProbesAround lists the probes, the nearest to `viewer` first. Each call of
+    // DrawNextProbes then does `share` of the drawing, but at least a small step.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(float share);
 

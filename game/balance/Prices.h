@@ -14,8 +14,8 @@ enum class ILogicSkillTypes : int32_t;
 enum class ILogicStorageLevelLevels : int32_t;
 enum class TimeWarpOptionSpecificationTimeWarpOptions : int32_t;
 
-// Prices and rewards. Those of creatures and decorations are computed from the numbers of each kind in the content
-// records KT7CreatureData, KT7DecoData and KT7LogicData, where prices are in coins.
+// Prices and rewards. What single kinds cost and bring is computed from the content records KT7CreatureData,
+// KT7DecoData and KT7LogicData, where prices are in coins.
 namespace Prices {
 
 using Money = SimpleMonetaryValueStructBased;
@@ -47,7 +47,8 @@ Money GrowNow(ILogicCreaturePrototypeTypes type, Sizes size, float grownBetween0
 inline Money AnyHybrid() { return InCoins(50); }
 inline Money ChosenHybrid() { return {Currencies::Diamond, 5}; }
 
-// Returns the price of a tank that is larger than the skills allow. `slots` is the room of the whole tank.
+// Returns the price of a tank that is larger than the skills allow. `slots` is the number of slots for creatures that
+// the whole tank has without a filter.
 Money OfOversize(int32_t slots);
 Money OfFilter(ILogicEquipmentFilterLevelLevels level, int32_t additionalSlots);
 

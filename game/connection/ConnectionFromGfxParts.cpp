@@ -88,7 +88,8 @@ void UIImpl::EndVisit() {
         game_->WorkOnContainer(nullptr);
 }
 
-// Returns the place in which the player was before the visit, or his first tank if he doesn't own that place.
+// Returns the place in which the player was before the visit. If he doesn't own that, returns his first tank, or null
+// if he has none.
 std::shared_ptr<ContainerBase> UIImpl::Home() const {
     const std::shared_ptr<ContainerBase> last = lastBuilt_.lock();
     const auto has = [&last](const auto& places) {

@@ -41,11 +41,12 @@ struct AutoAquaItemFixedData {
     static void Describe(platform::Fields<AutoAquaItemFixedData>& f);
 };
 
-// A group of similar decorations in a recipe. They are placed at most `relativeCenterDeviation` beside
-// `relativeCenter`; both are shares of the tank's width and depth.
+// Similar decorations in a recipe. They are placed at most `relativeCenterDeviation` beside `relativeCenter`; both are
+// shares of the tank's width and depth.
 struct AutoAquaItemData {
     AquaItemPlaceTag tag = AquaItemPlaceTag::Default;
-    // Ids of decorations, of groups, or of collections. One is chosen at random for each thing.
+    // Names of decorations, or of records of type DecoGroupDefinition or DecoItemCollection. One is chosen at random
+    // for each thing.
     std::vector<std::string> prototypes;
     int objectsToBePlaced = 1; // attempts: some may find no place
     // Limits for the size of a thing. For plants they are shares of the tank's height; for other things, of the tank's

@@ -23,8 +23,8 @@ struct PlannedThing {
     AutoAquaItemFixedData place{};
 };
 
-// Chooses everything that a recipe places. Must be called before the first thing falls, as that takes numbers from the
-// same random sequence.
+// Chooses the decorations that a recipe places. Must be called before the first of them falls, as falling takes numbers
+// from the same random sequence.
 std::vector<PlannedThing> PlanFilling(const Aquarium& tank, const AutoAquariumDefinition& recipe, int32_t seed,
                                       bool mirrorX, MyRandom& random);
 

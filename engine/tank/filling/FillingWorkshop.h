@@ -19,7 +19,7 @@ public:
     void BringHome(); // moves everything in it to the main scene
 
     // While an object of this class exists, the workshop is the active scene, and World::Chance draws the filling's own
-    // random numbers. The filling may only create and move things during a Step.
+    // random numbers.
     class Step {
     public:
         explicit Step(FillingWorkshop& workshop);

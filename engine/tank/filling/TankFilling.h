@@ -17,7 +17,7 @@ namespace Shoalcore {
 
 class Aquarium;
 
-// Fills a tank from a recipe, which takes many frames. Things fall to their places in a scene of their own.
+// Fills a tank from a recipe, over many frames. Things fall to their places in a separate scene.
 class TankFilling {
 public:
     explicit TankFilling(Aquarium& tank);

@@ -31,8 +31,8 @@ struct HabitatData {
 class HabitatLibrary : public platform::Component {
 public:
     const HabitatSpec* GetHabitatSpec(HabitatType type) const;
-    // Returns the recipes for one of the habitat's missions or, if `version` is below 0 or it has no missions, for the
-    // habitat itself.
+    // Returns the recipes for one of the habitat's missions, chosen by `version`. If that is below 0 or there are no
+    // missions, returns those for the habitat itself.
     HabitatData GetHabitatData(HabitatType type, int32_t version) const;
     const AutoAquariumDefinition* DefaultHabitatDefinition() const;
     static std::optional<WaterType> GetWaterType(HabitatType type);

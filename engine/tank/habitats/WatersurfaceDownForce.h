@@ -5,7 +5,7 @@
 
 namespace Shoalcore {
 
-// Big animals that reach the surface slow down, so that none leaps out of the water.
+// Slows big animals down near the surface, so that none leaps out of the water.
 class WatersurfaceDownForce : public platform::Component, public platform::TriggerListener {
 public:
     void OnTriggerEnter(platform::Collider&, platform::Collider& other) override { Damp(other); }

@@ -24,8 +24,8 @@ public:
     float MaxExtents() const override { return 0.6f * bounds_.Size().Length(); }
     float Volume() const override;
 
-    // Returns the zones of this type. A tank without default zones returns the water that the player sees at first, so
-    // that fish stay there.
+    // Returns the zones of this type. In a tank without default zones, the water that the player sees at first is the
+    // default zone, so that fish stay there.
     std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }

@@ -71,7 +71,7 @@ private:
     std::array<Pane, 4> panes_;
     platform::Ref<platform::MeshRenderer> bottom_, base_;
     platform::Ref<platform::Material> front_, side_, backing_, algae_;
-    // Copies of the background on both sides of the tank. Only mirrors show them.
+    // Copies of the background or the rock wall on both sides of the tank. Only mirrors show them.
     std::array<platform::Ref<platform::MeshRenderer>, 2> mirrorCopies_;
     platform::Ref<platform::Mesh> wallMesh_;
     platform::Ref<platform::Material> wallMaterial_;

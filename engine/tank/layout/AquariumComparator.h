@@ -6,7 +6,7 @@
 
 namespace Shoalcore {
 
-// Returns what stands where in the shown tank. None unless the tank is a box.
+// Returns a grid with the classes of the decorations at each place of the shown tank. None unless the tank is a box.
 std::optional<RectAquariumComparatorData> SampleCurrentAquarium();
 // Removes the margin that SampleCurrentAquarium adds around everything, to show the layout as a hint. Only a test calls
 // PrepareForHintDisplay so far.

@@ -41,7 +41,7 @@ struct AquariumClone {
     SimpleMonetaryValueStructBased PriceDecoCoins, PriceDecoDiamonds;
 };
 
-// A tank: the player's own, or one that he visits or decorates in a mission
+// A tank: the player's own, one that he visits, or one of a mission
 class Aquarium
     : public WithEquipmentFilter<ContainerWithCreaturesAndDecorationsAndBackgroundAndGravelAndScatteredAndLightBase>,
       public virtual ILogicAquarium,

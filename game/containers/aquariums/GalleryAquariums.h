@@ -13,7 +13,7 @@ class GameReal;
 class GameSandbox;
 class IGalleryAquarium;
 
-// The finished tanks of the aquascape missions, which the player can visit. They are never saved.
+// The finished tanks of the aquascape missions, for the player to visit. They are never saved.
 class GalleryAquariums : public virtual ILifeCycleCallbacksGame<> {
 public:
     GalleryAquariums(const GalleryAquariums&) = delete;

@@ -21,7 +21,6 @@ struct PublishAquariumInformation {
     void PaintPicturesAnew();
 };
 
-// Converts a PublishAquariumInformation to bytes and back.
 class PublishAquariumInformationPersisted final : public PersistedWithVersionBase {
 public:
     PublishAquariumInformationPersisted() = default;

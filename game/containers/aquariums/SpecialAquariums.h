@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// Aquariums that the player doesn't own: he visits them, or decorates them in a mission
+// Aquariums that the player doesn't own: those that he visits, and those of missions
 namespace kt7 {
 
 class IGalleryAquarium {

@@ -28,7 +28,7 @@ private:
     bool autoDestroyAfterStopWorkingOn_ = false;
 };
 
-// The base of all containers: places that contain creatures or items.
+// The base of tanks, nurseries, habitats, storages and the arena of "Eat or be eaten".
 class ContainerBase : public Shared,
                       public CallbackTarget,
                       public virtual IContainer,
@@ -74,7 +74,7 @@ public:
     void DestroyGame() override;
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, GameBase* game) override;
 
-    // Sell or buy this container. `context` checks the trade and moves the money.
+    // These functions leave the checks and the payment to `context`.
     Result<SellResults> Sell(ISellableBaseIContext& context) final { return context.SellCallback(this); }
     Result<SellResults> CanSell(ISellableBaseIContext& context) final { return context.CanSellCallback(this); }
     Result<BuyResults> Buy(IBuyableBaseIContext& context) final { return context.BuyCallback(this); }

@@ -26,7 +26,7 @@ Result<BuyResults> Of(BuyResults answer) { return Result<BuyResults>::Of(answer)
 
 } // namespace
 
-// Checks and pays for the purchase of a creature, of which it only needs the kind.
+// Checks and pays for the purchase of a creature. Only needs its kind and maturity.
 class ContainerWithCreaturesBase::BuyPrototypeContext final
     : public IBuyableBaseContextImplBaseWithMaturityState<CreaturePrototype> {
 public:

@@ -10,8 +10,8 @@
 #include <memory>
 #include <vector>
 
-// Containers with items of which there is one for each position: backgrounds, gravel, lights and carpets. Their kinds
-// are unlocked once for the whole game.
+// Containers that have at most one background, gravel, light and carpet at each position. Kinds of these items are
+// unlocked once for the whole game.
 namespace kt7 {
 
 class Background;

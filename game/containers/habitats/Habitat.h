@@ -67,7 +67,6 @@ public:
     void StopWorkingOnContainer() override;
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, GameBase* game) override;
 
-    // The sticks with which the player looks around and moves while diving
     VirtualStick& VirtualStickViewDirection() final { return virtualStickViewDirection_; }
     VirtualStick& VirtualStickMove() final { return virtualStickMove_; }
     bool IsDivingActively() { return GfxOnlyUseIfReallyNeeded()->IsDivingActively(); }
