@@ -5,7 +5,8 @@
 #include <utility>
 #include <vector>
 
-// Functions for lists. All but MoveUp and MoveDown return a changed copy. Only tests use this namespace so far.
+// Functions for lists. All but MoveUp and MoveDown return a changed copy. Only tests and QVPlantEditor::ArrayHelper
+// use this namespace so far.
 namespace Shoalcore::ArrayHelper {
 
 // Appends a copy of the last element, or a default one to an empty list.

@@ -50,8 +50,8 @@ curves::Roots RootsAt(const BezierSegment& s, int axis, float place) {
     return curves::CubicRoots(c[0][axis], c[1][axis], c[2][axis], c[3][axis] - place);
 }
 
-// Finds the crossings with the line on which coordinate `axis` has the value `place`. Two pieces may find the same
-// crossing at their common anchor: it is kept once.
+// Finds the crossings with the line on which coordinate `axis` has the value `place`. Leaves out a crossing that equals
+// the last one found, as two pieces may find the same one at their common anchor.
 void Crossings(const std::vector<BezierSegment>& segments, int axis, float place, std::vector<Vector2>& found) {
     found.clear();
     float last = std::numeric_limits<float>::max();
@@ -351,8 +351,7 @@ Bezier Bezier::GetPartialBezier(const Bezier& bezier, float startT, float endT) 
         if (const auto made = cut(startT)) first = made->atStart ? made->segment : made->segment + 1;
     int last = static_cast<int>(part.segments_.size()) - 1;
     if (endT < 1) {
-        // After the first cut, the lengths of all pieces add up to a little more or less, so `cut` may not find the
-        // position. Then the part goes on to the end of the curve.
+        // Rounding errors can lead `cut` past the last piece. Then the part goes on to the end of the curve.
         if (const auto made = cut(endT))
             last = made->atStart ? made->segment - 1 : made->segment;
         else

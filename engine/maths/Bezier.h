@@ -56,7 +56,7 @@ public:
     bool IsClockwise() const;
 
     platform::Vector2 GetBezierPointAtPosition(float t) const;
-    // The direction of the curve. The vector's length differs from piece to piece.
+    // The direction of the curve, not normalised.
     platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;
     float GetBezierPointXAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).x; }
     float GetBezierPointYAtPosition(float t) const { return GetBezierPointAtPosition(platform::Clamp01(t)).y; }
@@ -73,7 +73,7 @@ public:
     void GetTOfIntersectionsX(float x, std::vector<float>& found) const;
     void GetTOfIntersectionsY(float y, std::vector<float>& found) const;
     std::optional<float> GetFirstTOfIntersectionsY(float y) const;
-    // Crossings with the segment between two points, also those up to 0.5 % of its length beyond its ends.
+    // Crossings with the segment between two points. Some may lie up to 0.5 % of its length beyond its ends.
     std::vector<platform::Vector2> GetIntersectionWithLine(platform::Vector2 start, platform::Vector2 end) const;
     std::vector<platform::Vector2> GetIntersectionWithLine(const LineSegment& line) const {
         return GetIntersectionWithLine(line.pointA, line.pointB);
@@ -88,7 +88,7 @@ public:
     void Refine(float maxDistance); // splits pieces until none is longer
     static Bezier GetPartialBezier(const Bezier& bezier, float startT, float endT);
 
-    // Blends two curves: `factor` 0 gives the first, 1 the second.
+    // Blends two curves: `factor` 0 gives the first, 1 the second. If one is empty, returns the other.
     static Bezier GetMerged(const Bezier& a, const Bezier& b, float factor, MergeHint hint = MergeHint::Auto);
 
     friend bool operator==(const Bezier& a, const Bezier& b) { return a.points_ == b.points_; }

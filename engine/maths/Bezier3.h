@@ -7,10 +7,10 @@
 
 namespace Shoalcore {
 
-// CrabBodyMain keeps the first point at the origin, and the last one at x = 0 and z = 100.
+// CrabBodyMain: SetPoints moves the first point to the origin, and the last one to x = 0 and z = 100.
 PLATFORM_ENUM(BezierConstraintType, int32_t, None, CrabBodyMain)
 
-// A curve in space that is edited by hand. Only a test uses Bezier3 so far.
+// A curve in space whose points can be edited. Only a test uses Bezier3 so far.
 class Bezier3 {
 public:
     explicit Bezier3(std::vector<platform::Vector3> points, BezierConstraintType type = BezierConstraintType::None);

@@ -49,8 +49,8 @@ public:
     platform::Vector3 GetBezierDerivatePointAtPosition(float t) const;
     platform::Vector3 GetNormalAtPosition(float t) const;
 
-    // These work like the functions of Bezier with the same names. Nothing calls GetMerged so far, and only a test
-    // calls ProjectInto2D.
+    // SplitAtT, SplitSegmentAtT and GetMerged work like the functions of Bezier with the same names. Nothing calls
+    // GetMerged so far, and only a test calls ProjectInto2D.
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
 

@@ -36,7 +36,8 @@ struct LineSegment {
     // Returns where the segment crosses the vertical line at `x`, its ends included.
     std::optional<platform::Vector2> GetIntersectionX(float x) const;
     std::optional<float> GetTOfIntersectionX(float x) const; // 0 to 1, counted from the end with the smaller x
-    // Returns where the segment crosses the horizontal line at `y`, without its ends.
+    // Returns where the segment crosses the horizontal line at `y`. Unlike GetIntersectionX, returns none if the line
+    // only touches an end of the segment.
     std::optional<platform::Vector2> GetIntersectionY(float y) const;
     std::optional<platform::Vector2> GetIntersection(platform::Vector2 c, platform::Vector2 d) const;
 };

@@ -20,19 +20,22 @@ public:
     // Add a vertex at the end or at the beginning of the seam, unless it is already there.
     void AddVertexIndex(int idx, platform::Vector3 position);
     void InsertVertexIndexAt0(int idx, platform::Vector3 position);
-    // Insert a vertex before or after `pivot`. Only a test calls InsertAfterVertexIdx so far.
+    // Insert a vertex before or after the vertex `pivot`, if the seam contains that. Only a test calls
+    // InsertAfterVertexIdx so far.
     void InsertBeforeVertexIdx(int pivot, int idx, platform::Vector3 position);
     void InsertAfterVertexIdx(int pivot, int idx, platform::Vector3 position);
 
-    // Returns the position in `indices()` of the vertex nearest to `vertex` in the xy or xz plane.
+    // Return the position in `indices()` of the vertex nearest to `vertex` in the xy or xz plane; -1 if the seam is
+    // empty.
     int GetInternalVertexIdxXY(platform::Vector2 vertex) const;
     int GetInternalVertexIdxXZ(platform::Vector2 vertex) const;
-    // Like GetInternalVertexIdxXY and ...XZ, but return the index of the mesh vertex.
+    // Like GetInternalVertexIdxXY and ...XZ, but return the index of the mesh vertex; 0 if the seam is empty.
     int GetVertexIdx(platform::Vector2 vertex) const;
     int GetVertexIdxXZ(platform::Vector2 vertex) const;
 
-    // Returns the mesh vertices between two positions in the seam, both included. Clockwise means towards the beginning
-    // of the seam.
+    // Return the mesh vertices from one vertex of the seam to another, both included. GetVertexIdxList takes their
+    // positions in `indices()`, the other two functions take points and use the vertices nearest to them. Clockwise
+    // means towards the beginning of the seam.
     std::vector<int> GetVertexIdxList(int startIdx, int endIdx, bool clockwise) const;
     std::vector<int> GetVertexIdxListXY(platform::Vector2 start, platform::Vector2 end, bool clockwise) const;
     std::vector<int> GetVertexIdxListXZ(platform::Vector2 start, platform::Vector2 end, bool clockwise) const;

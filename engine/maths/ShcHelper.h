@@ -16,7 +16,7 @@ namespace ShcHelper {
 inline constexpr float epsilon = 0.001f;
 inline constexpr float Pi2 = 6.2831855f, PiHalf = 1.5707964f, PiQuarter = 0.7853982f, Pi3half = 4.712389f;
 
-// Returns the same direction between 0 and 360 degrees. Only a test calls it so far.
+// Brings an angle in degrees into the range from 0 to 360. Only a test calls it so far.
 float Clamp0360(float eulerAngles);
 float NormalizeAngle(float angle); // radians; adds or subtracts at most one turn
 // `angle` is in degrees. Adds or subtracts at most one turn.
@@ -59,7 +59,7 @@ std::optional<CircleHits> FindUnitCircleIntersections(platform::Vector2 rayOrigi
 
 // Geometry in space. The directions of rays must have length 1.
 float DistanceToLine(const platform::Ray& ray, platform::Vector3 point); // to the infinite line
-// Returns the distance along `ray` to the point nearest to `other`.
+// Returns the distance along `ray` to the point nearest to the infinite line of `other`; 0 if they are parallel.
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other);
 // Returns the point of the segment ab that is nearest to p. Only a test calls it so far.
 platform::Vector3 GetClosestPointOnLine(platform::Vector3 a, platform::Vector3 b, platform::Vector3 p);
@@ -83,7 +83,8 @@ void FillTrianglesXY(std::span<const int> left, std::span<const int> right,
 void CalcWForPerspectiveProjection(std::span<const platform::Vector3> vertices, std::span<platform::Vector3> uvw, int a,
                                    int b, int c, int d);
 
-// The lowest and highest y of an outline at `xPosition`, or of the whole outline if it doesn't reach there.
+// The lower and upper y at which an outline crosses the vertical line at `xPosition`; only the first two crossings
+// count. If there is none, the lowest and highest y of the whole outline.
 struct Extent {
     float min = 0, max = 0;
 };

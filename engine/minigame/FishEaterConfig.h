@@ -11,7 +11,7 @@ namespace FishEaterConfig {
 constexpr float FishEscapeSpeed(float difficulty) { return 0.16f + 0.099999994f * difficulty; }
 constexpr float FishSwimSpeed(float difficulty) { return 0.1f + 0.04f * difficulty; }
 constexpr float FishEscapeDistance(float difficulty) { return 5 + 4 * difficulty; }
-// The number of food fish in play, in a view of the usual size (see ReferenceSpawnArea).
+// The number of food fish in play in a view of the usual size; a larger view gets more.
 constexpr float BaseFishPoolSize(float difficulty) { return platform::Max(12 - 4 * difficulty, 0.0f); }
 constexpr float HunterInterval(float difficulty) { return platform::Max(90 - 85 * difficulty, 1.0f); } // seconds
 constexpr float HunterSpeed(float difficulty) { return 0.09f + 0.03999999f * difficulty; }

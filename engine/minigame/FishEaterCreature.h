@@ -63,7 +63,7 @@ public:
     // Call once per physics step: opens the mouth if NotifyOpenMouth was called since the last step, else closes it.
     void UpdateMouth();
 
-    // Called by the sensors at its mouth
+    // Called by the sensors at the creature's mouth
     void NotifyFishInMouth(Shoalcore::IFish& fish);
     void NotifyEscape(Shoalcore::IFish& fish);
     void NotifyPlayerInMouth(Shoalcore::IFish& fish);

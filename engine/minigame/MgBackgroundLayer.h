@@ -55,7 +55,6 @@ public:
     MgBackgroundLayer(const MgBackgroundLayer&) = delete;
     ~MgBackgroundLayer();
 
-    // True when no decoration is loading any more.
     bool IsLoaded() const { return loads_.Count() == 0; }
     // Call once per frame.
     void DrawBackground();

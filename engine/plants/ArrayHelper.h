@@ -4,7 +4,7 @@
 
 #include <cstddef>
 
-// Like Shoalcore::ArrayHelper, with two more functions. Only tests use this namespace so far.
+// Like Shoalcore::ArrayHelper, but with InsertAtPosition and another Append. Only tests use this namespace so far.
 namespace QVPlantEditor::ArrayHelper {
 
 using Shoalcore::ArrayHelper::AddElement;
@@ -13,8 +13,7 @@ using Shoalcore::ArrayHelper::MoveUp;
 using Shoalcore::ArrayHelper::Remove;
 using Shoalcore::ArrayHelper::RemoveAtPosition;
 
-// Appends the first `toAddLength` elements. If `baseArr` is empty, returns all of `toAddArr`, whatever `toAddLength`
-// is.
+// Appends the first `toAddLength` elements of `toAddArr`, or all of them if `baseArr` is empty.
 template <class T>
 std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr, int toAddLength) {
     if (baseArr.empty()) return toAddArr;
@@ -26,7 +25,7 @@ std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr) {
     return Append(std::move(baseArr), toAddArr, static_cast<int>(toAddArr.size()));
 }
 
-// Inserts a value before the element at `pos`.
+// Inserts a value before the element at `pos`. Clamps `pos` to the list.
 template <class T>
 std::vector<T> InsertAtPosition(std::vector<T> input, int pos, T value) {
     input.insert(input.begin() + std::clamp(pos, 0, static_cast<int>(input.size())), std::move(value));

@@ -185,7 +185,7 @@ private:
         }
     }
 
-    // Puts the first bone of a branch where the main stem's bone `sibling` begins.
+    // Puts the first bone of a branch where the main stem's bone `sibling` begins, and turns it to one side.
     void Fork(int first, int sibling, bool left) {
         const StemBone& main = stem_.bones[static_cast<size_t>(sibling)];
         StemBone& bone = stem_.bones[static_cast<size_t>(first)];

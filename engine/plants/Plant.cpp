@@ -183,8 +183,8 @@ Plant::Ground Plant::FindGround(float watersurfaceLevel, float bottomLevel) cons
 void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
     if (stems_.empty()) return;
     ground_ = FindGround(watersurfaceLevel, bottomLevel);
-    // Never puts the plant higher than what is below its middle: else it would climb a slope a little further with each
-    // call.
+    // Raises the plant at most to the top of what is at its middle. Otherwise it would climb a slope a little further
+    // with each call.
     const Vector3 middle = Transform().Position();
     Transform().SetPosition({middle.x, Min(std::ranges::max(ground_.Heights), ground_.Top), middle.z});
     for (size_t i = 0; i < stems_.size(); ++i) {

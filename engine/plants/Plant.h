@@ -26,7 +26,8 @@ public:
     // `size` is in cm.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
-    // Puts each stem's root on the ground or the item below it. Levels are heights in the world.
+    // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is neither. Levels are
+    // heights in the world.
     void PlaceRoots(float watersurfaceLevel, float bottomLevel);
     void ResetRoots();                // puts all roots back at the plant's own height
     void ResetShape();                // puts all stems back to their shape at rest

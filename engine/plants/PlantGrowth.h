@@ -45,7 +45,8 @@ struct GrownPlant {
     std::vector<platform::Vector3> RestPositions() const; // of all vertices, in the plant's frame
 };
 
-// Returns the plant that a seed gives. `size` and `rootLength` in cm.
+// Returns the fully grown plant for a random seed. In cm: `size` and `rootLength` (how far the stems reach into the
+// ground).
 GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength);
 
 } // namespace QVPlantEditor

@@ -10,7 +10,7 @@ namespace {
 
 int Nearest(float value) { return RoundToInt(static_cast<double>(value)); }
 
-// The x positions along the leaf at which its bones begin, from the tip on.
+// The x positions along the leaf at which its bones begin or end, from the tip on.
 struct BonePoints {
     std::vector<float> X;
     int LeafEnd = 0; // the lowest bone of the blade; bones below it are the leaf's stem

@@ -29,8 +29,8 @@ struct StemDefinition : platform::Record {
     std::vector<platform::Color> leafColorVariations;
     bool useLeafColorsFromBottomToTop = false;
     float variation = 0; // the length varies from 1 / (1 + variation) to 1 + variation times
-    // The Bezier curve along which a stem bends: limits for the sideways offsets of its two control points (A, B) and
-    // of its end (C), in stem lengths
+    // Limits for the Bezier curve along which a stem bends: sideways offsets of its two control points (A, B) in stem
+    // lengths, and the slope of the straight line from its root to its end (C)
     float minOffsetPathA = 0, maxOffsetPathA = 0;
     float minOffsetPathB = 0, maxOffsetPathB = 0;
     float minOffsetPathC = 0, maxOffsetPathC = 0;
@@ -59,7 +59,8 @@ struct StemDefinition : platform::Record {
     float GetRandomTwistAngle(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomStemColor(Shoalcore::MyRandom& random) const;
     platform::Color GetRandomLeafColor(Shoalcore::MyRandom& random) const;
-    // Returns the colour of a leaf at a height from 0 to 1: about the first colour at 0, about the last one at 1.
+    // Returns the colour of a leaf at a height from 0 to 1: about the first of leafColorVariations at 0, about the last
+    // at 1. White if there are fewer than two.
     platform::Color GetLeafColorFromTopToBottom(Shoalcore::MyRandom& random, float relHeight) const;
 
     static void Describe(platform::Fields<StemDefinition>& f);

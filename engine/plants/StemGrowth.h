@@ -11,8 +11,8 @@ namespace QVPlantEditor {
 
 struct StemDefinition;
 
-// A piece of a stem that becomes a physical body. Its pose is the one at rest, in the stem's frame: the root at the
-// origin, the stem along −x.
+// A piece of a stem that becomes a physical body. Its pose is the one at rest. In a StemMeshInformation, that is in the
+// stem's frame (the root at the origin, the stem along −x), in a GrownPlant in the plant's frame.
 struct StemBone {
     int hangsFrom = -1; // the bone that it is attached to; below 0: the plant's own body
     float straight = 0; // x before the stem was bent
@@ -24,7 +24,7 @@ struct StemBone {
     std::vector<platform::Vector3> corners; // of its convex collider; if not empty, it replaces the capsule
 };
 
-// One point of a chain of bones, from base to tip.
+// A point of a chain of bones: the beginning of a bone, or the chain's tip.
 struct BranchesBoneInfo {
     int boneIdx;     // −1: the tip, which is no bone
     int prevBoneIdx; // the bone below the point; −1 at the root

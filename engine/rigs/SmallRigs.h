@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// Only tests and test scenes use these classes so far.
+// Nothing uses RagdollTest, BoxTest and TestCamera so far. Only tests and test scenes use the other classes.
 namespace SwimRigs {
 
 // A chain of jointed bodies that doesn't move by itself.
@@ -77,7 +77,6 @@ public:
     void OnPhysicsStep() override;
 };
 
-// Lowers the resolution of its camera's picture.
 class TestCamera : public platform::Component {
 public:
     float renderScale = 0.5f; // below 1: lowers the resolution, always by the same factor

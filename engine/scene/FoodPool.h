@@ -44,7 +44,7 @@ public:
     void OnFrame();
 
     // Only for the flake's ActivateFood and DeactivateFood, which also show or hide it. Return false if the flake was
-    // active or inactive already.
+    // already in that state.
     bool Activate(FoodParticle& flake);
     bool Deactivate(FoodParticle& flake);
     void Assign(FoodParticle& flake); // fish may choose this flake now

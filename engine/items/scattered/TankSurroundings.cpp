@@ -55,8 +55,8 @@ TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host, O
     steepest_ = terrain_->Size().y * Vector2(across / step.x, along / step.z).Length();
 }
 
-// Returns true if there is certainly nothing at this place. This is quick and true for most of a lawn, which saves the
-// physics queries.
+// A quick check: returns true only if certainly no obstacle touches the place. In most of a lawn, this saves the
+// physics query.
 bool TankSurroundings::IsOpen(const Sphere& place, bool gravelToo) const {
     const Box around{place.Center, One * place.Radius};
     return std::ranges::none_of(solid_, [&](const Box& solid) { return solid.Overlaps(around); }) &&
@@ -74,8 +74,8 @@ bool TankSurroundings::IsAboveGravel(const Sphere& place) const {
     return at.y - highest > place.Radius * std::sqrt(1 + steepest_ * steepest_);
 }
 
-// Returns whether the collider is an obstacle. Those of carpets that are yet to grow again aren't: they will be
-// replaced.
+// Returns whether the collider is an obstacle. Colliders of carpets that are yet to grow again aren't, since they will
+// be replaced.
 bool TankSurroundings::Counts(const Collider& collider) const {
     if (obstacles_ == Obstacles::OnlyHost && &collider.Owner() != &host_.Owner()) return false;
     const ScatteredSurface* const carpet = collider.Owner().Get<ScatteredSurface>();

@@ -6,8 +6,8 @@
 
 namespace QVPlantEditor {
 
-// The part of building a leaf that doesn't depend on its type: random variation, texture coordinates and the growing
-// mesh.
+// The part of building a leaf that doesn't depend on its type: random variation, texture coordinates, and adding
+// vertices and triangles to the mesh.
 class LeafBuilder {
 public:
     LeafBuilder(const LeafDefinition& definition, int seed, float targetLength);

@@ -21,13 +21,15 @@ class IFish;
 class IHabitat;
 
 // The player in a habitat: a body that glides to where the stick steers it, and his camera. He collects garbage by
-// looking at it from near, and catches a fish by keeping it in view.
+// looking at it from near. Once he has kept a fish in view from near for long enough, the player can catch it with a
+// button.
 class Diver : public platform::Component, public virtual IDiver {
 public:
     // Distance in cm that the diver's middle keeps from decorations.
     static constexpr float virtualRadius = 15;
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40; // cm
-    // Speeds with the stick fully pushed: maxSpeed in cm per second, maxAngularSpeed in degrees per second.
+    // Speeds with the stick fully pushed: maxSpeed in cm per second, maxAngularSpeed in degrees per second. The diver
+    // moves at half of maxSpeed in open water, and faster with the player's skills.
     static constexpr float maxSpeed = 50, maxAngularSpeed = 75;
 
     platform::Camera* myCamera() const override;
