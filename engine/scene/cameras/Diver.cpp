@@ -188,8 +188,8 @@ void Diver::OnFrame() {
     Sway();
     manager.Sound().UpdateUnderwaterSound(sinceInput_ < -0.99f);
     sinceInput_ += World::Now().Time().FrameSeconds();
-    // Removes the diver's roll only when it is noticeable, as after a collision. Doing that in each frame would make his
-    // view stutter.
+    // Removes the diver's roll only when it is noticeable, as after a collision. Doing that in each frame would make
+    // his view stutter.
     const Vector3 angles = Transform().LocalEuler();
     if (std::abs(std::remainder(angles.z, 360.0f)) > MostRoll) Transform().SetLocalEuler({angles.x, angles.y, 0});
     manager.SetViewChanged();
