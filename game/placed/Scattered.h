@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// A carpet: moss, shells and the like, which the player paints onto surfaces in a tank
+// Stores which kind of carpet, such as moss or shells, the player paints onto surfaces in a tank.
 class Scattered final : public PlacedItemBase<ScatteredFamily>,
                         public virtual I2DThumbnailInfoProvider<ILogicScatteredIndex>,
                         public virtual IMovable {

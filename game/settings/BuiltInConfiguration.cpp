@@ -7,7 +7,7 @@
 namespace kt7 {
 namespace {
 
-// Default values of the remote configuration that no manager provides
+// The default values that no manager provides
 class TestRemoteConfigs final : public IRemoteConfigurationDefaultsProvider {
 public:
     Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override {

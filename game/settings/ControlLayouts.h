@@ -27,9 +27,10 @@ public:
     platform::Vector2 Position() const { return position_.Get(); }
 
     IObservableObject<float>& SizeBetween0And1() { return size_; }
-    // The position is relative to the screen's width and height.
+    // The position of the lower right corner, or of the lower left one for a stick on the left side. Relative to the
+    // screen's width and height.
     IObservableObject<platform::Vector2>& PositionBetweenMinus1And2() { return position_; }
-    // These clamp values to the range in the name.
+    // Clamp values to the range in the name; NaN changes nothing.
     void SetSizeBetween0And1(float size);
     void SetPositionBetweenMinus1And2(platform::Vector2 position);
 
@@ -81,7 +82,7 @@ private:
     Slider transparencySlider_, viewSlider_, moveSlider_, actionSlider_;
 };
 
-// The on-screen controls of "Eat or be eaten".
+// The player's settings for the on-screen controls of "Eat or be eaten"
 class GameGlobalSettingsMiniGameSettings : public CallbackTarget {
 public:
     using PositionableUIData = GameGlobalSettingsPositionableUIData;

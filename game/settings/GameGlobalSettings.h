@@ -77,7 +77,7 @@ public:
     void SetSizeDisplayUnit(SizeDisplayUnitSystems unit) { sizeDisplayUnit_ = unit; }
     ValueList SizeDisplayUnitEncapsulation();
 
-    // Whether the scene behind a window is blurred instead of darkened.
+    // Whether the screen behind a dialog is blurred instead of darkened.
     bool EffectsBlurPopupBackground() const { return effectsBlurPopupBackground_; }
     void SetEffectsBlurPopupBackground(bool blur) { effectsBlurPopupBackground_ = blur; }
     Toggle EffectsBlurPopupBackgroundToggleEncapsulation();

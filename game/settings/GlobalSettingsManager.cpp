@@ -15,7 +15,7 @@ SafeFileSystemStorage Storage(const IInjectionManager& injectionManager) {
     return {IStorageContext(injectionManager), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt};
 }
 
-// Failures are only logged, as the game can continue with its current settings.
+// Logs a failure only as a warning, since the game can continue with its current settings.
 void LogFailure(const char* what, const ResultException& failure) {
     if (!failure.IsNone())
         platform::Log(platform::LogLevel::Warning,

@@ -36,7 +36,8 @@ public:
     std::string ISOCurrencyCodeEmptyForUninitialized() override { return currencyCode_; }
 
     double GetDiscountedSecondsLeft(IIAPManagerProducts product, const DateTimeReplacement& utcNow);
-    // Starts a sale of a random product.
+    // Starts a sale of a random product that can be discounted. Returns false during another sale, and without a game
+    // or a store.
     bool DiscountNow(float secondsToDiscount);
     int32_t LastUsedSaleId() const { return lastUsedSaleId_; }
 

@@ -75,7 +75,7 @@ bool IAPBase::CanBeDeliveredTo(GameBase& game) {
            career->Level() + row_.Amount <= career->RealGamePoints().CurrentMaxLevel();
 }
 
-// Asks the game before the store, so that nobody is charged for something that can't be delivered.
+// Also checks whether the game can take the product, so that nobody pays for something that can't be delivered.
 IIAPPurchaseResults IAPBase::CanPurchase() {
     GameBase* const game = manager_.CurrentGame();
     if (!game || !CanBeDeliveredTo(*game)) return IIAPPurchaseResults::ErrorNotAllowed;
@@ -168,7 +168,7 @@ std::shared_ptr<IShopPurchaseEncapsulation> Packs::AsNewEncapsulation(GameBase& 
     return std::make_shared<ShopPurchaseEncapsulationConsumableWithMonetaryValues>(*this, game);
 }
 
-// Pays all goods, even if the game refuses one of them.
+// If the game refuses one of the goods, it still gets the others.
 bool Packs::PayOutTo(GameBase& game) {
     bool isPaid = false;
     for (const SimpleMonetaryValueStructBased& value : MonetaryValues()) isPaid = game.PayoutIAP(value) || isPaid;

@@ -37,7 +37,7 @@ public:
     // Gives the product to the game. Returns false if the game received nothing.
     virtual bool PayOutTo(GameBase& game) = 0;
 
-    // Returns the discount as a fraction of the undiscounted price.
+    // Returns the discount as a fraction of the undiscounted price; 0 if one of the prices is unknown.
     static float GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted);
 
 protected:

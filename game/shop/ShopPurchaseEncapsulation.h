@@ -63,7 +63,7 @@ private:
     IConsumableIAPWithMonetaryValue& pack_;
 };
 
-// A pack of several goods. The shop only offers packs during the sale of another product.
+// The model of a pack of several goods. The shop only offers packs during the sale of another product.
 class ShopPurchaseEncapsulationConsumableWithMonetaryValues final
     : public ShopPurchaseEncapsulation,
       public virtual IShopPurchaseEncapsulationConsumableWithMonetaryValues {

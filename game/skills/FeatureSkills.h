@@ -46,7 +46,7 @@ class SkillFeatureJellywater final : public SkillFeature<ILogicSkillTypes::Featu
     using SkillFeature::SkillFeature;
 };
 
-// This feature is active from the game level that the save contains.
+// The save contains the game level from which this feature is active.
 class SkillFeaturePassiveGamePoints final : public SkillFeature<ILogicSkillTypes::FeaturePassiveGamePoints> {
 public:
     using SkillFeature::SkillFeature;

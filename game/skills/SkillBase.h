@@ -20,8 +20,9 @@ private:
     ILogicSkillGroupGroups group_;
 };
 
-// A skill, whose levels the player buys one after the other. With `nextLevelIfPossible`, the functions of derived
-// classes return the effect of the next level, for the description, instead of the current one.
+// A skill or a feature of the game. The player buys the levels of a skill one after the other. With
+// `nextLevelIfPossible`, the functions of derived classes return the effect of the next level, for the description,
+// instead of the current one.
 class SkillBase : public ILogicSkill,
                   public virtual IBuyableBase,
                   public IThumbnailProviderInEncapsulation,

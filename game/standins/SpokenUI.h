@@ -12,17 +12,17 @@ namespace kt7 {
 
 class StartUp;
 
-// A UI for tests, without a screen. It answers questions as the test has chosen, and records questions, messages and
-// windows as lines of text.
+// A UI without a screen, for tests and simulated players. It answers questions as its fields say, and records
+// questions, messages and windows as lines of text.
 class SpokenUI : public UIManagerStandIn {
 public:
-    // Returns a function that is called at the start of a game. It creates a SpokenUI and stores it in `ui`.
+    // Returns a function that gives a game, while it starts up, a new SpokenUI as its UI, and stores that in `ui`.
     static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
     bool SaysYes = true; // the answer to all questions and adverts
     // Called once, just before the next ShowConfirmationMessage is answered.
     std::function<void()> Meanwhile;
-    // False if the last confirmed action has failed, so that its window stays open.
+    // False: the window of the last confirmed question stays open, since its action has failed.
     bool QuestionClosed = true;
     // Chooses an aquarium or habitat. Without this function, the player closes the window.
     std::function<bool(const SelectAquariumOrHabitat&)> Picks;

@@ -12,7 +12,7 @@ class GameBase;
 struct IGameIPointsLevelChangedEvent;
 
 // A UI that opens no windows, but does what the game relies on, such as paying the rewards of reached levels. Messages
-// are logged; questions are answered with yes.
+// are logged; yes-no questions are answered with yes.
 class UIManagerStandIn : public ManagerBase<IUIManager> {
 public:
     UIManagerStandIn();

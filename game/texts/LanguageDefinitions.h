@@ -22,10 +22,9 @@ namespace kt7 {
 class LanguageDefinitions {
 public:
     using Parameter = LocalisationFormattingParameter;
-    // Called for each invalid line or phrase.
+    // Called for each invalid line, and for an invalid phrase whenever it is requested.
     using Warn = std::function<void(const std::string& text)>;
 
-    // If several files contain a key, the first one counts.
     LanguageDefinitions(const std::string& languageName, const std::string& folder,
                         std::span<const std::string> fileNamePrefixes, const platform::ContentSource& files, Warn warn);
     LanguageDefinitions(const LanguageDefinitions&) = delete;
@@ -35,7 +34,7 @@ public:
     // Returns the phrase with these values in it. The first value also selects the plural form.
     std::optional<std::string> GetLocalizedString(std::string_view key, std::span<const Parameter> parameters) const;
 
-    // Adds the phrases that only `other` contains.
+    // Adds the phrases that only `other` contains, except for plural forms of phrases that this object has itself.
     void CopyMissingKeys(std::shared_ptr<const LanguageDefinitions> other);
 
 private:

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Texts for durations, which are rounded up to whole seconds
+// Texts for durations
 namespace kt7 {
 
 using Text = ILidManager::Text;

@@ -323,8 +323,8 @@ Text LidManager::GetHabitatConfigRightSide(GameGlobalSettingsControlPlacings con
     return GetLocalizedString("habitatconfig.rightside", {GetIStringAsFormattingParameter(stick)});
 }
 
-// Except for aquariums that weren't found, these error messages contain the name of the backend's result, such as
-// E_Internal, for support requests.
+// These error messages contain the name of the backend's result, such as E_Internal, for support requests. Only
+// GetErrorViewPublishedAquarium has other messages for aquariums that weren't found.
 
 Text LidManager::WithNameOf(std::string_view lid, const std::string& resultName) {
     return GetLocalizedString(lid, {GetStringAsFormattingParameter(resultName)});

@@ -16,7 +16,7 @@ SizeDisplayUnitSystems UnitOf(const IUIContext& uiContext) {
     return uiContext.GlobalSettingsManager()->GlobalSettings().SizeDisplayUnit();
 }
 
-// Returns one side of a tank as a text, in centimetres or inches.
+// Returns a side, height or radius of a tank as a text, in centimetres or inches.
 std::string Side(const IUIContext& uiContext, SizeDisplayPrecisions precision, float centimetres) {
     return GetValue(UnitOf(uiContext), precision, uiContext, static_cast<double>(centimetres));
 }

@@ -14,7 +14,7 @@ class ContentSource;
 
 namespace kt7 {
 
-// The prefixes of the files with phrases. If several files contain a key, the first one counts.
+// The prefixes of the files with phrases. A key may be in only one of a language's files.
 inline const std::vector<std::string> PhraseFilePrefixes = {"ui", "gfx", "test"};
 
 // Where the phrases are, the current language and the default one.
@@ -35,7 +35,7 @@ class LocalisationManagerSettings final : public ManagerSettingsBase<ILocalisati
 public:
     static constexpr char DEFAULT_FOLDER[] = "strings";
 
-    // Without `currentLanguage`, the game begins in the language of the device.
+    // Without `currentLanguage`, the game begins in the device's language if it is supported, otherwise in English.
     explicit LocalisationManagerSettings(std::vector<std::string> fileNamePrefixes,
                                          std::optional<SupportedLanguages> currentLanguage = std::nullopt)
         : LocalisationManagerSettings(std::move(fileNamePrefixes), DEFAULT_FOLDER, SupportedLanguages::English,

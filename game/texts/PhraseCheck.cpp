@@ -32,7 +32,7 @@ struct Phrases {
     std::vector<std::string> Faults;
 };
 
-// Reads the phrases as they are written, including those for other platforms.
+// Reads the phrases for all platforms. References to other phrases stay as they are.
 Phrases Read(SupportedLanguages language, const platform::ContentSource& files) {
     Phrases phrases;
     for (const std::string& prefix : PhraseFilePrefixes) {
@@ -67,7 +67,7 @@ std::string_view PlainKey(std::string_view key) {
     return std::ranges::find(endings, key.substr(dot)) != std::end(endings) ? key.substr(0, dot) : key;
 }
 
-// Returns the numbers in braces. -1 stands for any other use of a brace.
+// Returns the one-digit numbers in braces. -1 stands for any other use of a brace.
 std::set<int> Placeholders(std::string_view text) {
     std::set<int> found;
     for (size_t at = text.find_first_of("{}"); at != std::string_view::npos; at = text.find_first_of("{}", at + 1)) {
@@ -79,7 +79,7 @@ std::set<int> Placeholders(std::string_view text) {
     return found;
 }
 
-// Whether a phrase refers to itself, directly or through others. `way` contains the keys on the way to it.
+// Whether following the references in a phrase leads into a circle. `way` contains the keys that were followed so far.
 bool IsCircle(const Phrases& phrases, const Phrases& english, std::string_view key,
               std::vector<std::string_view>& way) {
     if (std::ranges::find(way, key) != way.end()) return true;

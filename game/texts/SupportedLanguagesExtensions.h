@@ -18,7 +18,7 @@ SupportedLanguages FromSystemLanguage(std::string_view systemLanguage, Supported
 bool IsSupported(std::string_view systemLanguage);
 bool IsChinese(std::string_view systemLanguage); // unused so far
 
-// The language's name, in the current language.
+// Returns the name of the language in that language, such as "Deutsch".
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext);
 
 SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language);

@@ -81,7 +81,7 @@ bool SceneTouch::MayFollow() const {
     return MayTouch();
 }
 
-// False on screens where taps feed, knock or select creatures.
+// False on screens where a tap feeds or selects creatures or knocks on the glass.
 bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&

@@ -74,7 +74,7 @@ public:
     int GameLevelRequired() override;
     int32_t OverallMaximumCreatureCountWithoutSkills() override;
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;
-    // Returns the fish of a new habitat, the same ones in every game. Empty unless creatures appear automatically.
+    // Returns the fish of a new shallow habitat, the same ones in every game. Empty for other habitats.
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
 
     SimpleContainerSizeStructBased DefaultSize() override;

@@ -67,7 +67,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     void SetFirstFallbackThumbnail(); // shows a standard picture until the new tank has its own
     void DeleteThumbnail();           // called when the tank is removed from the game
-    // The graphics data of an authored tank of the gallery, whose picture is content/pictures/gallery/NAME.
+    // The graphics data of an authored tank of the gallery. `picture` names a file in content/pictures/gallery.
     static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
     // Implements IConnectorAquarium, which the fish engine uses

@@ -69,7 +69,7 @@ protected:
     void SceneFinished();                           // must be called once for each request, also if it failed
     bool IsWorkedOn() const { return isWorkedOn_; } // the player is in this container
 
-    // Returns a picture of the shown scene, which the caller must destroy; null if no scene is shown.
+    // Returns a picture of the shown scene, or null if there is none. The caller must destroy the picture.
     virtual platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases, const std::optional<platform::Rect>&) {
         return nullptr;
     }

@@ -36,7 +36,7 @@ struct Wanted {
 // Returns the matching species that live in the habitat. The deep ocean ignores `wanted`.
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Shoalcore::HabitatType habitat,
                                                  const Wanted& wanted);
-// Returns a random species of the habitat that the player's level allows, or null.
+// Returns a random species that lives in the habitat and that the player's level allows, or null.
 IGfxPureCreaturePrototype* Random(GfxGamePrototype& catalogue, ILogicGame& game, Shoalcore::HabitatType habitat);
 // Returns a random number of creatures for a group: small species come in larger groups.
 int GroupSize(IGfxPureCreaturePrototype& species, platform::Random& chance);
