@@ -32,7 +32,8 @@ public:
     const std::vector<BackgroundPrototype*>& GetAvailableBackgroundPrototypes();
     const std::vector<ScatteredPrototype*>& GetAvailableScatteredPrototypes();
 
-    // Returns the species of fish that the player can crossbreed. With `individualWaterType`, only those of this water.
+    // Returns the species of fish that the player can crossbreed. With `individualWaterType`, which must be Fresh or
+    // Salt, only those of this water.
     Creatures GetAvailableCreaturePrototypesBreedLab(std::optional<IndividualWaterTypes> individualWaterType);
     // Returns the fish that the game permits to cross. If it permits freshwater and saltwater fish, but not crosses
     // between the two, only returns fish for the waters `toBeCompatibleWith`.

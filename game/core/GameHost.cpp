@@ -192,8 +192,9 @@ void GameHost::Quit() {
         media->StopLookingForPictures(); // a worker thread can't end before its work is done
 }
 
-// Stops and destroys the current game, of which only a backup remains. If the backup can't be written, returns false
-// and goes on with the game. `next` is the game that will be played instead: its own backup is kept.
+// Saves and backs up the current game if the tutorial allows saving, then stops and destroys it. If the backup can't be
+// written, returns false and goes on with the game. `next` is the game that will be played instead: its own backup is
+// kept.
 bool GameHost::LeaveGame(const Guid& next) {
     const std::shared_ptr<GameBase> left = game_;
     const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };

@@ -21,11 +21,12 @@ public:
     // Returns the notification that the daily reward is ready. It comes in the morning: tomorrow if `daysInFuture` is
     // 0, else that many days later.
     std::shared_ptr<INotificationAbstraction> GetNotificationDailyReward(int32_t daysInFuture);
-    // Returns the notification that the next level is near. It comes after about `daysInFuture` days; 0 means in a few
-    // hours.
+    // Returns the notification that the next level is near, or null before 80 % of its points are reached. It comes
+    // after about `daysInFuture` days; 0 means in a few hours.
     std::shared_ptr<INotificationAbstraction> GetNotificationLevelUpOrNull(IGameIPoints& gamePoints, int32_t level,
                                                                            int32_t daysInFuture);
-    // Returns the notification about a discount. It comes shortly before the discount ends.
+    // Returns the notification about a discount, or null if no discount lasts for ten more minutes. It comes at most an
+    // hour before the discount ends.
     std::shared_ptr<INotificationAbstraction> GetNotificationDiscounts(std::span<IDiscountableIAP* const> products,
                                                                        const DateTimeReplacement& utcNow);
 

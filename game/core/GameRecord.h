@@ -69,7 +69,7 @@ struct GameBaseCreationDataBase {
     bool operator==(const GameBaseCreationDataBase&) const = default;
 };
 
-// The part of a saved game that is the same for careers and sandbox games
+// The record of a game of either mode. Reads and writes the fields that both modes have.
 class GameBasePersistedBase : public PersistedWithVersionBase {
 public:
     static constexpr uint16_t THE_LATEST_VERSION = GameBaseCreationDataBase::LatestVersion;
@@ -89,7 +89,7 @@ public:
     }
 
 protected:
-    // Read and write the fields that only this mode has. In the save, they come after the common fields.
+    // Read and write the mode's own fields, which come after the common fields in the save.
     virtual void LoadMode(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems sourceSystem) = 0;
     virtual void SaveMode(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const = 0;
 

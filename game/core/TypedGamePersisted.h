@@ -58,8 +58,8 @@ public:
 
     // Gives the saved game a new GUID and owner's key, so that another player can't act in the owner's name.
     void DetachFromOwner();
-    // Removes the player's own background pictures, which a cloud backup doesn't contain. Their tanks get the
-    // background of a new tank of the same type, if that has one.
+    // Cloud backups don't contain the player's own background pictures, so this function gives tanks that show one the
+    // backgrounds of a new tank of the same type. Skips tanks whose type has no graphics.
     void RemoveExternalBackgrounds(GameBase& game);
     // Add the names of the player's own background pictures to `textureIds`.
     void CollectExternalTextures(GameBase& game, std::set<std::string>& textureIds) const;

@@ -36,7 +36,8 @@ private:
 // Specific: the player chooses the hybrid. Random: he gets any.
 PLATFORM_ENUM(BreedLibraryBuyUseCases, int32_t, Specific, Random)
 
-// Hybrids that the player has created. He can buy creatures of these kinds, like those in the shop.
+// Hybrids that the player has created, except those of collection missions. He can buy creatures of these kinds, like
+// those in the shop.
 class BreedLibrary final : public ILogicBreedLibrary {
 public:
     using BuyUseCases = BreedLibraryBuyUseCases;

@@ -58,7 +58,7 @@ bool Creature::CanBreedPotentiallyInContainer(IContainerWithCreatures& container
     return CanBreedPotentially() && container.ContainerType() == ILogicContainerPrototypeContainerTypes::Aquarium;
 }
 
-// Replaces a failure by a more precise one, which says whether another nursery or a skill would help.
+// Makes the failure to find a suitable nursery more precise: says whether another nursery or a skill would help.
 BreedResults Creature::Differentiate(BreedResults result) {
     using enum BreedResults;
     const bool hasRoomForNursery = Game().Nurseries().Count() < Game().Nurseries().GetMaxCapacity();

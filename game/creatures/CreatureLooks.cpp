@@ -101,7 +101,8 @@ PersonalizeResults Creature::CanPlaceStickerAtAll() {
     return IsLocked() ? PersonalizeResults::ErrorLocked : PersonalizeResults::Success;
 }
 
-// Returns whether this sticker can be placed now. With `askForAdvert`, also checks whether an advert is available.
+// Returns whether this sticker can be placed now. If the player pays by watching an advert, `askForAdvert` also checks
+// whether one is available.
 PersonalizeResults Creature::CheckPlaceSticker(const PlacementData* placementData, StickerPrototype* stickerPrototype,
                                                IPersonalizableOptions option, bool askForAdvert) {
     PersonalizeResults result = CanPlaceStickerAtAll();

@@ -31,8 +31,8 @@ public:
 
     virtual const ICloudStoreManagerPlayerInfo& PlayerInfo() const = 0;
     virtual GameBase& Game() const = 0; // the game of the person who plays here
-    // Returns the last known list, which is empty at first. If it is outdated, also requests a new one from the
-    // backend.
+    // Returns the last known list, which is empty at first. At the first call and when the list is outdated, also
+    // requests a new one from the backend.
     virtual std::shared_ptr<IPublishedAquariums> PublishedAquariums() = 0;
 };
 

@@ -117,7 +117,7 @@ public:
     float CanFeedInSeconds() override; // shrinks with each call
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
-    // Begins to imitate the catch of a creature, which takes ten seconds.
+    // If creatures can be caught here, begins to imitate a catch, which takes ten seconds.
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
     void DestroyContainerOrGame() override { ++visit_; }

@@ -104,7 +104,7 @@ public:
     void ApplyPotentialUpdate(ILogicGameSandboxUpdateHandler&, uint16_t, uint16_t) override {}
 };
 
-// Creates the graphics layer's part of a career without a game, to check its content.
+// Creates the twin of a career without the career itself, to check the content of its missions.
 std::shared_ptr<IGfxGameReal> MakeHeadlessCareer();
 
 } // namespace kt7

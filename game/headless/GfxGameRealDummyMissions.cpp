@@ -40,7 +40,7 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
 };
 
-// Times (in seconds) and prices of one run of a mission
+// The values in which runs of missions in habitats differ. Times are in seconds.
 struct Run {
     int64_t Time, TimeForBonus, TimeOnContinue;
     SimpleMonetaryValueStructBased Continue, Hint;

@@ -149,7 +149,7 @@ class GfxDecorationPrototypeVariantInformationDummy final : public IGfxDecoratio
 public:
     GfxDecorationPrototypeVariantInformationDummy(uint8_t variantCount, uint8_t variantNow)
         : variantCount_(variantCount), variantNow_(variantNow) {}
-    // Any data but two bytes counts as the first of an unlimited number of variants.
+    // If `data` isn't exactly two bytes long, this is the first of an unlimited number of variants.
     explicit GfxDecorationPrototypeVariantInformationDummy(std::span<const uint8_t> data);
 
     uint8_t VariantNow() const { return variantNow_; }
@@ -195,7 +195,7 @@ public:
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) override;
 
 private:
-    // True for the one kind that is always available from level 1.
+    // True for the kind that is available from level 1, has variants and can be edited, whatever its hash is.
     bool IsMain() const { return identifier_.Id() == "dpd10"; }
 
     kt7::Identifier identifier_;

@@ -50,14 +50,15 @@ public:
     HabitatCreationParameters GetDefaultCreationParameters();
     std::vector<CreatureCreationData> GetDefaultCreatures();
 
-    // The kinds of creatures that live in the habitat. The first function is for deep habitats, which sell them, the
-    // other two are for shallow ones, where they appear automatically.
+    // Return the kinds of creatures that live in the habitat: the first function those that the shop offers for a deep
+    // habitat, the other two those that appear automatically in a shallow one. Otherwise, they return an empty list.
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesShop();
     std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly();
     std::vector<std::shared_ptr<CreaturePrototype>>
     GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveriesOnly();
 
-    // GetPriceBuy returns the price of a deep habitat, or that of unlocking another type.
+    // For the deep type, GetPriceBuy returns the price of a new habitat. For the others, it returns the price of
+    // unlocking the type: free if that is already done.
     SimpleMonetaryValueStructBased GetPriceBuy();
     SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;

@@ -73,7 +73,8 @@ public:
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
     int GetGamePointsSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
 
-    // Unlocking a type of habitat, so that the player can dive there. Deep habitats are bought instead.
+    // Unlocking a type of habitat, so that the player can dive there. For the deep type, Buy buys a new habitat
+    // instead.
     virtual bool CanUse(HabitatPrototype&) { return true; }
     Result<BuyResults> Buy(HabitatPrototype& prototype);
     Result<BuyResults> CanBuy(HabitatPrototype& prototype);

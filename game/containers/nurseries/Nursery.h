@@ -13,7 +13,7 @@ namespace kt7 {
 
 class MonetaryValuesForComponents;
 
-// The place where eggs hatch. Creatures get there by breeding or from other containers.
+// The place where eggs hatch. Eggs get there by breeding or from other containers.
 class Nursery final : public WithEquipmentFilter<ContainerWithCreaturesBase>,
                       public virtual ILogicNursery,
                       public virtual I2DThumbnailInfoProvider<>,

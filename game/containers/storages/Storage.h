@@ -18,8 +18,8 @@ namespace kt7 {
 class StorageLevel;
 struct StorageCreationData;
 
-// Keeps creatures and decorations that aren't in a tank. Creatures neither grow nor get hungry in a storage. Those that
-// the diver has caught are first delivered by post.
+// Keeps creatures and decorations outside of tanks. Creatures neither grow nor get hungry there. If they come from a
+// habitat, they are first delivered by post.
 class Storage : public ContainerWithCreaturesAndDecorationsBase,
                 public virtual ILogicStorage,
                 public virtual IIndividualWaterTypedWritable,
