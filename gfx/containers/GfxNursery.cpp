@@ -16,7 +16,7 @@
 namespace kt7 {
 namespace {
 
-constexpr float HatchlingSize = 1; // cm; creatures start at this size and immediately grow to their own
+constexpr float HatchlingSize = 1; // cm, for which the bodies of fish in nurseries are built
 
 } // namespace
 

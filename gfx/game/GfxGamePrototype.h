@@ -22,7 +22,8 @@ namespace kt7 {
 class GfxAquariumPrototype;
 class GfxHabitatPrototype;
 
-// An ordered list of kinds that can be searched by identifier. Add ignores null and identifiers that are already there.
+// Keeps kinds in the order in which they were added, and finds them by identifier. Add ignores null and identifiers
+// that are already there.
 template <class T>
 class KindList {
 public:

@@ -7,9 +7,9 @@
 
 namespace kt7 {
 
-// Returns the size class of a fish or tetrapod whose adults are this long.
+// Returns the size class of a fish whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// Returns the sizes that a fish has in the game, in cm, from half grown to adult. Adults are at most 30 cm long there.
+// Returns the range of a fish's length in the game, in cm: from half an adult's to an adult's, which is 4 to 30 cm.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Converts types of water. Brackish becomes fresh and salt.

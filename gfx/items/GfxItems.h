@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// Creates the real items, which are shown in the engine's scene. Tests use another IItemSide.
+// Creates the kinds and twins that are shown in the engine's scene.
 class GfxItems final : public IItemSide {
 public:
     std::unique_ptr<IGfxPureCreaturePrototype> CreateCreatureKind(GfxParameters& parameters, const Identifier& id,

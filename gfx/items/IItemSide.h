@@ -40,13 +40,12 @@ class ILogicGravel;
 class ILogicLight;
 class ILogicScattered;
 
-// Creates kinds for a catalogue, and twins of items for a game. A kind's record is found by its identifier; without a
-// record, null is returned, except for decorations. `parameters` must outlive the created objects.
+// Creates kinds for a catalogue, and twins of items for a game. `parameters` must outlive the created objects.
 class IItemSide {
 public:
     virtual ~IItemSide();
 
-    // Kinds. The UI's lists are sorted by `sortIndex`.
+    // Kinds; null if the kind can't be created. The UI's lists are sorted by `sortIndex`.
     virtual std::unique_ptr<IGfxPureCreaturePrototype>
     CreateCreatureKind(GfxParameters& parameters, const Identifier& id, ILogicCreaturePrototypeTypes type) = 0;
     // Creates the kind of a hybrid. `id` names both parents; null is returned if one of them is unknown.

@@ -8,7 +8,7 @@
 
 namespace kt7 {
 
-// The saved data of decorations and rock walls: the seed of their variant.
+// The saved variant of a decoration or rock wall: its seed.
 Bytes WriteSeed(int32_t seed);
 std::optional<int32_t> ReadSeed(std::span<const uint8_t> data); // none if the data is empty or damaged
 

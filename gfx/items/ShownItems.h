@@ -33,7 +33,7 @@ class ILogicLight;
 enum class EnterResults { Refused, Entered, EnteredWithNewTextures };
 
 struct CreatureEntry {
-    // Size in cm from which the creature immediately grows to its own; none: it enters with its own size.
+    // Size in cm for which a fish's body is built, before it is scaled. None: an adult's size.
     std::optional<float> StartSize;
     const platform::Camera* Unseen = nullptr; // the creature is put where this camera doesn't see it, if possible
 };
@@ -77,8 +77,8 @@ public:
     virtual ILogicBackground& LogicBackground() = 0;
     virtual bool IsWall() const = 0;                         // a rock wall; all others are flat pictures
     virtual const Shoalcore::BackgroundData* FlatData() = 0; // the picture that the tank shows; null for walls
-    // Begins to show the background. If it is a rock wall, returns the wall, which the caller must put into the tank.
-    // If it is a flat picture, returns null and only begins to apply changes.
+    // Returns the rock wall, which the caller must put into the tank. For a flat picture, returns null: the caller must
+    // show FlatData. The twin itself shows later changes.
     virtual Shoalcore::IBackground3D* Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
     virtual void Leave() = 0; // doesn't destroy the wall; the tank does
     virtual void WriteBack() = 0;
@@ -98,7 +98,7 @@ public:
     virtual ~IShownLight();
 
     virtual ILogicLight& LogicLight() = 0;
-    // The light's data, with the colour that the player chose; null if the kind is unknown.
+    // Colour and brightness: those of the kind or, if the player can choose them, his own. Null if the kind is unknown.
     virtual const Shoalcore::LightData* LightData() = 0;
 
     virtual void Enter(Shoalcore::IAquarium& tank) = 0;

@@ -23,7 +23,8 @@ struct CreaturePictureFile {
 
 inline constexpr int LargeCreaturePicture = 1024; // pixels
 
-// Returns a transparent picture, which is loaded from the file or drawn in a later frame.
+// Returns a picture that is transparent until it has been loaded from the file or drawn, in a later frame. Empty if
+// `species` is null.
 MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Shoalcore::ThumbnailLook& look,
                               const CreaturePictureFile& file);
 

@@ -43,7 +43,7 @@ Vector3 ToLightBefore(IDynamicThumbnailUIStates state) {
     return Vector3(IsFlippedX(state) ? -x : x, ToLight.y, IsFlippedY(state) ? -z : z).Normalized();
 }
 
-// Finds the highest object at each point of a grid over the habitat.
+// Samples the ground and the decorations of a habitat from above, in a grid, and paints the map.
 class Survey {
 public:
     explicit Survey(const Shoalcore::IHabitat& habitat) : bounds_(habitat.bounds()), cells_(Size * Size) {
@@ -84,7 +84,7 @@ private:
     Cell& At(int x, int y) { return cells_[static_cast<size_t>(y * Size + x)]; }
     const Cell& At(int x, int y) const { return cells_[static_cast<size_t>(y * Size + x)]; }
 
-    // Returns the middle of a cell, at the water's surface.
+    // Returns the middle of a cell, at the top of the habitat's bounds.
     Vector3 PlaceOf(int x, int y) const {
         const Vector3 low = bounds_.Min(), size = bounds_.Size();
         return {low.x + size.x * (static_cast<float>(x) + 0.5f) / Size, bounds_.Max().y,

@@ -19,7 +19,7 @@ class GfxParameters;
 class I2DThumbnailInfo;
 class IDynamicThumbnail;
 
-// The picture of a thumbnail. If it is `Owned`, its texture is destroyed when nobody shows it any more.
+// The picture of a thumbnail. If it is `Owned`, the thumbnail destroys its texture.
 struct MadeSprite {
     platform::Sprite Sprite;
     bool Owned = false;
@@ -38,7 +38,8 @@ public:
     virtual platform::Camera* DiverCamera() = 0; // null while the habitat isn't shown
     virtual platform::Ref<platform::Texture> Minimap() = 0;
     virtual IDynamicThumbnailUIStates MapRotation() = 0;
-    // Writes the positions of what the diver looks for to `hints`, as many as fit, and returns their number.
+    // Writes the positions of what the diver looks for to `hints`, as many as fit, and returns their number. x and y
+    // are the position on the map, z is the height in the habitat from 0 to 1.
     virtual int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) = 0;
 };
 
@@ -63,7 +64,7 @@ public:
     virtual void Delete(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void DeleteAll(GfxParameters& parameters) = 0;
 
-    // Create and delete the picture file of a bred hybrid, which lists show for its kind.
+    // Create and delete the picture file of a hybrid's kind.
     virtual void MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
     virtual void ForgetCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
 

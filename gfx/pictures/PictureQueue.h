@@ -30,7 +30,7 @@ public:
     explicit PictureQueue(platform::World& world);
 
     void Add(Waiting picture) { waiting_.push_back(std::move(picture)); }
-    // Calls `draw` once in the next frame, however often this function is called until then.
+    // Calls `draw` once at the next Work, however often this function is called until then.
     void DrawNextFrame(const Action<>& draw);
 
     int Count() const { return static_cast<int>(waiting_.size()); }

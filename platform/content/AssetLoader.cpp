@@ -270,8 +270,8 @@ void AssetLoader::FinishNow(const std::shared_ptr<LoadEntry>& entry) {
             Log(LogLevel::Error, fmt::format("Content: {}: needs itself", entry->Path));
             return;
         }
-        // Look whether a worker is reading the file before calling TryFinish, not afterwards: the worker may finish in
-        // between, and then nobody would seem to be reading.
+        // Looks at the state before calling TryFinish, not afterwards: a worker may finish reading in between, and then
+        // the asset could seem to need itself.
         if (TakeFromQueue(*entry)) ReadFile(*entry);
         const bool reading = entry->State == States::Reading;
         if (TryFinish(entry) || entry->State == States::Queued) continue;

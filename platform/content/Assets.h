@@ -46,7 +46,7 @@ private:
     std::shared_ptr<LoadRequest> request_;
 };
 
-// A request for an A, which is an asset or a record that loads on demand.
+// A request for an A: an asset or a record.
 template <class A>
 class AssetLoad : public LoadHandle {
 public:

@@ -57,8 +57,8 @@ public:
     // or if it is faulty.
     template <class A>
     A* Load(std::string_view path);
-    // `done` is called once, at the start of a later frame; with null if the asset can't be loaded. Releasing the
-    // request prevents that call.
+    // Begins to load an asset. `done` is called once, at the start of a later frame; with null if the asset can't be
+    // loaded. Releasing the request prevents that call.
     template <class A>
     [[nodiscard]] AssetLoad<A> Begin(std::string_view path, std::function<void(A*)> done = {}) {
         return detail::BeginLoadOf<A>(path, std::move(done));

@@ -47,8 +47,8 @@ public:
     const FieldInfo* Field() const { return field_; }
     void SetField(const FieldInfo* field) { field_ = field; }
 
-    // Calls `finish` when all records or scene objects exist that are read together, so that it can set references to
-    // them. `finish` may be called several times, so it should only set and check values.
+    // Calls `finish` when the other records or scene objects exist, so that it can set references to them. `finish` may
+    // be called several times, so it should only set and check values.
     virtual void Later(std::function<void()> finish);
     void RunLater();
 

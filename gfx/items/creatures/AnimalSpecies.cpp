@@ -23,7 +23,7 @@ Library* LibraryOf() {
     return World::Now().Single<Library>();
 }
 
-// The engine's measures of a species, converted to those of the game.
+// What the game needs to know about a species, derived from the engine's record.
 struct Measures {
     ILogicCreaturePrototypeSizeClasses SizeClass;
     float Size; // cm, of an adult
@@ -65,7 +65,8 @@ Ref<Texture2D> SkinOf(const Shoalcore::AnimalData& data) {
 }
 Ref<Texture2D> SkinOf(const JellyEngine::JellyData& data) { return data.colorTex.Get(); }
 
-// A crab, newt, turtle or jellyfish. An `Adapter` lets the fish engine treat it as a creature of the tank.
+// A species of crab, newt, turtle or jellyfish. An `Adapter` lets the fish engine treat such an animal as a creature of
+// the tank.
 template <class Data, class Library, class Adapter>
 class AnimalSpecies final : public Species {
 public:

@@ -18,8 +18,8 @@ namespace kt7 {
 std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
 std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
 
-// Sharks, whales and other large animals of the deep ocean. They don't implement ICreature and belong to no tank, so
-// CreateBody always returns null.
+// Sharks, whales and other large animals of the deep ocean. They don't implement ICreature, so CreateBody always
+// returns null.
 class BigFishSpecies final : public Species {
 public:
     explicit BigFishSpecies(const BigFishEngine::BigFishData& data) : data_(data) {}

@@ -136,7 +136,7 @@ void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
 }
 
 void GfxCreature::PutWhere(const platform::Camera* unseen) {
-    // Twice the creature's size, since it starts to swim at once and might come into view.
+    // Two body lengths on each side, since the creature starts to swim at once and might come into view.
     const platform::Vector3 around = platform::One * (2 * body_->SizeInCmScaled());
     body_->ResetPosition();
     for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, {body_->centerPosition(), around}); ++i)

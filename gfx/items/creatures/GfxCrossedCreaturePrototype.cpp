@@ -31,7 +31,7 @@ std::optional<Shoalcore::KT7CreatureData> BalanceOf(const FishData& parentA, con
     return items ? items->GetMergedKT7CreatureData(&parentA, &parentB) : std::nullopt;
 }
 
-// Returns the name of a hybrid that missions ask for. Other hybrids have none.
+// Returns the name of a hybrid that a mission asks for; none for all other hybrids.
 std::optional<KeptPhrase> NameToBreed(const FishData& parentA, const FishData& parentB, int32_t seed) {
     auto* const library = Shoalcore::Single<Shoalcore::CrossbreedLibrary>();
     if (!library) return {};

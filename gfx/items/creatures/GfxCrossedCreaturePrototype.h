@@ -8,7 +8,7 @@ namespace kt7 {
 
 struct CreaturePictureFile;
 
-// A hybrid of two fish species. Its body is generated when it is first needed.
+// The kind of a hybrid of two fish species. The merged species is generated when it is first needed.
 class GfxCrossedCreaturePrototype final : public GfxCreaturePrototype, public virtual IGfxCrossedCreaturePrototype {
 public:
     // Returns null unless the id consists of two known species and a seed.

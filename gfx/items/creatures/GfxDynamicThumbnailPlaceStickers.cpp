@@ -144,8 +144,7 @@ void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
     if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
 }
 
-// Returns the side of the square picture around the fish. The factor leaves room above and below the fish, since the
-// window cuts off a part of the picture's height.
+// The factor leaves room above and below the fish, since the window cuts off a part of the picture's height.
 float GfxDynamicThumbnailPlaceStickers::Edge() const { return std::max(side_.width, 1.25f * side_.height); }
 
 bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {

@@ -271,8 +271,7 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     return Build(*tank_, Loads::OtherVariant, false);
 }
 
-// Removes the decoration's carpets and forgets its place in the previous tank, which doesn't fit the new one.
-// Decorations that aren't the player's own keep their place.
+// Removes the decoration's carpets. If it is the player's own, also forgets its place, which needn't suit the new tank.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
     if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;

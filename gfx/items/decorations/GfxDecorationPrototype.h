@@ -64,7 +64,7 @@ class GfxDecorationPrototype final : public virtual IGfxDecorationPrototype,
                                      public virtual Shoalcore::IConnectorSimpleDecorationPt,
                                      public CallbackTarget {
 public:
-    // Returns the key of the kind's name. The id of a variant, such as "KIND&VARIANT", has the name of KIND.
+    // Returns the key of the kind's name. For the id of a variant, such as "KIND&VARIANT", that is the key of KIND.
     static std::string GetNameKey(const std::string& id);
 
     GfxDecorationPrototype(GfxParameters& parameters, const kt7::Identifier& id);

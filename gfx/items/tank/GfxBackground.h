@@ -38,7 +38,7 @@ private:
     const Action<> changed_;
 };
 
-// The base class of both sorts of background kinds: rock walls and flat pictures.
+// A kind of background: a rock wall (Background3DData) or a flat picture (BackgroundData).
 template <class TData>
 class GfxBackgroundPrototypeOf : public GfxUnlockablePrototype<IGfxBackgroundPrototype, TData> {
 public:
