@@ -565,7 +565,7 @@ std::optional<CastHit> Cast(const Placed& a, Vector3 direction, float length, co
     std::optional<Gap> gap = FindGap(a, b);
     if (!gap) return {};
     float travelled = 0;
-    // `a` can safely move as far as the gap is wide: repeat that until they touch.
+    // `a` can safely move as far along the gap's normal as the gap is wide: repeat that until they touch.
     for (int i = 0; i < enough; ++i) {
         const float closing = -Dot(gap->Normal, direction);
         if (closing <= 1e-6f) return {};

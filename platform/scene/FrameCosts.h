@@ -40,7 +40,7 @@ public:
     std::vector<Share> Steps() const { return SharesOf(steps_); }
     std::vector<Share> Kinds() const { return SharesOf(kinds_); }
 
-    // While a Scope exists, the time counts for its step or component, not for the one around it.
+    // The time within a Scope counts for its step, not for the step around it; likewise for components.
     class Scope {
     public:
         explicit Scope(std::string_view step) : costs_(present_) {

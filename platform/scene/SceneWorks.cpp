@@ -258,7 +258,7 @@ void SceneWorks::RunDestroyHooksBelow(const SceneObject& root) {
     for (Object* ended : below) RunDestroyHooksOf(*ended);
 }
 
-// References into the tree are valid again while its destroy hooks run, so that components can use each other.
+// References to destroyed objects are valid again while their destroy hooks run: components can use each other.
 void SceneWorks::RunDestroyHooksOf(Object& ended) {
     dead_.push_back(&ended);
     std::vector<Object*> lives;

@@ -120,7 +120,7 @@ public:
     T& Service();
 
     void Pause(bool paused);
-    // Calls OnAppQuit of all components, then destroys all objects. During a frame, that happens at its end.
+    // Calls OnAppQuit of all components, then destroys all scene objects. During a frame, that happens at its end.
     void Quit();
     bool HasQuit() const { return hasQuit_; }
 
