@@ -108,7 +108,7 @@ std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip) {
 
 std::array<Plane, 6> Camera::FrustumPlanes() const { return PlanesOf(Projection() * WorldToCamera()); }
 
-// Replaces the near plane by `plane`. That also tilts the far plane.
+// If `plane` isn't perpendicular to the view, the far plane is tilted, too.
 Matrix4 Camera::ObliqueProjection(Vector4 plane) const {
     Matrix4 projection = Projection();
     const auto sign = [](float value) { return value > 0 ? 1.0f : value < 0 ? -1.0f : 0.0f; };

@@ -53,8 +53,9 @@ private:
     void Cull(int height);
     void TellRenderers();
     void Collect();
-    // Returns the distance by which renderers choose FarShapes and apply SeenFrom. It is greater than the real one in
-    // small pictures, and smaller if the field of view is narrow.
+    // Returns the distance by which renderers choose FarShapes and apply SeenFrom: the real one, adjusted to the
+    // picture's height, the field of view and Camera::Simplicity. For orthographic cameras, it depends on the size of
+    // the view instead.
     float Away(const Box& place) const;
     Stroke StrokeOf(const Renderer& thing, const Mesh& shape);
     void CollectInstanced();

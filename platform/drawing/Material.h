@@ -103,7 +103,7 @@ struct Globals {
     static void Reset(); // forgets all values and keywords, between test scenes
 };
 
-// Switches a shader keyword for all materials.
+// Switches a shader keyword on for all materials. While it is off, those that set it themselves still have it.
 class GlobalKeyword {
 public:
     GlobalKeyword() = default; // an empty handle: always off

@@ -16,8 +16,8 @@ struct Picture {
     std::vector<Color32> Pixels;
 };
 
-// Reads a PNG, JPG or WebP file. Any thread may call it. None for other formats, damaged files and pictures of more
-// than `mostPixels`.
+// Reads a PNG, JPG or WebP file. Any thread may call it. Returns none if the file can't be read or has more than
+// `mostPixels`.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file, int64_t mostPixels = 40'000'000);
 // Reads a photo, and shrinks it until its longer side is at most `longestSide`. JPG files are also turned upright, and
 // may have more pixels than DecodePicture allows.
@@ -25,10 +25,10 @@ std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSid
 // Each new pixel is the average of those that it covers. All sizes must be at least 1.
 Picture Scaled(int width, int height, std::span<const Color32>, int newWidth, int newHeight);
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);
-// `quality` is 1 to 100. Only WebP keeps alpha.
+// `quality` is 1 to 100. JPG drops alpha.
 std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality);
 std::vector<uint8_t> EncodeWebp(int width, int height, std::span<const Color32>, int quality);
-// The file's extension decides on the format: PNG, JPG or WebP.
+// Writes a WebP or JPG if the file has such an extension, else a PNG.
 void WritePicture(const std::filesystem::path& file, int width, int height, std::span<const Color32>);
 
 } // namespace platform

@@ -13,7 +13,7 @@ class Renderer;
 template <class T>
 class Fields;
 
-// A cube map that things within its box reflect. It is only drawn on request.
+// A cube map that things within its box can reflect (see Of). It is only drawn on request.
 class ReflectionProbe : public Component {
 public:
     void SetBoxSize(Vector3 size) { boxSize_ = size; } // 0: nothing is within it
@@ -42,7 +42,7 @@ public:
     bool Holds(Vector3 point) const;
 
     // Returns the probe that a renderer reflects: the one on the object of its ProbeAnchor, else the most important one
-    // whose box contains it. Null if it reflects none.
+    // whose box contains that anchor or, without an anchor, the renderer's centre. Null if it reflects none.
     static const ReflectionProbe* Of(const Renderer& thing);
     bool IsNeeded() const; // whether anything reflects this probe
 

@@ -31,8 +31,8 @@ std::optional<SDL_Rect> ScreenUnder(const SDL_Rect& window) {
     return best;
 }
 
-// Returns whether the desktop uses Wayland. There, windows mustn't be maximised before they are shown: they would get
-// the wrong size, and some desktops would end the program.
+// Returns whether SDL uses Wayland. There, windows mustn't be maximised before they are shown: they would get the wrong
+// size, and some desktops would end the program.
 bool IsOnWayland() {
     const char* const driver = SDL_GetCurrentVideoDriver();
     return driver && driver == std::string_view("wayland");

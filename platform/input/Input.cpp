@@ -273,7 +273,7 @@ Vector2 PointSize() {
     return {width > 0 ? size.x / static_cast<float>(width) : 1, height > 0 ? size.y / static_cast<float>(height) : 1};
 }
 
-// Converts a point in the window, counted from its upper left corner, to pixels from the lower left.
+// Converts a position in the window, in points from its upper left corner, to pixels from the lower left.
 Vector2 FromWindow(int x, int y) {
     const Vector2 point = PointSize();
     return {static_cast<float>(x) * point.x, static_cast<float>(Device::Size().y) - static_cast<float>(y) * point.y};

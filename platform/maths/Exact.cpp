@@ -13,7 +13,7 @@ constexpr double Ln2High = 0x1.62E42FEEp-1, Ln2Low = 0x1.A39EF35793C76p-33;
 // turns in that multiple, modulo 4.
 double Quarter(double x, int& quarters) {
     double count = std::floor(x / Pi2 + 0.5);
-    // π/2 is split into four parts. The first three have so few digits that their products with `count` are exact.
+    // π/2 is split into four parts. The first three have few digits: their products are exact up to a `count` of 2^35.
     double rest =
         ((x - count * 0x1.921Fp0) - count * 0xB5444p-36) - count * 0x2D184p-56 - count * 0x0.69898CC51701B8p-56;
     quarters = static_cast<int>(count - 4 * std::floor(count / 4));

@@ -147,7 +147,7 @@ public:
     void CopyDepth(GpuTexture* source, RectInt from, GpuTexture& into) override {
         GlTexture* here = source ? static_cast<GlTexture*>(source) : screen_.get();
         GlTexture& there = static_cast<GlTexture&>(into);
-        // The depth of textures with several samples per pixel can't be copied.
+        // With several samples per pixel, OpenGL ES can't copy depth to another place.
         if ((here && (here->IsSampled() || !here->Depth())) || there.IsSampled()) return;
         const GLuint read = here ? here->Framebuffer(nullptr, 0) : 0, draw = there.Framebuffer(nullptr, 0);
         glDisable(GL_SCISSOR_TEST);

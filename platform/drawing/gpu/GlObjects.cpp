@@ -316,7 +316,7 @@ void GlMesh::Draw(int subMesh, int instances, bool patches) const {
 
 namespace {
 
-// Replaces the numbers in a compiler's messages by files and lines, see ProgramText::LinesPerFile.
+// Replaces the line numbers in a compiler's messages by files and lines, see ProgramText::LinesPerFile.
 std::string Readable(const std::string& log, const ProgramText& text) {
     std::string readable;
     for (size_t at = 0; at < log.size();) {
