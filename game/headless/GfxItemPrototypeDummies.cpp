@@ -111,7 +111,7 @@ bool GfxDecorationPrototypeVariantInformationDummy::Equals(IGfxDecorationPrototy
     return same && same->variantCount_ == variantCount_ && same->variantNow_ == variantNow_;
 }
 
-// Variants are numbered from 0 to variantCount_, inclusive.
+// After variant number variantCount_ comes number 0 again.
 bool GfxDecorationPrototypeVariantInformationDummy::SetNextVariant() {
     if (!HasNextVariant()) return false;
     variantNow_ = variantNow_ >= variantCount_ ? uint8_t(0) : uint8_t(variantNow_ + 1);

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// A screenshot that always shows the same picture of the content
+// A screenshot whose picture is `resourceFile` from the content folder
 class ScreenshotImplDummy final : public IScreenshot {
 public:
     ScreenshotImplDummy(std::string name, ScreenshotUseCases useCase, const std::string& resourceFile);

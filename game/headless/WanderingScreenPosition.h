@@ -11,8 +11,7 @@ class ConnectionToGfxDummy;
 
 namespace kt7::headless {
 
-// The position of an item on the screen in a headless game. It begins at a random place and moves by a pixel at each
-// call.
+// The position of an item on the screen in a headless game: random at first, then different at each call of Get.
 class WanderingScreenPosition {
 public:
     explicit WanderingScreenPosition(const ConnectionToGfxDummy& connection) : connection_(connection) {}

@@ -18,8 +18,8 @@ constexpr int LevelAfterBeginner = 2;
 
 MaturityStatesAmounts CreaturesInAquariums(GameBase& game);
 MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
-// Counts the aquariums with hungry creatures (`feeding`) and those with dirty water (`waterChange`). An aquarium with
-// both counts twice.
+// Counts the aquariums with hungry creatures (`feeding`) and those with very dirty water (`waterChange`). An aquarium
+// with both counts twice.
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
 bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);
@@ -28,7 +28,7 @@ bool CanUnlockHabitat(Habitats& habitats);
 bool IsBeginnerWithoutFish(GameBase& game); // a player of level 2 to 4 with aquariums, but no creatures in them
 int AchievementsClaimable(GameBase& game);
 int MissionsClaimable(GameBase& game); // only daily missions
-// Returns the number of skills whose next level the player can buy now. Without `group`, counts all groups except
+// Returns the number of skills whose next level the player can buy now. Without `group`, leaves out the groups None and
 // Features.
 int SkillsLearnable(GameBase& game, std::optional<ILogicSkillGroupGroups> group = {});
 

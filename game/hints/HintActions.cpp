@@ -13,7 +13,7 @@
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
 
-// The actions of hints: what each does when the player taps the hint, and when it is available
+// The actions of hints: what a tap on a hint's button does, and when the action is available
 namespace kt7 {
 
 namespace {
@@ -25,7 +25,7 @@ using Skill = ILogicSkillTypes;
 // The hint about larger fish appears from this level on.
 constexpr int LevelOfLargerFish = 5;
 
-// Returns the skill if the player has reached its level, else null.
+// Returns the skill if the player's level is high enough for it. Otherwise, and in a sandbox game, returns null.
 template <Skill Type>
 SkillBase* UnlockedSkill(GameBase& game) {
     GameReal* const real = game.AsReal();

@@ -12,7 +12,8 @@ namespace kt7 {
 
 class GameBase;
 
-// The hints of one game. Each full-screen window shows those about its own subject and then the general ones.
+// The hints of one game. Each window gets those about its own subject first, then the general ones. The main menu also
+// gets urgent hints.
 class HintsImpl final : public IHints {
 public:
     using CreationData = HintsCreationData;

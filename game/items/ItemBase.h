@@ -18,8 +18,8 @@ namespace kt7 {
 class GameBase;
 enum class IGfxGameCreationUseCases : int32_t;
 
-// The base of all items in containers. An item is in the list of one container, but has no pointer to the container. It
-// owns its twin in the graphics layer, which is created at first use.
+// The base of all items in containers. An item is in at most one container and has no pointer to that container. The
+// item owns its twin in the graphics layer, which is created at first use.
 template <class TLogic, class TGfx>
 class ItemBase : public Shared,
                  public CallbackTarget,
@@ -53,7 +53,7 @@ public:
     void InfrequentGameLoop() final {}
     void TimeProgressedGame(const ITimeProgressedGameInfo&, ContainerBase*) override {}
 
-    // Buy or sell this item. `context` checks the trade and moves the money.
+    // Buy or sell this item, or check whether that is possible. `context` checks the trade and moves the money.
     Result<BuyResults> Buy(IBuyableBaseIContext& context) override { return context.BuyCallback(this); }
     Result<BuyResults> CanBuy(IBuyableBaseIContext& context) override { return context.CanBuyCallback(this); }
     Result<SellResults> Sell(ISellableBaseIContext& context) override { return context.SellCallback(this); }
@@ -102,7 +102,7 @@ public:
     Result<SellResults> Sell(ISellableBaseIContext& context) final {
         return IsLocked() ? Result<SellResults>::Of(SellResults::ErrorLocked) : context.SellCallback(this);
     }
-    // If both the container and the lock forbid the sale, returns the container's reason.
+    // If both `context` and the lock forbid the sale, returns the reason of `context`.
     Result<SellResults> CanSell(ISellableBaseIContext& context) final {
         Result<SellResults> result = context.CanSellCallback(this);
         const bool passed = result.Success() && SellResultExtensions::IsSuccess(result.Value());

@@ -33,8 +33,8 @@ std::shared_ptr<const IString> NoName();
 bool HasReachedLevel(GameBase& game, int level);
 } // namespace kinds_detail
 
-// The base of all kinds of items. A kind only has its identifier; its properties are read from its definition in the
-// graphics layer. A game has one object for each identifier.
+// The base of all kinds of items. A kind's properties are read from its definition in the graphics layer. A game has
+// one object for each identifier.
 template <class TLogic, class TGfx>
 class KindBase : public Shared,
                  public virtual TLogic,

@@ -16,7 +16,7 @@ class KeptRecords {
 public:
     explicit KeptRecords(AllowedLength limit) : limit_(static_cast<int>(limit.Count)) {}
 
-    // Calls build(record) for each record, which must return whether it has created something. Keeps the records for
+    // Calls build(record) for each record. `build` must return whether it has created something. Keeps the records for
     // which it returns false or throws.
     template <class F>
     void Restore(const std::vector<TRecord>& records, std::string_view what, F&& build) {

@@ -52,7 +52,7 @@ struct MiniGameContainerMissionEatenMyselfResult;
 struct MissionsCreationData;
 struct MissionsState;
 
-// All missions of a career. The game calls the functions On... for what the player does.
+// All missions of a career.
 class Missions final : public IMissionICallbacks {
 public:
     using CreationData = MissionsCreationData;
@@ -70,7 +70,7 @@ public:
     void TimeProgressedGame(const ITimeProgressedGameInfo& info);
     void UpdateHandler(); // once a frame
 
-    // What the player has done. If a function has the parameter `price`, it only counts what was paid with money.
+    // Report what the player has done. Functions with the parameter `price` only count what was paid with money.
     void OnCreatureSold(Creature& creature, ContainerBase&) { CountSold(creature); }
     void OnCreatureBought(Creature& creature, ContainerBase&, const SimpleMonetaryValueStructBased& price) {
         CountBought(creature, price);

@@ -225,7 +225,7 @@ void GameReal::LeaveMission() {
     if (IMainMission* const mission = std::exchange(currentMissionOrNull_, nullptr)) mission->FreeCurrentMission();
 }
 
-// If the player goes to another container during a mission, the run counts as lost.
+// If the player goes to another container during a mission, the run ends. It counts as lost unless it was already won.
 void GameReal::WorkOnContainer(ContainerBase& container) {
     const auto held = Hold(&container);
     if (currentMissionOrNull_ && !dynamic_cast<IMissionContainer*>(&container)) {

@@ -38,7 +38,7 @@ public:
     ILogicGame& AsLogic() override;
     std::shared_ptr<GameRealPersisted> PersistReally();
 
-    // Missions() is null while the game is being created.
+    // Missions() is null until Init has created the missions, and in the destructor.
     kt7::Skills& Skills() { return *skills_; }
     kt7::Missions* Missions() { return missions_.get(); }
     kt7::BubblesBank& BubblesBank() { return *bubblesBank_; }
@@ -121,7 +121,7 @@ private:
     bool SkipLevels(int32_t levels);
     kt7::ExchangeOptionSpecification ExchangeSkillPoints(int32_t amount); // into diamonds
     kt7::ExchangeOptionSpecification ExchangeDiamonds(int32_t amount);    // into coins
-    // Returns the products of this range that can be delivered to this game. With `takesSales`, products on sale are
+    // Returns the products of this range that the player can buy in this game. With `takesSales`, products on sale are
     // returned in their discounted form.
     ShopOffers Offers(IIAPManagerProducts first, IIAPManagerProducts last, bool takesSales);
 

@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// The graphics layer's view of a game. Its functions are named like those of the game, but return interfaces.
+// Shows a game to the graphics layer, which only knows the interfaces of the game's objects.
 template <class TLogicGame, class TGame>
 class LogicGameView : public TLogicGame {
 public:

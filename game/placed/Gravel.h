@@ -49,7 +49,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicGravelIndex& index) override;
 
-    // Change the floor, if that is permitted.
+    // Change the floor, or check whether that is permitted.
     bool CanSetRandomHeight(IContainerWithGravels* container);
     bool SetRandomHeight(IContainerWithGravels* container);
     bool CanSetNextHeight(IContainerWithGravels* container);

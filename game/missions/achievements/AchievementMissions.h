@@ -3,7 +3,6 @@
 #include "contracts/missions/MissionResults.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
 
-// Each class defines what its achievement counts.
 namespace kt7 {
 
 class Creature;

@@ -28,7 +28,7 @@ struct PlatformAchievement {
 class IPlatformAchievements : public IManager {
 public:
     virtual void UnlockAchievement(const std::string& id, const Action<bool>& onDone) = 0;
-    // Loads the achievements of the player who is signed in. If that fails, `onLoaded` gets none.
+    // Loads the achievements of the player who is signed in. `onLoaded` may get none if that fails.
     virtual void LoadAchievements(const Action<std::optional<std::vector<PlatformAchievement>>>& onLoaded) = 0;
     virtual void ShowAchievementsUI() = 0;
 };

@@ -24,7 +24,7 @@ ICreatureDiscoveryMissionAbstractedStates AsAbstracted(ICreatureDiscoveryMission
     return CreatureDiscoveryMissionStateExtensions::AsAbstracted(state);
 }
 
-// TStates must have the values to do, unclaimed and claimed, in this order.
+// The values of TStates must mean, in this order: not fulfilled, reward unclaimed, reward claimed.
 template <class TStates>
 TStates StateOf(const DateTimeReplacement& firstTimeUTC, const DateTimeReplacement& rewardedUTC) {
     if (firstTimeUTC == DateTimeReplacement()) return static_cast<TStates>(0);

@@ -3,7 +3,6 @@
 #include "contracts/missions/MissionResults.h"
 #include "game/missions/daily/DailyMissionBase.h"
 
-// Each class defines what its mission counts.
 namespace kt7 {
 
 class Creature;

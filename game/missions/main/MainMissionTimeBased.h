@@ -15,7 +15,7 @@ ILogicHabitatPrototypeHabitatTypes GetHabitatPrototypeType(IMainMissionTimeBased
 GameUIModes GetGameUIMode(IMainMissionTimeBasedTimeBasedTypes type);
 } // namespace MainMissionTimeBasedExtensions
 
-// A mission with a time limit, which can be played again and again. After a reward or a skip, the player must wait.
+// A mission with a time limit. It can be played again and again, but after a reward or a skip, the player must wait.
 class MainMissionTimeBased : public MainMissionWithCoolDown<IMainMissionTimeBased> {
 public:
     using CreationData = MainMissionTimeBasedCreationData;

@@ -17,7 +17,8 @@ class MainMissionTimeBasedHabitatDefinition;
 struct CatchCreatureResult;
 struct CleanGarbageResult;
 
-// A run of a mission in a habitat. Its task is determined when one of its values is first read.
+// A run of a mission in a habitat. The first call of RunDefinition creates the run's task; until then,
+// TimeLeftInSeconds returns 0.
 class MainMissionTimeBasedHabitatRuntimeData : public MainMissionBaseRuntimeData {
 public:
     explicit MainMissionTimeBasedHabitatRuntimeData(MainMissionTimeBasedHabitat& mission);
