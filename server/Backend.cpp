@@ -67,7 +67,7 @@ std::string GameOf(const std::string& user) {
     }
 }
 
-// Whether a tank's code contains no letters that look alike, since players read codes to each other.
+// Whether a tank's code contains no characters that look alike, since players read codes to each other.
 bool IsEasyToRead(int64_t number) {
     return Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") == std::string::npos;
 }
@@ -86,7 +86,8 @@ std::string GameIn(const std::string& container, const std::string& name) {
 
 } // namespace
 
-// The parts of a request's URL. A request is for a function, for a blob, or (if both are empty) a search.
+// The parts of a request's URL. Only calls of functions have a `Function`, only requests for blobs have a `Container`
+// and a `Blob`; searches have none of them.
 struct Backend::Address {
     explicit Address(const HttpRequest& request) {
         const size_t begin = request.Url.find('/', 7);
@@ -104,8 +105,8 @@ struct Backend::Address {
     std::string Function, Container, Blob;
 };
 
-// Opens the database and the port before it writes the keys: if another backend is running, this throws and its keys
-// stay valid.
+// Opens the database and the port before it writes the keys: if another backend uses one of them, this throws, and the
+// other backend's keys stay valid.
 Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     namespace fs = std::filesystem;
     fs::create_directories(settings_.Folder);
@@ -198,8 +199,6 @@ HttpAnswer Backend::Handle(const HttpRequest& request) {
     return answer;
 }
 
-// Games may write all kinds of blobs, but only support may read support cases and invalid games.
-
 std::optional<Backend::Signers> Backend::SignerOf(const HttpRequest& request, size_t bodyLength) const {
     const std::string text = BlobRequests::TextToSign(request, bodyLength, Account),
                       begin = "SharedKey "s + Account + ":";
@@ -217,6 +216,7 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
     store_->DeleteOlder(BlobRequests::PublishedTanks, now - SecondsOnline);
 
     if (request.Method == "GET") {
+        // Only support may read support cases and invalid games, though games may write them.
         if (container != BlobRequests::PublishedTanks && SignerOf(request, 0) != Signers::Support) return Say(403);
         const auto blob = store_->Get(container, name);
         if (!blob) return Say(404);
@@ -321,7 +321,6 @@ void Backend::DrawNumber(Call& call) {
     call.More.push_back({"Number", isKnown ? store_->DrawNumber(call.KeyHash, &IsEasyToRead) : -1});
 }
 
-// The first key that is sent for a game becomes its owner's key.
 bool Backend::Owns(const Call& call, const std::string& game) {
     if (call.KeyHash.empty()) return false;
     const auto owner = store_->OwnerOf(game);

@@ -59,7 +59,8 @@ private:
     void TellRating(Call& call);
     void DeleteRatings(Call& call);
     void DeletePlayer(Call& call);
-    // Returns whether the caller owns the game. A game without an owner is assigned to him.
+    // Returns whether the caller's key is that of the game's owner. The first key that is sent for a game makes its
+    // sender the owner.
     bool Owns(const Call& call, const std::string& game);
 
     const Settings settings_;

@@ -148,8 +148,8 @@ std::vector<std::string> BackendStore::WithServerId(const std::string& number, i
                            "DESC LIMIT ?",
                            number, most});
 }
-// Returns tanks whose random value is at least `least`. Beginners' tanks get low random values. While there are few
-// tanks, a search would often start above the highest value: then the tank with the highest value is returned.
+// Returns tanks whose random value is at least `least`. While there are few tanks, a search would often start above the
+// highest value: then the tank with the highest value is returned.
 std::vector<std::string> BackendStore::WithRandomFrom(const std::string& least, int most) {
     const auto names = TextsOf<Query>({database_,
                                        "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND "

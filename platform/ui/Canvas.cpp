@@ -59,7 +59,7 @@ void Canvas::Switched(bool on) {
     std::erase(all, this);
     if (on) all.push_back(this);
     TreeChanged();
-    // Canvases below this one become root canvases when it is destroyed, and cease to be ones when it is added.
+    // Canvases below this one may have become root canvases, or ceased to be ones.
     const std::vector<Canvas*> others = all;
     for (Canvas* other : others)
         if (other != this) other->TreeChanged();

@@ -10,8 +10,8 @@
 
 namespace platform {
 
-// Draws a root canvas. Successive graphics with the same texture and material are drawn together. Meshes are only
-// rebuilt where something has changed.
+// Draws a root canvas. Successive graphics are drawn together where possible. Only meshes in which something has
+// changed are rebuilt.
 class CanvasPainter : public Overlay {
 public:
     explicit CanvasPainter(const Canvas& canvas) : canvas_(canvas) {}

@@ -24,7 +24,8 @@ void CanvasTree::Refresh(const Canvas& root) {
     if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
-// Adds the graphics, groups and masks of the object and of all active objects below it, depth first.
+// Adds the graphics, groups and masks of the object and of all active objects below it, depth first. Leaves out
+// canvases that are off, with everything below them.
 void CanvasTree::Add(SceneObject& object, Place place) {
     Graphic* graphic = nullptr;
     const Mask* shape = nullptr;

@@ -14,7 +14,7 @@ class RectMask;
 class RectTransform;
 class SceneObject;
 
-// What a root canvas shows, in drawing order. It is built anew when the tree has changed.
+// What a root canvas shows, in drawing order.
 class CanvasTree {
 public:
     struct GroupNode {
@@ -54,7 +54,7 @@ public:
         bool Clips = false;
         friend bool operator==(const Edges&, const Edges&) = default;
     };
-    // Returns the area that RectMasks leave visible: that of the clip node with index `clip`, and all above it.
+    // Returns the area that the RectMasks of clip node `clip` and of all nodes above it leave visible.
     Edges EdgesOf(int clip) const;
     SceneObject* ObjectAt(Vector2 screenPoint) const;
 

@@ -59,7 +59,7 @@ void Dropdown::SetCaptionImage(Ref<Image> image) {
     ShowCaption();
 }
 
-// Shows a picture in an image. Without a picture, the image would be a white area, so it is switched off.
+// Shows a picture in an image. Without a picture, the image would be a plain area, so it is switched off.
 static void ShowIn(Image& image, const Sprite& picture) {
     image.SetShown(picture);
     image.SetEnabled(static_cast<bool>(picture));

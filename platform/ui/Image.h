@@ -8,7 +8,7 @@ namespace platform {
 PLATFORM_ENUM(ImageTypes, uint8_t, Simple, Sliced, Tiled, Filled)
 PLATFORM_ENUM(FillMethods, uint8_t, Horizontal, Vertical, Radial)
 
-// A sprite in a rectangle; without a picture a plain rectangle.
+// Shows a sprite or, without one, a plain rectangle.
 class Image : public Graphic {
 public:
     const Sprite& Shown() const { return shown_; }

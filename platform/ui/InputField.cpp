@@ -41,7 +41,8 @@ int UnitsOf(const std::string& text) {
     return units;
 }
 
-// Replaces line breaks and tabs by spaces and removes other control characters, since a clipboard may hold anything.
+// Makes one line of a text, which may come from the clipboard. Successive line breaks and tabs become one space, or
+// none at the ends of the text; other control characters and invalid UTF-8 are removed.
 std::string OneLine(const std::string& text) {
     std::string line;
     bool breaks = false;

@@ -111,7 +111,7 @@ void ScrollArea::Move(float seconds) {
 
 namespace {
 
-// The content's rectangle as the viewport sees it: lower left and upper right.
+// Returns the lower left and the upper right corner of the content, in the viewport's coordinates.
 std::pair<Vector2, Vector2> Corners(const RectTransform& viewport, const RectTransform& content) {
     const Rect rect = content.LocalRect();
     const Vector2 a = viewport.PointToLocal(content.PointToWorld(Vector3(rect.Min()))).XY();

@@ -126,8 +126,8 @@ void Text::FillMesh(UiMesh& mesh) {
     const Font& font = UsedFace();
     const Canvas* canvas = Owner().GetInParents<Canvas>();
     const float usual = canvas ? canvas->ScaleFactor() : 1;
-    // Text that is neither rotated nor smaller than usual is drawn at the size at which it is shown, with its letters
-    // on whole pixels of the screen. Other text is drawn at its usual size.
+    // Text that is neither rotated, distorted nor shrunk gets glyphs of exactly the size at which it is shown, on whole
+    // pixels of the screen. Other text gets glyphs of its unscaled size.
     const Matrix4& toScreen = Place().ToWorld();
     constexpr float tolerance = 1e-3f;
     const bool upright = std::fabs(toScreen.At(0, 0) - toScreen.At(1, 1)) < tolerance &&

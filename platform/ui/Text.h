@@ -32,8 +32,8 @@ public:
     int BestFitMin() const { return bestFitMin_; }
     int BestFitMax() const { return bestFitMax_; }
     void SetBestFitMax(int size);
-    // Gives texts with best fit the same font size if they stand side by side: the smallest that one of them needs.
-    // `row` is an object above them in the tree.
+    // Gives texts that stand side by side the same font size: the smallest that one of them needs. They must have best
+    // fit, the same BestFitMax and the same `row`, an object above them in the tree.
     void SetRow(Ref<SceneObject> row);
 
     float PreferredWidth() const; // the longest line without wrapping, at FontSize

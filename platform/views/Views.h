@@ -28,8 +28,8 @@ Json StandInFor(std::string_view type, std::string_view name);
 // if there is none.
 std::string PathOfView(std::string_view name);
 
-// Returns the view of a component: the template of that name or, if there is none, a plain column with a line for each
-// node that its fields refer to. Null, and an error in the log, if there is no such component either.
+// Returns the view of a component: the template of that name or, if there is none, a plain column with lines for the
+// nodes that its fields refer to. Null, and an error in the log, if there is no such component either.
 SceneObject* ViewOf(std::string_view component);
 template <class T>
 T* ViewOf() {

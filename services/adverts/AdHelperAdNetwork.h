@@ -23,7 +23,7 @@ public:
     using Rewarded = IAdManagerRewardedResults;
 
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
-    // An advert that hasn't ended after so many heartbeats counts as failed.
+    // An advert that hasn't ended after so many calls of Heartbeat, one per second, counts as failed.
     static constexpr int MostHeartbeatsOfAdvert = 180;
 
     AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull);

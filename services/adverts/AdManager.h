@@ -23,8 +23,8 @@ IAdManagerInferredMarkets GetMarketFromCulture(std::string_view language); // `l
 constexpr bool IsPremium(IAdManagerInferredMarkets market) { return market >= IAdManagerInferredMarkets::US; }
 } // namespace IAdManagerExentensions
 
-// Decides how often a player sees adverts, and counts them. If no interstitial is available, shows one of the game's
-// own pages instead.
+// Decides how often a player sees adverts, and counts them. If an interstitial is due but can't be shown, usually shows
+// one of the game's own pages instead.
 class AdManager final : public ManagerBase<IAdManager> {
 public:
     // `networkOrNull` is null if this device has no adverts.

@@ -22,7 +22,7 @@ public:
     virtual void Show(const Action<>& onReward, const Action<AdEnds>& onEnded) = 0;
 };
 
-// The platform's ad network. Each callback is called once, on the main thread.
+// An ad network. Each callback is called once, on the main thread.
 class IAdNetwork {
 public:
     virtual ~IAdNetwork();

@@ -56,8 +56,7 @@ void LocalAdNetwork::Ask(const Action<bool>& onDone) {
                                        texts.PrivacyOptionsHeader());
 }
 
-// Saves the player's answer to the consent form. If that fails, the answer isn't used either: the player is asked
-// again.
+// Saves the player's answer to the consent form. If that fails, the answer is ignored.
 void LocalAdNetwork::Answer(AdConsents consent) {
     const std::string name = platform::EnumName(consent);
     if (Guarded("keeping the answer about adverts", [&] {

@@ -15,8 +15,8 @@ namespace kt7 {
 
 class IInjectionManager;
 
-// Sends requests to the server over which players share tanks. It stores blobs and offers functions with JSON arguments
-// and results. All requests are signed, as are the results of functions. Changes also need the player's own key.
+// Sends requests to the server over which players share tanks. The server stores blobs and has functions with JSON
+// arguments and results. All requests and the results of functions are signed. Changes also need the player's key.
 class BackendClient final : public CallbackTarget {
 public:
     // How the call of a server function ended. The results of these calls in ICloudStoreManager use the same numbers.

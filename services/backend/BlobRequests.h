@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The format of requests to the blob storage, which game and server share.
+// The format of requests to the blob storage, for both the game and the server.
 namespace BlobRequests {
 
 inline constexpr const char* Version = "2020-04-08";

@@ -49,7 +49,7 @@ Result<T> FailureOf(TCode code, const std::string& text) {
     return Result<T>::Of(Coded<T>(code), ResultException(text, ErrorUseCases::CloudOperations));
 }
 
-// Returns when the blob was last changed, or DateTime(), which means "never", if the header is missing.
+// Returns when the blob was last changed, or DateTime(), which means "never", if the header is missing or invalid.
 DateTimeReplacement LastModified(const HttpAnswer& answer) {
     return DateTimeReplacement(Instants::FromRfc1123(HeaderOf(answer.Headers, "Last-Modified")).value_or(DateTime()));
 }
@@ -123,8 +123,6 @@ CloudStoreManager::Value<T> CloudStoreManager::Ask(const char* function, Json::O
     });
 }
 
-// When a tank is published again, it keeps the number by which others find it.
-
 struct CloudStoreManager::Publication {
     std::shared_ptr<PublishAquariumInformation> Information;
     Owner Player;
@@ -135,6 +133,7 @@ CloudStoreManager::Value<PublishAquariumResult>
 CloudStoreManager::PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information, GameBase& game) {
     const Publication publication{information, OwnerOf(game), game.Level()};
     return Begin<PublishAquariumResult>([this, publication](const Report<PublishAquariumResult>& report) {
+        // A tank that is published again keeps the number by which others find it.
         const int64_t known = publication.Information->Aquarium.CreationData.ServerAssignedPublicationId;
         known >= 0 ? UploadTank(publication, known, report) : NumberTank(publication, report);
     });
@@ -221,7 +220,7 @@ CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::GetRandomAquarium
     });
 }
 
-// Downloads a tank that `search` finds. If it can't be read, searches and downloads again, up to three more times.
+// Downloads a tank that `search` finds. If it can't be downloaded or read, searches again, up to three more times.
 CloudStoreManager::Value<GetAquariumResult> CloudStoreManager::Fetch(bool canExist, const Search& search) {
     using T = GetAquariumResult;
     return Begin<T>([=, this](const Report<T>& report) {

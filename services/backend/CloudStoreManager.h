@@ -75,7 +75,8 @@ private:
     template <class T>
     void Upload(const Report<T>& report, const std::string& container, const std::string& name, Bytes body,
                 const std::string& tags, const Owner& owner, const T& success);
-    // Calls a function of the server. `take` reads further values of the answer into the result.
+    // Calls a function of the server or, if `isValid` is false, only reports invalid input. `take` reads further values
+    // of the answer into the result.
     template <class T>
     Value<T> Ask(const char* function, platform::Json::Object request, bool isValid, const std::string& ownerKey,
                  std::function<void(const BackendClient::FunctionAnswer&, T&)> take = {});
