@@ -30,7 +30,7 @@ std::string DeepLinkManager::GetDeepLink(const std::string& tankId) {
     return domain_.empty() ? "" : "https://" + domain_ + "/" + SubfolderTanks + "/" + tankId;
 }
 
-// Returns CODE of "scheme://host/kt7tanks/CODE?query#fragment"; empty for other URLs.
+// Returns CODE of "scheme://host/kt7tanks/CODE?query#fragment"; empty for other URLs or an invalid CODE.
 std::string DeepLinkManager::GetTankIdFromUrl(const std::string& url) {
     const size_t scheme = url.find("://");
     const size_t path = scheme == url.npos ? url.npos : url.find_first_of("/?#", scheme + 3);

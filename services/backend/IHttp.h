@@ -26,7 +26,7 @@ struct HttpRequest {
 
 struct HttpAnswer {
     int Status = 0; // 0 if no answer arrived
-    // Empty if an answer with a status below 300 arrived; redirections aren't followed, so they are errors.
+    // Empty if the whole answer arrived and its status is below 300; redirections aren't followed, so they are errors.
     std::string Error = {};
     HttpHeaders Headers = {};
     Bytes Body = {};

@@ -11,7 +11,7 @@ namespace {
 
 using Status = GameServicesStatus;
 
-// Converts a status to the result of an operation: all enumerations of results have values with these names.
+// Converts the status of a failed call to the enumeration of the operation's results.
 template <class TResults>
 TResults Failed(Status status) {
     switch (status) {
@@ -126,8 +126,8 @@ GooglePlayGamesManager::Backup(const Bytes& data, const std::string& fileName) {
     });
 }
 
-// Loads a backup. Checks first whether the name exists, since the services would create a new backup for an unknown
-// name.
+// Loads a backup. Checks first whether it exists, since IGameServices::Read reports a missing backup like any other
+// failure.
 GooglePlayGamesManager::Value<ICloudBackupableRestoreResult, Bytes>
 GooglePlayGamesManager::Restore(const std::string& fileName) {
     using Codes = ICloudBackupableRestoreResults;

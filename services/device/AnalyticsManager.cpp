@@ -148,8 +148,8 @@ void AnalyticsManager::LogShare(const std::string& contentId, const std::string&
     Log(Kinds::Share, {"share", {{"item_id", contentId}, {"method", method}}});
 }
 
-// Determines the number of purchases, which is sent with the events, but no id of the player: others know the game's
-// GUID, so the service uses a random id of its own.
+// Determines the number of purchases, which is sent with the events, but no id of the player: other players know the
+// game's GUID, so the service uses a random id of its own.
 void AnalyticsManager::DetermineUserIdAndProperties(GameBase&) {
     if (auto* const shop = InjectionManager()->Get<IIAPManager>()) purchases_ = shop->PurchasesPaidOut();
 }

@@ -213,7 +213,7 @@ Bytes IAPManagerEngineIAP::PersistImplementationDetails() {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// Adds the saved ids to those that are already known, as the store may deliver these purchases again.
+// Adds the saved ids. Keeps those that are already known, since the store may deliver their purchases again.
 void IAPManagerEngineIAP::UnpersistImplementationDetails(const Bytes& persistedValue) {
     if (persistedValue.empty()) return;
     Guarded("reading the ids of paid purchases", [&] {

@@ -12,8 +12,8 @@
 namespace kt7 {
 
 // Sells products by the platform's store. Each purchase is paid out exactly once, even if the program crashes: the save
-// that contains the purchased goods also contains the purchase's id. Only after this save is written, the purchase is
-// confirmed to the store, which delivers it again until then.
+// that contains the purchased goods also contains the purchase's id. The purchase is confirmed to the store only after
+// this save is written; until then, the store delivers it again at each start.
 class IAPManagerEngineIAP final : public IAPManagerBase, private IStoreListener {
 public:
     // `storeOrNull` is null if this device has no store.

@@ -17,8 +17,8 @@ public:
 
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,
                                                const Action<>& onIncreased, bool longVersion);
-    // Return how many more tanks, nurseries, hybrids or parts of the deep ocean the skill's next level permits: as a
-    // question with the price, or as a text for a card. Null for other skills.
+    // Return a text that tells how many more tanks, nurseries, hybrids or parts of the deep ocean the skill's next
+    // level permits: a question with the price, or an offer for a card. Null for other skills and outside the career.
     static std::shared_ptr<const IString> CapacityQuestion(GameBase& game, ILogicSkillTypes type,
                                                            const IUIContext& uiContext, bool longVersion = false);
     static std::shared_ptr<const IString> CapacityOffer(GameBase& game, ILogicSkillTypes type,

@@ -23,8 +23,8 @@ inline std::shared_ptr<platform::Texture2D> OwnedPicture(platform::Picture pictu
             }};
 }
 
-// Reads a photo of the player and scales it down to `longestSide` pixels if it is larger. Returns none if it isn't a
-// picture or if the file is larger than 256 MiB; throws if there is no such file. Any thread may call it.
+// Reads a photo and scales it down to `longestSide` pixels if it is larger. Returns none if it isn't a picture or if
+// the file is larger than 256 MiB; throws if there is no such file. Any thread may call it.
 inline std::optional<platform::Picture> ReadPhoto(const std::string& path, int longestSide) {
     constexpr std::uintmax_t mostBytes = 256 << 20;
     if (std::filesystem::file_size(path) > mostBytes) return std::nullopt;

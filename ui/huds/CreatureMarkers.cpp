@@ -13,8 +13,8 @@
 
 namespace kt7 {
 
-// Width of the bar, and height of the creature's back above its centre, as shares of the creature's width and height on
-// the screen. The gap between back and bar is in canvas units.
+// Greatest width of the bar, and height of the creature's back above its centre, as shares of the creature's width and
+// height on the screen. The gap between back and bar is in canvas units.
 static constexpr float WidthOfBar = 0.7f, BackOfCreature = 0.2f, AirAboveBack = 6;
 
 void CreatureMarkers::Describe(platform::Fields<CreatureMarkers>& fields) {

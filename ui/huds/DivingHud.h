@@ -27,7 +27,7 @@ class VirtualStickUIControl;
 enum class GameGlobalSettingsControlPlacings : int32_t;
 enum class IconTypesV2 : int32_t;
 
-// Base of the HUDs in which the player swims: in dives and in the arena.
+// Base of the HUDs for places in which the player swims: habitats and the arena.
 class DivingHud : public Hud {
 public:
     platform::Ref<VirtualStickUIControl> VirtualStickMove;

@@ -153,7 +153,8 @@ void HudAquariumView::OnCreaturesChanged() {
         Fn([](Creature& creature) { return creature.ConsideredAsHungry(); }));
 }
 
-// Returns whether only creatures other than fish need food. The player must tap them to feed them.
+// Creatures other than fish are fed by a tap. Returns whether only such creatures are hungry or, if no creature is
+// hungry, whether only such creatures live in the tank.
 bool HudAquariumView::OnlyOthersThanFishEat() {
     bool hasFish = false, hasOthers = false, othersAreHungry = false;
     for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {

@@ -60,7 +60,7 @@ public:
     // Covers the control, so that a tap calls `run` or shows the text of `why`. An empty function uncovers it.
     void DoInstead(const Action<>& run);
     void Explain(const Func<std::shared_ptr<const IString>>& why);
-    // Until the player reaches the level that `feature` needs, a tap tells him that level.
+    // If the player hasn't reached the level that `feature` needs, a tap tells him that level.
     void ExplainLock(GameBase& game, ILogicSkillTypes feature);
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }
 

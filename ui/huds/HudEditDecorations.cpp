@@ -63,7 +63,7 @@ ButtonEncapsulationV2Callbacks HudAquariumEditDecoration::OfChosen(
                      }));
 }
 
-// Returns a toggle that the player can turn on but not off, so that either moving or turning is always selected.
+// Returns a toggle that the player can turn on, but not off.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> HudAquariumEditDecoration::ToggleTo(EditModes mode) {
     IEditDecorationMode& edited = Session().EditDecorationMode();
     return std::make_shared<ToggleEncapsulationV2CallbacksAdvanced<EditModes>>(

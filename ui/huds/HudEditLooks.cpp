@@ -342,7 +342,8 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
-// The player must hold his finger still before he paints or erases, since a finger that moves at once turns the view.
+// The phrases for painting and erasing tell the player to hold his finger still first, since a finger that moves at
+// once turns the view.
 std::string_view HudAquariumEditScattered::Advice() {
     if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
     if (!Cover()) return "hud.advice.moss";

@@ -18,7 +18,7 @@ enum class EditGravelRecolorModes : int32_t;
 enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 enum class ILogicGravelIndex : int32_t;
 
-// HUDs that change the looks of a tank: ground, background, carpet or light.
+// Base of the HUDs that change the looks of a tank: ground, background, carpet or light.
 class LookHud : public TankHud {
 protected:
     void BindTank() final;

@@ -7,7 +7,7 @@ namespace kt7 {
 class GameBase;
 class IGameIHiddenProfit;
 
-// What a container earns per hour without any help by the player, as shown in lists.
+// What a container earns per hour without any help by the player.
 struct ContainerEarnings {
     // Background: while the game is closed or paused. Foreground: while it runs.
     int CoinsBackgroundPerHour = 0, CoinsForegroundPerHour = 0;

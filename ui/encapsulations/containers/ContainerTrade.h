@@ -24,7 +24,7 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
     return Fn([callback, container] { callback(std::make_shared<TFacade>(container)); });
 }
 
-// Runs `buy`. If the player has no tank and couldn't afford one with a fish afterwards, asks him first.
+// Runs `buy`. If the player has no tank and would spend coins that he needs for one with a fish, asks him first.
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy);
 

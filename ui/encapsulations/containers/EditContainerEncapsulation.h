@@ -79,7 +79,7 @@ private:
     std::shared_ptr<ContainerBase> container_;
 };
 
-// Base of the facades of aquariums and nurseries, which windows show in one list.
+// Common base of the facades of aquariums and nurseries, so that a window can list both.
 class EditNurseryOrAquariumEncapsulation : public EditContainerEncapsulation {
 public:
     ~EditNurseryOrAquariumEncapsulation() override;

@@ -50,7 +50,7 @@ public:
     void MoveRightWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
 
     bool CanMoveAll();
-    // `onMoved` gets how many creatures were moved and how many not.
+    // `onMoved` gets how many creatures were moved and how many couldn't be, not counting eggs.
     void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
 
 private:

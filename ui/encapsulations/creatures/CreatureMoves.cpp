@@ -225,7 +225,7 @@ void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, c
     MoveEach(source, ui, onMoved, [&](const auto& creature) { return MoveOne(creature, source, target, ui); });
 }
 
-// Starts no delivery by post, unlike MoveToStorage.
+// Unlike MoveToStorage, starts no delivery by post for creatures from a habitat.
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved) {
     MoveEach(source, ui, onMoved, [&](const auto& creature) {
         for (const auto& storage : creature->Game().Storages().Items().ToArray())

@@ -23,7 +23,7 @@ bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target);
 // Combines the three checks above. Returns Success if source and target are the same container.
 MoveFractionOnlyResults CanMove(Creature* creature, IContainerWithCreatures& source, IContainerWithCreatures* target);
 
-// Move and MoveToStorage show the player the result, and return whether the creature is in the target now.
+// Move and MoveToStorage return whether the creature is in the target now.
 bool Move(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, IContainerWithCreatures* target,
           const IUIContext& ui, const Action<>& onMoved);
 bool MoveToStorage(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
@@ -32,8 +32,8 @@ bool MoveToStorage(const std::shared_ptr<Creature>& creature, IContainerWithCrea
 void MoveFrom(const std::shared_ptr<Creature>& creature, IContainerWithCreatures& source, const IUIContext& ui,
               const Action<>& onMoved);
 
-// Move all creatures that may leave the source, as long as there is room; eggs stay. `onMoved` gets how many were moved
-// and how many couldn't be, not counting eggs.
+// Move all creatures that may leave the source and that the target accepts; eggs stay. `onMoved` gets how many were
+// moved and how many couldn't be, not counting eggs.
 void MoveAll(IContainerWithCreatures& source, IContainerWithCreatures& target, const IUIContext& ui,
              const Action<int, int>& onMoved);
 void MoveAllToStorage(IContainerWithCreatures& source, const IUIContext& ui, const Action<int, int>& onMoved);

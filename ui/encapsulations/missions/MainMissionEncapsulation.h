@@ -136,9 +136,8 @@ public:
     kt7::MainMissionBase& MainMissionBase() const override { return mission_; }
     bool ConsiderAsNew() { return mission_.ConsiderAsNew(); }
 
-    // Whether the player has placed any decorations, or as many as the target tank has.
-    bool HasScapedAtAll();
-    bool HasScapedAll();
+    bool HasScapedAtAll(); // whether the player has placed any decorations
+    bool HasScapedAll();   // whether he has placed at least as many decorations as the target tank has
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
     // Nothing but tests calls the next three so far.
@@ -156,11 +155,12 @@ public:
     bool IsLevelLocked() override { return mission_.IsLevelLocked(); }
     bool IsDone() override;
     bool IsSuccess() override;
-    // Ends the mission by comparing the player's tank with the target tank. May ask him before that.
+    // Ends the mission by comparing the player's tank with the target tank. If he has placed any decorations, asks for
+    // confirmation first.
     void OpenEndUIMission(const IUIContext& ui) override;
 
 private:
-    bool LosesByLeaving() override { return false; } // OpenEndUIMission asks the player anyway
+    bool LosesByLeaving() override { return false; } // OpenEndUIMission asks for confirmation itself
 
     MainMissionLevelBasedAquascape& mission_;
 };
@@ -189,7 +189,7 @@ private:
     bool LosesByLeaving() override { return true; } // the stages begin anew
 };
 
-// Facade of a mission in a habitat, which has a time limit.
+// Facade of a mission that is played in a habitat within a time limit: catching, cleaning or taking a photo.
 template <class TMission>
 class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsulationOf<TMission> {
 public:

@@ -96,7 +96,7 @@ bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(
 bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(BackgroundTypes::CustomSingleColor); }
 bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(BackgroundTypes::CustomColorGradient); }
 
-// Doesn't check skill and level: a player who has such a background may always change its photo.
+// Unlike CanSelectExternalTexture, doesn't check skill and level.
 void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const IUIContext& ui) {
     if (!container_ || !BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds())) return;
     BackgroundISpecifics* const specifics = background_->Specifics();

@@ -22,7 +22,7 @@ public:
     ~EditScatteredEncapsulation() override;
 };
 
-// Facade of a tank's gravel, whose two layers can be recoloured.
+// Facade of a tank's ground, whose two layers can be recoloured.
 class EditGravelEncapsulation final : public virtual Encapsulation {
 public:
     using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;

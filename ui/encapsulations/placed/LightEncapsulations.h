@@ -18,7 +18,7 @@ public:
     void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
 };
 
-// Facade of a tank's light, which may be null.
+// Facade of a tank's light. The tank may have none.
 class EditLightEncapsulation final : public KindEncapsulation<LightPrototype> {
 public:
     EditLightEncapsulation(std::shared_ptr<Light> lightOrNone, IContainerWithLights& container);
