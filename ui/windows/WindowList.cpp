@@ -65,7 +65,8 @@ void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::s
     list_->Data = std::move(models);
     list_->OnRectChanged();
     list_->NotifyListChangedExternallyWithElasticityHack(UI());
-    // Without a remembered position, items that were visible stay in view; if none is left, the list goes to its start.
+    // If none of the items at `place` is in the list, items that were visible stay in view; if none of those is left
+    // either, the list goes to its start.
     hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1);
     if (!hasFoundItsPlace_ && !list_->ScrollToForCurrentData(last_, -1)) list_->ScrollTo(0, 1, 0);
 }

@@ -23,7 +23,7 @@ struct WindowTimes {
     static constexpr WindowTimes None() { return {0, 0, 0, 0}; } // for tests
 };
 
-// Opens and closes a window's view with an animation and knows its state.
+// Opens and closes a window's view, usually with an animation, and knows the window's state.
 class WindowMovement : public CallbackTarget {
 public:
     WindowMovement(WindowMovements kind, WindowTimes times) : kind_(kind), times_(times) {}
@@ -32,7 +32,7 @@ public:
     WindowStates State() const { return state_; }
 
     // Open and Close call their callback at the end of the animation, or as soon as another call interrupts it. If
-    // there is no animation, they call it before they return.
+    // there is no animation, they call it before they return. It isn't called if this object is destroyed first.
     void Open(platform::RectTransform& view, const Action<>& onShown);
     void Close(const Action<>& onHidden);
 

@@ -16,15 +16,16 @@
 
 namespace kt7 {
 
-// Creates windows from records. Each class of windows has its own record: a struct with the window's type and all that
-// it needs. The functions in AllWindows.h tell which view shows which record.
+// Creates windows from records: structs with the window's type and all that it needs. The functions in AllWindows.h
+// tell which view shows which record.
 class Windows {
 public:
     explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
 
     static std::shared_ptr<const IString> TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
-    // From now on, TView shows the records of type T.
+    // From now on, TView shows the records of type T, unless a template in content/ui/windows has the name of the
+    // window's type.
     template <class T, class TView>
     void Add() {
         Add<T>([this](const T& record) {

@@ -34,7 +34,7 @@ void ShowPrice(ButtonWithMonetaryValueV2Real& button, const Action<>& buy,
                        ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
-// The name that the player has entered for a new part of the deep ocean. The window proposes it again.
+// The name that the new part of the deep ocean had when the window closed. The window proposes it the next time.
 struct LastDeepHabitat final : IWindowSessionData {
     std::string Name;
 };

@@ -8,8 +8,8 @@
 #include <memory>
 #include <string>
 
-// Windows that sell a new nursery or a new part of the deep ocean. Each creates the place when it opens, and destroys
-// it with the window if the player doesn't buy it.
+// Windows that sell a new nursery or a new part of the deep ocean. They create what they offer when they open; what the
+// player doesn't buy is destroyed with the window.
 namespace kt7 {
 
 class ButtonWithMonetaryValueV2Real;

@@ -20,7 +20,7 @@ class Habitat;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 
-// AquariumListWindow and HabitatListWindow open the lists from which the player enters his tanks and habitats.
+// AquariumListWindow and HabitatListWindow: records of the lists from which the player enters tanks and habitats.
 struct AquariumListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
     std::shared_ptr<GameBase> Game;

@@ -47,7 +47,7 @@ protected:
 
     TPlace& Place() const { return dynamic_cast<TPlace&>(*this->Given().Container); }
 
-    // If `showsSomething` is true, drops the filters of the last opening if they would hide all items now.
+    // Shows the list. If `showsSomething` is true, remembered filters that would hide all items are dropped.
     void ShowList(const platform::Ref<UIDisjunctiveFilterV2>& filters, bool showsSomething) {
         IUIContext& ui = *this->UIContext();
         Commons->Configure(this->WindowType(), this->Closer());

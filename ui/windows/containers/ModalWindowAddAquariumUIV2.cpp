@@ -133,7 +133,8 @@ void AddTankView::Begin() {
     keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
-// In the first minutes the tutorial chooses a suitable tank, and its messages need the room beside the dialog.
+// Hides the choices and narrows the dialog: in the player's first minutes, the tutorial chooses a suitable tank and
+// needs the room for its messages.
 void AddTankView::ShowOnlyTheTank() {
     Choices->Owner().SetActive(false);
     const platform::Vector2 less(Choices->Size().x + GapToChoices, 0);
@@ -248,17 +249,18 @@ void AddTankView::OnKeepsProportions(bool keeps) {
     ShowFigures();
 }
 
-// Shows all that depends on the size and the water.
+// Shows the chosen tank: its shape, size, volume, room for creatures and price.
 void AddTankView::ShowFigures() {
     EditAquariumEncapsulation& tank = *Current().Tank;
     const IUIContext& ui = *UIContext();
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // How many creatures fit in with the filter of a new tank.
+    // The number of creatures for which a new tank has room with its first filter
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
-    // Sides that are larger than the player's skill allows cost diamonds: their names turn red.
+    // If a side is larger than the player's skill allows, the whole tank costs diamonds instead of coins: the names of
+    // such sides turn red.
     const Size now = SizeOf(tank);
     const auto mark = [this](TextReplacementV2& label, const Size& side) {
         label.Overwrites.Color = IsOversize(side) ? ColorsV2::AlertRed : ColorsV2::DarkText;

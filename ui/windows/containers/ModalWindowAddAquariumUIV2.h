@@ -29,7 +29,6 @@ class ValueListEntryV2;
 class ValueListReplacementV2;
 enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
 
-// The choices that the window remembers as long as the game is played
 struct ModalWindowAddAquariumSessionData final : IWindowSessionData {
     bool RectKeepAspectRatio = false;
     std::optional<SimpleContainerSizeStructBased> RectSize, RoundSize;

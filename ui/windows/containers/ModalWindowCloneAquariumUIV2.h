@@ -10,7 +10,8 @@ class ExtendedImageAndTextV2_MonetaryValue;
 class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 
-// Shows what a copy of an aquarium costs: in total, and the tank and its decorations separately.
+// Sells a copy of an aquarium. Shows the total price and, if the decorations cost anything, the prices of the tank and
+// of the decorations.
 class ModalWindowCloneAquariumUIV2 final : public ModalWindowUI<CloneAquariumWindow> {
 public:
     using Price = ExtendedImageAndTextV2_MonetaryValue;

@@ -28,7 +28,7 @@ public:
 
 protected:
     void Configure() override;
-    // Only the template of aquariums has TooltipUsed. It shows the numbers of creatures in place of a hint.
+    // Only the window of aquariums has TooltipUsed. That window shows the numbers of creatures in place of a hint.
     bool HasHint() const override { return !TooltipUsed; }
 
     std::vector<ItemPtr> Items() const override;

@@ -103,7 +103,8 @@ std::shared_ptr<TankListView::Memory> ModalWindowDetailedAquariumListUI::MakeMem
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
 }
 
-// Chooses nurseries if the record asks for them, or the gallery if the player is in one of its tanks.
+// Chooses the tab: nurseries if the record asks for them, the gallery if the player is in one of its tanks, else his
+// own tanks.
 void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
     GameBase& game = *Given().Game;
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
@@ -186,7 +187,8 @@ TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillT
         Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
 }
 
-// Returns the last card of the list. It sells another tank or, if the player can't have more, the skill for more tanks.
+// Returns a card that sells another tank or, if the player can't have more, the skill for more tanks. Empty for the
+// gallery, and if that skill can't be learnt.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;

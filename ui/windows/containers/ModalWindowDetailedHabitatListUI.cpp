@@ -137,7 +137,7 @@ std::shared_ptr<HabitatListView::Memory> ModalWindowDetailedHabitatListUI::MakeM
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LevelA_DefaultA);
 }
 
-// Chooses the tab for the type of habitat in the record, else for the habitat that the record selects.
+// Chooses the tab for the record's AbstractedType, else for its InitialSelection. Without either, the last one stays.
 void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
     const bool hasDeep = HasDeep();
     memory.Rows.GetDisjunction(TabsRow)[Deep].SetShownToBeDoneInitially(hasDeep);

@@ -13,7 +13,7 @@ class TabRow;
 class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 
-// Lists the places where the player can dive: dive sites, and his own parts of the deep ocean.
+// Lists the habitats: dive sites, also locked ones, and the player's own parts of the deep ocean.
 class ModalWindowDetailedHabitatListUI final : public ModalWindowUI<HabitatListWindow> {
 public:
     ~ModalWindowDetailedHabitatListUI() override;

@@ -75,8 +75,8 @@ void ModalWindowSelectContainerUI::Configure() {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     Commons->Configure(WindowType(), Closer());
 
-    // Makes a new ListMemory each time: remembered filters or a scroll position could hide the container from which the
-    // item comes, at which the list should open.
+    // Makes a new ListMemory each time, since the list should open at the container from which the item comes:
+    // remembered filters or a scroll position could hide it.
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,
@@ -128,7 +128,7 @@ void ModalWindowSelectContainerUI::ShowStorage() {
     }
 }
 
-// Returns the containers that can take the item, also full ones.
+// Returns the containers that suit the item, also full ones.
 std::vector<ModalWindowSelectContainerUI::ItemPtr> ModalWindowSelectContainerUI::Items() const {
     const SelectAquariumOrHabitat& choice = Given().Choice;
     GameBase& game = *Given().Game;

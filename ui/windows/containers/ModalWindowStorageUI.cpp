@@ -161,7 +161,7 @@ ModalWindowStorageUI::Operation ModalWindowStorageUI::MorePlaces() {
         Fn([places] { return BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())); }));
 }
 
-// Returns the last card of a full storage, which sells more places.
+// Returns a card that sells more places. Empty if the storage isn't full or can't be enlarged.
 std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
     EditStorageEncapsulation places(Storage());
     const Operation more = MorePlaces();

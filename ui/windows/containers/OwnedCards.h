@@ -58,7 +58,8 @@ struct OwnedCardSettings {
     Func<bool> CanSell = {};
     Action<Action<Price>> Sell = {}; // reports how much was paid
 
-    // When one of `Changes` changes, the whole card is refreshed; for `Growth`, only the texts and the sell button.
+    // When one of `Growth` changes, only the texts and the sell button are refreshed; for `Changes`, also the icons,
+    // the progress and the main button.
     std::vector<Change> Changes = {}, Growth = {};
 };
 

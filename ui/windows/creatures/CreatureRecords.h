@@ -14,7 +14,7 @@ class ContainerBase;
 class EditCreatureEncapsulation;
 class GameBase;
 
-// Record of the window about one creature. The player can page through `Creatures`.
+// Record of the window that shows one of `Creatures`.
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
     Pages<EditCreatureEncapsulation> Creatures;

@@ -15,7 +15,7 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a creature that was caught outside a mission and sends it to the storage.
+// Shows a creature that was caught outside a mission, with a button that sends it to the storage.
 class ModalWindowCatchCreatureUIV2 final : public ModalWindowUI<CaughtWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;

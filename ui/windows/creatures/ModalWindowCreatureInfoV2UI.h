@@ -20,7 +20,8 @@ class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a creature, its state and what can be done with it. Arrows lead to the other creatures of the record.
+// Shows a creature and its state. Unless the use case is FromShop or BasicOnly, also offers what can be done with it,
+// and arrows to the other creatures of the record.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose;
@@ -39,7 +40,7 @@ public:
 
     platform::Ref<platform::SceneObject> Operations;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
-    // Can replace ButtonBreed while the creature rests after breeding.
+    // Replaces ButtonBreed while the creature rests after breeding, if there are creatures in nurseries.
     platform::Ref<ButtonReplacementV2> ButtonNursery;
     platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;

@@ -63,7 +63,7 @@ protected:
     void ShowModel(CreaturePrototypeCardModel& model) override;
 };
 
-// A kind or creature that can be chosen.
+// Content of a card in a list from which the player chooses a kind or a creature.
 class CreaturePrototypePickCardModel final : public CreaturePrototypeCardModel {
 public:
     using Text = std::shared_ptr<const IString>;

@@ -58,7 +58,7 @@ private:
     void Listen(bool listens);
     void OnAttributesChanged();
     void ShowTrade();
-    // Show a hybrid's parents, and buttons to buy or remove it. Return false if there is nothing to show.
+    // Show a hybrid's parents, and the buttons to buy and to remove it. Each returns false if it shows nothing.
     bool ShowParents();
     bool ShowHybridActions();
 

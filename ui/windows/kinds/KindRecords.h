@@ -21,7 +21,7 @@ class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
 
-// Record of the windows about a kind of creature. `Mission` is only set in those about a collection's mission.
+// Record of the windows about a kind of creature. `Mission`: the mission to breed it, if the window is about that.
 struct CreatureKindWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

@@ -53,7 +53,7 @@ public:
     virtual void TakeNextShape() {}                 // after the last one, the first
 };
 
-// Shows a decoration that the player owns. Arrows lead to the other decorations of the record.
+// Shows a decoration that the player owns. Unless opened from the shop, arrows lead to the other decorations.
 class ModalWindowDecorationInfoV2UI final : public ModalWindowUI<DecorationInfoWindow> {
 public:
     ~ModalWindowDecorationInfoV2UI() override;

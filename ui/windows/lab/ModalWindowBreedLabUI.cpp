@@ -270,7 +270,8 @@ ModalWindowBreedLabUI::Operation ModalWindowBreedLabUI::MoreRoom() {
                                     Fn([&game] { return SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill); }));
 }
 
-// Returns the last card of a full breed library, which sells the skill for more hybrids.
+// Returns a card that sells the skill for more hybrids. Empty if the breed library isn't shown or isn't full, or if
+// that skill can't be learnt.
 std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::CardsBehind() {
     const Operation more = MoreRoom();
     if (!list_.IsFilterSet(SimpleBreedLabEncapsulationFilterLibrary::Instance()) || Library().HasCapacity() ||

@@ -19,7 +19,7 @@ class InputFieldReplacementV2;
 class SliderWithGradientV2;
 class TextReplacementV2;
 
-// Lets the player mix any colour, or enter its code.
+// Lets the player mix a colour, or enter its code.
 class ModalWindowSelectColorUI final : public ModalWindowUI<SelectColorWindow> {
 public:
     ~ModalWindowSelectColorUI() override;

@@ -29,7 +29,7 @@ public:
     }
 
     bool IsEmpty() const; // no line has a colour
-    // Returns the first `count` lines, without those that change nothing.
+    // Returns those of the first `count` lines that change something. Empty without a creature.
     RecolorSpecifications Wanted(int count) const;
 
 private:

@@ -34,7 +34,8 @@ void ModalWindowSelectStickerPrototypeUI::Configure() {
     list_.BringIntoView(list_.Selected());
 }
 
-// The list opens on the tab of the current sticker or, if there is none, on the tab that was shown last.
+// Returns the ListMemory, in which the tab of the current sticker is chosen or, if there is none, the tab that was
+// shown last. The contents of a pack have no tabs.
 std::shared_ptr<ListMemory<SelectStickerPrototypeEncapsulation>> ModalWindowSelectStickerPrototypeUI::Memory() {
     const auto make = [this] {
         std::vector<ListFilterRow<Item>> tabs;

@@ -47,7 +47,7 @@ protected:
     void ShowModel(BackupCardModel& model) override;
 };
 
-// Lists the saved games of this device or of the cloud, which the player can restore.
+// Lists the saved games of this device or of the cloud, so that the player can restore one.
 class ModalWindowBackupListUI final : public ModalWindowUI<BackupsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;

@@ -15,7 +15,7 @@ class TextReplacementV2;
 class ModalWindowHelpSimpleUI final : public ModalWindowUI<HelpWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    // One entry for each line
+    // The widgets of the lines: those of one line have the same index.
     std::vector<platform::Ref<platform::SceneObject>> Rows;
     std::vector<platform::Ref<TextReplacementV2>> Numbers, Sentences;
     std::vector<platform::Ref<ImageReplacementV2>> Icons;

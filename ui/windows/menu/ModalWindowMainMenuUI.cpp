@@ -207,7 +207,7 @@ void ModalWindowMainMenuUI::ShowSales() {
                               Texts().SalesHint());
 }
 
-// Shows the badge that tells a player without fish where to get new ones.
+// Shows the badge that tells a beginner without fish where to get some.
 void ModalWindowMainMenuUI::ShowEmptyTanks() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught =

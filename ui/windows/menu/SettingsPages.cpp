@@ -189,7 +189,7 @@ SettingsPage Backups(const Game& game, Ui ui) {
     if (cloud && backups.IsAutoNetworkBackupFailure())
         page.First.Lines.push_back(texts.GetCloudBackupIssues(std::to_string(backups.NetworkAutoBackupFailReasons())));
 
-    // A player who has something to lose is asked first, since restoring replaces the current game.
+    // Players who aren't beginners are asked first, since restoring replaces the current game.
     const auto afterQuestion = [&manager](void (*browse)(IUIManager&)) {
         return Fn([&manager, browse] {
             manager.ShowRestoreBackupGameNoSyncInfo(Fn([&manager, browse] { browse(manager); }));

@@ -253,7 +253,8 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowDone();
 }
 
-// Shows whether the kind is bred or found. If it can be bred now, a button leads to the lab and shows the reward.
+// Shows whether the kind is bred or found. If it can be bred now, a button shows the reward and leads to the lab; if
+// only a skill is missing, the button leads to that skill.
 void KindMissionCardUI::ShowDone() {
     const IUIContext& ui = *UIContext();
     ObjectDone->SetActive(mission_->IsDone());

@@ -276,7 +276,7 @@ void ModalWindowMissionsAchievementsUI::Configure() {
 
 namespace {
 
-// Opens the achievements page of the platform. Until it appears, a waiting window blocks taps.
+// Opens the achievements page of the platform. Since that takes a moment, a waiting window blocks taps for a second.
 void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
     constexpr float Seconds = 1;
     const auto show = [&game, &ui] {

@@ -158,7 +158,7 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     return panel;
 }
 
-// Shows the on-screen controls at their places: for dives on both sides, for "Eat or be eaten" only on the right.
+// Shows the on-screen controls at their places: two sticks and a button for dives, one stick for "Eat or be eaten".
 void ModalWindowControlsUI::ShowControls() {
     const auto placing = UIContext()->GlobalSettingsManager()->GlobalSettings().Habitats().ControlPlacing().Get();
     const bool dives = IsOfDives();

@@ -30,7 +30,7 @@ void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>
 void ModalWindowMilestonesUI::Configure() {
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(Closer(), Header());
-    // Adds something that the current level has unlocked, since all milestones of later levels are still locked.
+    // If there is no milestone at the current level, adds the first thing that this level has unlocked.
     std::vector<Milestone> milestones = MilestonesExtensions::All(game);
     const auto [now, next] = std::ranges::equal_range(milestones, game.Level(), {}, &Milestone::Level);
     const auto brought = UnlockedThing::AllOf(*game.Missions()->GetNewLevelMission(game.Level()), *UIContext());
@@ -73,7 +73,7 @@ void ModalWindowDailyRewardV2UI::Configure() {
     ShowAdvert();
 }
 
-// The advert pays even if the window has closed by then.
+// Offers to double the reward for watching an advert. The player is paid even if the window has closed meanwhile.
 void ModalWindowDailyRewardV2UI::ShowAdvert() {
     constexpr auto doubles = IAdManagerRewardedAdTypes::AdditionalDailyReward;
     const IUIContext& ui = *UIContext();

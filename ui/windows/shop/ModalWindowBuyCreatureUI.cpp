@@ -206,7 +206,8 @@ ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     }));
 }
 
-// If the tank was full when the window opened, returns a card for the list's beginning that leads to better filters.
+// Returns a card that leads to better filters. Empty if the tank wasn't full when the window opened, or if ShowFilters
+// has nothing to offer.
 std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
     const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
     if (!filters) return {};

@@ -59,8 +59,7 @@ private:
     std::vector<ScrollModelBase::Ptr> CardsInFront();
     bool IsFull() const;
     Amounts Capacity() const; // of the tank, with its current filter
-    // Returns how many creatures of this size the tank can hold if it has those in `beside` and is then filled up with
-    // creatures of this size.
+    // Returns how many creatures of this size there are once a tank with the content `beside` is filled up with them.
     int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const;
     void ShowAmounts();
     void ShowBadges();

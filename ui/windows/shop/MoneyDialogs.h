@@ -30,7 +30,8 @@ protected:
     void Configure() override;
 };
 
-// Shows what the tanks have earned while the game was closed. Watching an advert pays for one more hour.
+// Shows what the tanks have earned while the game was closed or paused. For watching an advert, the player gets the
+// earnings of one more hour.
 class ModalWindowOfflineEarningsV2UI final : public ModalWindowUI<OfflineEarningsWindow> {
 public:
     ~ModalWindowOfflineEarningsV2UI() override;

@@ -8,7 +8,8 @@ namespace kt7 {
 
 class ShopSimpleIAPV2;
 
-// Returns the callbacks for the button that buys a product for real money. A reduced price also shows the old one.
+// Returns the callbacks for the button that buys a product for real money. If the price is reduced, the button also
+// shows the old one.
 ButtonReplacementV2Callbacks BuyButtonOf(IShopPurchaseEncapsulation& product, const Action<>& onBuy,
                                          const IUIContext& ui);
 

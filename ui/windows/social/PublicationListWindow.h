@@ -12,7 +12,7 @@ namespace kt7 {
 class EditNurseryOrAquariumEncapsulation;
 class ModalWindowFullscreenCommonUIV2;
 
-// The content of the card of an aquarium that can be published.
+// The content of an aquarium's card, with a button to publish it.
 class PublicationCardModel final : public ItemModelBase {
 public:
     using Item = std::shared_ptr<EditAquariumEncapsulation>;
@@ -47,7 +47,7 @@ private:
     std::shared_ptr<PublicationCardModel> model_;
 };
 
-// Lists the player's aquariums, which he can publish.
+// Lists the player's aquariums, with buttons to publish them. Empty without a server.
 class ModalWindowPublishAquariumsUI final : public ModalWindowUI<PublishWindow> {
 public:
     ~ModalWindowPublishAquariumsUI() override;

@@ -19,7 +19,8 @@ constexpr double SecondsBetweenLooksAtPublications = 1;
 // The colour of the button that publishes an aquarium. It is less striking if the aquarium is published already.
 GradientStylesV2 ColourOfPublish(bool isPublished);
 
-// Shows the code of a published aquarium. Here the player can also publish the aquarium or withdraw it.
+// Shows whether an aquarium is published and, if so, its code. Here the player can also publish the aquarium or
+// withdraw it.
 class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
 public:
     ~ModalWindowDetailedPublishAquariumInfoUIV2() override;
