@@ -110,7 +110,7 @@ public:
     static void Describe(platform::Fields<ItemCardUI>& fields);
 
 protected:
-    // Derived cards call it first for each model.
+    // Shows the item's picture, info button and selection. Derived cards call this first for each model.
     void ShowItem(ItemModelBase& model);
     void Dim(bool dims); // dims the picture of an item that the player can't have yet
     static void Dim(const ThumbnailInUIV2& picture, bool dims);

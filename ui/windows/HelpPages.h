@@ -42,7 +42,7 @@ HelpLinksTypes ToLinkHelpType(HudTypes hud);
 std::string UrlOf(HelpLinksTypes page); // empty if there is no help website
 
 IconTypesV2 IconOf(ModalWindowTypes window); // a special icon if the help opens the browser
-// Returns the operation for the help button of a window.
+// Returns the operation that shows the help of `window`. CanOperation returns false if there is none.
 std::shared_ptr<OperationWithMethodAndPermission<>> Operation(const IUIContext& uiContext, ModalWindowTypes window,
                                                               int32_t subtype = 0);
 

@@ -113,7 +113,7 @@ bool ModalWindow::ShowToBeCalledByManagerOnly() {
     return true;
 }
 
-// Adds a layer behind the view that takes all touches. Behind a dialog, the layer also darkens or blurs the screen.
+// Behind the view, adds a layer that takes all touches. Behind a dialog, the layer also darkens or blurs the screen.
 void ModalWindow::AddBackground() {
     SceneObject& behind = AddLayer(*outer_, "Blocker", BeyondSafeArea);
     behind.Transform().SetSiblingIndex(0);
@@ -132,7 +132,7 @@ void ModalWindow::AddBackground() {
         image.SetTint(Black);
 }
 
-// Adds a layer in front of the view that takes all touches while the view is animated. Ends the touches that began
+// In front of the view, adds a layer that takes all touches while the view is animated. Ends the touches that began
 // before: a slider that is still held must not change what the player has just paid for.
 void ModalWindow::BlockTouches() {
     platform::Pointers::Now().LetGo();

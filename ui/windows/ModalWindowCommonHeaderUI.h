@@ -23,7 +23,8 @@ struct ModalWindowCommonHeaderUIConfiguration {
     IObservableObject<ModalWindowCommonHeaderInfoShowTypes>* IsShown = nullptr;
 };
 
-// The bar at the top that all windows share: the player's money and points, beside the title of windows that have one.
+// The bar at the top that windows share. Shows the player's money and points; beside a title, only the level instead of
+// the points.
 class ModalWindowCommonHeaderUI final : public ComponentExtensionBase {
 public:
     using Configuration = ModalWindowCommonHeaderUIConfiguration;

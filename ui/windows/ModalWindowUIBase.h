@@ -72,10 +72,11 @@ protected:
 private:
     friend class ModalWindow;
     friend class ModalWindowFullscreenCommonUIV2; // reads Header and HasHint
-    // Keeps the record that Configure shows. Returns false if it isn't of the view's type.
+    // Keeps the record that Configure shows. Returns false if the view shows records of another type.
     virtual bool Take(const std::any& record) = 0;
 
-    // Valid until the view's scene object is destroyed. Don't use it in DestroyInternal: the window may be gone.
+    // Valid until the view's scene object is destroyed. Don't use it in DestroyInternal: the window may be destroyed
+    // already.
     ModalWindow* window_ = nullptr;
 };
 

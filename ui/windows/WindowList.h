@@ -136,7 +136,7 @@ public:
     void Changed();
     // Remembers the scroll position for the next time that the window opens.
     void Remember();
-    // From now on, rebuilds the list whenever `source` changes, which is a list of the game or an observable value.
+    // From now on, rebuilds the list whenever `source` changes. `source` is a list of the game or an observable value.
     template <class TSource>
     void Follow(TSource& source) {
         const Action<> changed = Bind<&WindowListBase::Changed>(this);

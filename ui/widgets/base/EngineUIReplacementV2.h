@@ -13,7 +13,8 @@ public:
     ~EngineUIReplacementV2Base() override;
 
     // Each of these functions can hide the control: it is visible only while both permit it. SetEnabled is for the
-    // control's owner; SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks.
+    // control's owner; SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks, and an
+    // image also while it has no picture.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 
@@ -27,7 +28,7 @@ public:
 protected:
     // Returns the template of the control in the current style, or null.
     virtual platform::SceneObject* TemplateObject() = 0;
-    // Applies to the control what the placeholder changes in the style (its Overwrites).
+    // Applies the placeholder's Overwrites to the control.
     virtual void Style() = 0;
     // Passes the last callbacks on to the control.
     virtual void Configure() = 0;

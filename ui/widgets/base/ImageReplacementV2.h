@@ -57,7 +57,8 @@ struct ImageStyleV2Overwrites {
     void SetColor(ColorsV2 color) { Color = color, NativeColor.reset(); }
     void SetNativeColor(platform::Color32 color) { NativeColor = color, Color.reset(); }
 
-    // Returns these overwrites; those that aren't set are taken from `templates`.
+    // Returns these overwrites, completed by `templates`. Color and NativeColor are taken together, and so are Sprite
+    // and IconType.
     ImageStyleV2Overwrites Over(const ImageStyleV2Overwrites& templates) const;
 
     bool operator==(const ImageStyleV2Overwrites&) const = default;

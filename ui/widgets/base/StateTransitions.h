@@ -7,7 +7,7 @@
 
 #include <vector>
 
-// Components beside a control that change its looks while it is disabled or pressed.
+// Components beside a control that change its looks while it is disabled, pressed or under the mouse.
 namespace kt7 {
 
 class EffectV2Base;

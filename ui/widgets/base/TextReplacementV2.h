@@ -73,7 +73,8 @@ public:
     void Reconfigure(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false) {
         Reconfigure(TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite));
     }
-    // Hides the object if there is no text: then the layout centres what is beside it.
+    // Hides the object if `text` is null or DirectString::Empty(), unless the overwrites set a text. Layouts leave no
+    // room for a hidden object.
     void ReconfigureOrHide(std::shared_ptr<const IString> text);
 
     void ReapplyOverwrites(bool reconfigure = false);
@@ -104,7 +105,7 @@ private:
     std::shared_ptr<const IString> followed_; // the text that is registered for changes of the language
     platform::Ref<platform::RectMask> mask_;
     platform::Ref<platform::Tween> scrollTween_;
-    // The text's own settings, which are changed while it scrolls and restored afterwards.
+    // The text's own anchor and wrap mode, which are changed while it scrolls and restored afterwards.
     platform::TextAnchors memorizedTextAnchor_ = platform::TextAnchors::UpperLeft;
     platform::HorizontalModes memorizedHorizontalWrapMode_ = platform::HorizontalModes::Wrap;
     platform::Color templateTint_{1, 1, 1, 1};

@@ -23,11 +23,11 @@ PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationDirection, int32_t, Spend, S
 // The icon beside the price
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealOperationTypes, int32_t, Basket, Play, Delete, Plus, DeliverNow, Random,
               Breed, Grow, None)
-// Standard: the style of the button depends on the kind of value. Special: the name of the operation is above the
-// price. Hud: the button keeps its style.
+// Standard: the style of the button depends on the kind of value. Special: the button names the operation (`text2` of
+// Reconfigure), above the price if there is one. Hud: the button keeps its style.
 PLATFORM_ENUM(ButtonWithMonetaryValueV2RealMainStyles, int32_t, Standard, Special, Hud)
 
-// A button that buys, sells, pays or rewards. Its colour depends on that.
+// A button that shows the price or the reward of its operation. GetGradientStyle chooses its colour.
 class ButtonWithMonetaryValueV2Real final : public ComponentExtensionBase {
 public:
     using OperationDirection = ButtonWithMonetaryValueV2RealOperationDirection;

@@ -68,7 +68,7 @@ struct SliderWithGradientV2ColorValueTypeInfo {
     }
 };
 
-// A slider for one component of a colour. Its track shows a gradient along this component.
+// A slider whose track shows a colour gradient.
 class SliderWithGradientV2 final : public WithUI {
 public:
     using ColorValueTypes = SliderWithGradientV2ColorValueTypes;

@@ -40,7 +40,7 @@ private:
     std::shared_ptr<ISkillEncapsulation> skill_;
 };
 
-// Shows by icons where an item comes from and what was done to it. Icons that don't apply are dimmed.
+// Shows by icons where an item comes from and what was done to it. Icons that don't apply are hidden.
 class MultipleAttributesShowerV2 final : public WithUI {
 public:
     platform::Ref<ExtendedImageV2> Slot1, Slot2, Slot3, Slot4;

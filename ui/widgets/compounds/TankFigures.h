@@ -20,7 +20,7 @@ class ImageReplacementV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows how much of a capacity is used.
+// Shows an icon and a number, such as how many creatures are in a tank or how much of its room is used.
 class CreaturesOrDecoUsedV2 final : public WithUI {
 public:
     using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
@@ -72,7 +72,8 @@ private:
     bool isNursery_ = false;
 };
 
-// Show dimensions with their unit. No window uses the four classes that begin with "Complex" so far.
+// Show the dimensions or the volume of a tank with the unit. No window uses the four classes that begin with "Complex"
+// so far.
 class ComplexRectSizeTextV2 final : public WithUI {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -102,7 +103,7 @@ public:
     platform::Ref<ComplexRectSizeTextV2> ComplexRectSizeText;
     platform::Ref<ComplexRoundSizeTextV2> ComplexRoundSizeText;
 
-    // Shows the dimensions of a tank: a rectangular one, or a round one if `side3` is null.
+    // Shows the dimensions of a tank: a rectangular one, or a round one if `side3` is null or empty.
     void Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator, const Text& unit);
     static void Describe(platform::Fields<ComplexSizeTextV2>& fields);
 };

@@ -14,7 +14,8 @@ namespace kt7 {
 
 class EffectV2Base;
 
-// Shows the golden edges of highlighted controls. While the tutorial explains a control, only that one has them.
+// Shows the golden edges of highlighted controls. While the tutorial shows a step, only the controls that this step
+// points to have them.
 class Glow {
 public:
     using Places = std::vector<platform::Ref<platform::RectTransform>>;

@@ -38,8 +38,7 @@ struct ToggleReplacementV2Callbacks {
           Sprite2(sprite2),
           Text(std::move(text)),
           EncapsulationCallbacks(std::move(logic)) {}
-    // With a single icon, the toggle shows it both on and off. A second icon that the template itself sets, such as a
-    // tick, stays.
+    // If only one icon is given, the toggle shows it in both states, unless its template sets a second icon.
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, Logic logic)
         : ToggleReplacementV2Callbacks(uiContext, {}, iconType, iconType, std::move(logic)) {}
     ToggleReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, IconTypesV2 iconType2, Logic logic)

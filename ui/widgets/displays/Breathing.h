@@ -10,7 +10,7 @@ class Fields;
 
 namespace kt7 {
 
-// Lets its object grow and shrink evenly, and fade at the same rhythm, to attract attention.
+// Lets its object grow and shrink evenly, and fade at the same rhythm if `Alphas` differ, to attract attention.
 class Breathing final : public platform::Component {
 public:
     float Seconds = 1.2f;               // of one breath

@@ -36,7 +36,7 @@ void ConfigureAdd(const IUIContext& context, const platform::Ref<ButtonReplaceme
     if (overall) overall->Reconfigure(ButtonReplacementV2Callbacks(add));
 }
 
-// Hides the plus button during the first minutes, when the player needs no more money.
+// The tutorial never explains the plus button, so this hides the button while the tutorial hides unexplained controls.
 void ShowPlusIfExplained(const IUIContext* context, const platform::Ref<ButtonReplacementV2>& plus) {
     ITutorialManager* const tutorial = context ? context->TutorialManager() : nullptr;
     if (plus) plus->SetEnabled(!tutorial || tutorial->IsExplained(TutorialTypes::None));

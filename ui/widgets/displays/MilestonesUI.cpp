@@ -29,7 +29,8 @@ using Features = IGfxGameRealPrototypeSpecialLevelFeatures;
 using Skill = ILogicSkillTypes;
 using Picture = IGfxGameThumbnails;
 
-// Where a milestone's level comes from: the skill that unlocks it, or the table of special levels.
+// Where a milestone's level and picture come from. `Level` is the skill that unlocks the milestone, or an entry in the
+// table of special levels.
 struct Source {
     std::variant<Skill, Features> Level;
     Picture Thumbnail;
@@ -118,7 +119,7 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
 }
 
 // Returns how far `gameLevel` reaches into the cell of a milestone. The cell extends from half-way to the previous
-// milestone to half-way to the next one; the milestone's own level is in the middle.
+// milestone (the first cell: from level 0) to half-way to the next one; the milestone's own level is in the middle.
 float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
     const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
     const float before = previous ? static_cast<float>(*previous) : 0,

@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <memory>
 
-// Create the specifications of progress indicators: which value they show, and with which icon and text. A
-// specification is empty once its creature or container is destroyed.
+// Create the specifications of progress indicators: which value they show, and with which icon and text. Once its
+// creature or container is destroyed, a specification returns 0, no icon and no text.
 namespace kt7 {
 
 class IBeautifiable;

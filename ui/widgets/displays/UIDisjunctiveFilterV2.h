@@ -15,7 +15,6 @@ class IToggleEncapsulationV2Callbacks;
 class ToggleReplacementV2;
 class UIDisjunctiveFilterV2;
 
-// Implemented by windows with rows of filters.
 class IUIFilterEncapsulationCallbacks {
 public:
     virtual ~IUIFilterEncapsulationCallbacks();
@@ -23,7 +22,7 @@ public:
     virtual void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t bitMaskOfDisjunctionSetNow) = 0;
 };
 
-// A row of toggles above a list, one for each filter.
+// A row of toggles: the filters of a list, or the tabs of a window.
 class UIDisjunctiveFilterV2 final : public ComponentExtensionBase {
 public:
     std::vector<platform::Ref<ToggleReplacementV2>> Toggles;

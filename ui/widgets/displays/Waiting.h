@@ -4,10 +4,8 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Graphic.h"
 
-// Animations for waiting screens.
 namespace kt7 {
 
-// Turns its object, for instance a ring.
 class Turning final : public platform::Component {
 public:
     float SecondsPerTurn = 1.1f; // clockwise

@@ -156,7 +156,7 @@ void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
     ShowAndHideLater(next);
 }
 
-// Messages are about the visible tank, so they are removed when a window hides it.
+// Messages may be about the tank, so they are removed when a window hides it.
 void ToastManager::OnTankHidden(bool isHidden) {
     if (isHidden) HideAll();
 }

@@ -24,7 +24,7 @@ namespace {
 
 constexpr Vector2 DistanceFromPointer(32, 24); // to the tooltip's nearest edge, in canvas units
 
-// Depending on its type, the tooltip appears in the middle of the screen or beside the pointer.
+// Creates the view of a tooltip: depending on `type`, in the middle of the screen or beside the pointer.
 platform::SceneObject& ShowView(const IUIContext& context, const ITooltipManagerSettings& settings, TooltipTypes type,
                                 Vector2 pointer) {
     platform::SceneObject* const tree = settings.GetTemplate(type);

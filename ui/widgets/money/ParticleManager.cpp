@@ -95,7 +95,8 @@ void ParticleManager::Change(bool diamonds, int64_t amount) {
     flying.Set(flying.Get() + amount);
 }
 
-// Divides the amount among the particles that really start: if only a few have room, each of them is worth more.
+// Starts the particles and divides the amount among those that really start: if only a few have room, each of them is
+// worth more.
 void ParticleManager::Start(bool diamonds, int64_t amount, const platform::RectTransform& start) {
     lastSet_ = 1 - lastSet_;
     UIParticleInfo* const set = settings_->Set(lastSet_);

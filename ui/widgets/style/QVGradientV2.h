@@ -22,7 +22,8 @@ private:
     bool ignoreAspectRatio_ = false;
 };
 
-// Gives the graphic on its object one of the GradientStylesV2.
+// Gives the graphic on its object a gradient: one of the GradientStylesV2 or, if the template names no style, the
+// template's own `Definition`.
 class QVGradientV2UI final : public ComponentExtensionBase {
 public:
     using GradientDefinition = QVGradientV2UIGradientDefinition;

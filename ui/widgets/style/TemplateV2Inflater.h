@@ -12,7 +12,7 @@ class RectTransform;
 
 namespace kt7 {
 
-// Marks the place in a picture's template where a window puts a text or image of its own.
+// Marks a place in a picture's template to which TemplateV2Inflater::Reconfigure moves a text or image.
 class TemplateV2Placeholder final : public ComponentExtensionBase {
 public:
     using PlaceholderTypes = TemplateV2PlaceholderPlaceholderTypes;
@@ -30,7 +30,7 @@ struct TemplateV2InflaterConfiguration {
     TemplateV2Types TemplateType;
 };
 
-// Is notified after a TemplateV2Inflater has created another picture.
+// Is notified whenever a TemplateV2Inflater has created or replaced its picture.
 class TemplateV2InflaterICallback {
 public:
     virtual ~TemplateV2InflaterICallback() = default;

@@ -10,7 +10,7 @@ class Content;
 
 namespace kt7 {
 
-// The styles of the UI: reads the mappings in content/ui/mappings/ and the atlas with all icons at first use.
+// The styles of the UI: reads their mappings in content/ui/mappings/ and the atlas with all icons at first use.
 class UIStyles : public virtual IUIStyles {
 public:
     UIStyles();
