@@ -16,7 +16,7 @@ public:
     platform::Ref<HudToggle> ToggleMore;
     platform::Ref<platform::SceneObject> Folded;
 
-    // Folds the controls if the HUD was hidden since the last call, else leaves them as they are.
+    // Folds the controls at the first call, and if the HUD was hidden since the last one. Else leaves them as they are.
     void Reconfigure();
     void SetShown(bool shown);
     bool IsOpen() const { return Folded->Active(); }

@@ -119,7 +119,7 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     countsAgainAt_ = 0;
 }
 
-// Puts the buttons for missions and shop on top of the HUD's own column, which has `cellsBelow` buttons.
+// Puts the buttons for missions and shop above the HUD's own column, which has `cellsBelow` buttons.
 void HudFrame::PlaceMissionsAndShop(int cellsBelow) {
     constexpr float Edge = 9, Cell = 78;
     for (HudControl* const door : {ButtonMissions.Get(), ButtonShop.Get()}) {
@@ -182,7 +182,7 @@ void HudFrame::OnFrame() {
     ButtonMissions->ShowCount(GameCounts::MissionsClaimable(*game));
 }
 
-// Shows the HUD's advice, but none during a step of the tutorial, which would say the same.
+// Shows the HUD's advice, but none during a step of the tutorial.
 void HudFrame::ShowAdvice() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught = tutorial && tutorial->IsTutorialShown();

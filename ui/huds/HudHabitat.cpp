@@ -73,7 +73,8 @@ void HudHabitat::Bind(const std::shared_ptr<ContainerBase>& place) {
     AdviseToThrowBait(sea);
 }
 
-// In a habitat without creatures, advises the player once per visit to call sharks with bait.
+// Advises the player to call sharks with bait, once per visit and only if the habitat has no creatures and bait can be
+// thrown now.
 void HudHabitat::AdviseToThrowBait(const std::shared_ptr<Habitat>& sea) {
     IObservableObject<std::shared_ptr<ContainerBase>>& place = Game()->ContainerWorkingOn();
     const kt7::Action<std::shared_ptr<ContainerBase>> onMoved = kt7::Bind<&HudHabitat::OnPlayerMoved>(this);

@@ -11,7 +11,7 @@ class Habitat;
 class MainMissionEncapsulation;
 class ThumbnailInUIV2;
 
-// HUD of a dive without a mission: the player swims, takes photos or catches.
+// HUD of a dive without a mission: the player swims, takes photos or catches creatures.
 class HudHabitat final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Modes; // holds the three buttons that follow

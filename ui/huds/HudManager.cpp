@@ -198,7 +198,8 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
     return nullptr;
 }
 
-// Leaves the shown place: opens the list to which it belongs, ends a mission, or returns to diving.
+// Opens the window for choosing another tank or habitat, or ends the current mission. While the player takes photos or
+// catches creatures, only returns to swimming.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();

@@ -26,7 +26,7 @@ public:
 // Base of the HUDs of aquariums and nurseries.
 class TankHud : public Hud {
 public:
-    platform::Ref<HudAquariumCommon> Commons; // null, except in HUDs that edit an aquarium
+    platform::Ref<HudAquariumCommon> Commons; // null, except in HUDs that edit one of the player's aquariums
 
     ~TankHud() override;
     static void Describe(platform::Fields<TankHud>& fields);

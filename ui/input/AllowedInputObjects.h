@@ -69,7 +69,8 @@ public:
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
 };
 
-// An AllowedInputObjectBlocking that has priority over others while the tutorial is shown.
+// An AllowedInputObjectBlocking that, during a step of the tutorial, also has priority over the tutorial's own input
+// object.
 class AllowedInputObjectBlockingInTutorial final : public AllowedInputObjectBlocking {
 public:
     using AllowedInputObjectBlocking::AllowedInputObjectBlocking;

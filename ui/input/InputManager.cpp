@@ -326,7 +326,7 @@ bool InputManager::TrackTwo(float needed) {
     return true;
 }
 
-// Returns the two fingers of the gesture; null for a finger that is gone.
+// Returns the two fingers of the gesture; null for each that doesn't touch the screen.
 InputManager::TwoFingers InputManager::Followed(std::span<const Finger> fingers) const {
     TwoFingers followed{};
     for (size_t i = 0; i < 2; ++i) {
@@ -448,7 +448,7 @@ StartResults InputManager::RequestOneDownHandlingByGfxStart() {
     return StartResults::Success;
 }
 
-// Returns where the pointer was lifted. Call it in the frame in which that happens: later the position is unknown.
+// Returns where the pointer was lifted. Call it only in the frame in which that happens.
 OneDownPointerInfo InputManager::LiftedAt(IInputManagerOnePointerDownSources source) const {
     const Input& input = Input::Now();
     if (source == MousePressed) return {input.Mouse().Position, source};

@@ -31,7 +31,7 @@ std::vector<SceneObject*> AllNodes() {
     return all;
 }
 
-// Returns the HudControl around a control, if there is one, since it also contains the control's name.
+// Returns the HudControl around a control, which also contains the control's name. Without one, returns the control.
 SceneObject& Whole(const Control& control) {
     const auto* const cell = control.Owner().GetInParents<HudControl>();
     return cell ? cell->Owner() : control.Owner();
@@ -107,7 +107,8 @@ bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
            !text.Transform().IsBelow(controls[0]->Transform());
 }
 
-// Returns, for each text that begins with these words, the nearest object around it that contains a control.
+// Returns the nearest object with a control around each text that begins with these words; exact matches come first.
+// Skips window titles, see StandsBesideCloseButton.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
     for (const bool exactly : {true, false})

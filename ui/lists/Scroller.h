@@ -21,8 +21,8 @@ namespace kt7 {
 
 class TextReplacementV2;
 
-// The content of one row. Each rebuild of a list creates new models; ConsiderSameUnderlyingModel tells which of them
-// stands for the same item as an old one.
+// The content of one row. A list may create new models when it is rebuilt: ConsiderSameUnderlyingModel tells which of
+// them stands for the same item as an old one.
 class ScrollModelBase : public Shared {
 public:
     using Ptr = std::shared_ptr<ScrollModelBase>;
@@ -33,7 +33,7 @@ public:
     virtual bool UseToRememberScrollPosition() const = 0;
 
     virtual bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const = 0;
-    // Returns a copy without callbacks that is only used for ConsiderSameUnderlyingModel.
+    // Returns a copy that is only used for ConsiderSameUnderlyingModel, so it needs no callbacks.
     virtual Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const = 0;
 
     bool IsSelected() const { return isSelected_; }
@@ -121,7 +121,7 @@ struct ScrollInfo {
     std::vector<Row> Rows;
 
     bool IsNone() const { return Rows.empty(); }
-    // Returns the position of this row only, to keep it in place when the order changes.
+    // Returns the position of the row of `model` only, to keep it in place when the order changes.
     ScrollInfo DuplicateForModelOnly(const ScrollModelBase& model) const;
 };
 

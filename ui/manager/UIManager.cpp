@@ -215,8 +215,6 @@ void UIManager::StopPlayingGame(IGame& game) {
     ReconfigureCommonWindowHeader();
 }
 
-// The header that the windows share
-
 void UIManager::ReconfigureCommonWindowHeader() {
     ModalWindowCommonHeaderUI* const header = settings_ ? settings_->Header() : nullptr;
     if (header) header->Configure(game_.get(), {headerText_.get(), headerIsShown_.get()});

@@ -290,7 +290,7 @@ private:
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     // Opens a window that sells packs of the price's currency, on the player's wish (`isAskedFor`) or because he can't
-    // pay the price. Returns false if there is nothing to offer.
+    // pay the price. Returns false if there is nothing to offer, or if such a window is on top already.
     bool OfferPacks(const Price& price, bool isAskedFor);
 
     template <class TResult, class TText>
@@ -316,8 +316,8 @@ private:
 
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
     FlowContext Flows() const;
-    // Requests a value while a waiting window is shown, and passes it to `onAnswer`, unless another game is played by
-    // then. If the request fails, the value is `failed`.
+    // Requests a value while a waiting window is shown, and passes it to `onAnswer`, unless the player cancels or
+    // another game is played by then. If the request fails, the value is `failed`.
     template <class T>
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                  std::function<void(const T&)> onAnswer, bool cancellable = true) {

@@ -106,7 +106,7 @@ void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, con
         onYes, onNo, onCloseOnly);
 }
 
-// Without `highlightedTitle`, a short message has no title and a long one the usual title.
+// Without `highlightedTitle`, the dialog has the usual title, or none if the message is a single short line.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
     constexpr size_t ShortMessage = 39;
@@ -173,7 +173,7 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
     if (value) windows_->Show(PleaseWaitWindow{value});
 }
 
-// Returns the id of the phrase that tells what is missing and how to get more.
+// Returns the id of the phrase that tells the player how to get more of a currency.
 static const char* AdviceFor(Currencies missing) {
     switch (missing) {
     case Currencies::Coin: return "error.insufficientfunds.coins";

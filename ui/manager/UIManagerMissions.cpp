@@ -92,7 +92,7 @@ void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMi
             {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
-// A wrong catch ends the mission, and so does the last one.
+// The mission ends with the first wrong catch, or when the player has caught as many creatures as it asks for.
 void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
     if (!result.Mission) return;
     if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() > 0)

@@ -16,8 +16,8 @@ class SafeAreaAwareBase : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> RTOverwrite; // the rectangle to fit; null: the component's own
 
-    // On screens whose width is more than ConsiderAsWide times their height, at least the fraction
-    // MinPercentageEachSize of the width stays free on the left and on the right.
+    // On screens whose width is more than ConsiderAsWide times their height, GetSafeArea leaves at least the fraction
+    // MinPercentageEachSize of the width free on the left and on the right.
     static constexpr float ConsiderAsWide = 1.5f, MinPercentageEachSize = 0.025f;
 
 protected:

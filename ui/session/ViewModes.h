@@ -14,7 +14,7 @@ class Aquarium;
 class GameBase;
 class IUIContext;
 
-// The data that all classes of the session use.
+// Data for the parts of the GameSessionManager.
 struct SessionContext {
     const IUIContext& UI;
     std::shared_ptr<GameBase> Game; // the game being played; null between games

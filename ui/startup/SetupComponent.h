@@ -69,7 +69,7 @@ struct SetupTutorial {
     static void Describe(platform::Fields<SetupTutorial>& fields);
 };
 
-// The particles of flying coins and diamonds, and where they fly to.
+// The particles of flying coins and diamonds, and where they fly to; see ParticleTargets.
 struct SetupParticles {
     platform::Ref<UIParticleInfo> Set;
     platform::Ref<platform::RectTransform> CoinsAttractorPos, DiamondsAttractorPos;

@@ -35,7 +35,8 @@ void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& setting
     const Vector2 full(screen.FullSize()), scale = screen.ScreenScale();
     const float width = rect.Size().x * scale.x;
     const Vector2 corner = position * full;
-    // Keeps the joystick inside the screen horizontally.
+    // Keeps the right edge of a left joystick inside the screen, and the left edge of a right one. The other edge may
+    // stick out, as a joystick is centred under the finger.
     if (IsOnLeft(type, settings))
         RectTransformExtensions::SetLowerLeftInScreenCoordinates(rect, {std::min(corner.x, full.x - width), corner.y},
                                                                  scale);

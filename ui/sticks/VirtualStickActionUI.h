@@ -32,7 +32,7 @@ struct VirtualStickActionCallbacks {
     platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // the area in which the player can place it
 };
 
-// The action button beside the joysticks, which catches or takes photos.
+// The action button beside the joysticks, which catches a creature or takes a photo.
 class VirtualStickActionUI : public ComponentExtensionBase {
 public:
     static constexpr float MinScale = 0.75f, MaxScale = 1.5f;
@@ -43,7 +43,8 @@ public:
     void Reconfigure(const VirtualStickActionCallbacks& callbacks);
     void Free();
 
-    // Puts the lower right corner at `position`, a fraction of the screen's size.
+    // Puts the lower right corner of `rect` at `position`, a fraction of the screen's size. Keeps the left and upper
+    // edges inside the screen.
     static void SetProportionalPosition(IScreenManager& screenManager, platform::RectTransform& rect,
                                         platform::Vector2 position);
 
@@ -70,7 +71,7 @@ private:
     std::optional<VirtualStickActionCallbacksTypes> heard_; // the type whose options are observed
 };
 
-// The action button during a dive. Touches on it reach neither the joysticks nor the scene.
+// The action button during a dive. Outside the tutorial, touches on it reach neither the joysticks nor the scene.
 class VirtualStickActionUIControl final : public VirtualStickActionUI {
 public:
     static void Describe(platform::Fields<VirtualStickActionUIControl>& fields);

@@ -4,7 +4,8 @@
 
 namespace kt7 {
 
-// Hides its object during the player's first minutes, for controls that he doesn't need yet.
+// Hides its object during the player's first minutes, while he follows the tutorial: for controls that he doesn't need
+// yet.
 class AfterFirstMinutes final : public ComponentExtensionBase {
 public:
     void OnFrame() override;

@@ -13,7 +13,7 @@ bool HasNoTank(const TutorialPlay& play);
 bool HasAllFish(const TutorialPlay& play);
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
-bool IsFull(const TutorialPlay& play); // no fish in the first tank is hungry
+bool IsFull(const TutorialPlay& play); // the first tank has fish, and none of them is hungry
 // Returns whether no fish is hungry any more. Switches feeding on, and once a fish has eaten, feeds the others one
 // after the other.
 bool HasFedAll(const TutorialPlay& play);

@@ -53,7 +53,7 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
 
-    // The following functions return false at the beginning of a career.
+    // The functions up to ConsiderPassiveIncome return false at the beginning of a career.
     bool ShouldUseSpecialAquarium() override { return ShouldSaveGame(); }
     bool ShouldSaveGame() override { return isSandbox_ || IsAbove(1); }
     bool ShouldCloudBackupGame() override { return isSandbox_ || IsAbove(2); }

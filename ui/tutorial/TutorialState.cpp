@@ -132,7 +132,7 @@ void TutorialState::Read(ValueReader& reader) {
     Upgrade(version);
 }
 
-// Finishes the steps that were added after `version`, as players with an older save don't need them.
+// For saves of older versions: finishes steps and marks that their players don't need.
 void TutorialState::Upgrade(uint8_t version) {
     const auto finish = [this](std::initializer_list<TutorialTypes> steps) {
         for (const TutorialTypes step : steps) Finish(step);

@@ -96,7 +96,8 @@ struct TutorialStep {
 std::span<const TutorialStep> TutorialSteps();
 const TutorialStep* FindTutorialStep(TutorialTypes type); // null for steps that no longer exist
 
-// Returns the window to which a mark (a glowing dot) leads: the mark ends when the player opens that window.
+// Returns the window that finishes a mark (a glowing dot) when the player opens it, or none if other code finishes the
+// mark.
 std::optional<ModalWindowTypes> WindowOfHighlight(TutorialHighlightTypes type);
 
 } // namespace kt7

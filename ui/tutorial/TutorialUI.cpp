@@ -188,7 +188,7 @@ void TutorialUI::PointAt(const Rects& targets) {
 }
 
 // Moves the panel to the top or bottom of the screen, as the step wants it, and places the hand. If the panel covers
-// the target there or leaves no room for the hand, it goes to the other end.
+// the target there or leaves no room for the hand, the panel goes to the other end, provided that it fits there.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
     const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);

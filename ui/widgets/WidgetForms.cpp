@@ -134,8 +134,9 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     reader.Read(node, Json::Object{{"children", std::move(parts)}});
 }
 
-// A value of "show", the component that it creates, and the component's fields for "of", "set" and "unset". An empty
-// name means that the effect doesn't have this key.
+// An effect that templates can ask for, as in `"effect": {"show": "active", "set": ["Empty"]}`. `Show` is the value of
+// "show", `Type` the component that is created. `Of`, `Set` and `Unset` are the component's fields for the keys "of",
+// "set" and "unset"; if one is empty, the effect doesn't have that key.
 struct Effect {
     std::string_view Show;
     const char* Type;
