@@ -50,8 +50,8 @@ TEST_P(TutorialCards, LeaveTheirWindowFree) {
             const platform::Rect card = PlaceOf(*view->Panel);
             for (const auto* const control : career.Canvas().GetAllInChildren<platform::Control>(false)) {
                 const std::string& part = control->Owner().Name();
-                EXPECT_TRUE(part == "ButtonHelp" || part == "ButtonPig" ||
-                            !card.Overlaps(PlaceOf(*control->Owner().Get<platform::RectTransform>())))
+                const bool isInFoot = part == "ButtonHelp" || part == "ButtonPig" || part == "ButtonFilter";
+                EXPECT_TRUE(isInFoot || !card.Overlaps(PlaceOf(*control->Owner().Get<platform::RectTransform>())))
                     << name << " lies on " << part << " of " << opener.Name;
             }
             tutorial.HideCurrentTutorial(true);

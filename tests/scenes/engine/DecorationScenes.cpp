@@ -140,7 +140,7 @@ std::span<const TestScene> DecorationScenes() {
         {"Corals", "Ridges never cross, tubes are open and dark, fans lie in one plane.", Corals, 2, 960, 720},
         {"ReefCorals", "Tentacles on anemones and plates, polyps like frost on the fans.", ReefCorals, 4, 960, 600},
         {"TurnedCorals", "Lifted and tipped over: tentacles, polyps and moss stand on them as before.", TurnedCorals, 4,
-         640, 320},
+         960, 480},
     };
     return scenes;
 }
