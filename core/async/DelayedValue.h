@@ -44,8 +44,8 @@ private:
     const ExecutionModes getExecutionMode_;
 };
 
-// An asynchronous value. A subclass fetches it in GetInternal at the first request. If the fetch can fail, T is a
-// Result. Must be held by a std::shared_ptr.
+// An asynchronous value. A subclass fetches it in GetInternal at the first request. If that throws and T is a Result,
+// the value is the failure; for other types, the next request tries again. Must be held by a std::shared_ptr.
 template <class T = void>
 class DelayedValue;
 

@@ -5,8 +5,8 @@
 
 namespace kt7 {
 
-// Frame rates for EngineManager. `maximumFramerateUIOnly` applies until the player's options are loaded. Nothing uses
-// `maximumFramerate` so far.
+// Frame rates for EngineManager. `maximumFramerateUIOnly` applies at the start, until the player's options do. Nothing
+// uses `maximumFramerate` so far.
 class EngineManagerSettings final : public ManagerSettingsBase<IEngineManagerSettings> {
 public:
     EngineManagerSettings(MaximumFramerateOptions maximumFramerate, MaximumFramerateOptions maximumFramerateUIOnly)
