@@ -58,7 +58,7 @@ protected:
     }
 
     virtual platform::AssetLoad<Assets> Begin(const Record& species) const = 0;
-    // `load` keeps the assets in memory. An animal that isn't simulated never moves.
+    // The assets stay in memory as long as `load` exists. An animal that isn't simulated never moves.
     virtual Animal* Create(const Record& species, Assets& assets, platform::AssetLoad<Assets> load,
                            bool isSimulated) = 0;
 };

@@ -8,7 +8,7 @@
 #include <vector>
 
 // Builds the bodies of animals in code: bones, and a skin that consists of tubes and fins. +z points forwards, +y up.
-// Each kind of animal has its own unit of length.
+// Each type of animal has its own unit of length, such as the width of a crab's shell.
 namespace Shoalcore {
 
 // A cross-section of a BodyTube.

@@ -20,7 +20,7 @@ struct CrabBones {
 
 // Creates the mesh of a crab. The shell is 1 wide, the legs are straight and horizontal, the claws in front.
 struct CrabBody {
-    float claws = 1;    // thickness of the claws, relative to the usual one
+    float claws = 1;    // thickness of the arms and their claws, relative to the usual one
     bool round = false; // a domed shell with low bumps and blunt teeth
 
     Shoalcore::PlainMesh Make() const;

@@ -36,7 +36,7 @@ void TwistHinge::ApplyRotation(Vector3 toEnd, Vector3 toTarget) {
     const auto between = [&](Vector3 axis) {
         return limits_.weight * SignedAngle(ProjectOnPlane(toEnd, axis), ProjectOnPlane(toTarget, axis), axis);
     };
-    // The joint's twist doesn't change the axis about which it bends.
+    // Undoes the joint's twist to find the axis about which it bends, as twisting doesn't turn that axis.
     const Quaternion twist = AngleAxis(-currentAngleTwist_, AxisZ), turned = bone_->Rotation();
     const float angle = between(turned * twist * AxisX), aside = between(turned.Forward());
     currentAngle_ = Clamp(currentAngle_ + angle, limits_.minAngle, limits_.maxAngle);

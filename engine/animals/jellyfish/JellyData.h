@@ -20,7 +20,7 @@ struct JellyData : Shoalcore::CatalogueRecord {
     float speedMultiplier = 1;
     float tentaclePushBack = 0.1f; // how strongly the thrust pushes its arms and threads back
     // Colours of the skin. x: those of the bell, the threads, the arms and the rings, in this order; y: from the upper
-    // end of each part (0) to its lower end (1).
+    // end of the part (0) to its lower end (1). The rings use the colour in the middle (0.5).
     platform::Asset<platform::Texture2D> colorTex;
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;

@@ -10,11 +10,11 @@ class RigidBody;
 
 namespace Shoalcore {
 
-// The direction in which an animal without a target swims. It changes at random and leads around obstacles.
+// The direction in which an animal swims. Without a target, it changes at random and leads around obstacles.
 class Wandering {
 public:
     struct Habits {
-        float turn = 0.375f;   // maximum change of direction at a time, in radians
+        float turn = 0.375f;   // maximum turn to the left or right at a time, in radians
         float climb = 1;       // 0 to 1; low for animals that stay near the ground
         float climbAround = 1; // like `climb`, while it swims around an obstacle
     };

@@ -55,7 +55,7 @@ void TP_Brain::Update(float seconds) {
     swimPowerRelative_ += (swimPowerTarget_ - swimPowerRelative_) * Clamp01(1 - std::exp(-0.5f * seconds));
 }
 
-// Moves the mouth gently with each breath, and sometimes opens it wide for a second.
+// Moves the mouth gently. Opens it wide for a second now and then, and whenever the animal has come up to breathe.
 void TP_Brain::Breathe(float seconds) {
     nextOpenMouth_ -= seconds;
     if (nextOpenMouth_ > 0) {

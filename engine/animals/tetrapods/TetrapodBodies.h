@@ -10,7 +10,7 @@ enum class TetrapodPart { Body, Jaw, Eye, Limb, Toe, Web, Tail, Shell, Plastron,
 // These classes generate the meshes of newts and turtles, about 1 unit long and with the limbs stretched out sideways.
 // A .mesh file chooses one by its class name: { "form": "NewtBody" } (see MeshRecipe.h).
 struct NewtBody {
-    // Stays a larva for life: with a broad head, gills outside and a fin from the neck to the tip of the tail.
+    // Whether it stays a larva for life: with a broad head, gills outside and a fin from the neck to the tail's tip
     bool larva = false;
 
     Shoalcore::PlainMesh Make() const;
