@@ -39,8 +39,8 @@ private:
     Bytes waiting_;                    // not compressed yet; the whole record if `zipping_` is null
 };
 
-// Unpacks a record. Throws InvalidPersistedDataException if it notices damage or a wrong key. It may miss both in
-// records that aren't compressed, as these have no checksum.
+// Unpacks a record. Throws InvalidPersistedDataException if it notices damage or a wrong key. It may miss both unless
+// the option is Zipped or ZipThenEncrypt: only then does GZip's checksum cover the record itself.
 Bytes Unframe(std::span<const uint8_t> blob, PersistenceOptions options, const PersistableKey& key);
 
 } // namespace kt7

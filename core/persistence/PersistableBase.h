@@ -31,7 +31,7 @@ public:
 
     // Whether another thread than the main thread may save or load it.
     virtual bool SupportsAsyncExecution() const = 0;
-    // The use case with which failures of saving or loading this record are reported.
+    // The use case of failures while this record is saved or loaded, unless they were thrown with another one.
     virtual ErrorUseCases ErrorUseCase() const = 0;
 
     static ErrorUseCases GetErrorUseCase(const PersistableBase& obj) { return obj.ErrorUseCase(); }
