@@ -15,7 +15,8 @@
 
 namespace kt7 {
 
-// Plays the game by console commands from a file or from the terminal. The command "help" lists them.
+// Plays the game by console commands from a file or from the terminal. The command "help" lists them, except those in
+// ConnectionToGfx::ExecuteCommand.
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;

@@ -12,7 +12,8 @@ namespace kt7 {
 
 class GameComponent;
 
-// The game as the player sees it: the fish engine's scene, the graphics layer and the career.
+// The game as the player sees it: the fish engine's scene, the graphics layer, the career with its windows, the input
+// by mouse and keyboard, and the console.
 struct GameScene {
     struct Settings {
         std::function<void(const std::string&)> Say; // prints a line to the terminal

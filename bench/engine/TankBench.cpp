@@ -75,8 +75,8 @@ btTransform PoseOf(const Transform& at) {
     return btTransform(btQuaternion(turn.x, turn.y, turn.z, turn.w), ToBullet(at.Position()));
 }
 
-// Copies the bodies and solid colliders of the current world to the physics library. Bodies that sleep or are kinematic
-// are fixed there.
+// Copies the bodies, joints and solid colliders of the current world to the physics library. Bodies that sleep or are
+// kinematic are fixed there.
 class BareCopy {
 public:
     BareCopy() {

@@ -42,7 +42,7 @@ struct Stage {
     std::unique_ptr<platform::World> world;
 };
 
-// Shows the home tank without its carpets, since in a career only the player's brush creates carpets.
+// Shows the home tank without its carpets, since its copy in the game (see CopyHomeTank) has none.
 scenes::ShownTank& ShowHomeTank() {
     return scenes::ShownTank::Show("HomeTank", [](scenes::ShownTankData& tank) { tank.carpets.clear(); });
 }

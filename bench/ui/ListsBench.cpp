@@ -50,7 +50,7 @@ void ScrollSampleRows(benchmark::State& state) {
 }
 BENCHMARK(ScrollSampleRows)->Unit(benchmark::kMicrosecond);
 
-// A plain list that shows the rows of the sample list, but has no record for each row.
+// A plain VirtualList with the same rows as the sample list.
 class BareList final : public platform::VirtualList {
 public:
     struct Row final : platform::ListRow {

@@ -137,9 +137,10 @@ public:
     virtual bool SetYInternal(int32_t value, const RectContainerSizeRangeStructBased& range) = 0;
     virtual bool SetZInternal(int32_t value, const RectContainerSizeRangeStructBased& range) = 0;
 
-    // Create the sliders with which the player plans a tank; each must not outlive this size. With `aspectRatioToKeep`,
+    // Create the sliders with which the player plans a tank; they must not outlive this size. With `aspectRatioToKeep`,
     // a slider for length or height also adjusts the other side, as ApplyAspectRatio... does. `isInEffectFunc` returns
-    // whether the slider looks different at a value.
+    // whether the slider shows its visual effects at a value: the window for new tanks marks sizes that are too large
+    // for the player's skill in this way.
     virtual std::unique_ptr<ISliderEncapsulationV2Callbacks> GetNewSliderEncapsulationV2CallbacksX(
         const ObservableObjectBaseContext& context, const RectContainerSizeRangeStructBased& range,
         std::optional<float> aspectRatioToKeep, float additionalHeightInCentimetresForAspectAwareSizeCalculation,

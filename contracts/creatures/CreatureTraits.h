@@ -10,7 +10,8 @@
 #include "contracts/creatures/PostalDelivery.h"
 #include "core/results/Result.h"
 
-// Times are in seconds. With `considerSkills`, functions include the effect of the player's skills.
+// Times are in seconds. With `considerSkills`, functions include the effect of the player's skills, if any skill
+// changes the value.
 namespace platform {
 struct Vector2;
 }

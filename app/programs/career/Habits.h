@@ -39,7 +39,7 @@ public:
     std::optional<std::string> Next(GameReal& game);
 
     double Days() const; // days since he began
-    // Lists the kinds that the player has bought since the last call and never had before.
+    // Lists the kinds and habitats that the player has bought since the last call and never had before.
     std::string TakeNews();
     Wishes WishesNow(GameReal& game) const;
     // The number of visits at which there was nothing new that the player could buy now or soon.

@@ -460,7 +460,8 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         return Color(0.86f, 0.98f, 1,
                      std::max({0.7f * rim, away < 11 ? 0.42f * inside * inside : 0.0f, 0.95f * spark}));
     });
-    // The background and the knob of the on-screen joystick: translucent, with a bright rim.
+    // A translucent disc with a bright rim, for the background and the knob of the on-screen joystick, and for the
+    // progress ring in the diver's crosshair.
     surfaces.Draw("StickRing", {112, 112}, 0, {}, 2, [](Vector2 p) {
         const float away = (p - Vector2(56, 56)).Length();
         const float rim = Covered((std::fabs(away - 53.2f) - 1.3f) * 2), edge = std::clamp(away / 52, 0.0f, 1.0f);

@@ -65,7 +65,7 @@ float InBlots(Vector2 at, float size) {
 
 // In patterns for bands, x runs along the band and y across it; in those for fin rays, y runs from root to tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
-    // The patterns "solid", "dot", "soft" and "ring"
+    // The patterns "solid", "disc", "soft" and "ring"
     [](Vector2) { return 1.0f; },
     [](Vector2 at) { return 1 - Smooth(0.9f, 0.98f, FromMiddle(at)); },
     [](Vector2 at) { return 1 - Smooth(0.1f, 0.98f, FromMiddle(at)); },

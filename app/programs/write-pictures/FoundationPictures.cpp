@@ -363,7 +363,7 @@ Drawing PackOf(const Drawing& sticker, Color paper, Color stars) {
     return pack;
 }
 
-// A photo of the sea. It stands for the background on which players show a photo of their own.
+// A framed photo of hills by the sea. It stands for the background on which players show a photo of their own.
 Drawing OwnPicture() {
     const Form tile = Box({-0.95f, -0.95f}, {0.95f, 0.95f}, 0.22f), photo = Box({-0.7f, -0.5f}, {0.7f, 0.56f}, 0.05f);
     const Form frame = Box({-0.79f, -0.59f}, {0.79f, 0.65f}, 0.07f);
