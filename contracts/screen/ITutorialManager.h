@@ -34,7 +34,7 @@ public:
     // Returns the kind that the player should choose in this step, or None. Lists scroll to it.
     virtual Identifier WantedKind(TutorialTypes step) { return Identifier::None; }
     // In a player's first minutes, a control is hidden until the tutorial explains it. Returns whether the control that
-    // `step` explains is shown.
+    // `step` explains is shown. None stands for controls that no step explains.
     virtual bool IsExplained(TutorialTypes step) { return true; }
 
     // Without a tutorial, all steps count as finished.

@@ -58,7 +58,7 @@ private:
     ScreenshotUseCases useCase_;
 };
 
-// A captured picture of the screen. Keep this object as long as you use the texture.
+// A picture of a container. Keep this object as long as you use the texture.
 class IScreenshot {
 public:
     virtual ~IScreenshot();
@@ -67,7 +67,8 @@ public:
     virtual const IScreenshotMetadata& Metadata() const = 0;
 };
 
-// Takes pictures of a container as the player sees it. Without `screenRect`, they show the whole screen.
+// Takes pictures of a container as the player sees it, but without the UI. Only photos for habitat missions are cut to
+// `screenRect`.
 class IScreenshotProvider {
 public:
     virtual ~IScreenshotProvider();

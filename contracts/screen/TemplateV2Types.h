@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-// View templates for the pictures of shop offers, rewards, missions and sticker packs.
+// View templates for pictures, such as those of shop offers, missions and skills.
 PLATFORM_ENUM(TemplateV2Types, int32_t, Coins1, Diamonds1, LevelUp1, SkillPoints1, None, Coins2, Coins3, Diamonds2,
               Diamonds3, Coins4, Coins5, Coins6, Diamonds4, Diamonds5, Diamonds6, LevelUp2, LevelUp3, SkillPoints2,
               SkillPoints3, PackDiamondsCoins1, PackDiamondsCoins2, PackDiamondsSkillPoints, StickersChristmas,

@@ -50,7 +50,7 @@ SAVED_ENUM(TutorialHighlightTypes, int32_t, None = 0, FeatureSaltwater_IsFinishe
            FeatureBackground_IsFinishedInExtraCode = 13, FeatureDeco_IsFinishedInExtraCode = 14,
            FeatureJelly_IsFinishedInExtraCode = 15)
 
-// How a step is shown. InternalOnlyArbitraryAction: not at all; the step only runs an action.
+// How a step is shown. InternalOnlyArbitraryAction: not at all; the step may run an action and is finished at once.
 PLATFORM_ENUM(TutorialStyles, int32_t, TwoTexts, InfoMessage, InternalOnlyArbitraryAction)
 
 // The gestures that reach the game's scene while a step is shown.

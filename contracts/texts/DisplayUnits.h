@@ -8,8 +8,8 @@
 #include <string>
 #include <utility>
 
-// The units and precisions in which quantities are shown. The game itself keeps centimetres, litres, degrees Celsius,
-// parts per thousand and lumen per litre.
+// The units and precisions in which quantities can be shown. The functions convert from and to centimetres, litres,
+// degrees Celsius, parts per thousand and lumen per litre.
 namespace kt7 {
 
 class IString;

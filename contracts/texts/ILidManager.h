@@ -170,7 +170,8 @@ public:
     Text GetGalleryAquariumName(int level);
     std::string GetAquariumCloneGivenName(const std::string& originalName);
 
-    // Hints for windows.
+    // The hints from which HintsImpl chooses: the general ones for all windows, those of high priority for the main
+    // menu, and each other list for the window in the function's name.
     virtual const std::vector<IHintsHintsData>& GetHintsGeneral() = 0;
     virtual const std::vector<IHintsHintsData>& GetHintsHighPriority() = 0;
     virtual const std::vector<Text>& GetHintsPersonalizeCreature() = 0;

@@ -67,7 +67,7 @@ int AsInt(uint32_t value) { return static_cast<int>(std::min(value, uint32_t(INT
 
 } // namespace
 
-// Numbers
+// Texts with numbers, and the asterisks behind some of them
 
 std::optional<std::string> ILidManager::GetVariantCountAsStringOrNullForNone(int value) {
     if (value < 0) return GetLocalizedString("general.unlimited")->Value();

@@ -25,8 +25,8 @@ constexpr bool IsHabitat(VirtualStickTypes type) {
 }
 } // namespace VirtualStickExtensions
 
-// The logic of an on-screen joystick. Each of its four directions has an amount from 0 to 1, which follows the finger
-// smoothly and returns to 0 shortly after the last call of MoveTo.
+// The logic of an on-screen joystick. Each of its four directions has an amount from 0 to 1, which changes smoothly to
+// the value that MoveTo sets, and returns to 0 shortly after the last call of MoveTo.
 class VirtualStick final : public ILogicVirtualStick {
 public:
     using Types = VirtualStickTypes;
@@ -50,7 +50,7 @@ public:
     platform::Vector2 Direction() override { return {Right() - Left(), Up() - Down()}; }
     platform::Vector2 NormalizedDirection() override;
 
-    // Called in each frame in which a finger is on the stick, with its deflection from -1 to 1.
+    // Must be called in each frame in which the player steers, with the stick's deflection from -1 to 1.
     void MoveTo(platform::Vector2 deflection);
     // The parts of MoveTo: each changes one direction, to a value from 0 to 1.
     void MoveUpTo(float value) { Move(UpIndex, value); }
@@ -63,7 +63,7 @@ public:
     void FirstPlacement();
 
     bool IsInUse();
-    bool IsResetting(); // no finger has reported for some frames
+    bool IsResetting(); // MoveTo hasn't been called for some frames
 
 private:
     enum Index { UpIndex, DownIndex, LeftIndex, RightIndex };

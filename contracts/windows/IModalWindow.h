@@ -13,7 +13,7 @@ namespace kt7 {
 class IString;
 class IUIContext;
 
-// Why a view closes its window: the close button, or one of the dialog's buttons.
+// Why a view closes its window: the close button, or one of the dialog's buttons. Nothing uses it so far.
 PLATFORM_ENUM(IModalWindowUICloseWindowFromUICases, int32_t, CloseOnly, CloseWithOperation1, CloseWithOperation2,
               CloseWithOperation3)
 

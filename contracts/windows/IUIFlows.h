@@ -56,7 +56,7 @@ public:
     virtual void ShowPrivacyUI() {}
     virtual void ShowOpenInBrowser(const Action<>& realAction) {}
 
-    // Sharing and pictures. Without `screenRect`, a screenshot shows the whole screen.
+    // Sharing and pictures. For `screenRect`, see IScreenshotProvider.
     virtual void ShowShareText(const std::string& text) {}
     virtual void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
                                                   const std::optional<platform::Rect>& screenRect) {}
