@@ -251,15 +251,23 @@ function(bench_programs)
 endfunction()
 
 # Makes the folder "content" beside "bin", which programs read at run time. It has links into the source and an index of
-# all files, since a phone's package can't be listed like a folder.
+# all files, since a phone's package can't be listed like a folder. Only changes what is out of date, since programs may
+# be running.
 function(content_folder)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR}/content/*)
   file(GLOB entries RELATIVE ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR}/content/*)
-  file(REMOVE_RECURSE ${CMAKE_BINARY_DIR}/content)
-  file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/content)
+  set(folder ${CMAKE_BINARY_DIR}/content)
+  file(MAKE_DIRECTORY ${folder})
+  file(GLOB old RELATIVE ${folder} ${folder}/*)
+  list(REMOVE_ITEM old ${entries} index.txt)
+  foreach(entry ${old})
+    file(REMOVE ${folder}/${entry})
+  endforeach()
   foreach(entry ${entries})
-    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CMAKE_BINARY_DIR}/content/${entry} SYMBOLIC)
+    if(NOT EXISTS ${folder}/${entry})
+      file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${folder}/${entry} SYMBOLIC)
+    endif()
   endforeach()
   list(JOIN files "\n" index)
-  file(WRITE ${CMAKE_BINARY_DIR}/content/index.txt "${index}\n")
+  file(CONFIGURE OUTPUT ${folder}/index.txt CONTENT "${index}\n" @ONLY)
 endfunction()
