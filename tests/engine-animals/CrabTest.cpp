@@ -61,7 +61,6 @@ public:
         return *crab;
     }
 
-private:
     static SceneObject& Put(Vector3 at, Quaternion turned) {
         SceneObject& made = Create("Ground");
         made.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
@@ -136,6 +135,24 @@ TEST(CrabTest, FindsItsWayOverSlopesAndStones) {
         }
         EXPECT_GT(visited.Size().Length(), 12) << "it got stuck on ground " << seed;
     }
+}
+
+// The claws reach down for food, here into empty water, and must be back up in time to bring it to the mouth.
+TEST(CrabTest, EatsOnANarrowPillar) {
+    CrabTank tank(3);
+    Crab& crab = tank.Bring();
+    const float size = crab.sizeInCm();
+    CrabTank::Put({}, {}).Add<BoxCollider>().SetSize({0.9f * size, 1, 0.5f * size});
+    crab.SetPose({0, 0.5f + 0.35f * size, 0}, {});
+    tank.Run(90);
+    crab.ResetBrain();
+    crab.AddAnimationInfo(CrabAction::Eat);
+    const auto& plan = crab.actionQueue();
+    for (int i = 0; i < 600 && plan.front().animation != CrabAnimation::Eat; ++i) tank.Run();
+    ASSERT_EQ(plan.front().animation, CrabAnimation::Eat);
+    const CrabArm& arm = crab.Arm(plan.front().armSelector != LeftRightConfiguration::Right);
+    tank.Run(60);
+    EXPECT_GT(crab.Transform().PointToLocal(arm.tip().Position()).y, -0.15f);
 }
 
 TEST(CrabTest, TheSmallerOneHidesAndTheLargerOneThreatens) {

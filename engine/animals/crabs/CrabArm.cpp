@@ -86,7 +86,7 @@ float CrabArm::FindElevation() const {
     if (!playing_.autoLower && !playing_.autoRaise) return 0;
     const Transform& body = crab_.Transform();
     const float tip = body.PointToLocal(bones_[4]->Position()).y, size = crab_.sizeInCm();
-    float elevation = playing_.autoLower ? -0.5f * size : 0;
+    float elevation = playing_.autoLower ? -0.5f : 0;
     const Vector3 start = body.PointToWorld(rayStart_);
     for (const Vector3 direction : rayDirections_)
         if (const auto hit = crab_.Raycast({start, body.DirectionToWorld(direction).Normalized()}, armLength_ * size,
