@@ -89,7 +89,7 @@ bool N_FishBrain::staysInOpenWater() const {
 void N_FishBrain::Clear() {
     stack_.RemoveAllInstructionsButTheLastOne();
     if (!zoneIsFixed_) activeZone_.reset();
-    stuck_.Begin(true);
+    stuck_.Begin();
     ResetSpeed();
     wish_.targetVector = parent_.heading();
     wish_.reverse = wish_.directMove = false;
@@ -338,7 +338,7 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     positionIsStuck_ = false;
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     const bool rests = NightMode() || parent_.closeToDead();
-    if (rests || !stack_.Peek().checkStuckPosition) return stuck_.Begin(true);
+    if (rests || !stack_.Peek().checkStuckPosition) return stuck_.Begin();
     const IAquarium* tank = parent_.aquarium();
     const float wanted = wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0);
     positionIsStuck_ = stuck_.Feel({velocity, angVelocity, position}, wanted,

@@ -34,7 +34,7 @@ void StuckSense::Add(const Sample& sample, float sign) {
 
 bool StuckSense::Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround) {
     if (!GetsNowhere(wantedSpeed) && !HardlyMoves(motion, hasWallsAround)) return false;
-    Begin(false);
+    Begin();
     return true;
 }
 
@@ -70,14 +70,10 @@ bool StuckSense::GetsNowhere(float wantedSpeed) {
     return rest_.seconds > (turns ? 2 : 1) * Nowhere::Seconds && rest_.wanted > 5 * Max(got, 0.1f * length);
 }
 
-void StuckSense::Begin(bool relaxed) {
+void StuckSense::Begin() {
     first_ = count_ = 0;
     sum_ = {};
     rest_ = {fish_.centerPosition(), fish_.heading()};
-    if (!relaxed) return;
-    const Vector3 much(1000, 1000, 1000);
-    sum_ = samples_[0] = {much, much, much};
-    count_ = 1;
 }
 
 float StuckSense::NextBreakout() {

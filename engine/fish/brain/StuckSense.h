@@ -21,9 +21,8 @@ public:
     // Returns true if the fish is stuck. Call it in each physics step. `wantedSpeed` is in cm per second.
     // `hasWallsAround(n)` must tell whether there are at least n walls around the fish.
     bool Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround);
-    // Forgets all measurements, so a slow fish doesn't count as stuck for the next 0.6 seconds. `relaxed` has
-    // practically no effect.
-    void Begin(bool relaxed);
+    // Forgets all measurements, so a slow fish doesn't count as stuck for the next 0.6 seconds.
+    void Begin();
     // Returns the speed at which the fish should break free, in lengths per second. It doubles, up to a limit, if the
     // last attempt was only a few seconds ago.
     float NextBreakout();
