@@ -6,7 +6,6 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
-#include "platform/input/Input.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Tween.h"
@@ -85,7 +84,7 @@ void TutorialUI::Describe(platform::Fields<TutorialUI>& fields) {
 
 void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
     step_ = &step;
-    shownAt_ = since_ = DateTimeReplacement::SecondsSinceStartup();
+    shownAt_ = DateTimeReplacement::SecondsSinceStartup();
     said_.clear();
     Owner().SetActive(true);
     Skip->SetActive(static_cast<bool>(onNext));
@@ -157,7 +156,6 @@ void TutorialUI::PointAt(const Rects& targets) {
     Rects others = targets;
     if (!others.empty()) others.erase(others.begin());
     Blocker->SetHandlingRectTransform(targets.empty() ? nullptr : targets.front(), others, UIContext());
-    TouchElsewhere();
 
     const bool pointsAtTarget = step_->HasTarget() && !targets.empty();
     const bool paints = step_->Hand == TutorialHands::Ground;
@@ -239,14 +237,6 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     return {{screen.Center().x - size.x / 2, y}, size};
 }
 
-// Restarts the animation of the pointing hand when a finger touches the screen anywhere.
-void TutorialUI::TouchElsewhere() {
-    const platform::Input& input = platform::Input::Now();
-    const bool pressed = std::ranges::any_of(
-        input.Fingers(), [](const platform::Finger& finger) { return finger.Phase == platform::TouchPhases::Began; });
-    if (pressed) since_ = DateTimeReplacement::SecondsSinceStartup();
-}
-
 // Lets the hand point at the target from the first direction in which there is room. Returns false if there is none.
 bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     const float size = Hand->Size().y, length = Hand->Pivot().y * size;
@@ -266,7 +256,7 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     const auto& angles = isLow && Rings->Owner().Active() ? ForRound : ForLong;
     const auto free = std::ranges::find_if(angles, fits);
     const float angle = free == angles.end() ? angles[0] : *free;
-    const double taps = (DateTimeReplacement::SecondsSinceStartup() - since_) / SecondsPerTap;
+    const double taps = (DateTimeReplacement::SecondsSinceStartup() - shownAt_) / SecondsPerTap;
     const auto away = static_cast<float>(0.5 + 0.5 * std::cos(2 * std::numbers::pi * (taps - std::floor(taps))));
     Hand->SetLocalEuler({0, 0, angle});
     Hand->SetAnchoredPosition(tipAt(angle) + Along(angle) * (WayOfTap * away));
@@ -276,7 +266,7 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
 // Moves the hand in circles around the target's centre. It stands still for `rest` seconds before each circle.
 void TutorialUI::MoveRound(Rect target, double rest) {
     constexpr double Round = 2 * SecondsPerTap;
-    const double now = std::fmod(DateTimeReplacement::SecondsSinceStartup() - since_, rest + Round);
+    const double now = std::fmod(DateTimeReplacement::SecondsSinceStartup() - shownAt_, rest + Round);
     const auto degrees = static_cast<float>(360 * std::max(now - rest, 0.0) / Round);
     Hand->SetLocalEuler({0, 0, 20});
     Hand->SetAnchoredPosition(target.Center() + Along(degrees) * (target.width / 5));
@@ -285,7 +275,7 @@ void TutorialUI::MoveRound(Rect target, double rest) {
 // Demonstrates a gesture with two fingers. Pinch: the hands move apart and together. Turn: they move side by side.
 void TutorialUI::MoveTwoHands() {
     const Vector2 middle = Screen().Center();
-    const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
+    const double ways = (DateTimeReplacement::SecondsSinceStartup() - shownAt_) / (2 * SecondsPerTap);
     const auto share = static_cast<float>(0.5 - 0.5 * std::cos(2 * std::numbers::pi * (ways - std::floor(ways))));
     const bool pinches = step_->Hand == TutorialHands::Pinch;
     const float apart = pinches ? 36 + share * WayOfTwoFingers : 40;
@@ -298,7 +288,7 @@ void TutorialUI::MoveTwoHands() {
 
 // Shows how a mouse replaces the gestures of MoveTwoHands.
 void TutorialUI::MoveMouse() {
-    const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
+    const double ways = (DateTimeReplacement::SecondsSinceStartup() - shownAt_) / (2 * SecondsPerTap);
     const auto aside = static_cast<float>(std::sin(2 * std::numbers::pi * ways)) * WayOfTwoFingers / 2;
     MouseWheel->SetAnchoredPosition(Screen().Center());
     MouseButton->SetAnchoredPosition(Screen().Center() + Vector2(aside, 0));

@@ -50,7 +50,6 @@ private:
     void MoveTwoHands();
     void MoveMouse();
     void MoveRound(platform::Rect target, double rest);
-    void TouchElsewhere();
     float ShareOf(double seconds) const; // eased from 0, when the step was shown, to 1
 
     // Return a rectangle in units of the canvas, measured from its lower left corner.
@@ -60,7 +59,7 @@ private:
     const TutorialStep* step_ = nullptr;
     std::vector<std::string> said_;
     bool toMouse_ = false;
-    double shownAt_ = 0, since_ = 0;          // seconds since start-up; since_: when the hand's movement began
+    double shownAt_ = 0;                      // seconds since start-up
     bool isAtTop_ = false, isBeside_ = false; // where the panel is
     float width_ = 0;                         // for which the panel is laid out; 0: not yet
 };
