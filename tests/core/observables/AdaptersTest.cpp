@@ -29,6 +29,7 @@ TEST_F(AdaptersTest, ADelayerGathersWhatChangesWithinItsInterval) {
     WritableObservableObject<int> value(1, context);
     ObservableObjectDelayer<int> delayer(managers.threading, value, 1);
     delayer.Listen(withValue, false);
+    value.Set(9);
     value.Set(2);
     EXPECT_EQ(Heard(), "");
     managers.Frame();
