@@ -155,7 +155,7 @@ void InputField::EndEditing() {
 
 void InputField::Replace(size_t begin, size_t end, const std::string& text) {
     std::string rest = string_.substr(0, begin) + string_.substr(end), added = OneLine(text);
-    if (!takesBlanks_) std::erase(added, ' ');
+    if (clean_) added = clean_(std::move(added));
     if (characterLimit_ > 0) added = Fitting(added, characterLimit_ - UnitsOf(rest));
     rest.insert(begin, added);
     string_ = std::move(rest);

@@ -100,6 +100,9 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     career.screen.Type(" dE");
     // The code of a tank. Spaces must be removed before the text is cut, or this would be the code of another tank.
     EXPECT_EQ(Code(*window), "AbC1dE");
+    career.screen.Key(static_cast<int>(platform::InputField::Keys::SelectAll));
+    career.screen.Type("https://a.example/kt7tanks/AbC2"); // a link that is pasted into the field
+    EXPECT_EQ(Code(*window), "AbC2");
     career.PressBack(); // leaves the field
     career.Play(0.2);
     career.Windows().CloseAllModalWindows();

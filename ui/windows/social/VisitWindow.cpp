@@ -104,8 +104,8 @@ void ModalWindowSocialUIV2::ShowField() {
             Fn([code] { return *code; }), Fn(this, [this](const std::string& text) { return SetViewId(text); }), true,
             Texts().AquariumViewByCodePlaceholder(), Base64AquariumServerIdEncoder::MostCharacters, std::nullopt,
             UIContext()->ObservableObjectContext())));
-    // A blank before the code would push its last character out of the field; the rest may be the code of another tank.
-    InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing()->InputField->SetTakesBlanks(false);
+    // What is in front of the code would push its end out of the field; the rest may be the code of another tank.
+    InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing()->InputField->SetCleaning(CodeIn);
     ShowView();
 }
 
