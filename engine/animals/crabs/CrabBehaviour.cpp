@@ -77,7 +77,7 @@ bool Crab::PerformAnimation() {
         AddAnimationInfo(CrabAction::Defend);
     else if (moodHide_ >= 1)
         AddAnimationInfo(CrabAction::Hide);
-    if (actionQueue_.empty())
+    if (actionQueue_.empty()) // when it neither walks nor cleans its eyes, it eats: idling has a chance of almost 0
         AddAnimationInfo(moodWalk_ >= 1         ? CrabAction::Walk
                          : moodCleanEye_ >= 1   ? CrabAction::CleanEye
                          : Chance().Value() > 0 ? CrabAction::Eat

@@ -100,6 +100,7 @@ using TooltipCreatureSizeClassesInfo =
 using Tooltip2DThumbnail =
     Tooltip<Tooltip2DThumbnailUI, Tooltip2DThumbnailCallbacks, TooltipTypes::UNUSED_TwoDThumbnail>;
 
+// A tooltip whose text was forgotten shows a word, so that its author notices.
 std::shared_ptr<const IString> AuthoredText(const std::string& text) {
     return AsDirectString(text.empty() ? "Huhu" : text);
 }
