@@ -73,7 +73,7 @@ public:
     virtual Identifier CreaturePrototypeBuyFishIdentifier() = 0;
     virtual int32_t CreaturePrototypeBuyFishCount() = 0;
     virtual Identifier BackgroundPrototypeUnlockBackgroundIdentifier() = 0;
-    virtual Identifier DecorationPrototypeBuyDecorationIdentifier() = 0;
+    virtual Identifier DecorationPrototypeBuyDecorationIdentifier() = 0; // nothing calls it so far
 };
 
 // The Report functions tell the graphics layer what has just happened, so that it can play sounds.

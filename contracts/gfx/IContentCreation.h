@@ -53,7 +53,7 @@ using IHabitatAbstraction = IConnectionFromGfxIContentCreationIHabitatAbstractio
 using IMiniGameContainerAbstraction = IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction;
 
 // Creates descriptions of new containers. The functions with `gfxData` return null if no game is played or if the type
-// is unknown. Those with only `data` load a saved container, or return null if that fails.
+// is unknown. Those with only `data` load an authored container, or return null if that fails.
 class IConnectionFromGfxIContentCreation {
 public:
     virtual ~IConnectionFromGfxIContentCreation();

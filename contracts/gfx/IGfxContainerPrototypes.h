@@ -67,7 +67,8 @@ public:
 
     virtual int32_t OverallMaximumCreatureCountWithoutSkills() = 0;
     virtual std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() = 0;
-    virtual std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() = 0; // the kinds in a new habitat
+    // Returns the kind of each creature in a new habitat.
+    virtual std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() = 0;
     virtual SimpleContainerSizeStructBased DefaultSize() = 0;
     virtual bool CanFeedCreatures() = 0;
 };

@@ -83,7 +83,8 @@ public:
     virtual IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() = 0;
     // Returns a creature that can leave the habitat unnoticed, since the diver doesn't see it.
     virtual ILogicCreature* GetRandomCreatureOutOfViewOrNull() = 0;
-    // Chooses the kind of the next creature that comes to the habitat by itself. Null if no kind fits.
+    // Chooses the kind of the next creature that comes to the habitat by itself, or returns null if no kind fits. The
+    // game chooses discoveries itself.
     virtual IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() = 0;
     virtual bool IsDivingActively() = 0;
     virtual bool FeedCreatures() = 0;

@@ -16,7 +16,6 @@ class IGfxContainer;
 class IGfxCreaturePrototypeIPersonalizationInformation;
 class SimpleMonetaryValueStructBased;
 
-// Prices and points are base values, to which the logic applies the player's skills.
 class IGfxCreature : public virtual IGfxDataProvider,
                      public virtual I2DThumbnailInfoProvider<>,
                      public virtual ILifeCycleCallbacksGfxItem,
@@ -36,13 +35,13 @@ public:
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
 
     virtual std::vector<platform::Color32> GetAvailableSourceColors() = 0; // colours that can be replaced
-    // Returns those available colours that are visible on the creature.
+    // Returns those available colours that are visible on the creature, or all if that isn't known.
     virtual std::vector<platform::Color32> GetVisibleSourceColors() { return GetAvailableSourceColors(); }
     virtual void OnRecolorSpecificationsChanged() = 0; // called after the logic's creature has changed
     virtual RecolorSpecifications GetRandomRecolorSpecifications() = 0;
     virtual bool CanGetRandomRecolorSpecifications() = 0;
 
-    virtual int32_t GetBaseGamePointsInstantGrow() = 0;
+    virtual int32_t GetBaseGamePointsInstantGrow() = 0; // before the game applies the player's skills
     virtual SimpleMonetaryValueStructBased GetBasePriceInstantGrow() = 0;
 };
 

@@ -52,8 +52,7 @@ public:
     virtual IGfxGamePrototype& Prototype() = 0;
     virtual std::string SupportInformation() = 0;
 
-    // Create the twins of containers and items. The data is what the twin saved in an earlier session; it is empty for
-    // a new object.
+    // Create the twins of containers and items. The data is what the graphics layer gave the game to save, or empty.
     virtual std::unique_ptr<IGfxBackground> CreateNewBackground(ILogicBackground& logicBackground,
                                                                 std::span<const uint8_t> gfxData,
                                                                 std::span<const uint8_t> gfxVariantData) = 0;

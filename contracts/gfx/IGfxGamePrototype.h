@@ -39,7 +39,7 @@ class ILogicGameSandbox;
 class Identifier;
 
 // The catalogue of a game's kinds. It owns what it returns, except hybrids. Functions return null for an unknown
-// identifier or type.
+// identifier.
 class IGfxGamePrototype {
 public:
     virtual ~IGfxGamePrototype();

@@ -13,7 +13,7 @@
 
 namespace kt7 {
 
-// The Set functions return whether the height has changed.
+// The Set functions change the height of the ground. They return false if the ground isn't shown now.
 class IGfxGravel : public virtual IGfxDataProvider,
                    public virtual ILifeCycleCallbacksGfxItem,
                    public virtual I2DThumbnailInfoProvider<ILogicGravelIndex> {

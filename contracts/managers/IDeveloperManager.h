@@ -15,7 +15,7 @@ class IGame;
 template <class T>
 class IObservableObject;
 
-// Executes console commands. Pass the handler to RegisterCommand.
+// Executes console commands.
 class IDeveloperManagerIHandler {
 public:
     virtual ~IDeveloperManagerIHandler();
@@ -32,9 +32,10 @@ public:
     virtual void AddOutputLine(const std::string& line) = 0;
     // Handles a line that was typed into the console. Returns false if it is empty. Nothing calls this function so far.
     virtual bool ProcessInput(const std::string& input) { return false; }
-    // The latest lines, oldest first.
+    // The latest lines, oldest first. Only ProcessInput and ClearOutput update them.
     virtual IObservableObject<std::vector<std::string>>* Output() { return nullptr; }
     virtual void ClearOutput() {}
+    // Nothing calls registered handlers so far.
     virtual bool RegisterCommand(const std::string& command, IDeveloperManagerIHandler& handler) = 0;
     virtual bool UnregisterCommand(const std::string& command) = 0;
     virtual void PlayGame(IGame& game) = 0;

@@ -37,7 +37,8 @@ inline constexpr GameUIModes Default = GameUIModes::None;
 // The mode in which a container is first shown.
 GameUIModes GetDefault(ILogicContainer* containerOrNull);
 
-// Returns the mode to which `mode` leads back, or `mode` itself if a container is first shown in it.
+// Returns the mode to which the player returns when he leaves `mode`, such as AquariumView for AquariumFeed. Returns
+// `mode` itself if it isn't entered from another mode.
 constexpr GameUIModes GetHome(GameUIModes mode) {
     switch (mode) {
     case GameUIModes::AquariumEditCreatures:
