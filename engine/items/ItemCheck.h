@@ -6,8 +6,8 @@ class Content;
 
 namespace Shoalcore {
 
-// Adds a content check that reports carpets with too many vertices and rock walls that could reach behind the back
-// pane.
+// Adds a content check that reports carpets with too many vertices and rock walls whose noise could push them behind
+// the back pane.
 void AddItemCheck(platform::Content& content);
 
 } // namespace Shoalcore

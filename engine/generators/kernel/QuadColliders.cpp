@@ -20,7 +20,7 @@ std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vect
     return places;
 }
 
-constexpr size_t MostCorners = 64; // of a convex collider: the physics engine ignores further ones
+constexpr size_t MostCorners = 64; // of a convex collider: HullCollider keeps no more
 constexpr int Directions = 512;
 
 // Returns at most MostCorners of the places, always adding the one that is farthest outside of the hull so far.

@@ -149,7 +149,7 @@ public:
     float Simplex(Vector3 at); // the model's own noise; its first use takes a random number
 
     void CalculateNormals();
-    std::vector<float> Hollows(); // by vertex: above 0 in hollows, below 0 on edges that stand out; about −1 to 1
+    std::vector<float> Hollows(); // by vertex: above 0 in hollows, below 0 on edges that stand out; −1 to 1
     Vector3 NormalOf(const Quad& quad, const std::vector<Vector3>& places) const;
 
     void PrepareUvIslands(); // groups all quads into rectangular grids

@@ -9,7 +9,7 @@ namespace Shoalcore {
 class BubbleDecoration : public Decoration {
 public:
     static constexpr float minBubbleSize = 0.1f, maxBubbleSize = 0.5f;
-    static constexpr float WidthPerSize = 4; // width of the stone, in multiples of its size; bubbles rise all over it
+    static constexpr float WidthPerSize = 4; // width of the area from which bubbles rise, in sizes
 
     static BubbleDecoration& Create(float size, IAquarium* aquarium);
 

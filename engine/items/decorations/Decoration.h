@@ -70,7 +70,8 @@ protected:
     void ReportMove(platform::Vector3 move) const; // to the game
     bool Selected() const { return selected_; }
     void SetSelectedFlag(bool selected) { selected_ = selected; }
-    // Turns the decoration and moves it a step towards `position`, but keeps it inside the tank.
+    // Turns the decoration and moves it a step towards `position`, but keeps it inside the tank. Plants take exactly
+    // the given pose.
     virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
     virtual bool IsPolledForSickness() const { return true; }
 

@@ -275,7 +275,8 @@ void Falling::Pass(Decoration& twig, bool passes) {
     if (passes) passed_.emplace_back(&twig);
 }
 
-// Returns the first thing below the decoration that can carry it. Lets it fall through the branches above that.
+// Returns the first thing below the decoration. Lets it fall through the branches of decorations on a stem, unless it
+// stands on a stem itself.
 std::optional<RayHit> Falling::Below() {
     std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
     while (Decoration* const twig = hit ? TwigBelow(hit->Collider, hit->Point.y) : nullptr) {

@@ -27,7 +27,7 @@ public:
     void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
     void FixPosition() override {}
     bool Hangs() const override;
-    void UnfixPosition() override; // puts its roots on the ground at once
+    void UnfixPosition() override; // if it hangs, puts its roots on the ground at once
     void FindPlaceAndFixPosition() override {}
     bool WaitAboveGround(const IsSeenAt& isSeen) override; // never chooses a place on a stone
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;

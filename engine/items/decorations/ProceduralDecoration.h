@@ -32,7 +32,7 @@ private:
     void LoadEnded(const DecorationMaterialDefinition* definition);
     using Model = std::unique_ptr<DecoMeshGenerator>; // null: it can't be generated
     void Finish(Model model);
-    std::function<Model()> Modelling() const; // may run on any thread
+    std::function<Model()> Modelling() const; // any thread may call the returned function
     bool Paint(Model model);
     void ShowGenerated();
     bool IsGorgonia() const;

@@ -56,7 +56,7 @@ public:
     void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random, platform::Vector3 center,
                                  float radius) override;
 
-    // The brush with which the player shapes the floor or paints carpets on it.
+    // The brush that shapes the floor or paints carpets on it. These functions show its area on the floor.
     void SetEditMode(bool on) override;
     void SetEditPosition(const platform::Ray& ray, bool show) override;
     void SetEditBrush(float radius, float power) override;

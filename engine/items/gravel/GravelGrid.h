@@ -22,7 +22,7 @@ struct PointDefinition {
     friend bool operator==(const PointDefinition&, const PointDefinition&) = default;
 };
 
-// The floor of a tank as a grid of points: columns along x, rows from the front glass to the back.
+// The floor of a tank or habitat as a grid of points: columns along x, rows from front to back.
 struct GravelGrid {
     int pointWidth = 0, pointHeight = 0;
     std::vector<PointDefinition> points; // row by row
@@ -41,7 +41,7 @@ struct GravelGrid {
     const PointDefinition& Nearest(platform::Vector2 place) const;
 };
 
-inline constexpr float LowestGravel = 0.5f;                                // cm: least height of the floor
+inline constexpr float LowestGravel = 0.5f;                                // cm: least height in rectangular tanks
 inline constexpr float verticesPerUnit = 0.8f, verticesPerUnitUw = 0.125f; // points per cm, in tanks and in habitats
 
 // Fills the grid for a player's tank. A seed must always give the same floor, since a save contains only the seed.

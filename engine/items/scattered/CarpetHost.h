@@ -28,7 +28,8 @@ struct CarpetHostRules {
     bool growsInsideHulls = false; // switches off the host's colliders, which cover its surface, while carpets grow
 };
 
-// Base of items on which carpets grow. Keeps the spheres that the brush has left, in the item's frame at real size.
+// Base of items on which carpets grow. Keeps the spheres that the brush has left. Their positions are relative to the
+// item's position and rotation, but in cm, whatever the item's scale.
 class CarpetHost : public virtual IScatteredHost {
 public:
     ~CarpetHost() override;
@@ -62,7 +63,7 @@ protected:
 
     void InitScattered(const ScatteredPersistData* saved);
     virtual std::optional<BrushHit> CastBrush(const platform::Ray& ray) const = 0;
-    // Returns the host's surface as it is now; null while it has no mesh.
+    // Returns the host's surface as it is now; null while it loads, or if no carpets can grow on it.
     virtual std::unique_ptr<CarpetGround> MakeGround() const = 0;
     void GroundChanged() { growing_.reset(), ground_ = nullptr; }
     // Moves the spheres of the brush after the host's surface has changed. `place` gets a sphere's place in the world

@@ -85,8 +85,8 @@ bool ScatteredSurface::GrowNext(TankSurroundings& around) {
     waiting_ = false;
     const int changed = revision_ - std::exchange(formerRevision_, revision_);
     if (changed == 0) return false;
-    // A stroke of the brush only changes a few patches. After other changes, and always in habitats, the CarpetCrowd
-    // may draw the surface at once.
+    // After a stroke of the brush, which changes only a few patches, the surface draws itself for FramesAlone frames.
+    // After larger changes, and always in habitats, the CarpetCrowd may draw it at once.
     frames_ = changed > MostInAStroke || crowd_->IsInHabitat() ? FramesAlone : 0;
     crowd_->Changed();
     return false;
