@@ -9,8 +9,8 @@ namespace Shoalcore {
 class FishConstructor;
 class FishData;
 
-// The jaws of a species, whose mouth is at its front or, on flat bodies, on the underside. Positions are in the units
-// of the species' definition.
+// The jaws of a species, whose mouth is at its front or on its underside. Positions are in the units of the species'
+// definition.
 namespace Jaws {
 
 // Return the joint of the jaws (Hinge) and the front of the mouth (Opening).

@@ -40,7 +40,7 @@ public:
     FCResultVertexData GetVData(int idx) const;
     const platform::BoneWeight& GetWeight(int idx) const { return weights_[static_cast<size_t>(idx)]; }
     void SetNormal(int idx, platform::Vector3 normal) { normals_[static_cast<size_t>(idx)] = normal; }
-    bool IsBorderVertex(int idx) const; // in the middle plane, so that both halves share it
+    bool IsBorderVertex(int idx) const; // lies in the middle plane with its normal, so both halves share it
 
     // Computes the normals of all vertices in a range of triangles, which is given by two values of tIdx. Then gives
     // both vertices of each pair in `pointsToBeSmoothed` the same normal.

@@ -18,7 +18,7 @@ class N_FishRagdoll;
 class FacePlay {
 public:
     struct Mood {
-        float Effort = 0;                 // the higher, the longer mouth and gills stay open
+        float Effort = 0;                 // the higher, the more of the time mouth and gills are open
         std::optional<float> Mouth, Gill; // set by the current plan, 0 to 1; none: it breathes
         bool IsDying = false;
     };

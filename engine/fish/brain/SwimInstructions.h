@@ -184,7 +184,7 @@ private:
     float initialSpeed_;
 };
 
-// Is on top of the stack while the player steers the fish. The player's input goes to N_FishBrain.
+// Is on top of the stack while a mini game steers the fish, with N_FishBrain::SetNewPlayerControlledTargetVector.
 class PlayerControlledTargetInstruction : public TargetInstruction {
 public:
     explicit PlayerControlledTargetInstruction(N_FishBrain& brain);

@@ -20,7 +20,7 @@ struct SwimWish {
     bool reverse = false;                  // swims backwards
     bool directMove = false;               // swims straight towards targetVector, without turning first
     bool canFollowPath = true;             // the body may follow the path of the head
-    std::optional<platform::Vector3> back; // where its back should point; none: up
+    std::optional<platform::Vector3> back; // where its back should point; none: usually up
     platform::Vector3 pull;                // acceleration that holds a sucking mouth on its surface
     TargetInstructionType instruction = TargetInstructionType::Wander;
 };

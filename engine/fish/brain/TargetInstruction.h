@@ -31,7 +31,7 @@ public:
     std::optional<float> speedMoveOverride, speedRotateOverride, mouthOpenOverride, gillOpenOverride;
     bool reverse = false, directMove = false;
     bool checkStuckPosition = true, canFollowPath = true;
-    std::optional<platform::Vector3> back; // where its back should point; none: up
+    std::optional<platform::Vector3> back; // where its back should point; none: usually up
     platform::Vector3 pull;                // acceleration that holds a sucking mouth on its surface
 
 protected:

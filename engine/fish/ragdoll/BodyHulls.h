@@ -11,16 +11,16 @@ class BodyExtensionData;
 class FishConstructor;
 class FishData;
 
-// Converts positions from a species' definition to the local space of the creature, in cm. There the snout is at x = 0
-// and the body goes on along +x, with y upwards.
+// Converts positions from a species' definition to the local space of the creature or of one of its bones, in cm. There
+// the body extends from the snout along +x, with y upwards.
 struct ModelFrame {
     float scale = 1;          // cm per percent of the length
-    platform::Vector3 offset; // cm
+    platform::Vector3 offset; // position of the origin of that space, in cm
 
     platform::Vector3 Point(platform::Vector3 p) const { return platform::Vector3(p.x, -p.y, p.z) * scale - offset; }
 };
 
-// Corners of a fish's convex colliders, in its local space.
+// Corners of a fish's convex colliders, in the space of `frame`.
 namespace BodyHulls {
 
 // A piece of the body, in percent of its length: a ring of corners at either end, and a point in front of and behind

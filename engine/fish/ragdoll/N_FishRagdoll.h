@@ -121,7 +121,7 @@ private:
     // KeepOut runs after each physics step.
     void KeepOut(); // keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
-    const IAquarium* GlassAround() const; // null in habitats, and while the player steers the fish
+    const IAquarium* GlassAround() const; // null without a tank, in habitats and in mini games
     platform::Vector3 BackInside(const IAquarium& tank) const;
     platform::Vector3 BackInside(const IAquarium& tank, size_t body) const;
     void KeepSnoutOut();

@@ -30,7 +30,7 @@ struct SwimTuning {
         float FinLift = 0.4f;       // 0: the tail fin turns about its middle, 1: about its root
         float Lag = 200;            // lag of the phase at the tail, compared with the neck
         float Stiffness = 600;      // at the neck of a body at rest
-        float StiffnessBySpeed = 6; // factor of the squared speed
+        float StiffnessBySpeed = 6; // factor of the squared speed; from this speed on, BeatForce acts fully
         float MostStiffness = 3000;
         float Damping = 0.03f;   // relative to the stiffness
         float UsualSegments = 6; // bodies with more segments need more strength, since each one moves all behind it

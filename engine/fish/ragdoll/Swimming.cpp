@@ -110,7 +110,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     else
         Wave(step, wish, up);
 
-    // Fish in habitats and fish that the player steers aren't kept inside.
+    // Fish in habitats and in mini games aren't kept inside.
     if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
         step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), wish.back.has_value());
 

@@ -8,8 +8,9 @@ namespace Shoalcore {
 
 class FishData;
 
-// Lays the skin of a body flat. u is 0 at the snout and 1 at the end of the tail; v goes from the back over the side to
-// the belly. Where the body is slim, the skin only fills a band around v = 0.5, on flat fish two bands at v = 0 and 1.
+// Functions for the texture coordinates (u, v) that lay the skin of a body flat. u is 0 at the snout and 1 at the end
+// of the tail; v goes from the back over the side to the belly. Where the body is slim, the skin only fills a band
+// around v = 0.5, on flat fish two bands at v = 0 and 1.
 
 // Returns the cross-section at x, blended from the nearest ones that the species defines. None if it defines none.
 std::optional<MergedBezier> GetMergedFrontBezier(const FishData& fishData, float x);

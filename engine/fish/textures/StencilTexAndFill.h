@@ -49,9 +49,9 @@ struct StencilTexAndFillAggregate {
     Bezier fillBezier;                              // empty: the marking has no curve
     float minBezierOutset = 0, maxBezierOutset = 0; // smallest and largest width of the band along the curve
     bool bezierIsBorder = false;                    // draws only the band, not the area
-    bool connectBezierEndPoints = false;            // closes the band
+    bool connectBezierEndPoints = false;            // with bezierIsBorder: closes the band
     float borderRepeatCount = 1;                    // how often pattern and width repeat along the curve
-    bool isFading = true;                           // the band becomes transparent towards its ends
+    bool isFading = true;                           // with bezierIsBorder: the band fades out towards its ends
 
     std::optional<FinTextureAggregate> finTextureAggregate; // drawn along the rays of a fin
     // Four corners, for the points (0, 0), (1, 0), (1, 1) and (0, 1) of the pattern.
