@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// A marking that is painted into the textures of a creature's body part. The positions are in the plane of this part.
-// All lists but `triangles` have one entry for each vertex.
+// A flat mesh with which a marking or a picture is painted into the textures of a creature. All lists but `triangles`
+// have one entry for each vertex.
 struct TextureMesh {
     std::vector<platform::Vector3> positions;
     std::vector<platform::Vector3> coordinates; // the texture coordinate is xy / z

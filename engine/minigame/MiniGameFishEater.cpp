@@ -36,7 +36,7 @@ constexpr float ReferenceSpawnArea = 5945.146f; // cm²: the area for which Base
 constexpr size_t MostFoodSpecies = 3;
 constexpr float PlayerSpeed = 0.25f;
 
-// Skips names that the library doesn't know.
+// Returns the species with these names. Skips names that the library doesn't know.
 std::vector<std::shared_ptr<Shoalcore::FishData>> Species(const std::vector<std::string>& names) {
     std::vector<std::shared_ptr<Shoalcore::FishData>> species;
     auto* const library = Single<Shoalcore::IFishLibrary>();
@@ -270,7 +270,7 @@ void MiniGameFishEater::UpdateHunter(float seconds) {
                      1);
 }
 
-// Takes the fish from the species with the most fish in its pool. Does nothing if all pools are empty.
+// Places a food fish, of the species with the most fish in its pool. Does nothing if all pools are empty.
 void MiniGameFishEater::Spawn(Vector3 position) {
     const auto most = std::ranges::max_element(food_, {}, [](const Food& food) { return food.Waiting.size(); });
     if (most == food_.end() || most->Waiting.empty()) return;

@@ -245,9 +245,10 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
-// Leaves stems asleep as long as the push on them hardly changes.
+// Pushes the pieces of all stems by the water's flow. That wakes a sleeping piece only if the push on it has changed by
+// more than `stir`.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
-    constexpr float stir = 2; // cm/s²: a sleeping piece wakes if the push changes by more
+    constexpr float stir = 2; // cm/s²
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
     for (Bone& bone : pieces_) {
         const Vector3 push = flowAt(bone.Body->Position()) * 5;

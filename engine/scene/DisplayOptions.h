@@ -64,7 +64,7 @@ public:
 
 private:
     void Apply(const DisplayValues& former, bool all);
-    void ApplyPicture(); // updates the post-processing of all cameras
+    void ApplyPicture(); // updates the post-processing of the orbit camera, the diver and the drone
 
     AquariumManager& manager_;
     DisplayValues values_;

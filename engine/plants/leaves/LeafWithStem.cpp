@@ -31,7 +31,7 @@ struct Side {
     }
 };
 
-// Builds a flat blade around a rib, which continues as the leaf's own stem.
+// Builds a blade around a rib, which continues as the leaf's own stem.
 class LeafWithStem {
 public:
     LeafWithStem(LeafBuilder& builder, bool attachedToStem, float rootLength)

@@ -42,8 +42,8 @@ public:
     void ApplyPositions() { orbit_.Apply(); } // moves the camera to positionData()
     void RefreshMaxCameraDistance(const IAquarium& tank);
 
-    // Gestures. Angles are in degrees; in the view from the room, the camera turns by less. ChangeDistance takes an
-    // amount relative to the largest distance. `force` skips the smooth transition.
+    // Gestures. Angles are in degrees; in the view from the room, the camera turns by less. `force` skips the smooth
+    // transition of the view all around the tank, and has no effect in other views.
     void ChangeAngle(float amount, bool force = false);
     void ChangeUpDownAngle(float amount, bool force = false);
     void ChangeDistance(float amount, bool force = false); // above 0: away from the tank
