@@ -4,7 +4,8 @@
 
 namespace Shoalcore {
 
-// Creates a cube map of the room around a tank, for reflections in the glass. The texture belongs to the caller.
+// Creates a cube map of the room around a tank, for reflections in the glass, the stand and the lamps. The texture
+// belongs to the caller.
 platform::Ref<platform::CubeTexture> MakeRoomReflection(bool night, bool roundGlass);
 
 } // namespace Shoalcore

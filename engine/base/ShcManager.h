@@ -60,7 +60,7 @@ public:
     std::string PrintTexCacheStats();
     std::string PrintMeshCacheStats();
 
-    // Cube maps of the room that the tank's glass reflects
+    // Cube maps of the room, which the tank's glass, stand and lamps reflect
     platform::Ref<platform::Texture> defaultReflection() { return Reflection(false, false); }
     platform::Ref<platform::Texture> defaultReflectionNight() { return Reflection(true, false); }
     platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }

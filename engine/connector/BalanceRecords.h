@@ -36,7 +36,7 @@ struct KT7CreatureData : platform::Record {
 // The balance of a decoration, whose id is the record's name.
 struct KT7DecoData : platform::Record {
     int value = 0;        // coins
-    bool premium = false; // costs diamonds instead: a tenth of `value`
+    bool premium = false; // costs diamonds instead: a tenth of `value`, rounded up
     int level = 0;
 
     static void Describe(platform::Fields<KT7DecoData>& f);

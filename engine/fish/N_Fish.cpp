@@ -66,7 +66,7 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
     return place;
 }
 
-// Returns whether neither ground nor decorations touch the body or are above it. Plants don't count.
+// Returns whether no wall, ground or decoration touches the body or is above it. Plants don't count.
 bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;

@@ -36,13 +36,13 @@ public:
     virtual void MakeUnresponsive(bool unresponsive) = 0; // true: it neither moves nor collides
     virtual void ResetBrain() = 0;
     virtual void Knock() = 0;
-    virtual void SetSickness(float sickness) = 0; // only affects its movements; the caller changes its look
+    virtual void SetSickness(float sickness) = 0; // changes how all but crabs move; the caller changes the look
 
     // Replaces the texture of its skin until ResetColorCustomization is called. The animal owns `texture` from then on.
     virtual void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) = 0;
     virtual void ResetColorCustomization() = 0;
 
-    // Called when the animal stirs up the ground, with the place and the strength (0 to 1).
+    // Crabs call it when they stir up the ground, with the place and the strength (0 to 1).
     std::function<void(platform::Vector3, float)> dirtHandler;
 };
 

@@ -10,7 +10,7 @@ namespace Shoalcore {
 struct GravelData;
 
 // How the ground of an automatically furnished tank (see IGravel::MakeRandom) or of a habitat is shaped. Heights in cm.
-// Habitats ignore minHeight and heightMultBack, tanks ignore the waves and mossMult.
+// Habitats ignore minHeight and heightMultBack, tanks ignore the waves, mossMult and forceDisableTesselation.
 struct AutoAquaGravelData {
     const GravelData *gravelDataA = nullptr, *gravelDataB = nullptr;
     float minHeight = 1, maxHeight = 3;

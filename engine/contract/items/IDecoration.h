@@ -16,7 +16,7 @@ namespace Shoalcore {
 class IConnectorDecoration;
 class MyRandom;
 
-// Returns whether the player can see something at this position. An empty function means that nobody is watching.
+// Returns whether the player can see something at this position. An empty function accepts every place.
 using IsSeenAt = std::function<bool(platform::Vector3)>;
 
 // How an automatically furnished tank places a decoration.
@@ -55,12 +55,13 @@ public:
     virtual void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) = 0;
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;
-    virtual void FindPlaceAndFixPosition() = 0; // drops it at once onto what lies below
+    virtual void FindPlaceAndFixPosition() = 0; // if it is falling, drops it at once onto what lies below
     virtual bool Hangs() const = 0;             // it stands fixed, but nothing supports it any more
     // Lets a new decoration sink from the water's surface to free ground. Returns false if other decorations leave no
     // ground free; the new one then comes to rest on them or among them.
     virtual bool LetSink() = 0;
-    // Like LetSink, but the decoration doesn't fall yet. Chooses a place that the player sees, if possible.
+    // Like LetSink, but the decoration doesn't fall yet, and plants stand on the ground at once. Chooses a place that
+    // the player sees, if possible.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
     // found none.

@@ -47,8 +47,8 @@ public:
     virtual void ShowUnavailableForScattered(platform::Vector3 hit, float radius) = 0;
     virtual void UnselectScattered() = 0;
 
-    // Covers the item with up to two kinds of moss, which replace the item's own moss. `mossA` and `mossB` may be null.
-    // The powers are from 0 to 1.
+    // Covers the item with up to two kinds of moss, which replace the item's own moss. Plants only show the stronger
+    // one. `mossA` and `mossB` may be null. The powers are from 0 to 1.
     virtual void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,
                                            float powerB) = 0;
 };

@@ -18,7 +18,7 @@ public:
 
     virtual const ScatteredData& scatteredData() const = 0;
     virtual int VertexCount() const = 0;
-    // Adds to `places` the spheres that the carpet's plants or corals fill.
+    // Adds to `places` a sphere for each plant, coral or stone of the carpet.
     virtual void AddPlaces(std::vector<platform::Sphere>& places) const = 0;
     virtual void HideGfx(bool hide) = 0;
     virtual void ApplyRelativeFlow(float relativeFlow) = 0;

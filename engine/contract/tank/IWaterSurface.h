@@ -13,7 +13,7 @@ namespace Shoalcore {
 // Lets drops fall on a part of the water's surface.
 struct WaterSurfaceRippleEmitter {
     platform::Rect emitRect; // x and z in the tank
-    float power = 1;         // speed of the highest wave
+    float power = 1;         // highest speed of a drop, in cm/s
     float dropsPerSecond = 1;
     float leftOverSeconds = 0; // time since the last drop
 };
