@@ -60,7 +60,7 @@ public:
     int spineBoneCount = 6;
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;
-    // Strength of each behaviour, 0 to 1. Nothing uses hideBehaviour so far.
+    // Strength of each behaviour: 0 to 1, for shoalBehaviour up to 2. Nothing uses hideBehaviour so far.
     float shoalBehaviour = 0, attackBehaviour = 0, agileBehaviour = 0, nibbleBehaviour = 0, hideBehaviour = 0,
           roamingBehaviour = 0, anemoningBehaviour = 0, bottomBehaviour = 0;
 
@@ -112,12 +112,12 @@ public:
 
     int fillPatternCount() const { return static_cast<int>(fillPatterns.size()); }
     const TexFill* GetFillPattern(int idx) const override;
-    // Returns the species' own fills in the colours of a single creature. Each fill draws random numbers, so another
-    // order of the list gives other colours.
+    // Returns the species' own fills in the colours of a single creature. Fills whose colours vary draw random numbers,
+    // so another order of the list gives other colours.
     std::vector<TexFill> PrepareFillPatternsForRendering(SeededRandom& random) const;
 
     // The unrolled skin is maxBodyLengthCircumference long and maxBodyCircumference high.
-    bool useTopTextureProjection() const; // for bodies that are wider than high: their skin is painted from above
+    bool useTopTextureProjection() const; // if more than twice as wide as high: the skin is painted from above
     float maxBodyLengthCircumference() const { return maxBodyLengthCircumference_; }
     float maxBodyLengthCircumferencePlusVertTail() const { return maxBodyLengthCircumferencePlusVertTail_; }
     float maxBodyCircumference() const { return maxBodyCircumference_; }

@@ -20,7 +20,7 @@ void Report(const platform::Record& record, const std::string& fault) {
     platform::Log(platform::LogLevel::Error, platform::ShortTypeNameOf(record) + "/" + record.Name + ": " + fault);
 }
 
-// Reports records that share a key: only the first of them would ever be found.
+// Reports records that share a key, since a search by that key finds only the first of them.
 template <class T, class Key>
 void CheckKeys(platform::Content& content, Key T::*key, const char* name) {
     std::map<Key, std::string> first;

@@ -35,7 +35,7 @@ public:
     void SetMode(AquariumMode mode) override;
     bool Paused() const override { return paused_; }
     void Pause(bool pause) override;
-    // Returns whether the tank has been unpaused since the last call.
+    // Returns whether the tank has been unpaused since the last call. The first call always returns true.
     bool WasUnpaused() { return std::exchange(wasUnpaused_, false); }
     bool isSimulated() const override { return gfxAquarium_ && gfxAquarium_->IsSimulation(); }
     bool IsJellyAquarium() const override { return false; }
@@ -93,7 +93,7 @@ public:
     IBackground3D* background3D() const override { return background3D_; }
     void AddBackground3D(IBackground3D* background) override;
     void RemoveBackground() override;
-    // Puts a picture or a colour gradient behind the back pane of a rectangular tank, in place of the former one. Does
+    // Covers the back pane of a rectangular tank with a picture or a colour gradient, in place of the former one. Does
     // nothing in other tanks.
     virtual void AddBackground(const BackgroundData& data);
     virtual float GetBackgroundAspectRatio() const { return 1; }
@@ -144,6 +144,7 @@ public:
     virtual ExteriorMesh MakeExteriorMesh(bool withStand) const;
     virtual std::vector<ProbePlace> ProbePlaces() const { return {}; }
     // Covers the tank with moss and algae: each surface gets its two strongest kinds. `tannin` makes the water brown.
+    // In habitats, the gravel gets the first two kinds of `moss` instead, and `tannin` has no effect.
     virtual void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin);
     // Lets physics run for some steps, so that plants move out of one another.
     void MovePlantsOutOfPenetration();

@@ -23,7 +23,7 @@ namespace {
 constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float NearAnimals = 180;                                  // cm
 constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.15f; // y of the direction, whose length is 1
-constexpr float WorthOfAnimals = 4; // weight of an animal in the score; a rock or root has 1
+constexpr float WorthOfAnimals = 4; // weight of an animal in the score; a landmark has 1
 constexpr float Near = 130;         // cm in front of the diver that should be free
 constexpr float InView = 0.85f;     // cosine of the largest angle to the middle at which a thing is in view
 

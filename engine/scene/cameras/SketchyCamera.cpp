@@ -22,8 +22,8 @@ namespace {
 
 constexpr float Margin = 6; // cm that the camera stands farther away than necessary
 
-// Hides the tank's creatures, carpets and dust and, unless `outside` is set, also its glass, stand, lamps and water
-// surface. The destructor undoes that.
+// Hides the tank's creatures, carpets and dust and, unless `outside` is set, also its glass, stand, lamps, water
+// surface and room. The destructor undoes that.
 class OnlyFurnishing {
 public:
     OnlyFurnishing(AquariumManager& manager, IAquarium& tank, Camera& view, bool outside)

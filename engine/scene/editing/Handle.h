@@ -15,7 +15,7 @@ namespace Shoalcore {
 class AquariumManager;
 
 // The gizmo at the selected decoration: arrows and squares that move it, or rings that rotate it. It has the same size
-// on the screen at any distance, and a camera of its own draws it on top of everything.
+// on the screen at any distance, and a camera of its own draws it on top of the scene.
 class Handle : public platform::Component {
 public:
     static constexpr int HookOrder = 45;                            // runs after the cameras

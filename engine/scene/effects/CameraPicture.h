@@ -19,7 +19,8 @@ struct LightShafts {
     friend bool operator==(const LightShafts&, const LightShafts&) = default;
 };
 
-// The range of ambient occlusion. Farther away, haze would hide it anyway.
+// The range of ambient occlusion. It darkens the picture after the haze has been drawn, so it has to fade out with
+// distance: otherwise it would darken the haze, too.
 struct HollowsReach {
     float End = 1000, Fade = 10; // cm from the camera where it ends, and cm before that where it begins to fade
     float Strength = 1;

@@ -98,8 +98,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     camera.CopyFrom(*view_);
     camera.SetEnabled(false);
     camera.SetViewport({0, 0, 1, 1});
-    // If the view has a sky, the reflection shows it, too: behind tanks without a background, the sky is a picture of
-    // the room.
+    // If the view has a sky, the reflection shows it, too: behind tanks without a background, the sky shows the room.
     if (camera.Clear() != ClearMode::Sky) camera.SetClear(ClearMode::Color);
     camera.SetTarget(mirror.picture);
     camera.SetAspect(view_->Aspect());

@@ -37,7 +37,7 @@ std::string EncodeMergeIdentifier(FishData*& parentA, FishData*& parentB, int se
 // The result of MergeByCode, which accepts any number as `code`.
 struct MergedByCode {
     std::shared_ptr<FishData> species;
-    int seed = 0; // the number of the variant
+    int seed = 0; // number of the variant, or `code` itself unless UsesLimitedVariants
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 

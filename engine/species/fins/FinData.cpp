@@ -309,7 +309,8 @@ void FinData::MeshBuilder::CloseGap(size_t i, float t) {
     gapFrom_ = {t, root};
 }
 
-// If the outline bulges between the tips of two rays, makes both longer. Otherwise the texture would be cut off there.
+// If the outline bulges between the tips of two rays, lengthens the rays that are too short for it. Otherwise the
+// texture would be cut off there.
 void FinData::MeshBuilder::Enlarge(size_t i) {
     Ray &a = rays_[i - 1], &b = rays_[i];
     const Vector2 middle = (a.root + b.root) * 0.5f, way = (a.direction + b.direction).Normalized();

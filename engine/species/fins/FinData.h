@@ -35,7 +35,7 @@ struct FinData {
     float pelvicAngle = 0;                     // angle between a pelvic fin and the body's middle plane, in degrees
     float pectoralXPosition = 0;               // x of a pectoral fin's root
     bool isStatic = false;                     // never spread or folded
-    bool isSoft = false;                       // hangs down like a veil
+    bool isSoft = false;                       // stays flexible while the fish swims fast
     float maxBackAngle = 0, maxFrontAngle = 0; // how far it can be folded and spread, in degrees
     float relativeDefaultAngle = 0.5f;
     // Two curves over the rays, from the first to the last. The y of bendBezier is the share of maxBackAngle and

@@ -14,7 +14,7 @@ struct FinMesh {
     std::vector<RootFishFinVerletParticle> roots;       // one per ray
     std::vector<ActiveFishFinVerletParticle> particles; // the other points
     // For each of `particles`: the bone to the previous point of its ray and, from the second ray on, the bone to the
-    // same point of the previous ray. Nothing reads them so far.
+    // same point of the previous ray. Only a test reads them so far.
     std::vector<FishFinVerletBone> bones;
     std::vector<GapCloseInfoForBuilding> gapCloseInfos;
 };

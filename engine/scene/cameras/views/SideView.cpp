@@ -21,7 +21,7 @@ using namespace platform;
 
 namespace {
 
-// Shares of the screen that buttons along the edges cover, or a card of the tutorial at the top or bottom
+// Shares of the screen that may be covered: by buttons along the edges, or by the tutorial's panel at the top or bottom
 constexpr float ControlsAside = 0.1f, ControlsAbove = 0.2f, ControlsBelow = 0.28f;
 constexpr float DepthInSight = 0.6f; // share of the tank's depth: farther back, fish look small and plants hide them
 constexpr float Grown = 0.8f;        // value of ICreature::Scale from which on a creature isn't small any more
