@@ -49,8 +49,8 @@ public:
     void ComputeMost();
     void Destroy();
 
-    // Returns the host under this point of the screen, or null if the brush's kind can't grow there. Also changes what
-    // is selected and where the brush is shown.
+    // Returns the host under this point of the screen on which the brush's kind can grow, or null. Also changes what is
+    // selected and where the brush is shown.
     IScatteredHost* HostAt(platform::Vector2 screenPosition, platform::Ray& ray, platform::Vector3& hit);
     void Place(platform::Vector2 screenPosition);
     void Erase(platform::Vector2 screenPosition);

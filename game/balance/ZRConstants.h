@@ -12,7 +12,7 @@ enum class GameEvolutions : int32_t;
 enum class ILogicCreaturePrototypeSizeClasses : int32_t;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 
-// How a career develops from level to level: points, rewards and passive income. Several prices depend on how single
+// How a career develops from level to level: points, rewards and passive income. Several values depend on how single
 // precision rounds.
 namespace ZRConstants {
 

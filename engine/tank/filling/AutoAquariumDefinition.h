@@ -26,8 +26,8 @@ struct BackgroundData;
 struct MossData;
 
 PLATFORM_ENUM(AquaItemPlaceTag, int32_t, Default, Polluted) // Polluted: garbage
-// How a thing is rotated at random; plants always only about y. Free: about all axes. XZLockYFree: about y, and tilted
-// by up to 5 degrees. XSnapYFree: about y, and onto one of four sides. Locked: not at all.
+// How a thing is rotated at random; plants always only about y. Free: about all axes. XZLockYFree: freely about y, and
+// by up to 5 degrees about x and z. XSnapYFree: about y, and onto one of four sides. Locked: not at all.
 PLATFORM_ENUM(AutoAquaRotationMode, int32_t, Free, XZLockYFree, XSnapYFree, Locked)
 
 // One decoration in a given place.
@@ -50,7 +50,7 @@ struct AutoAquaItemData {
     std::vector<std::string> prototypes;
     int objectsToBePlaced = 1; // attempts: some may find no place
     // Limits for the size of a thing. For plants they are shares of the tank's height; for other things, of the tank's
-    // shorter side or of the largest size of the kind, whichever is smaller.
+    // width, its depth or the largest size of the kind, whichever is smallest.
     float minSizeRelative = 0.1f, maxSizeRelative = 0.2f;
     bool itemShouldStack = false, itemStaysStraight = false;
     float itemSinkInDefault = 0, itemSinkInGravel = 0; // how deep it sinks in, in multiples of its size

@@ -16,7 +16,7 @@ class Fields;
 
 namespace Shoalcore {
 
-// Describes a distant school of small fish. Lengths in cm.
+// Describes a distant school of fish. Lengths in cm.
 struct SwarmData {
     float fishSize = 5;
     int fishCount = 50;
@@ -25,7 +25,8 @@ struct SwarmData {
     platform::Box swarmBounds;
 };
 
-// A swarm: a mesh that swims along one random curve after the other. Each curve begins and ends out of sight.
+// A swarm: a mesh that swims along one random curve after the other. Each curve crosses the swarm's container, and
+// begins and ends `viewRange` beyond its sides.
 class QVFishSwarm : public platform::Component {
 public:
     static constexpr int pointCnt = 50;

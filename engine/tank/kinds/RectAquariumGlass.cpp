@@ -28,7 +28,7 @@ namespace {
 // normal.
 constexpr float HideOuter = 0.5f;
 constexpr Color edgeDay{0.4f, 0.7f, 0.7f, 0}, edgeNight{0.15f, 0.2f, 0.3f, 0};
-constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // colour of a background picture behind a rock wall
+constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // tint of a background behind a rock wall
 constexpr Color backingDay{0.42f, 0.42f, 0.42f, 1}, backingNight{0.1f, 0.1f, 0.1f, 1};
 constexpr Vector3 outwards[] = {{0, 0, -1}, {0, 0, 1}, {-1, 0, 0}, {1, 0, 0}};
 constexpr const char* outerNames[] = {"GlassPaneFront", "GlassPaneBack", "GlassPaneLeft", "GlassPaneRight"};

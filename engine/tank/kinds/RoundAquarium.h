@@ -25,7 +25,7 @@ public:
     float MaxExtents() const override;
     float Volume() const override;
 
-    platform::Vector3 GetFlow(platform::Vector3) const override { return {}; } // no current: the filters are outside
+    platform::Vector3 GetFlow(platform::Vector3) const override { return {}; }
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }
     PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const override;

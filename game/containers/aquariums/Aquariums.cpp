@@ -72,8 +72,8 @@ Aquariums::Aquariums(GameBase& game)
     : TradingContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
 Aquariums::~Aquariums() = default;
 
-// Also unlocks all kinds of backgrounds, lights, gravel and carpets that are in the player's tanks: older saves don't
-// tell which kinds are unlocked.
+// Also unlocks all kinds of backgrounds, lights, gravel and carpets that are in the player's tanks: older saves list
+// only the kinds that he has bought, not those that came with a tank.
 void Aquariums::PlayGame() {
     for (const auto& aquarium : TheItems()) UnlockWhatIsPlaced(*aquarium);
     TradingContainerCollection::PlayGame();

@@ -64,7 +64,7 @@ public:
     IObservableObject<std::string>& GivenNameObservable() final;
     IGivenNamedWritableSetGivenNameResults SetGivenName(const std::string& name) final;
 
-    // Life cycle. These calls are forwarded to the lists of items in the container.
+    // Life cycle. By default, these calls are forwarded to the lists of items in the container.
     void WorkOnContainer() override;
     void StopWorkingOnContainer() override;
     void DestroyContainer() override;
@@ -111,8 +111,8 @@ protected:
     // Sets the name when the container is created. Without `name`, the GivenNameManager chooses one; `alreadyExists`
     // and the number of existing containers, `count`, help it to avoid duplicates.
     void InitGivenName(const std::optional<std::string>& name, const Func<bool, std::string>& alreadyExists, int count);
-    // Registers a list of items. The container forwards its life-cycle calls and TimeProgressedGame to the lists, in
-    // the order in which they were registered.
+    // Registers a list of items. ContainerBase forwards life-cycle calls and TimeProgressedGame to the lists, in the
+    // order in which they were registered.
     template <class TList>
     void AddItemList(TList& list) {
         itemLists_.push_back({&list, &list});
