@@ -195,7 +195,7 @@ private:
     static bool HasEffects(GfxQualities quality) { return quality != GfxQualities::MinimalQuality; }
 };
 
-// A graphics layer that draws nothing, so that the whole game runs without a scene.
+// A graphics layer that draws nothing, for tests and for games without graphics.
 class ConnectionToGfxDummy final : public ManagerBase<IConnectionToGfx>, public IDeveloperManagerIHandler {
 public:
     using InfrastructureImpl = ConnectionToGfxDummyInfrastructureImpl;

@@ -84,7 +84,8 @@ public:
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override {
         return Catalogue().GetAvailablePureCreaturePrototypes();
     }
-    // Returns the kinds that live in the habitat, except discoveries, which the game itself adds.
+    // Returns the kinds that live in the habitat, except discoveries: the game chooses those itself (see
+    // Habitat::NextWildKind).
     std::vector<IGfxPureCreaturePrototype*> GetNonDiscoveries();
     std::vector<IGfxPureCreaturePrototype*> GetDefaultCreaturePrototypes() override;
     SimpleContainerSizeStructBased DefaultSize() override;

@@ -16,7 +16,7 @@ public:
 
     IGfxGamePrototype& Prototype() override { return catalogue_; }
     Bytes GetGfxData() override { return data_; }
-    std::string SupportInformation() override { return "False"; } // whether several threads draw
+    std::string SupportInformation() override { return "False"; }
 
     std::unique_ptr<IGfxBackground> CreateNewBackground(ILogicBackground& logicBackground,
                                                         std::span<const uint8_t> gfxData,

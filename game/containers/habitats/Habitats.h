@@ -57,7 +57,7 @@ public:
     using ContainerCollection::GetAvailablePrototypes;
     std::vector<HabitatPrototype*> GetAvailablePrototypes(AbstractedTypes type);
 
-    // Adds the shallow habitats that the game doesn't have yet.
+    // Adds the shallow habitats that the game doesn't have yet, if there is room.
     void EnsureAutomaticallyAdded();
 
     using TradingContainerCollection::Buy;

@@ -13,7 +13,7 @@ namespace kt7 {
 
 class MonetaryValuesForComponents;
 
-// The place where eggs hatch. Eggs get there by breeding or from other containers.
+// The place where eggs hatch. They get there when the player breeds creatures.
 class Nursery final : public WithEquipmentFilter<ContainerWithCreaturesBase>,
                       public virtual ILogicNursery,
                       public virtual I2DThumbnailInfoProvider<>,
