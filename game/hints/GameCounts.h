@@ -21,7 +21,7 @@ MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
 // Counts the aquariums with hungry creatures (`feeding`) and those with very dirty water (`waterChange`). An aquarium
 // with both counts twice.
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
-bool CanAddHabitat(Habitats& habitats); // true even if only money is missing
+bool CanAddHabitat(Habitats& habitats); // also true if the player only lacks the money
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);
 // True if a dive site is still locked, although the player has reached its level.
 bool CanUnlockHabitat(Habitats& habitats);

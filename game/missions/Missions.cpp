@@ -182,7 +182,7 @@ void Missions::TimeProgressedGame(const ITimeProgressedGameInfo& info) {
     s.LastComputedUTC = now;
 }
 
-// Counts the time for which the player dives, except while a window is open or the diver is idle.
+// Counts the time for which the player dives outside missions, except while a window is open or the diver is idle.
 void Missions::UpdateHandler() {
     IGameSessionManager* session = state_->Game.GameContext().SessionManager();
     if (!session) return;

@@ -10,8 +10,8 @@ class IGfxGameSandbox;
 class IGfxGameSandboxPrototype;
 struct GameSandboxCreationData;
 
-// A game for building freely, without an economy. Every payment succeeds and changes nothing. Nothing offers such a
-// game to the player so far.
+// A game for building freely, without an economy: Pay always succeeds and changes nothing. Nothing offers such a game
+// to the player so far.
 class GameSandbox final : public GameBase {
 public:
     using CreationData = GameSandboxCreationData;

@@ -11,7 +11,7 @@
 
 namespace kt7 {
 
-// Shows a game to the graphics layer, which only knows the interfaces of the game's objects.
+// Gives the graphics layer access to a game, through the interfaces of the game's objects.
 template <class TLogicGame, class TGame>
 class LogicGameView : public TLogicGame {
 public:
