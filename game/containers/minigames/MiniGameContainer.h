@@ -15,8 +15,8 @@ namespace kt7 {
 struct EatCreatureResult;
 struct EatenMyselfResult;
 
-// The arena of "Eat or be eaten". Its twin reports what is eaten there. Only the derived class MissionMiniGameStageBased
-// is used so far.
+// The arena of "Eat or be eaten". Its twin reports what is eaten there. So far, only the derived class
+// MissionMiniGameStageBased is used.
 class MiniGameContainer : public ContainerBase,
                           public virtual ILogicMiniGameContainer,
                           public virtual I2DThumbnailInfoProvider<> {
