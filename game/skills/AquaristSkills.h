@@ -108,7 +108,7 @@ public:
     explicit SkillAquaristLargerTanksRect(Skills& skills) : SkillBase(skills, ILogicSkillTypes::AquaristLargerTanks) {}
 
     // Returns the range of sizes that a tank may have. With `oversize`, the maximum is 10 cm larger than the skill
-    // allows.
+    // allows. The tanks of aquascape missions have a fixed range.
     ContainerSizeRangeStructBased GetSupportedSize(ILogicAquariumPrototypeAquariumTypes aquariumType,
                                                    bool considerSkills, bool oversize, bool nextLevelIfPossible) const;
     SkillAquaristLargerTanksRectOversizeInfo IsOversize(ILogicAquariumPrototypeAquariumTypes aquariumType,

@@ -27,7 +27,7 @@ std::string_view Trim(std::string_view text) {
     }
 }
 
-// Replaces "\ " and "&nbsp;" by the characters that they stand for. The text can only get shorter.
+// Replaces "\ " and "&nbsp;" in place by the characters that they stand for, which are shorter. Returns the result.
 std::string_view ReplaceEscapes(char* begin, size_t length) {
     const std::string_view text(begin, length);
     if (text.find('\\') == text.npos && text.find('&') == text.npos) return text;

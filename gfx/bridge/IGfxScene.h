@@ -20,7 +20,7 @@ struct SceneOptions {
     bool Downscaling = false, ComplexMirror = true, DepthOfField = true, AmbientOcclusion = false, GodRays = true;
     bool DynamicWater = true;
     bool Sound = true, UnderwaterSound = true, BubbleSound = true;
-    float HandleSize = 1.0f / 3; // size of the handle that moves decorations, as a share of the screen's height
+    float HandleSize = 1.0f / 3; // size of the handle that moves decorations, from 0 (smallest) to 1 (largest)
 
     friend bool operator==(const SceneOptions&, const SceneOptions&) = default;
 };

@@ -7,7 +7,7 @@ namespace kt7 {
 
 class ISceneSound;
 
-// Plays the sounds for events that the logic reports.
+// Plays the sounds for events that the game and the UI report.
 class SceneReports final : public IConnectionToGfxIUI {
     using Sfx = Shoalcore::SfxType;
 

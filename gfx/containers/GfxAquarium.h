@@ -52,7 +52,7 @@ public:
                                     int32_t additionalSlots) override;
     float GetBeautyValueFrom0To1() override;
     ILogicAquariumBeautifyStates GetBeautifyState() override;
-    // Returns how much the decorations of a tank of this volume must be worth in total for the full beauty of 1.
+    // Returns how many coins all decorations of a tank of this volume must be worth together for the full beauty of 1.
     static int32_t DecoValueForMaxBeauty(float volumeInLitres);
 
     Result<PlaceFoodResults> PlaceFood(Food food, platform::Vector2 screenPosition) override;

@@ -52,7 +52,7 @@ public:
     ILogicCreature* GetRandomCreatureOutOfViewOrNull() override;
     IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
     bool IsDivingActively() override;
-    bool FeedCreatures() override; // attracts the sharks of the deep ocean
+    bool FeedCreatures() override; // attracts the predators of the deep ocean
     float CanFeedInSeconds() override;
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 

@@ -27,8 +27,8 @@ namespace OpenSea {
 
 // Adds a whale and a shark in front of the diver. They are destroyed with `sea`.
 void SendVisitors(Shoalcore::IAquarium& sea, const platform::Transform& diver);
-// Puts a cloud of blood into the water. The cloud attracts sharks and moves along with `parent`. Returns null if there
-// are enough clouds already.
+// Puts a cloud of blood into the water. The cloud attracts predators, such as sharks, and moves along with `parent`.
+// Returns null if there are enough clouds already.
 platform::Ref<BigFishEngine::BF_BloodTarget> Feed(platform::Transform& parent, platform::Vector3 localOffset);
 
 void EndFeeding();

@@ -36,7 +36,8 @@ struct Wanted {
 // Returns the matching species that live in the habitat. The deep ocean ignores `wanted`.
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Shoalcore::HabitatType habitat,
                                                  const Wanted& wanted);
-// Returns a random species that lives in the habitat and that the player's level allows, or null.
+// Returns a random species that lives in the habitat, isn't rare and is allowed at the player's level. Returns null if
+// there is none.
 IGfxPureCreaturePrototype* Random(GfxGamePrototype& catalogue, ILogicGame& game, Shoalcore::HabitatType habitat);
 // Returns a random number of creatures for a group: small species come in larger groups.
 int GroupSize(IGfxPureCreaturePrototype& species, platform::Random& chance);
