@@ -35,7 +35,7 @@ public:
     std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) override;
 
-    // If the save is from an early version of the game, deletes all picture files; they are drawn anew when needed.
+    // If the save is from an early version of the game, deletes all picture files, so that new ones are drawn.
     void ApplyPotentialUpdate(ILogicGameRealUpdateHandler& updateHandler, uint16_t versionLoaded,
                               uint16_t currentVersion) override;
 

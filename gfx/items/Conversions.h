@@ -9,7 +9,8 @@ namespace kt7 {
 
 // Returns the size class of a fish whose adults are this long.
 ILogicCreaturePrototypeSizeClasses GetSizeClass(float sizeInCm);
-// Returns the range of a fish's length in the game, in cm: from half an adult's to an adult's, which is 4 to 30 cm.
+// Returns the range of a fish's length in the game, in cm: from half the adult length to the adult length. The adult
+// length is first limited to 4 to 6, 8 to 14 or 20 to 30 cm, depending on the size class.
 FloatRange GetSizeRange(float adultSizeInCm);
 
 // Converts types of water. Brackish becomes fresh and salt.

@@ -43,12 +43,12 @@ public:
     virtual ~IShownCreature();
 
     virtual ILogicCreature& LogicCreature() = 0;
-    virtual Shoalcore::ICreature* shcCreature() const = 0; // null while it is in no tank
+    virtual Shoalcore::ICreature* shcCreature() const = 0; // null while it is in no tank, and for big fish
     virtual bool IsIn(const Shoalcore::IAquarium& tank) const = 0;
     virtual EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket,
                                const CreatureEntry& entry = {}) = 0;
     virtual void Leave() = 0;            // also stops loading; does nothing if it is in no tank
-    virtual Identifier OwnPicture() = 0; // id of its picture file; None if it looks like all of its kind
+    virtual Identifier OwnPicture() = 0; // id of its own picture file; None if it has none
 };
 
 class IShownDecoration {

@@ -11,8 +11,8 @@
 
 namespace kt7 {
 
-// The place of a habitat mission's run: a variation of a real habitat, and what the player must find there. It is saved
-// with the game, and as the data of the habitat's twin.
+// Where a habitat mission takes place, and what the player must find there. MyGfxRandomMissionManager saves it with the
+// game. The mission's habitat also keeps an encoded copy, which its twin reads.
 struct MyMissionHabiatData {
     static constexpr int MaxPersistDataLength = 800;
     static constexpr int GarbageItemCount = 20; // in each habitat; they are numbered from 0

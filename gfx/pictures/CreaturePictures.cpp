@@ -33,7 +33,7 @@ std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
     return fmt::format("{:08x}", hash);
 }
 
-// The pictures that are shown now, by file and look. Copying an equal one is quicker than reading its file.
+// The shown pictures that were loaded from files, by file and look. Copying one is quicker than reading its file again.
 class ShownPictures {
 public:
     explicit ShownPictures(platform::World&) {}

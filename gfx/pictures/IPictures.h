@@ -64,7 +64,8 @@ public:
     virtual void Delete(GfxParameters& parameters, const Identifier& id) = 0;
     virtual void DeleteAll(GfxParameters& parameters) = 0;
 
-    // Create and delete the picture file of a hybrid's kind.
+    // MakeCrossbreed creates the picture file of a hybrid's kind in a later frame. ForgetCrossbreed deletes the file
+    // and removes the kind from the catalogue.
     virtual void MakeCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
     virtual void ForgetCrossbreed(GfxParameters& parameters, const Identifier& kind) = 0;
 

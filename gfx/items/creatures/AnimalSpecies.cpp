@@ -26,7 +26,7 @@ Library* LibraryOf() {
 // What the game needs to know about a species, derived from the engine's record.
 struct Measures {
     ILogicCreaturePrototypeSizeClasses SizeClass;
-    float Size; // cm, of an adult
+    float Size; // cm, of an adult; for jellyfish, the radius
     MultipleWaterTypes Waters;
     float ScaleInNurseries;
     Vector3 PictureTurned; // rotation of the animal in its picture, in degrees

@@ -253,7 +253,7 @@ RecolorSpecifications GfxCreature::GetRandomRecolorSpecifications() {
 }
 
 // Returns the id of the creature's picture file; none if the creature looks like its kind, whose picture is shown then.
-// Creatures of other players' tanks have no file either, since their ids may equal those of the player's creatures.
+// Only creatures in the player's own tanks have a file, since those in friends' tanks may have the same ids.
 Identifier GfxCreature::OwnPicture() {
     const bool hasFile = !LooksLikeItsKind() && IGfxGameExtensions::IsStandard(logicCreature_.UseCase());
     return hasFile ? MakeThumbId(Identifier(std::to_string(id_))) : Identifier::None;

@@ -144,7 +144,7 @@ void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
     if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
 }
 
-// The factor leaves room above and below the fish, since the window cuts off a part of the picture's height.
+// The factor leaves room above and below the fish, since the picture is higher than the window's panel for it.
 float GfxDynamicThumbnailPlaceStickers::Edge() const { return std::max(side_.width, 1.25f * side_.height); }
 
 bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {

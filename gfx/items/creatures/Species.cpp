@@ -13,7 +13,7 @@ namespace {
 constexpr float Noticed = 0.015f;
 
 // Estimates for each source colour how much the recolouring shader would change the skin. The shader also replaces
-// neighbouring hues, but hardly changes pale and dark pixels, since it keeps their saturation and brightness.
+// neighbouring hues, but hardly changes pale and dark pixels, since these stay pale and dark.
 std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
     // Hues of the source colours, in sixths of the colour circle.
     constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3};

@@ -37,11 +37,11 @@ public:
     virtual ~Species();
 
     virtual ILogicCreaturePrototypeSizeClasses SizeClass() const = 0;
-    virtual FloatRange SizeRange() const = 0; // cm, from half grown to adult
+    virtual FloatRange SizeRange() const = 0; // cm; the maximum is an adult's size
     virtual MultipleWaterTypes WaterTypes() const = 0;
     virtual const std::string& Link(ExternalLinkTypes type) const = 0;
     virtual const platform::Record& Definition() const = 0;
-    virtual float ScaleInNurseries() const { return 2; } // creatures in nurseries are shown larger, as they are small
+    virtual float ScaleInNurseries() const { return 2; } // scale of the body in nurseries, whatever its growth
 
     // Draws the species' picture, which the caller must destroy. Returns null if that fails.
     virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0;
