@@ -25,7 +25,7 @@ Vector4 Row(const Matrix4& matrix, int row) {
 
 Vector4 Numbers(Color color) { return {color.r, color.g, color.b, color.a}; }
 
-// Returns whether the driver must compile for this draw, because nothing was drawn in the same way before.
+// Returns whether the driver must compile for this draw, because its program was never drawn in this way before.
 bool IsFirstDraw(const DrawRecord& draw, const PaintTarget& target) {
     GpuProgram& program = *draw.Program;
     DrawnWay way;

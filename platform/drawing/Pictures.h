@@ -16,8 +16,8 @@ struct Picture {
     std::vector<Color32> Pixels;
 };
 
-// Reads a PNG, JPG or WebP file. Any thread may call it. Returns none if the file can't be read or has more than
-// `mostPixels`.
+// Reads a PNG, JPG or WebP file. Any thread may call it. Returns none if the file can't be read, or if the picture has
+// more than `mostPixels` or a side of more than 16384.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file, int64_t mostPixels = 40'000'000);
 // Reads a photo, and shrinks it until its longer side is at most `longestSide`. JPG files are also turned upright, and
 // may have more pixels than DecodePicture allows.

@@ -14,7 +14,7 @@
 
 namespace platform {
 
-// Thrown if a shader can't be read or compiled. The text names the file and, if possible, the line.
+// Thrown if a shader can't be read or compiled. The text names the shader or its file and, if possible, the line.
 struct ShaderFault : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
