@@ -48,8 +48,8 @@ public:
         broadphase.aabbTest(ToBullet(box.Min()), ToBullet(box.Max()), callback);
     }
 
-    // Add, remove and change bodies in place of Bullet's own functions. Fixed colliders are only added to the broad
-    // phase, since Bullet visits all bodies that it knows in each step.
+    // Add, remove and change bodies in place of Bullet's own functions. Fixed colliders and kinematic bodies are only
+    // added to the broad phase, since Bullet visits all bodies that it knows in each step.
     void Enter(btRigidBody& body, uint32_t group, uint32_t mask);
     void Leave(btRigidBody& body);
     void SetMoves(btRigidBody& body, bool moves);

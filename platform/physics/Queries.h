@@ -17,7 +17,7 @@ namespace platform {
 
 class Collider;
 
-// PlaceOf must only be called for colliders that have a shape; ShapeOf returns null for others.
+// PlaceOf must only be called for colliders that are on and have a shape. ShapeOf returns null if there is no shape.
 Pose PlaceOf(const Collider& collider);
 const Shape* ShapeOf(const Collider& collider);
 
