@@ -24,7 +24,7 @@ public:
         // The TCP port; 0 means any free one. If none, no port is opened: requests can only be passed to Handle.
         std::optional<uint16_t> Port = 8477;
         std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
-        std::function<void(const std::string&)> Say = {}; // receives a line for each request and failure, without keys
+        std::function<void(const std::string&)> Say = {}; // receives lines about requests and failures, without keys
     };
 
     // Starts the server. Throws if the port is taken or another backend uses the folder.

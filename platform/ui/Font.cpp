@@ -79,7 +79,7 @@ struct Font::Faces {
     Library Types;
     std::vector<std::unique_ptr<Face>> All;
     std::unordered_map<std::string, std::shared_ptr<const ShapedText>> Shaped[2]; // without and with ligatures
-    std::set<char32_t> Missing; // characters that no file has; the system's fonts were searched for them
+    std::set<char32_t> Missing; // characters for which the system's fonts were searched already
 
     int AtlasSize = FirstAtlasSize;
     std::unique_ptr<Texture2D> Atlas;

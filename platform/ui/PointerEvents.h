@@ -13,10 +13,10 @@ class SceneObject;
 struct PointerEvent {
     int PointerId = 0; // fingers 1, 2, 3 …, mouse -1, pen -2
     Vector2 Position;  // screen pixels from the lower left
-    Vector2 Delta;     // since the last event
+    Vector2 Delta;     // since the last frame
     Vector2 PressPosition;
     Vector2 Scroll;         // of the wheel, in notches
-    Ref<SceneObject> Under; // what the pointer is over
+    Ref<SceneObject> Under; // what the pointer is over; in OnPointerExit, what it was over before
 };
 
 struct PointerHover {

@@ -18,7 +18,7 @@ public:
     static Pointers& Now();
 
     void Run();
-    void Cancel(); // ends all touches, without a click
+    void Cancel(); // ends all presses and drags, without a click, and forgets the fingers
     // Ends all presses and drags, without a click. Fingers and buttons that are still down can't press or drag anything
     // until they are released.
     void LetGo();

@@ -36,7 +36,7 @@ struct ShapedText {
 struct TextLine {
     int Begin = 0, End = 0; // glyphs, without the spaces at its end
     float Width = 0;        // canvas units
-    Vector2 Start;          // where the first glyph stands on the baseline, in the rectangle
+    Vector2 Start;          // left end of its baseline, in the rectangle
 };
 
 struct TextLines {

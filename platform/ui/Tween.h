@@ -98,7 +98,7 @@ private:
 };
 
 // Runs tweens one after the other. Calls a tween's OnComplete when that tween's time is over, but its OnKill when the
-// whole sequence ends.
+// whole sequence ends or the tween's target is destroyed.
 class Sequence : public Tween {
 public:
     explicit Sequence(Ref<Object> target = {}) : Tween(target, 0) {}

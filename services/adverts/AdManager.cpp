@@ -101,8 +101,8 @@ float AdManager::RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const
     return static_cast<float>(std::max<int64_t>(RemoteValue(*InjectionManager(), key), 0));
 }
 
-// Updates the countdowns of rewarded adverts once a second, and the frequency of adverts every 10 seconds at first,
-// later every minute.
+// Once a second, updates the countdowns of rewarded adverts and loads adverts that are missing. Updates the frequency
+// of adverts every 10 seconds at first, later every minute.
 void AdManager::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (now - lastHeartbeat_ > 1) {

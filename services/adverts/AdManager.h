@@ -15,7 +15,7 @@ class AdTimers;
 class GameBase;
 class IAdNetwork;
 
-// The player's market, guessed from the store's currency or the device's region, and whether it is a premium one.
+// The player's market, guessed from the store's currency and the device's region, and whether it is a premium one.
 namespace IAdManagerExentensions {
 // Returns the first market with this currency, Other if there is none, Unknown if the text is empty.
 IAdManagerInferredMarkets GetMarketFromCurrencyCode(std::string_view currencyCode);
