@@ -140,7 +140,7 @@ void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
     UIPoints->Reconfigure(gameOrNone ? &gameOrNone->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
 }
 
-// Sets up the button in the upper left corner, whose icon and colour depend on the HUD.
+// Sets up the button in the upper left corner, whose icon and colour depend on the HUD and the tank.
 void HudFrame::ConfigureBackButton(HudTypes type, bool isOthers, const Action<>& onBack) {
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
     const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;

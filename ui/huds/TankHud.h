@@ -39,7 +39,7 @@ protected:
     void Free() override;
     virtual void BindTank() = 0; // called while an aquarium or a nursery is shown
 
-    // Return null while the HUD is hidden, or if the place is of another type.
+    // The first three return null while the HUD is hidden, or if the place is of another type.
     const std::shared_ptr<AquariumFacade>& ShownAquarium() const { return aquarium_; }
     const std::shared_ptr<TankFacade>& ShownTank() const { return tank_; }
     IContainerWithCreatures* Creatures() const;

@@ -26,7 +26,7 @@ protected:
     void StartInternal() override;
 
 private:
-    ConnectionFromGfxManagerUIImpl* visits_ = nullptr; // null without a graphics layer
+    ConnectionFromGfxManagerUIImpl* visits_ = nullptr; // null if there is no ConnectionFromGfxManager
 };
 
 } // namespace kt7

@@ -159,8 +159,8 @@ public:
         return {availableFilters_[indexInConjunction], options_[indexInConjunction]};
     }
 
-    // Switches a row's toggles on and off, and returns whether that changes the choice. With `memorizeAsInitial` the
-    // next opening of the window begins with this choice.
+    // Switches a row's toggles on and off, and returns whether that changes the choice. With `memorizeAsInitial`,
+    // the window also opens with this choice.
     bool SetCurrentFilterBitmaskAndReturnIfChanged(size_t indexInConjunction, uint32_t bitmaskOfDisjunction,
                                                    bool memorizeAsInitial) {
         if (indexInConjunction >= NumberOfConjunctions()) return false;

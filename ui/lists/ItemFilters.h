@@ -3,7 +3,7 @@
 #include "contracts/lists/Leaf.h"
 #include "ui/lists/ItemTests.h"
 
-// The filters behind the toggles above lists of tanks, creatures and items.
+// The filters behind the toggles above lists of tanks, habitats, creatures and items.
 namespace kt7 {
 
 class BreedLibraryCreaturePrototypeEncapsulation;

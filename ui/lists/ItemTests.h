@@ -13,7 +13,7 @@
 #include "contracts/water/WaterTypes.h"
 #include "game/lists/LogicFilters.h"
 
-// Tests for the filters above a list: whether an item passes.
+// Conditions that the filters above a list use. `In` returns whether an item meets the condition.
 namespace kt7::item {
 
 template <class Test>
@@ -30,7 +30,7 @@ struct Always {
     }
 };
 
-// Tests for the water that a tank has now.
+// Conditions on the current water of a tank or habitat
 struct HasFreshwater {
     template <class T>
     static bool In(T& item) {
@@ -50,7 +50,7 @@ struct HasJellywater {
     }
 };
 
-// Tests for the waters in which an item can live.
+// Conditions on the waters in which an item can live
 struct LivesInFreshwater {
     template <class T>
     static bool In(T& item) {
@@ -70,7 +70,6 @@ struct LivesInJellywater {
     }
 };
 
-// An aquarium of the player himself, not of the gallery, another player or a mission.
 struct IsOwnAquarium {
     template <class T>
     static bool In(T& item) {

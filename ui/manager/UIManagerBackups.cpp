@@ -87,7 +87,8 @@ void UIManager::ShowFoundCloudBackups() {
         });
 }
 
-// Looks for backups in the background, without a waiting window.
+// Looks for backups in the cloud without a waiting window. If there are any, offers to show them, unless the last
+// sign-in was for that.
 void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
     if (!game_) return;
     const Action<GameCloudBackupsLookup> onAnswer =

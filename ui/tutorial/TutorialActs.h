@@ -24,7 +24,7 @@ bool LooksAfterFish(const TutorialPlay& play); // feeds the fish and makes them 
 bool HasWarped(const TutorialPlay& play);
 // Returns whether the window for time warps is closed.
 bool HasLeftTheWarps(const TutorialPlay& play);
-bool HasSeenThemGrow(const TutorialPlay& play); // makes the fish grow; once they have, closes all windows
+bool HasSeenThemGrow(const TutorialPlay& play); // feeds the fish until they are grown; then closes all windows
 bool HasSoldAll(const TutorialPlay& play);
 bool HasSeenNewLevel(const TutorialPlay& play); // the windows about it have been closed
 void ReachTheNextLevel(const TutorialPlay& play);

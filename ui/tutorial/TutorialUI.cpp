@@ -25,7 +25,7 @@ using platform::Rect, platform::RectTransform, platform::Vector2, platform::Vect
 namespace {
 
 constexpr double SecondsPerTap = 1.2, SecondsToMoveIn = 0.25;
-constexpr double SecondsToHoldBrush = 0.8;           // a finger that moves sooner turns the view instead of painting
+constexpr double SecondsToHoldBrush = 0.8;           // a finger that moves at once turns the view instead of painting
 constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // canvas units
 constexpr float WidePanel = 548, NarrowPanel = 250, LeastBeside = 190;
 constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
