@@ -10,7 +10,7 @@ namespace kt7 {
 
 DeepLinkManager::~DeepLinkManager() = default;
 
-// When the first game starts, also opens the link with which the program was started.
+// From the start of the first game on, opens links, including the one with which the program was started.
 void DeepLinkManager::PlayGame(IGame& game) {
     game_ = dynamic_cast<GameBase*>(&game);
     if (!game_ || std::exchange(everPlayedAGame_, true)) return;

@@ -75,8 +75,8 @@ bool LocalStore::IsOurs(const Charge& charge) const {
            (!std::filesystem::exists(charge.Device, unknown) && !unknown);
 }
 
-// Delivers open purchases; those that were deferred count as paid now. If the file can't be read or written, reports
-// that the store is unavailable.
+// Delivers the open purchases of this device and of devices whose folder no longer exists. Deferred ones count as paid
+// now. If the file can't be read or written, reports that the store is unavailable.
 void LocalStore::Start(std::span<const StoreIds> products, IStoreListener& listener) {
     listener_ = &listener;
     std::vector<Receipt> open;

@@ -33,8 +33,8 @@ public:
     const std::vector<Charge>& Charges() const { return charges_; }
 
 private:
-    // Reads the file and calls `change` with its content, which returns whether it changed anything. Throws if the file
-    // can't be read or written; nothing is changed then.
+    // Reads the file, calls `change` with the purchases in it, and writes them if `change` returns true. Throws if the
+    // file can't be read or written; nothing is changed then.
     template <class F>
     void ChangeLedger(F change);
     bool IsOurs(const Charge& charge) const;

@@ -11,8 +11,8 @@ public:
     explicit SkillEncapsulation(SkillBase* skill) : skill_(*skill) {}
     ~SkillEncapsulation() override;
 
-    // Returns whether the skill has another level and the skills that it needs are learnt. Doesn't check whether the
-    // player can pay for it.
+    // Returns whether the skill has another level and the skills that it needs are fully learnt. Doesn't check whether
+    // the player can pay for it.
     static bool CanIncreaseCount(GameBase& game, ILogicSkillTypes type);
 
     static void IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type, const IUIContext& uiContext,

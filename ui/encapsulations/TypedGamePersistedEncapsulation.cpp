@@ -65,7 +65,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetAquari
     return ui.LidManager()->GetAquariumCountCloudBackups(game_->GetQuickInfo().AquariumCount);
 }
 
-// If the save can't be restored, the current game goes on.
+// Replaces the current game by the saved one. If the save can't be restored, the current game goes on.
 void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame,
                                                                       bool isNetworkBackup) {
     ui.UIManager()->ShowRestoreBackupGame(Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {

@@ -57,8 +57,8 @@ private:
     const bool showResultInUI_;
 };
 
-// Takes a screenshot of a container and passes it to `Use`, which saves or shares it. Without `screenRect` the
-// screenshot shows the whole screen.
+// Takes a screenshot of a container and passes it to `Use`, which saves or shares it. Containers use `screenRect`
+// only for photos of missions.
 class TakeScreenshotFlow : public Flow<bool> {
 protected:
     TakeScreenshotFlow(const FlowContext& context, IScreenshotProvider& provider, ScreenshotUseCases useCase,

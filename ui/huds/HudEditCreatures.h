@@ -89,7 +89,7 @@ protected:
     void BindTank() override;
     void OnCreaturesChanged() override;
     std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) override;
-    // The sell button stays enabled: if the creature can't be sold, a tap tells the player why.
+    // The sell button stays enabled: if the creature can't be sold, the player is told why when he tries.
     bool CanSell(EditCreatureEncapsulation&, IContainerWithCreatures&) override { return true; }
 };
 

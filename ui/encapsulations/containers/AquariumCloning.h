@@ -9,7 +9,7 @@ namespace kt7 {
 class Aquarium;
 class IUIContext;
 
-// Buys a copy of an aquarium, without its creatures.
+// Buys a copy of an aquarium, without its creatures and its filter.
 class AquariumCloning {
 public:
     using Callback = Action<std::shared_ptr<Aquarium>>;

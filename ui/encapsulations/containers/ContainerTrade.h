@@ -28,7 +28,7 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy);
 
-// Buys a container that a window has created and the player has designed there.
+// Buys a container that was created by a window for new containers.
 template <class TFacade, class TCollection, class TContainer>
 void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
                   const IUIDialogs::Text& toast, const ContainerCallback<TFacade>& onSuccess) {

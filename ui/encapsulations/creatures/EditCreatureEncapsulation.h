@@ -13,7 +13,7 @@ struct ButtonReplacementV2Callbacks;
 enum class InstantGrowResults : int32_t;
 enum class LockResults : int32_t;
 
-// Facade of a creature that the player owns. Without a creature, functions such as GetThumbnailInfo must not be called.
+// Facade of a single creature. Without a creature, functions such as GetThumbnailInfo must not be called.
 class EditCreatureEncapsulation final : public CreaturePrototypeEncapsulation, public virtual IGivenNamed {
 public:
     using UseCases = ModalWindowCreatureInfoUseCases;
@@ -54,7 +54,7 @@ public:
     GetGivenNameEncapsulationV2Callbacks(const IUIContext& ui, IContainerWithCreatures& container);
     bool CanRandomName(IContainerWithCreatures& container);
     void SetNewRandomName(IContainerWithCreatures& container, const IUIContext& ui);
-    // Nothing but tests calls the next two so far.
+    // Apart from tests, nothing calls the next two so far.
     Result<LockResults> CanRequestLockState(IContainerWithCreatures& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithCreatures& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
@@ -104,7 +104,7 @@ public:
     MoveFromResults CanMoveFrom(IContainerWithCreatures& source);
     bool MoveToStorageWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
     void MoveFromWithUIIntegration(IContainerWithCreatures& source, const IUIContext& ui, const Action<>& onMoved);
-    // Nothing but tests calls the next three so far.
+    // Apart from tests, nothing calls the next three so far.
     MoveToResults CanMoveTo(IContainerWithCreatures& target);
     MoveFractionOnlyResults CanMove(IContainerWithCreatures& source, IContainerWithCreatures* target);
     bool MoveWithUIIntegration(IContainerWithCreatures& source, IContainerWithCreatures* target, const IUIContext& ui,

@@ -45,7 +45,7 @@ void BuyDecorationEncapsulationImplDecorationPrototypeShop::BuyForWithUIIntegrat
             const auto bought = held->BuyDecorationViaPrototype(*kind, &picked);
             Finish(ui, bought,
                    {.Then = Fn([onBought, arrived = bought.Value2()] { onBought(arrived); }), .Price = price});
-            // After a failure the window stays open, so that the player can choose another variant.
+            // After a failure the window stays open.
             return BuyResultExtensions::IsSuccess(CodeOf(bought));
         }));
 }

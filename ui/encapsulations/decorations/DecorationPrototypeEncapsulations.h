@@ -29,7 +29,7 @@ public:
     int GetGamePointsBuy(bool considerSkills);
     int GetGamePointsSell(bool considerSkills);
 
-    // Returns the number of variants as a text, or none if there are fewer than two.
+    // Returns the number of variants as a text ("∞" if unlimited), or none if there are fewer than two.
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui);
 
     virtual bool CanViewVariants() { return Kind().CanViewVariants(); }

@@ -12,7 +12,7 @@ class IContainerWithDecorations;
 class IToggleEncapsulationV2Callbacks;
 enum class LockResults : int32_t;
 
-// Facade of a decoration that the player owns.
+// Facade of a single decoration.
 class EditDecorationEncapsulation final : public DecorationPrototypeEncapsulation, public virtual IVirtuallySized {
 public:
     using Price = SimpleMonetaryValueStructBased;
@@ -37,7 +37,7 @@ public:
     void OpenInfoUI(IContainerWithDecorations& container, const All& all, const IUIContext& ui);
 
     IObservableObject<LockStates>& LockState() { return decoration_->LockState(); }
-    // Nothing but tests calls the next two so far.
+    // Apart from tests, nothing calls the next two so far.
     Result<LockResults> CanRequestLockState(IContainerWithDecorations& container, LockStates lockState);
     Result<LockResults> RequestLockState(IContainerWithDecorations& container, LockStates lockState);
     std::shared_ptr<IToggleEncapsulationV2Callbacks>

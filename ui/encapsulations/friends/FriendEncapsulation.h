@@ -31,7 +31,7 @@ public:
 
     std::string GetGivenName(const IUIContext& ui);
     Text GetSize(const IUIContext& ui);
-    // Nothing but tests calls the next three so far.
+    // Apart from tests, nothing calls the next three so far.
     IndividualWaterTypes CurrentWaterType();
     Text GetCurrentWaterType(const IUIContext& ui);
     std::string GetVolume(const IUIContext& ui);

@@ -140,7 +140,7 @@ public:
     bool HasScapedAll();   // whether he has placed at least as many decorations as the target tank has
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
-    // Nothing but tests calls the next three so far.
+    // Apart from tests, nothing calls the next three so far.
     bool PlacedAll() { return mission_.PlacedAll(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }

@@ -96,7 +96,7 @@ bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(
 bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(BackgroundTypes::CustomSingleColor); }
 bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(BackgroundTypes::CustomColorGradient); }
 
-// Unlike CanSelectExternalTexture, doesn't check skill and level.
+// Lets the player choose a picture for the background. Unlike CanSelectExternalTexture, doesn't check skill and level.
 void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const IUIContext& ui) {
     if (!container_ || !BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds())) return;
     BackgroundISpecifics* const specifics = background_->Specifics();
