@@ -18,7 +18,7 @@ public:
 
     // Shows a tab for each name. `onTurned` gets the index of the tab that the player chooses.
     void Show(const std::vector<std::shared_ptr<const IString>>& names, size_t chosen, const Action<size_t>& onTurned);
-    // Shows how many new things there are in a tab; 0 hides the number.
+    // Shows a number on a tab, such as how many skills the player can learn there. 0 hides the number.
     void SetBadge(size_t tab, int count);
 
     void OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t chosen) override;

@@ -186,7 +186,8 @@ public:
     using Settings = WindowListSettings<TItem>;
     using FilterPtr = typename IFilter<TItem>::Ptr;
 
-    // Builds the list at once. Call CardList::ShowCards or ShowCardsOf first. Later calls keep the scroll position.
+    // Builds the list at once. Call ShowCards, ShowCardsOf or ShowPairs of `list` first. Later calls keep the scroll
+    // position.
     void Show(IUIContext& ui, CardList& list, const FilterRows& rows, Settings settings) {
         settings_ = std::move(settings);
         Attach(ui, list, rows);

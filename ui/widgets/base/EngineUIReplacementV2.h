@@ -13,8 +13,8 @@ public:
     ~EngineUIReplacementV2Base() override;
 
     // Each of these functions can hide the control: it is visible only while both permit it. SetEnabled is for the
-    // control's owner; SetContainingSceneObjectActiveNonManually hides the control while it has no callbacks, and an
-    // image also while it has no picture.
+    // control's owner. SetContainingSceneObjectActiveNonManually is for Reconfigure, which hides a control that gets no
+    // callbacks, and an image that gets no picture.
     void SetEnabled(bool enabled);
     void SetContainingSceneObjectActiveNonManually(bool nonManualActive);
 

@@ -10,7 +10,7 @@ class CanvasGroup;
 
 namespace kt7 {
 
-// Fades a part of the UI in and out. It takes touches from the start of a fade-in to the start of a fade-out.
+// Fades a part of the UI in and out. This part ignores touches from the start of a fade-out until the next fade-in.
 class FadableUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> SceneObject; // null: the component's own object

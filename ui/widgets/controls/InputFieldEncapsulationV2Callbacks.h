@@ -19,7 +19,7 @@ class IInputFieldEncapsulationV2Callbacks {
 public:
     virtual ~IInputFieldEncapsulationV2Callbacks();
 
-    virtual int MaxLength() = 0; // characters
+    virtual int MaxLength() = 0; // in UTF-16 code units; 0: unlimited
     virtual IObservableObject<bool>& IsInteractable() = 0;
     virtual bool SetAndReturnIfSet(const std::string& text) = 0; // if false, the field shows Get() again
     virtual std::string Get() = 0;

@@ -41,7 +41,7 @@ public:
     static void Describe(platform::Fields<SliderExtensionV2>& fields);
 };
 
-// The component at the root of a slider's template. Each part may be missing.
+// The component at the root of a slider's template. Each part but Slider may be missing.
 class SliderReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<SliderExtensionV2> Slider;

@@ -61,7 +61,7 @@ public:
     static void Describe(platform::Fields<ToggleExtensionV2>& fields);
 };
 
-// The component at the root of a toggle's template. Each part may be missing.
+// The component at the root of a toggle's template. Each part but Toggle may be missing.
 class ToggleReplacementV2UI final : public ComponentExtensionBase {
 public:
     platform::Ref<ToggleExtensionV2> Toggle;

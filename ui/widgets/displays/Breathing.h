@@ -10,7 +10,8 @@ class Fields;
 
 namespace kt7 {
 
-// Lets its object grow and shrink evenly, and fade at the same rhythm if `Alphas` differ, to attract attention.
+// Lets its object grow and shrink again and again to attract attention. If `Alphas` differ, the object's graphic also
+// fades in and out in the same rhythm.
 class Breathing final : public platform::Component {
 public:
     float Seconds = 1.2f;               // of one breath

@@ -17,7 +17,8 @@ public:
     platform::Ref<platform::RectTransform> EffectParentRT; // parent of the labels; null: the component's own object
     platform::Ref<platform::SceneObject> EffectTemplate;   // must have a TextReplacementV2
 
-    // Shows by how much the amount has changed since the last call. The first amount isn't shown as a change.
+    // Shows by how much the amount has changed since the last call. Quick successive changes are shown as one sum. The
+    // first amount isn't shown as a change.
     void OnChanged(const BigInt& amount);
     void Forget(); // treats the next amount as the first one
 

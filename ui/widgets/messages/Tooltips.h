@@ -11,8 +11,8 @@
 #include <string>
 #include <vector>
 
-// The kinds of tooltips. Each has a view and a provider. The provider is on the object that has the tooltip; this
-// object needs a graphic of its own that takes touches.
+// The kinds of tooltips. Each has a view and at least one class of providers. A provider is on the object that has the
+// tooltip; this object needs a graphic of its own that takes touches.
 namespace kt7 {
 
 class I2DThumbnailInfo;
