@@ -38,7 +38,7 @@ void WindowMovement::Stop() {
 }
 
 // Changes to the state `after` and calls `onEnd` when the animation ends, or at once without one. The state comes
-// first, since `onEnd` may open or close a window or throw.
+// first, since `onEnd` may open or close a window.
 void WindowMovement::Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd) {
     const Action<> end = Fn(this, [this, after, onEnd] {
         state_ = after;

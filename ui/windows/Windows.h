@@ -24,8 +24,8 @@ public:
 
     static std::shared_ptr<const IString> TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
-    // From now on, TView shows the records of type T, unless a template in content/ui/windows has the name of the
-    // window's type.
+    // From now on, TView shows the records of type T. If a template in content/ui/windows has the name of the window's
+    // type, the window uses that template and its view instead.
     template <class T, class TView>
     void Add() {
         Add<T>([this](const T& record) {

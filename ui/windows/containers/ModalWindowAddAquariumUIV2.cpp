@@ -133,8 +133,8 @@ void AddTankView::Begin() {
     keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
-// Hides the choices and narrows the dialog: in the player's first minutes, the tutorial chooses a suitable tank and
-// needs the room for its messages.
+// Hides the choices and narrows the dialog. In the player's first minutes, the window offers the tutorial's tank, and
+// the tutorial needs the room for its messages.
 void AddTankView::ShowOnlyTheTank() {
     Choices->Owner().SetActive(false);
     const platform::Vector2 less(Choices->Size().x + GapToChoices, 0);
@@ -256,7 +256,7 @@ void AddTankView::ShowFigures() {
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     TextSize->Reconfigure(tank.GetSize(ui));
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
-    // The number of creatures for which a new tank has room with its first filter
+    // The number of creatures for which the tank has room before the player buys a filter
     const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     TextRoom->Reconfigure(EquipmentFilterLevelUIV2::RoomInWords(room, false, "equipmentfilter.room", Texts()));
     // If a side is larger than the player's skill allows, the whole tank costs diamonds instead of coins: the names of

@@ -182,7 +182,8 @@ void ModalWindowStorageUI::OnMade() {
                                return item->PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
                            })));
 
-    // The button sells all items of the tab, also those that the filter of waters hides.
+    // The button sells all items of the tab, or releases them if they are still being delivered. This includes those
+    // that the filter of waters hides.
     const bool showsDecorations = Shows(SimpleStorageEncapsulationFilterDecoration::Instance());
     const auto state = Shows(SimpleStorageEncapsulationFilterInDelivery::Instance()) ? PostalDeliveryStates::InDelivery
                                                                                      : PostalDeliveryStates::Delivered;

@@ -175,7 +175,7 @@ void CreatureView::ShowLock() {
              lock->IsInteractable().Get()}));
 }
 
-// A button stays enabled if the player only lacks money: it then leads to the shop.
+// A button stays enabled if the player only lacks money: a tap then offers him some, or tells how to earn it.
 void CreatureView::ShowOperations() {
     const IUIContext& ui = *UIContext();
     TextSize->Reconfigure(shown_->GetSize(ui)); // the creature grows while the window is open

@@ -65,7 +65,7 @@ private:
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
 };
 
-// Shows a kind of decoration. Its picture shows all shapes one after the other.
+// Shows a kind of decoration. If its shapes have pictures of their own, these are shown one after the other.
 class ModalWindowDecorationPrototypeInfoV2UI final : public ModalWindowUI<DecorationKindWindow> {
 public:
     ~ModalWindowDecorationPrototypeInfoV2UI() override;

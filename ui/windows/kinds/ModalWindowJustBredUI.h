@@ -13,7 +13,7 @@ class IParticleManagerIEmitOperation;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
-// Shows a hybrid that the player has bred for the first time.
+// Shows a hybrid that the player hasn't viewed since he bred it.
 class ModalWindowJustBredUI final : public ModalWindowUI<CreatureKindWindow> {
 public:
     ~ModalWindowJustBredUI() override;

@@ -18,7 +18,8 @@ public:
     void Set(platform::Color32 color);
     platform::Color32 Now() const;
     std::string Code() const; // six hexadecimal digits
-    // Sets the colour from six hexadecimal digits, with or without "#". Returns false if `code` is anything else.
+    // Sets the colour from six hexadecimal digits, with or without "#" and blanks around them. Returns false if `code`
+    // is anything else.
     bool Read(std::string_view code);
 };
 

@@ -20,7 +20,8 @@ struct UnlockedThing {
     std::shared_ptr<const IString> Name;
     std::shared_ptr<I2DThumbnailInfo> Picture;
 
-    // Returns all that the mission's level unlocks.
+    // Returns the creatures, decorations, carpets, backgrounds, gravel and tank of the gallery that the mission's level
+    // unlocks, but no lights.
     static std::vector<UnlockedThing> AllOf(const ILevelMission& mission, const IUIContext& ui);
 };
 

@@ -23,7 +23,8 @@ public:
     const Func<CardOffer> Offer;
 };
 
-// The card of a decoration for a tank. If it is a kind from the shop, its picture shows all shapes one after the other.
+// The card of a decoration for a tank. For a kind from the shop whose shapes have pictures of their own, it shows these
+// one after the other.
 class BuyDecorationCardUI final : public ItemCardOf<BuyDecorationCardModel> {
 public:
     ~BuyDecorationCardUI() override;
