@@ -28,7 +28,8 @@ struct CardOffer {
     bool Repeats = false; // buys one after another while the button is held
 };
 
-// Shows a CardOffer: a button with the price, a lock with the game level that the player needs, or "Full".
+// Shows a CardOffer: a button with the price, a lock with the game level that the player needs, or a text that says why
+// there is no room.
 class CardOfferUI final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
