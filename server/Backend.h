@@ -21,7 +21,8 @@ class Backend {
 public:
     struct Settings {
         std::string Folder;
-        // The TCP port; 0 means any free one. If none, no port is opened: requests can only be passed to Handle.
+        // The TCP port; 0 means any free one. Without a value, no port is opened: requests can only be passed to
+        // Handle.
         std::optional<uint16_t> Port = 8477;
         std::function<int64_t()> Now = {};                // seconds since 1970; if empty, the system clock is used
         std::function<void(const std::string&)> Say = {}; // receives lines about requests and failures, without keys

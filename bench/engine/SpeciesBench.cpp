@@ -68,7 +68,8 @@ void HeadWithoutParts(benchmark::State& state) {
 }
 BENCHMARK(HeadWithoutParts);
 
-// Makes one single query for every two vertices of eyes, gills and mouth.
+// The baseline for the time that eyes, gills and mouth add to a head: calls GetVertexDataXY once for every two of their
+// vertices.
 void QueriesOfParts(benchmark::State& state) {
     Head whole(true);
     const size_t all = whole.Build()->Positions().size(), plain = Head(false).Build()->Positions().size();

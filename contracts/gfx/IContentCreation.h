@@ -23,7 +23,8 @@ class IConnectionFromGfxIContentCreationIContainerAbstration {
 public:
     virtual ~IConnectionFromGfxIContentCreationIContainerAbstration();
 
-    // Adds nothing if no game is played, if the game doesn't know this kind, or if the container is for a mini game.
+    // Adds a creature of this kind to the container. Does nothing if no game is played, if the game doesn't know the
+    // kind, or if the container is for a mini game.
     virtual void AddCreatureCreatesGarbage(const Identifier& prototypeIdentifier, MaturityStates maturityState) = 0;
 };
 

@@ -54,7 +54,8 @@ PLATFORM_ENUM(ICloudBackupableRestoreResults, int32_t, ErrorNotAuthenticated, Er
 PLATFORM_ENUM(ICloudBackupableDeleteResults, int32_t, ErrorNotAuthenticated, ErrorNoDataFound, Success, ErrorTimeout,
               ErrorInternal, ErrorAuthentification, ErrorBadInput, ErrorUnknown)
 
-// The result of an operation, with details about a failure.
+// The result of looking up, sending, restoring or deleting backups in the cloud. Error messages show `Details` to the
+// player, but nothing sets it so far.
 template <class TResults>
 struct CloudResult {
     TResults Result = TResults::ErrorInternal;

@@ -58,7 +58,8 @@ protected:
     void SetPrices(std::span<const StorePrice> prices);
     void SetAvailability(IIAPManagerAvailabilities availability);
 
-    // The data of the derived class in the save; empty for a new game.
+    // Save and load the derived class's part of the save. UnpersistImplementationDetails gets empty data for a new
+    // game.
     virtual Bytes PersistImplementationDetails() = 0;
     virtual void UnpersistImplementationDetails(const Bytes& persistedValue) = 0;
 

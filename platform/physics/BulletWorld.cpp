@@ -30,7 +30,8 @@ Actor& ActorOf(const btCollisionObject* object) { return *static_cast<Actor*>(ob
 
 Collider* ColliderOf(const btCollisionShape* shape) { return static_cast<Collider*>(shape->getUserPointer()); }
 
-// Returns the collider that has a contact: a child of the compound shape or, without a compound, terrain.
+// Returns the collider that takes part in a contact. `child` is its index in the object's compound shape; null if there
+// is no such child. Terrain has no compound shape, so `child` is ignored for it.
 Collider* ColliderOf(const btCollisionObject* object, int child) {
     const btCollisionShape* shape = object->getCollisionShape();
     if (!shape->isCompound()) return ColliderOf(shape);

@@ -107,8 +107,8 @@ bool StandsBesideCloseButton(const Text& text, const SceneObject& node) {
            !text.Transform().IsBelow(controls[0]->Transform());
 }
 
-// Returns the nearest object with a control around each text that begins with these words; exact matches come first.
-// Skips window titles, see StandsBesideCloseButton.
+// For each text that begins with these words, returns the innermost object that contains both the text and a control.
+// Exact matches come first. Skips window titles, see StandsBesideCloseButton.
 std::vector<const SceneObject*> Written(const std::vector<SceneObject*>& all, std::string_view words) {
     std::vector<const SceneObject*> found;
     for (const bool exactly : {true, false})

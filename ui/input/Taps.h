@@ -26,8 +26,9 @@ class AwaitedTap {
 public:
     explicit AwaitedTap(std::string_view wanted, double patience = 3) : wanted_(wanted), patience_(patience) {}
 
-    // Call it in each frame with the frame's duration in seconds. Returns none while it waits. After `patience` seconds
-    // it throws a std::runtime_error with the reason.
+    // Call it in each frame with the frame's duration in seconds. Returns none while it waits. Throws a
+    // std::runtime_error with the reason when `patience` is used up; each frame uses up its duration, but at most 1/60
+    // s.
     std::optional<platform::Vector2> Find(double seconds);
 
 private:

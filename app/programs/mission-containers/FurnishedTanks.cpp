@@ -192,8 +192,8 @@ constexpr float StartShare = 0.65f, SunkShare = 0.06f;
 constexpr int FramesToSwim = 480; // until the fish have spread over the tank
 
 AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
-    // Takes the default data from the prototype of an ordinary tank: that of the first tank would load the file that
-    // this program writes.
+    // Takes the default data from the prototype of an ordinary tank (Rect). The prototype of the player's first tank
+    // (RectTutorial) would load the authored tank, which this program is about to write.
     AquariumCreationData data =
         game.Aquariums().GetTheOnePrototype(Types::Rect)->GetDefaultCreationParameters(Identifier::None).CreationData;
     data.Prototype = Aquariums::GetTheOnePrototypeId(layout.Type);

@@ -71,8 +71,8 @@ protected:
     void TurnBody(int i, platform::Quaternion wanted, float force);
     // Turns each part towards the previous one, plus `bend` degrees sideways.
     void AlignSpine(std::span<const float> bend = {});
-    // Returns the change of velocity that takes part `i` to `place` within one physics step. Used as an acceleration,
-    // it moves the part there gradually.
+    // Returns an acceleration for RigidBody::Push that draws part `i` gradually towards `place`. Its value is the
+    // change of velocity that would take the part there within one physics step.
     platform::Vector3 Reach(platform::Vector3 place, int i) const;
     platform::Quaternion lastTargetRotation() const { return lastTargetRotation_; }
     int stiffFrom() const { return stiffFrom_; } // the first body of a shell; count() without one

@@ -30,7 +30,7 @@ struct ActiveFishFinVerletParticle {
     bool respondsToSpeed = true; // stiffer while the fish swims fast
 };
 
-// A connection between two neighbouring particles. Only a test uses it so far.
+// A connection between two neighbouring particles. Only a test reads it so far.
 struct FishFinVerletBone {
     // Indices in the fin's grid: ray × FinGrid::steps + step, with step 0 at the root.
     int particle1 = 0, particle2 = 0;

@@ -52,7 +52,7 @@ public:
     void InitNostalgicMode() { side_.Init(); } // must be called for each new tank
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
 
-    // A thumbnail is square and taken from the side.
+    // A thumbnail is square and shows the tank from the front.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
         return pictures_.Thumbnail(aquarium);
     }

@@ -29,8 +29,9 @@ public:
     void MovePathAndScale(platform::Vector3 offset, float scale, bool caseVertTailFin);
 };
 
-// An extension of the body, such as an antenna or a fin without rays: a shape that is extruded along a path at z <= 0.
-// The path begins on the body; that of a vertical tail fin runs from one tip of the fin to the other.
+// An extension of the body, such as an antenna or a fin without rays: a shape that is extruded along a path. The path
+// lies at z <= 0, since only that half of the body is built and then mirrored. It begins on the body; that of a
+// vertical tail fin runs from one tip of the fin to the other.
 class BodyExtensionData : public BodyEnhancementData {
 public:
     BodyExtensionType type = BodyExtensionType::None;

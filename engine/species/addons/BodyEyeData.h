@@ -9,7 +9,8 @@ namespace Shoalcore {
 
 class AddOnBuilder;
 
-// An eye: a ball in a socket. On a hammerhead it is at the tip of the hammer and cuts no hole.
+// An eye: a ball in a socket, for which a hole is cut into the skin. A hammerhead's eye is only a ball at the tip of
+// the hammer, without hole or socket.
 class BodyEyeData : public BodyEnhancementData {
 public:
     platform::Vector2 center; // in the side view

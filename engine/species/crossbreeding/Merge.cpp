@@ -29,7 +29,8 @@ void MergeRayData(MergeContext& merge) {
 
 void MergeOutlines(MergeContext& merge) {
     const float factor = merge.mix.meshMergeFactor;
-    // The outlines of the side view and the top view must end exactly at the ends of the body.
+    // Sets the ends of both outlines exactly: the side view's begins and ends at the tail (x = 100), the top view's
+    // runs from the tail to the snout (x = 0).
     std::vector<Vector2> side =
         Bezier::GetMerged(merge.a.bezierSide, merge.b.bezierSide, factor, MergeHint::SpecialSideView).points();
     side.front().x = side.back().x = 100;

@@ -27,7 +27,8 @@ public:
     float meshMergeFactor = 0; // for everything that is blended; 0: parent A, 1: parent B
     bool useTailOfA = false, useUpperFinsOfA = false, useLowerFinsOfA = false;
     bool useTexAForGill = false;
-    // Whether a group of markings comes from parent A, and whether from parent B: one or both.
+    // Whether the hybrid inherits a group of markings from parent A, and whether from parent B. Only Patt can come from
+    // both.
     std::map<TextureTag, bool> stafUseOfA, stafUseOfB;
     bool swapParentsForPattern = false;
 

@@ -135,7 +135,7 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
     for (ScatteredCreationData& scattered : data.Scattereds)
         if (ScatteredPrototype* const kind =
                 prototype_->GetDefaultScatteredPrototype(scattered.Position, data.WaterType)) {
-            // GfxData can only be used by a twin of the kind that has written it.
+            // GfxData belongs to the kind that has written it. Carpets only keep theirs: nothing reads it so far.
             if (scattered.Prototype != kind->Id()) scattered.GfxData = nullptr;
             scattered.Prototype = kind->Id();
             scattereds.push_back(std::move(scattered));

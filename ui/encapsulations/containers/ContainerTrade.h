@@ -28,7 +28,8 @@ Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::share
 void KeepMoneyForATank(const IUIContext& ui, GameBase& game, const SimpleMonetaryValueStructBased& price,
                        const Action<>& buy);
 
-// Buys a container that was created by a window for new containers.
+// Buys a container that exists already, since a window shows it before the purchase. Unless it is an aquarium,
+// KeepMoneyForATank may ask the player first.
 template <class TFacade, class TCollection, class TContainer>
 void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
                   const IUIDialogs::Text& toast, const ContainerCallback<TFacade>& onSuccess) {

@@ -21,7 +21,7 @@ public:
     std::optional<EffectTypesV2> CurrentEffect() const { return currentEffect_; }
     // Sets the effect if it is meant for this type, and returns whether it is.
     bool SetEffect(EffectTypesV2 type);
-    // Gives the objects back the looks that they have without the effect.
+    // Restores the normal looks. Does nothing if no effect is set.
     void UnsetEffect();
 
     void SetOrUnset(bool set, EffectTypesV2 type = EffectTypesV2::Default) {

@@ -70,7 +70,7 @@ private:
     platform::Ref<platform::Tween> pulse_;
 };
 
-// Shows the player's game points and level.
+// Shows the player's game points, his level and the progress to the next one. Hidden in games without an economy.
 class UIPoints final : public WithUI {
 public:
     platform::Ref<TextReplacementV2> TextPoints, TextLevel;

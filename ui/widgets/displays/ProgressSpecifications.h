@@ -6,8 +6,9 @@
 #include <cstdint>
 #include <memory>
 
-// Create the specifications of progress indicators: which value they show, and with which icon and text. Once its
-// creature or container is destroyed, a specification returns 0, no icon and no text.
+// The functions in this file create the specifications of progress indicators: which value an indicator shows, and with
+// which icon and text. A specification returns 0, no icon and no text after the creature or container that it describes
+// is destroyed.
 namespace kt7 {
 
 class IBeautifiable;
