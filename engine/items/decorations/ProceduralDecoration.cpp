@@ -85,7 +85,7 @@ void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definit
     if (Destroyed()) return; // destroyed earlier in this frame
     if (!definition) return FailLoading(load_.Error());
     coming_ = BackgroundWork<Model>(Modelling());
-    if (coming_.Ended()) return Finish(coming_.Take());
+    if (coming_.Ended()) return Finish(Paint(coming_.Take()));
     const auto wait = [](ProceduralDecoration* self) -> Routine {
         PaintingTime& time = World::Now().Service<PaintingTime>();
         co_await Until{[self] { return self->coming_.Ended(); }};
@@ -95,13 +95,17 @@ void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definit
             if (time.IsLeft()) time.Spend([&] { isKnown = time.IsKnown(model.get()); });
             return isKnown && time.IsLeft();
         }};
-        time.Spend([&] { self->Finish(std::move(model)); });
+        bool isPainted = false;
+        time.Spend([&] { isPainted = self->Paint(std::move(model)); });
+        co_await NextFrame{}; // what remains takes as long as the painting
+        co_await Until{[&] { return time.IsLeft(); }};
+        time.Spend([&] { self->Finish(isPainted); });
     };
     StartRoutine(wait(this));
 }
 
-void ProceduralDecoration::Finish(Model model) {
-    if (!Paint(std::move(model))) return FailLoading(record_->Name + " can't be generated");
+void ProceduralDecoration::Finish(bool isPainted) {
+    if (!isPainted) return FailLoading(record_->Name + " can't be generated");
     CreateObjects(true);
     ShowGenerated();
     Describe(*record_, generator_->CanBeOvergrownByAlgae(), generator_->CanBeOvergrownByScattered());

@@ -31,7 +31,7 @@ protected:
 private:
     void LoadEnded(const DecorationMaterialDefinition* definition);
     using Model = std::unique_ptr<DecoMeshGenerator>; // null: it can't be generated
-    void Finish(Model model);
+    void Finish(bool isPainted);
     std::function<Model()> Modelling() const; // any thread may call the returned function
     bool Paint(Model model);
     void ShowGenerated();
