@@ -42,7 +42,7 @@ public:
     IConnectorAquarium* gfxAquarium() const override { return gfxAquarium_; }
     void SetGfxAquarium(IConnectorAquarium* twin) override { gfxAquarium_ = twin; }
     PendingLoads& Loads() override { return loads_; }
-    bool FinishedLoading() const override { return loads_.AllDone() && carpetsGrew_; }
+    bool FinishedLoading() const override { return loads_.AllDone() && carpetsGrew_ && !plantsSettle_; }
     float LoadProgress() const override;
 
     platform::Box bounds() const override { return bounds_; }
@@ -171,7 +171,8 @@ protected:
     // Prepares only light and carpets. For habitats and for tanks without a twin, in place of Init.
     void InitEmpty();
     virtual void LoadingEnded();
-    platform::Routine Furnish(); // what remains to be done once everything has loaded
+    platform::Routine SettlePlants(bool inManyFrames); // see MovePlantsOutOfPenetration
+    platform::Routine Furnish();                       // what remains to be done once everything has loaded
     void ObjectLoadFinished(IAquariumItem* item);
 
     platform::Box bounds_;
@@ -198,6 +199,7 @@ private:
 
     int totalToLoad_ = 0;
     bool carpetsGrew_ = false; // after everything had loaded
+    bool plantsSettle_ = false;
 
     float relativeFlow_ = 0, shownFlow_ = -1; // shownFlow_: what was last applied to the carpets
     std::array<std::vector<std::shared_ptr<AquariumZone>>, 4> zones_;
