@@ -9,6 +9,7 @@
 #include "services/backend/BlobRequests.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace kt7 {
 
@@ -96,8 +97,9 @@ void LocalGameServices::UnlockAchievement(const std::string& id, const Action<bo
 void LocalGameServices::LoadAchievements(const Action<std::optional<std::vector<PlatformAchievement>>>& onLoaded) {
     std::optional<std::vector<PlatformAchievement>> all;
     Guarded("reading achievements", [&] {
-        all.emplace();
-        for (const std::string& id : Load(Achievements)) all->push_back({id, true});
+        std::vector<PlatformAchievement> read;
+        for (const std::string& id : Load(Achievements)) read.push_back({id, true});
+        all = std::move(read);
     });
     onLoaded(all);
 }
