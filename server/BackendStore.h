@@ -39,7 +39,7 @@ public:
 
     // The following three search for published tanks and return at most `most` names.
     std::vector<std::string> WithPublisher(const std::string& guid, int most);
-    // Finds only tanks of the player who owns the number.
+    // Finds the tanks with this number, but only those of the player who owns the number.
     std::vector<std::string> WithServerId(const std::string& number, int most);
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 

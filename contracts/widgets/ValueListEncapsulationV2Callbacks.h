@@ -33,7 +33,7 @@ public:
     virtual SelectorV2ISelectorHelper& SelectorHelper() = 0;
 };
 
-// A list of values that stores the current entry and accepts any other.
+// Stores the chosen entry of a list of values. Accepts every entry, without checking that it is supported.
 class ValueListEncapsulationV2CallbacksBase : public virtual IValueListEncapsulationV2Callbacks {
 public:
     ValueListEncapsulationV2CallbacksBase(bool interactable, ValueListEntryV2 defaultEntry,

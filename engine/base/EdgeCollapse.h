@@ -19,8 +19,8 @@ public:
     EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false,
                  std::span<const float> weights = {});
 
-    // Collapses edges until at most `triangles` triangles are left, but none whose loss would move the surface by more
-    // than `mostMoved`.
+    // Collapses edges until at most `triangles` triangles are left. Skips edges whose collapse would move the surface
+    // by more than `mostMoved`, so more triangles may remain.
     void Reduce(float mostMoved, size_t triangles = 0);
     size_t Count() const { return count_; }
     std::vector<int> Triangles() const; // indices of the given points

@@ -86,8 +86,9 @@ public:
                                     IBeautifiable* beautifiable) override;
     float GetSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
     float GetSecondsToNextMaturityState(bool considerSkills, IBeautifiable* beautifiable) override;
-    // GetRemainingSecondsInCurrentMaturityState is unused so far, and only tests call the function below it.
+    // Unused so far
     float GetRemainingSecondsInCurrentMaturityState(bool considerSkills, IBeautifiable* beautifiable);
+    // Only tests call this so far.
     void SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates maturityState) {
         SetMaturityState(maturityState);
     }

@@ -273,8 +273,8 @@ void Actor::FollowTransform() {
         if (body) Show();
         return;
     }
-    // If code has set only the position or only the rotation, the other value may be an interpolated one: take the
-    // exact one.
+    // The transform may show a pose interpolated between two physics steps. If code has set only its position or only
+    // its rotation, take the other value from `pose`, which is exact.
     const Pose wanted{now.Position == shown_.Position ? pose.Position : now.Position,
                       now.Rotation == shown_.Rotation ? pose.Rotation : now.Rotation};
     shown_ = now;

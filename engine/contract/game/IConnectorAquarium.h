@@ -53,7 +53,7 @@ struct SpotLights {
     float minLight = 0; // brightness outside their cones
 };
 
-// A place for tanks in a room.
+// A place in a room where a tank can stand.
 struct RoomPlace {
     const RoomDefinition* room = nullptr;
     int positionIndex = 0;

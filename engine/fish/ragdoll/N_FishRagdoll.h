@@ -118,8 +118,7 @@ private:
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 
     void BeatWings(); // for rays, in each frame
-    // KeepOut runs after each physics step.
-    void KeepOut(); // keeps the fish out of glass and stones
+    void KeepOut();   // after each physics step: keeps the fish out of glass and stones
     void KeepIn(const IAquarium& tank);
     const IAquarium* GlassAround() const; // null without a tank, in habitats and in mini games
     platform::Vector3 BackInside(const IAquarium& tank) const;

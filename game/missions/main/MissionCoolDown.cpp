@@ -44,7 +44,7 @@ void MainMissionWithCoolDown<TInterface>::BeginCoolDown() {
     coolDown_.UpdateInSeconds(coolDown_.LastPaidOutUTC, SecondsBlockedConsideringSkills());
 }
 
-// Ends the wait for this price. If the wait is just over, the player doesn't pay.
+// Takes `price` from the player and ends the wait for the mission. Costs nothing if the wait is already over.
 template <class TInterface>
 Result<BuyResults> MainMissionWithCoolDown<TInterface>::BuyPlayNow(const SimpleMonetaryValueStructBased& price) {
     coolDown_.UpdateInSeconds(game_.UTCNowNeverGoingBackwards(), SecondsBlockedConsideringSkills());

@@ -16,7 +16,7 @@ namespace kt7 {
 class ImageReplacementV2;
 class TextReplacementV2;
 
-// The logic behind an input field, and a description beside the field.
+// What an input field is configured with: its logic and, if wanted, a text and an icon that describe the field.
 struct InputFieldReplacementV2Callbacks {
     using TextPtr = std::shared_ptr<const IString>;
     using Logic = std::shared_ptr<IInputFieldEncapsulationV2Callbacks>;

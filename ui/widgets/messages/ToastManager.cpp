@@ -124,7 +124,7 @@ IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const ISt
         windows && !std::exchange(follows_, true))
         windows->WindowsHideEntireScreen().Listen(Bind<&ToastManager::OnTankHidden>(this), false);
     const std::string last = pendingToasts_.empty() ? std::string() : pendingToasts_.back()->Value();
-    // Also true if the message is empty and none waits.
+    // Ignores a message that equals the last waiting one, and an empty message if none waits.
     if (message->Value() == last) return IToastManagerShowResults::NotShown;
     if (shownToast_) {
         if (static_cast<int>(pendingToasts_.size()) >= settings_->MaxPendingsToasts()) pendingToasts_.pop_front();
