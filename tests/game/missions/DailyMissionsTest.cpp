@@ -79,11 +79,17 @@ TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
     NextDay();
     const std::vector<DailyTypes> evening = Current();
     const int day = TheMissions().DaysPlayedLastComputedUTC();
+    const auto numberOf = [](IDailyMission& daily) { return 1000 + SavedNumber(daily.Type()); };
     for (IDailyMission* daily : TheMissions().AllDailyMissionsList())
-        if (auto* counter = dynamic_cast<DailyMissionBaseWithIntNumber*>(daily)) counter->IncreaseNumber(1000);
+        if (auto* counter = dynamic_cast<DailyMissionBaseWithIntNumber*>(daily))
+            counter->IncreaseNumber(numberOf(*daily));
     stage.Play(2);
     stage.Restart();
     EXPECT_EQ(Current(), evening);
+    for (IDailyMission* daily : TheMissions().AllDailyMissionsList())
+        if (auto* counter = dynamic_cast<DailyMissionBaseWithIntNumber*>(daily)) {
+            EXPECT_EQ(counter->TheActualNumber(), numberOf(*daily)) << platform::EnumName(daily->Type());
+        }
     EXPECT_EQ(TheMissions().GetDailyMission(DailyTypes::SellCreatures)->DerivedState().Get(),
               IDailyMissionStates::DoneUnclaimed);
 
