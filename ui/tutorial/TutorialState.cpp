@@ -3,6 +3,7 @@
 #include "core/callbacks/Guard.h"
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
+#include "platform/base/EnumTable.h"
 #include "platform/base/Log.h"
 #include "ui/tutorial/TutorialSteps.h"
 
@@ -37,6 +38,7 @@ constexpr Highlights SavedHighlights[] = {Highlights::FeatureSaltwater_IsFinishe
                                           Highlights::FeaturesLights,
                                           Highlights::FeatureXBreed,
                                           Highlights::FirstGalleryTank_IsFinishedAndShownInExtraCode};
+static_assert(platform::HasAllValues<Highlights::None>(SavedHighlights));
 
 } // namespace
 
