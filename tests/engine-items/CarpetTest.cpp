@@ -17,6 +17,7 @@
 #include "platform/scene/SceneObject.h"
 #include "support/core/Mutations.h"
 #include "support/engine/EngineStage.h"
+#include "support/engine/KnownShapes.h"
 #include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
@@ -222,11 +223,7 @@ TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
 
 // Carpets must be the same on all devices: players look at each other's tanks.
 TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
-    uint64_t hash = 0;
-    const auto add = [&](float value) {
-        hash = (hash ^ std::bit_cast<uint32_t>(value == 0 ? 0.0f : value)) * 0x9E3779B97F4A7C15u;
-        hash ^= hash >> 29;
-    };
+    tests::Shapes shapes;
     const auto& stone = dynamic_cast<const MeshDecoration&>(*stone_);
     const GravelShape& sand = dynamic_cast<const Gravel&>(*gravel_).shape();
     const WallShape& wall = *dynamic_cast<const Background3D&>(*wall_).shape();
@@ -248,13 +245,18 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
             }
             const auto roots = CarpetGrowth(host).Grow(*kind, spheres, 1);
             const CarpetMesh mesh = BuildCarpet(*kind, RootsInWorld(roots, Matrix4()), around);
+            uint64_t& hash = shapes[kind->Name];
+            const auto add = [&hash](float value) {
+                hash = (hash ^ std::bit_cast<uint32_t>(value == 0 ? 0.0f : value)) * 0x9E3779B97F4A7C15u;
+                hash ^= hash >> 29;
+            };
             for (const Vector3 at : mesh.Positions) add(at.x), add(at.y), add(at.z);
             for (const auto& uvs : mesh.Uvs)
                 for (const Vector4 uv : uvs) add(uv.x), add(uv.y), add(uv.z), add(uv.w);
             vertices += mesh.Positions.size();
         }
     EXPECT_GT(vertices, 10000u);
-    EXPECT_EQ(hash, 5055295192019753568u) << "tell players whose tanks change, or mend what has changed them";
+    tests::ExpectKnownShapes("carpets", shapes);
 }
 
 TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {

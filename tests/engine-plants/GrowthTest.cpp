@@ -1,3 +1,4 @@
+#include "engine/items/records/DecoData.h"
 #include "engine/plants/LeafDefinition.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantGrowth.h"
@@ -5,6 +6,7 @@
 #include "engine/plants/leaves/LeafMesh.h"
 #include "platform/content/Content.h"
 #include "support/engine/EngineStage.h"
+#include "support/engine/KnownShapes.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -37,14 +39,18 @@ uint64_t HashOf(const void* bytes, size_t count, uint64_t hash) {
 // What players have bought must look the same for ever, on every device.
 TEST(PlantGrowth, IsTheSameEverywhere) {
     const tests::EngineStage stage;
-    uint64_t hash = 0xCBF29CE484222325u;
-    for (const Kind& kind : kinds)
-        for (const float share : {0.6f, 1.0f, 1.7f}) {
-            const GrownPlant plant = GrowPlant(DefinitionOf(kind), 7, kind.Size * share, 1);
+    tests::Shapes shapes;
+    for (const Shoalcore::DecoPlantData* record : World::Now().Content().All<Shoalcore::DecoPlantData>()) {
+        uint64_t hash = 0xCBF29CE484222325u;
+        for (const float share : {0.0f, 0.4f, 1.0f}) {
+            const float size = Lerp(record->minSizeCm, record->maxSizeCm, share);
+            const GrownPlant plant = GrowPlant(*record->plantDefinition, 7, size, 1);
             for (const Vector3& vertex : plant.vertices) hash = HashOf(&vertex, sizeof vertex, hash);
             for (const StemBone& bone : plant.bones) hash = HashOf(&bone.position, sizeof bone.position, hash);
         }
-    EXPECT_EQ(hash, 16294058840485328541u);
+        shapes[record->Name] = hash;
+    }
+    tests::ExpectKnownShapes("plants", shapes);
 }
 
 TEST(PlantGrowth, KeepsToItsLimits) {
