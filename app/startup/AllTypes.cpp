@@ -7,6 +7,7 @@
 #include "game/missions/MissionContent.h"
 #include "game/texts/PhraseCheck.h"
 #include "gfx/game/FixedPictures.h"
+#include "gfx/game/KindNames.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/UiTypes.h"
 
@@ -14,7 +15,7 @@ namespace kt7 {
 
 void RegisterAllTypes(platform::Content& content) {
     RegisterCoreTypes(content);
-    AddPhraseCheck(content);
+    AddPhraseCheck(content, &KeysOfKindNames);
     AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
     AddHabitatCheck(content);

@@ -152,17 +152,25 @@ std::string MakeSample(SupportedLanguages language, const platform::ContentSourc
 
 } // namespace
 
-PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files) {
+PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files,
+                          const std::vector<std::string>& names) {
     const Phrases english = Read(SupportedLanguages::English, files), own = Read(language, files);
     PhraseReport report{static_cast<int>(own.ByKey.size()), own.Faults, MakeSample(language, files)};
     for (const auto& [key, phrase] : own.ByKey) CheckPhrase(own, english, key, phrase, report.Faults);
+    for (const std::string& key : names)
+        if (!own.ByKey.contains(key))
+            report.Faults.push_back(fmt::format("{}/gfx_{}.txt: {} is missing",
+                                                LocalisationManagerSettings::DEFAULT_FOLDER,
+                                                platform::EnumName(language), key));
     return report;
 }
 
-void AddPhraseCheck(platform::Content& content) {
-    content.AddCheck([&content] {
+void AddPhraseCheck(platform::Content& content,
+                    std::function<std::vector<std::string>(platform::Content&)> keysOfNames) {
+    content.AddCheck([&content, keysOfNames = std::move(keysOfNames)] {
+        const std::vector<std::string> names = keysOfNames(content);
         for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
-            const PhraseReport report = CheckPhrases(language, content.Source());
+            const PhraseReport report = CheckPhrases(language, content.Source(), names);
             platform::Log(platform::LogLevel::Info, fmt::format("{}: {} phrases. {}", platform::EnumName(language),
                                                                 report.PhraseCount, report.Sample));
             for (const std::string& fault : report.Faults) platform::Log(platform::LogLevel::Error, fault);

@@ -2,6 +2,7 @@
 
 #include "core/enums/SupportedLanguages.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -17,10 +18,12 @@ struct PhraseReport {
     std::vector<std::string> Faults; // with file and line
     std::string Sample;              // money, durations and sizes as the language writes them
 };
-// Compares the phrases of a language with the English ones.
-PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files);
+// Compares the phrases of a language with the English ones. Phrases whose keys are in `names` must not be missing.
+PhraseReport CheckPhrases(SupportedLanguages language, const platform::ContentSource& files,
+                          const std::vector<std::string>& names = {});
 
-// Makes --check-content check the phrases of all languages.
-void AddPhraseCheck(platform::Content& content);
+// Makes --check-content check the phrases of all languages. `keysOfNames` returns the keys of the names of all kinds.
+void AddPhraseCheck(platform::Content& content,
+                    std::function<std::vector<std::string>(platform::Content&)> keysOfNames);
 
 } // namespace kt7

@@ -12,7 +12,6 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/water/EquipmentFilterLevels.h"
 #include "core/enums/SupportedLanguages.h"
-#include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
@@ -27,11 +26,11 @@
 #include "game/modes/GameReal.h"
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
-#include "game/texts/PhraseFile.h"
+#include "game/texts/PhraseCheck.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
+#include "gfx/game/KindNames.h"
 #include "platform/content/Content.h"
-#include "platform/content/ContentSource.h"
 #include "platform/scene/World.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
@@ -286,34 +285,9 @@ TEST_F(CatalogueTest, TanksOfTheGalleryCanBeCopiedOnceTheyAreShown) {
 }
 
 TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
-    const platform::ContentSource source(CONTENT_FOLDER);
-    std::vector<std::string> keys;
-    const auto add = [&keys](const char* prefix, const auto& kinds) {
-        for (auto* const kind : kinds) {
-            const std::string id = kind->Identifier().Id();
-            keys.push_back(prefix + id);
-        }
-    };
-    add("crea.", Animals());
-    for (const auto* const wanted : Shoalcore::Single<Shoalcore::CrossbreedLibrary>()->crossbreedData())
-        keys.push_back("crea." + wanted->Name);
-    for (const auto* const mission : Shoalcore::Single<Shoalcore::MissionManager>()->aquascapeMissions())
-        keys.push_back("tank." + mission->Name); // the tanks of the gallery
-    add("deco.", catalogue.GetAvailableDecorationPrototypes());
-    add("grav.", catalogue.GetAvailableGravelPrototypes());
-    add("scat.", catalogue.GetAvailableScatteredPrototypes());
-    add("bg.", catalogue.GetAvailableBackgroundPrototypes());
-    add("light.", catalogue.GetAvailableLightPrototypes());
-    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
-        const std::vector<uint8_t> bytes = source.Read("strings/gfx_" + platform::EnumName(language) + ".txt");
-        std::string text(bytes.begin(), bytes.end());
-        std::set<std::string, std::less<>> known;
-        ReadPhrases(
-            text, [&](int, std::string_view key, std::string_view) { known.emplace(key); },
-            [](int, std::string_view) {});
-        for (const std::string& key : keys)
-            EXPECT_TRUE(known.contains(key)) << key << " in " << platform::EnumName(language);
-    }
+    const std::vector<std::string> names = KeysOfKindNames(files);
+    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>())
+        EXPECT_EQ(CheckPhrases(language, files.Source(), names).Faults, std::vector<std::string>());
 }
 
 } // namespace

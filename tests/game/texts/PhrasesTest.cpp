@@ -109,8 +109,9 @@ TEST(Phrases, FaultsAreFoundWithTheirPlace) {
         "strings/ui_German.txt:10: c.one: other values than in English: }",
         "strings/ui_German.txt:5: extra: English has no such phrase",
         "strings/ui_German.txt:9: f.ios: English has no such phrase",
+        "strings/gfx_German.txt: crea.Guppy is missing",
     };
-    EXPECT_EQ(CheckPhrases(SupportedLanguages::German, files).Faults, expected);
+    EXPECT_EQ(CheckPhrases(SupportedLanguages::German, files, {"c", "crea.Guppy"}).Faults, expected);
     EXPECT_EQ(CheckPhrases(SupportedLanguages::English, files).Faults,
               (std::vector<std::string>{"strings/ui_English.txt:4: d: refers to itself",
                                         "strings/ui_English.txt:5: e: refers to itself"}));
