@@ -7,6 +7,16 @@
 #include <unistd.h>
 
 namespace kt7 {
+namespace {
+
+// Returns whether this program runs in the background of a terminal, as after a start with `&`. False if `file` is no
+// terminal.
+bool IsInBackgroundOf(int file) {
+    const pid_t foreground = tcgetpgrp(file);
+    return foreground > 0 && foreground != getpgrp();
+}
+
+} // namespace
 
 CommandReader::CommandReader(const std::string& fileName, int patienceInMilliseconds)
     : file_(fileName.empty() ? STDIN_FILENO : open(fileName.c_str(), O_RDONLY | O_CLOEXEC)),
@@ -37,10 +47,14 @@ std::optional<std::string> CommandReader::Next() {
 }
 
 // Waits up to `patience_` milliseconds for input, and reads at most 4 KB of it. A signal such as SIGINT ends the wait,
-// so that the program can quit.
+// so that the program can quit. Reads nothing in the background of a terminal: the system would stop the program.
 void CommandReader::Read() {
     pollfd waited{file_, POLLIN, 0};
     if (poll(&waited, 1, patience_) <= 0) return;
+    if (IsInBackgroundOf(file_)) {
+        poll(nullptr, 0, patience_);
+        return;
+    }
     char block[4096];
     const ssize_t count = read(file_, block, sizeof block);
     if (count > 0) text_.append(block, static_cast<size_t>(count));
