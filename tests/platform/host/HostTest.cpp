@@ -12,7 +12,9 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <fcntl.h>
 #include <thread>
+#include <unistd.h>
 
 namespace platform {
 namespace {
@@ -168,6 +170,16 @@ TEST(HostTest, OnlyTheFolderForSavesMustExist) {
 
     Arguments arguments({"--device", "null", "--data", (home.Path() / ".cache/data").string()});
     EXPECT_EQ(Host({}, arguments.Count(), arguments.pointers.data()).Run([] { FAIL(); }), 1);
+}
+
+// Otherwise the log would be written into such a file.
+TEST(HostTest, NoFileGetsTheNumberOfAClosedStream) {
+    const auto start = [] {
+        for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) close(stream);
+        const Host host;
+        _exit(open("/", O_RDONLY) > STDERR_FILENO ? 0 : 1);
+    };
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
 }
 
 TEST(HostTest, CheckContentFailsOnFaults) {
