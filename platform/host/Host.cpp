@@ -8,6 +8,7 @@
 #include "platform/host/DesktopWindow.h"
 #include "platform/host/Folders.h"
 #include "platform/host/LogFile.h"
+#include "platform/host/Machine.h"
 #include "platform/host/Options.h"
 #include "platform/host/Packages.h"
 #include "platform/host/x11/Display.h"
@@ -469,19 +470,7 @@ bool Host::IsOnline() const {
 }
 void Host::SetOnline(std::optional<bool> online) { state_->FixedOnline = online; }
 
-std::string Host::Language() const {
-    std::string language = "en-US";
-    SDL_Locale* preferred = SDL_GetPreferredLocales();
-    if (preferred && preferred->language && std::string_view(preferred->language).size() <= 3) { // not "C" or "POSIX"
-        if (std::string_view(preferred->language).size() >= 2) {
-            language = preferred->language;
-            if (preferred->country) language += std::string("-") + preferred->country;
-        }
-    }
-    SDL_free(preferred);
-    return language;
-}
-
+std::string Host::Language() const { return SystemLanguage(); }
 const std::string& Host::Version() const { return state_->Settings.Version; }
 const std::string& Host::LaunchLink() const { return state_->Given.Link; }
 const std::filesystem::path& Host::Folder(SystemFolder folder) const { return state_->Places.Get(folder); }

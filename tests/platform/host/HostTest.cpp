@@ -12,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstdlib>
 #include <fcntl.h>
 #include <thread>
 #include <unistd.h>
@@ -30,6 +31,25 @@ struct Arguments {
 
     std::vector<std::string> texts;
     std::vector<char*> pointers;
+};
+
+// Removes environment variables, and restores them at the end of a test.
+class WithoutVariables {
+public:
+    explicit WithoutVariables(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            const char* value = std::getenv(name);
+            former_.emplace_back(name, value ? std::optional<std::string>(value) : std::nullopt);
+            unsetenv(name);
+        }
+    }
+    WithoutVariables(const WithoutVariables&) = delete;
+    ~WithoutVariables() {
+        for (const auto& [name, value] : former_) value ? setenv(name, value->c_str(), 1) : unsetenv(name);
+    }
+
+private:
+    std::vector<std::pair<const char*, std::optional<std::string>>> former_;
 };
 
 struct Listener : Component {
@@ -152,24 +172,41 @@ TEST(HostTest, OnlyTheFolderForSavesMustExist) {
     home.Write(".cache", "a file");
     // A link to a disk that isn't connected.
     std::filesystem::create_symlink("/nowhere/Pictures", home.Path() / "Pictures");
-    std::vector<std::pair<std::string, std::optional<std::string>>> former;
-    for (const char* name : {"HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"}) {
-        const char* value = std::getenv(name);
-        former.emplace_back(name, value ? std::optional<std::string>(value) : std::nullopt);
-        unsetenv(name);
-    }
-    setenv("HOME", home.Path().c_str(), 1);
     {
+        const WithoutVariables plain{"HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"};
+        setenv("HOME", home.Path().c_str(), 1);
         Folders folders("Test");
         folders.Settle({});
         EXPECT_TRUE(std::filesystem::is_directory(folders.Get(SystemFolder::Persistent)));
         EXPECT_TRUE(std::filesystem::is_directory(folders.Get(SystemFolder::Temporary)));
         EXPECT_EQ(folders.Get(SystemFolder::Pictures), home.Path() / "Pictures");
     }
-    for (const auto& [name, value] : former) value ? setenv(name.c_str(), value->c_str(), 1) : unsetenv(name.c_str());
 
     Arguments arguments({"--device", "null", "--data", (home.Path() / ".cache/data").string()});
     EXPECT_EQ(Host({}, arguments.Count(), arguments.pointers.data()).Run([] { FAIL(); }), 1);
+}
+
+TEST(HostTest, SpeaksTheLanguageOfOtherPrograms) {
+    struct Row {
+        std::vector<std::pair<const char*, const char*>> variables;
+        const char* language;
+    };
+    const Row rows[] = {
+        {{}, "en-US"},
+        {{{"LANG", "C.UTF-8"}}, "en-US"},
+        {{{"LANG", "tr"}}, "tr"},
+        {{{"LANG", "sr_RS.UTF-8@latin"}, {"LC_ALL", ""}}, "sr-RS"},
+        {{{"LANG", "en_GB.UTF-8"}, {"LC_MESSAGES", "de_AT.UTF-8"}}, "de-AT"},
+        {{{"LANG", "en_GB.UTF-8"}, {"LC_MESSAGES", "de_AT.UTF-8"}, {"LC_ALL", "it_IT"}}, "it-IT"},
+        {{{"LANG", "de_CH.UTF-8"}, {"LANGUAGE", "fr:en"}}, "fr-CH"},
+        {{{"LANG", "de_CH.UTF-8"}, {"LANGUAGE", "pt_BR:pt"}}, "pt-BR"},
+        {{{"LANG", "de_CH.UTF-8"}, {"LANGUAGE", "fr"}, {"LC_ALL", "C"}}, "en-US"},
+    };
+    for (const auto& [variables, language] : rows) {
+        const WithoutVariables plain{"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
+        for (const auto& [name, value] : variables) setenv(name, value, 1);
+        EXPECT_EQ(Host().Language(), language);
+    }
 }
 
 // Otherwise the log would be written into such a file.
