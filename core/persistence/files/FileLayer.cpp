@@ -93,7 +93,11 @@ public:
         if (unlink(path.c_str()) != 0 && errno != ENOENT) ThrowSystemFailure(errno, path);
     }
 
-    void FlushFolder(const std::string& path) override { OpenFile(path, O_RDONLY | O_DIRECTORY).Flush(); }
+    void FlushFolder(const std::string& path) override {
+        const OpenFile folder(path, O_RDONLY | O_DIRECTORY);
+        // EINVAL: the file system can't flush folders, as with the shared folders of some virtual machines.
+        if (fsync(folder.Number()) != 0 && errno != EINVAL) ThrowSystemFailure(errno, path);
+    }
 };
 
 } // namespace

@@ -109,6 +109,10 @@ TEST_F(StoragesTest, AFailedSaveTellsItsStep) {
     }
 }
 
+TEST_F(StoragesTest, FileSystemsNeedNotFlushFolders) {
+    EXPECT_NO_THROW(SystemFiles().FlushFolder("/proc")); // can't be flushed, like some shared folders
+}
+
 TEST_F(StoragesTest, OnAFullDeviceTheOldestCopyMakesRoom) {
     FaultyFiles files;
     files.beforeFlush = [&] {
