@@ -1,6 +1,7 @@
 #include "platform/host/Host.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
+#include "platform/host/Crashes.h"
 #include "platform/host/Folders.h"
 #include "platform/host/LogFile.h"
 #include "platform/scene/SceneObject.h"
@@ -244,6 +245,20 @@ TEST(LogFileTest, KeepsOnePredecessor) {
     EXPECT_LE(std::filesystem::file_size(folder.Path() / "log.txt"), 300u);
     EXPECT_LE(std::filesystem::file_size(folder.Path() / "log-before.txt"), 300u);
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.Path()), {}), 2);
+}
+
+TEST(LogFileTest, EndsWithTheCallStackOfACrash) {
+    const tests::TemporaryFolder folder;
+    const std::filesystem::path log = folder.Path() / "log.txt";
+    const auto crash = [&] {
+        std::signal(SIGSEGV, SIG_DFL); // instead of the sanitizer's handler
+        LogCrashes(log);
+        std::raise(SIGSEGV);
+    };
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGSEGV), "crashed by SIGSEGV");
+    std::ifstream file(log);
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    EXPECT_THAT(text, testing::ContainsRegex("^error: crashed by SIGSEGV\n.*tests_platform\\(\\+0x"));
 }
 
 } // namespace
