@@ -29,6 +29,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 
 namespace {
@@ -112,6 +113,18 @@ TEST_F(MainMenu, AsksBeforeItQuits) {
     career.Play(0.2);
     EXPECT_TRUE(career.Windows().IsTopmost(Types::MainMenu));
     EXPECT_FALSE(career.stage.Engine().quit);
+
+    // If the game can't be saved, the usual question would promise too much. Quitting then asks the right one.
+    std::filesystem::remove(career.stage.Folder() + "/kt7mobile");
+    std::filesystem::create_directories(career.stage.Folder() + "/kt7mobile/occupied");
+    EXPECT_FALSE(career.stage.Game().SaveLocally().Success());
+    career.Frame();
+    career.PressBack(); // closes the message about that
+    career.Play(0.2);
+    career.PressBack();
+    career.Frame();
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::MainMenu));
+    EXPECT_TRUE(career.stage.Engine().quit);
 }
 
 TEST_F(MainMenu, WhatANewPlayerCantUseIsClosed) {

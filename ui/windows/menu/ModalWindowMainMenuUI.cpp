@@ -9,12 +9,15 @@
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/analytics/IAnalyticsManager.h"
+#include "core/engine/IEngineManager.h"
+#include "core/persistence/SaveResults.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GameSaver.h"
 #include "game/hints/GameCounts.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"
@@ -221,6 +224,14 @@ void ModalWindowMainMenuUI::OnFullyShown() {
     Given().Game->CloudBackups().ShowNetworkAutoBackupFailedMessageIfNeeded(*UIContext(), true);
 }
 void ModalWindowMainMenuUI::OnTopmostAgain() { Refresh(); }
-BackKeyHandlerResults ModalWindowMainMenuUI::OnBackKeyPressed() { return UIContext()->OnBackKeyPressedInMainMenu(); }
+
+// Asks whether to quit. The usual question promises that the game is saved; if it can't be, quitting asks another one.
+BackKeyHandlerResults ModalWindowMainMenuUI::OnBackKeyPressed() {
+    GameBase& game = *Given().Game;
+    const bool isTooEarly = game.SaveLocally().Value() == SaveResults::OkayCancelled;
+    if (!isTooEarly && !game.Saver().Fails().Get()) return UIContext()->OnBackKeyPressedInMainMenu();
+    game.GameContext().EngineManager()->QuitApp();
+    return BackKeyHandlerResults::Handled;
+}
 
 } // namespace kt7
