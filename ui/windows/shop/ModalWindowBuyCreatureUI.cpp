@@ -11,6 +11,7 @@
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/storages/Storage.h"
 #include "game/containers/storages/Storages.h"
+#include "game/items/EquipmentFilterLevel.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/FeatureSkills.h"
 #include "game/skills/Skills.h"
@@ -206,16 +207,21 @@ ModalWindowUIBase::Operation ModalWindowBuyCreatureUI::ShowFilters() {
     }));
 }
 
-// Returns a card that leads to better filters. Empty if the tank wasn't full when the window opened, or if ShowFilters
-// has nothing to offer.
+// Returns a card for the next filter, which tells how much room it adds. Empty if the tank wasn't full when the window
+// opened, or if ShowFilters has nothing to offer.
 std::vector<ScrollModelBase::Ptr> ModalWindowBuyCreatureUI::CardsInFront() {
     const Operation filters = beginsFull_ ? ShowFilters() : nullptr;
     if (!filters) return {};
-    return {std::make_shared<MoreModel>(MoreModel::Settings{.Name = Texts().EquipmentFilters(),
-                                                            .Details = Texts().GetLocalizedString("hints.general.18"),
-                                                            .Button = Texts().Show(),
-                                                            .Operation = filters,
-                                                            .Icon = IconTypesV2::Filter})};
+    auto& tank = dynamic_cast<IContainerWithEquipmentFilterAndCreatures&>(Tank());
+    namespace Levels = EquipmentFilterLevelLevelExtensions;
+    const auto next = Levels::GetNextLevelIfExists(tank.EquipmentFilter().CurrentLevel().Get()->Level());
+    const Amounts added = tank.GetMaximumCreatureAmounts(next, true).Subtract(Capacity());
+    return {std::make_shared<MoreModel>(MoreModel::Settings{
+        .Name = Levels::GetName(next, *UIContext()),
+        .Details = EquipmentFilterLevelUIV2::RoomInWords(added, false, "equipmentfilter.room.more", Texts()),
+        .Button = Texts().Show(),
+        .Operation = filters,
+        .Icon = IconTypesV2::Filter})};
 }
 
 int ModalWindowBuyCreatureUI::MostOf(Sizes size, Amounts beside) const {
