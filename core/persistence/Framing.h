@@ -40,7 +40,8 @@ private:
 };
 
 // Unpacks a record. Throws InvalidPersistedDataException if it notices damage or a wrong key. It may miss both unless
-// the option is Zipped or ZipThenEncrypt: only then does GZip's checksum cover the record itself.
+// the option is Zipped or ZipThenEncrypt: only then does GZip's checksum cover the record itself. With ZipThenEncrypt,
+// a wrong key gives an OtherKeyException.
 Bytes Unframe(std::span<const uint8_t> blob, PersistenceOptions options, const PersistableKey& key);
 
 } // namespace kt7

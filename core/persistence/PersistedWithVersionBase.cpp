@@ -1,5 +1,7 @@
 #include "core/persistence/PersistedWithVersionBase.h"
 
+#include "core/persistence/OtherVersions.h"
+
 namespace kt7 {
 
 PersistedWithVersionBase::~PersistedWithVersionBase() = default;
@@ -17,7 +19,8 @@ void PersistedWithVersionBase::Load(IPersistableLoadHelper& helper, PersistenceS
         ResultException::Caught(ErrorUseCases::IO).Rethrow();
     }
     wasLoaded_ = true;
-    if (IsNewerSerializedVersion()) FailWith("unknown persisted version");
+    if (IsNewerSerializedVersion())
+        ResultException(std::make_exception_ptr(NewerVersionException("unknown persisted version"))).Rethrow();
     LoadVersion(versionLoaded_, helper, sourceSystem, parameter);
 }
 

@@ -184,7 +184,7 @@ private:
             found_.Result = answer.Value1().Result;
             if (loaded.Value()->Guid() != left_) found_.Games.push_back(loaded.Value().Take());
         } else if (const auto guid = Guid::FromString(name); guid && includeCorruptOnes_) {
-            found_.Games.push_back(TypedGamePersisted::CreateCorrupted(*guid, bytes));
+            found_.Games.push_back(TypedGamePersisted::CreateCorrupted(*guid, bytes, loaded.Exception()));
         }
     }
 

@@ -1,6 +1,7 @@
 #include "game/settings/GlobalSettingsManager.h"
 
 #include "core/managers/IInjectionManager.h"
+#include "core/persistence/OtherVersions.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/base/Log.h"
@@ -22,8 +23,22 @@ void LogFailure(const char* what, const ResultException& failure) {
                       fmt::format("the options couldn't be {}: {}", what, failure.Message()));
 }
 
+// Loads one file. Unlike Storage, doesn't replace it by a backup if it can't be read.
+auto LoadCopy(const IInjectionManager& injectionManager, const File& file) {
+    return SimpleFileSystemStorage(IStorageContext(injectionManager), Folder::PERSISTENT,
+                                   PersistenceOptions::ZipThenEncrypt)
+        .LoadNoThrowBlocking<GameGlobalSettingsPersisted>(file);
+}
+
+// Returns the file with this version's options. If another version of the program has saved the common file, that one
+// stays as it is, and this version has its own beside it.
 File FileOf(const IInjectionManager& injectionManager) {
-    return File(injectionManager.Get<IGlobalSettingsManagerSettings>()->FileName());
+    const File common(injectionManager.Get<IGlobalSettingsManagerSettings>()->FileName());
+    const auto loaded = Storage(injectionManager).LoadNoThrowBlocking<GameGlobalSettingsPersisted>(common);
+    const bool isOfOtherVersion = IsFromNewerVersion(LoadCopy(injectionManager, common).Exception()) ||
+                                  (!loaded.Value2().Has() && IsFromOtherVersion(loaded.Exception()));
+    if (!isOfOtherVersion) return common;
+    return common.AppendExtension(fmt::format("v{}", GameGlobalSettingsPersisted().LATEST_VERSION()));
 }
 
 } // namespace

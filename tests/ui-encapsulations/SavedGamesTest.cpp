@@ -21,7 +21,7 @@ TEST(SavedGamesTest, TheNewestIsTheFirstAndImpossibleDatesAreHidden) {
             days ? now.AddSeconds(*days * 86'400.0).ToBinary() : 0;
         return game;
     };
-    const auto damaged = TypedGamePersisted::CreateCorrupted(Guid::New(), {1});
+    const auto damaged = TypedGamePersisted::CreateCorrupted(Guid::New(), {1}, {});
     const auto never = playedInDays({}), future = playedInDays(9), old = playedInDays(-9), latest = playedInDays(-1);
     const auto listed = TypedGamePersistedEncapsulation::Create({damaged, never, old, latest, future});
     const struct {

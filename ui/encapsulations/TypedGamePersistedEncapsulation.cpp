@@ -47,6 +47,7 @@ TypedGamePersistedEncapsulation::Create(std::vector<std::shared_ptr<TypedGamePer
 }
 
 bool TypedGamePersistedEncapsulation::IsCorrupted() const { return game_->Type == TypedGamePersistedTypes::Corrupted; }
+bool TypedGamePersistedEncapsulation::IsOfOtherVersion() const { return game_->IsOfOtherVersion(); }
 TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetName(const IUIContext& ui) {
     return ui.LidManager()->GetSaveNameCloudBackups(sortingRank_);
 }

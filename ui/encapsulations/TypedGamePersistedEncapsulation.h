@@ -30,6 +30,7 @@ public:
     static All Create(std::vector<std::shared_ptr<TypedGamePersisted>> games);
 
     bool IsCorrupted() const;
+    bool IsOfOtherVersion() const; // only true for one that IsCorrupted: it isn't damaged
     int DefaultSortingRank() override { return sortingRank_; }
     Text GetName(const IUIContext& ui);
     std::string GetGuid();

@@ -1,5 +1,6 @@
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/Framing.h"
+#include "core/persistence/OtherVersions.h"
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
 #include "core/persistence/PersistedWithVersionBase.h"
@@ -98,7 +99,17 @@ TEST_F(RecordsTest, FramingLaysBytesWhereOtherInstallsExpectThem) {
 
     const PersistableKey other({1, 2, 3});
     const Bytes blob = Frame(Bytes(100, 7), PersistenceOptions::ZipThenEncrypt, key);
-    EXPECT_THROW(Unframe(blob, PersistenceOptions::ZipThenEncrypt, other), InvalidPersistedDataException);
+    EXPECT_THROW(Unframe(blob, PersistenceOptions::ZipThenEncrypt, other), OtherKeyException);
+    // Damage must not look like another key: a cut end, a lost one, and a file of zeros.
+    Bytes cut = blob, lost = blob;
+    cut.resize(cut.size() - 16);
+    std::fill(lost.begin() + 32, lost.end(), uint8_t{0});
+    for (const Bytes& damaged : {cut, lost, Bytes(blob.size())}) {
+        const auto result =
+            NoThrow(ErrorUseCases::IO, [&] { return Unframe(damaged, PersistenceOptions::ZipThenEncrypt, key); });
+        EXPECT_FALSE(result.Success());
+        EXPECT_FALSE(IsFromOtherVersion(result.Exception()));
+    }
 
     Bytes large(1 << 20);
     for (std::size_t i = 0; i < large.size(); ++i) large[i] = static_cast<uint8_t>(i * i >> 7);

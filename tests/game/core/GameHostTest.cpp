@@ -1,6 +1,7 @@
 #include "game/core/GameHost.h"
 
 #include "core/persistence/BytePersister.h"
+#include "core/persistence/Framing.h"
 #include "core/persistence/content/CompressedTexture.h"
 #include "core/persistence/files/FileLayer.h"
 #include "core/persistence/storages/IStorageContext.h"
@@ -18,6 +19,7 @@
 #include "game/standins/SpokenUI.h"
 #include "game/standins/UIStandIns.h"
 #include "platform/drawing/Texture.h"
+#include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
 #include "support/game/ServiceStandIns.h"
@@ -37,12 +39,20 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A record in a version that doesn't exist yet.
-struct SaveOfTomorrow final : PersistedWithVersionBase {
-    uint16_t LATEST_VERSION() const override { return 2; }
-    void LoadVersion(uint16_t, IPersistableLoadHelper&, PersistenceSystems, const std::any&) override {}
-    void SaveLatestVersion(IPersistableSaveHelper&, PersistenceSystems) const override {}
-};
+// Returns the game's save as another version of the program would write it: with a newer format or another key.
+std::string SaveOfOtherVersion(GameBase& game, bool isNewer) {
+    const BytePersisterContext& context = game.GameContext().StorageContext().BytePersisterContext;
+    Bytes record = BytePersister(context, PersistenceOptions::Plain)
+                       .SaveNoThrow(TypedGamePersisted(game), PersistenceSystems::LocalDisk)
+                       .Value();
+    constexpr size_t PlaceOfVersion = 6; // after the version and type of the envelope
+    EXPECT_EQ(record[PlaceOfVersion], GameBasePersistedBase::THE_LATEST_VERSION);
+    if (isNewer) ++record[PlaceOfVersion];
+    Framer framer(PersistenceOptions::ZipThenEncrypt, isNewer ? context.Key() : PersistableKey({1, 2, 3}));
+    framer.Add(record.data(), record.size());
+    const Bytes framed = framer.Finish();
+    return {framed.begin(), framed.end()};
+}
 
 struct FailingAnalytics final : tests::AnalyticsManagerStandIn {
     explicit FailingAnalytics(const bool& fails) : fails(fails) {}
@@ -88,14 +98,10 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         ASSERT_TRUE(stage.Game().SaveLocally().Success());
     }
     const Guid guid = stage.Game().GameGuid();
-    const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
-                                  PersistenceOptions::ZipThenEncrypt);
-    const Bytes newer = persister.SaveNoThrow(SaveOfTomorrow(), PersistenceSystems::LocalDisk).Value();
-    const std::string tomorrow(newer.begin(), newer.end());
     std::vector<std::string> sound;
     for (const std::string& name : names) sound.push_back(Read(name));
 
-    enum Damage { None, Missing, Empty, Cut, FromTomorrow, Unbuildable };
+    enum Damage { None, Missing, Empty, Cut, Unbuildable };
     struct Case {
         Damage Copies[3];
         int Coins; // 1500 in a new game
@@ -107,11 +113,11 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         {{Missing, None, None}, 1502, {}, ""},
         {{Empty, None, None}, 1502, {}, ""},
         {{Cut, None, None}, 1502, {0}, ""},
-        {{FromTomorrow, Missing, None}, 1501, {0}, ""},
+        {{Cut, Missing, None}, 1501, {0}, ""},
         {{Unbuildable, Cut, None}, 1501, {0, 1}, ""},
         {{Missing, Missing, Missing}, 1500, {}, ""},
         {{Empty, Missing, Missing}, 1500, {}, "error.savedamaged"},
-        {{Cut, FromTomorrow, Unbuildable}, 1500, {0, 1, 2}, "error.savedamaged"},
+        {{Cut, Cut, Unbuildable}, 1500, {0, 1, 2}, "error.savedamaged"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::PrintToString(c.Copies));
@@ -123,10 +129,9 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         int builds = 0;
         for (int i = 0; i < 3; ++i) {
             const Damage damage = c.Copies[i];
-            const std::string bytes = damage == Empty          ? ""
-                                      : damage == Cut          ? sound[i].substr(0, sound[i].size() / 2)
-                                      : damage == FromTomorrow ? tomorrow
-                                                               : sound[i];
+            const std::string bytes = damage == Empty ? ""
+                                      : damage == Cut ? sound[i].substr(0, sound[i].size() / 2)
+                                                      : sound[i];
             if (damage != Missing) Write(names[i], bytes);
             if (damage == Unbuildable) unbuildable.insert(builds++);
             if (c.Aside.contains(i)) aside.insert(bytes);
@@ -189,6 +194,65 @@ TEST(UnreadableGames, WaitUntilThePlayerDecides) {
     const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
     ASSERT_EQ(backups.size(), 1u);
     EXPECT_EQ(backups[0]->Guid(), old);
+}
+
+// A save of another version isn't damaged. It must stay as it is until the player begins a new game, and then be kept.
+TEST(UnreadableGames, OfOtherVersionsAreLeftToThem) {
+    const tests::RecordingLog log;
+    std::shared_ptr<SpokenUI> player;
+    bool quits = true; // the player's choice; else he begins a new game
+    tests::CareerStage stage{{.Configure = [&](StartUp& startUp) {
+        SpokenUI::Installer(player)(startUp);
+        player->SaysYes = quits;
+    }}};
+    stage.Game().Payout({Currencies::Coin, 1}, false, true);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const std::string newer = SaveOfOtherVersion(stage.Game(), true), locked = SaveOfOtherVersion(stage.Game(), false);
+    const auto read = [&](const fs::path& path) {
+        std::ifstream file(path, std::ios::binary);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    const std::string ours = read(stage.Folder() + "/kt7mobile");
+    const std::vector<std::string> cases[] = {
+        {newer, ours, ours}, {"damaged", newer, ours}, {newer, newer, newer}, {locked, locked, locked}};
+    for (const std::vector<std::string>& copies : cases) {
+        SCOPED_TRACE(&copies - cases);
+        stage.Kill();
+        for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
+        const char* const names[] = {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"};
+        for (size_t i = 0; i < 3; ++i) std::ofstream(stage.Folder() + "/" + names[i], std::ios::binary) << copies[i];
+        quits = true;
+        stage.Start();
+        EXPECT_EQ(player->Read(), "asked: error.saveofotherversion [general.exit] [general.newgame]");
+        EXPECT_TRUE(stage.Engine().quit);
+        EXPECT_FALSE(stage.Host().TheGame());
+        stage.Quit();
+        EXPECT_EQ(std::distance(fs::directory_iterator(stage.Folder()), {}), 3);
+        const auto expectAllInPlace = [&] {
+            for (size_t i = 0; i < 3; ++i) EXPECT_TRUE(read(stage.Folder() + "/" + names[i]) == copies[i]) << names[i];
+        };
+        expectAllInPlace();
+
+        quits = false;
+        stage.Start();
+        stage.Tutorial().SaveGame = false;
+        stage.Play(1);
+        EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1500);
+        // As long as the tutorial saves nothing, the other version still finds its game, even if another one begins.
+        stage.Game().StartAnotherNewGame();
+        stage.Play(1.1);
+        expectAllInPlace();
+        stage.Tutorial().SaveGame = true;
+        for (int i = 0; i < 4; ++i) ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+        std::multiset<std::string> kept;
+        for (const auto& entry : fs::directory_iterator(stage.Folder()))
+            if (entry.is_directory() && entry.path().filename() != stage.Game().GameGuid().ToString())
+                kept.insert(read(entry.path() / "backup"));
+        EXPECT_TRUE(kept == std::multiset(copies.begin(), copies.end()));
+        const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+        EXPECT_EQ(std::ranges::count_if(backups, [](const auto& backup) { return backup->IsOfOtherVersion(); }),
+                  std::ranges::count_if(copies, [&](const auto& copy) { return copy == newer || copy == locked; }));
+    }
 }
 
 // The system's files. Unlike there, even root can't read a file without permission, so the test also works for root.
@@ -338,14 +402,14 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 }
 
 // Only the ten newest replaced games are kept. Damaged ones (here those with even numbers) are counted separately, so
-// that they take no places from sound ones.
+// that they take no places from sound ones. Those of another version (here number 12) always stay.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
-    const std::string sound = Read("kt7mobile");
+    const std::string sound = Read("kt7mobile"), newer = SaveOfOtherVersion(stage.Game(), true);
     for (int game = 10; game < 38; ++game) {
         fs::create_directories(stage.Folder() + "/" + folder(game));
-        Write(folder(game) + "/backup", game % 2 == 0 ? "damaged" : sound);
+        Write(folder(game) + "/backup", game == 12 ? newer : game % 2 == 0 ? "damaged" : sound);
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
@@ -357,7 +421,8 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
     // Ten damaged and ten sound games are kept. The game that was just left is one of the sound ones.
     for (int game = 11; game < 38; ++game)
-        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game >= (game % 2 == 0 ? 18 : 21)) << game;
+        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game == 12 || game >= (game % 2 == 0 ? 18 : 21))
+            << game;
     EXPECT_EQ(Read(folder(10) + "/picture"), "old");
 }
 

@@ -4,6 +4,7 @@
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "contracts/widgets/VirtualStick.h"
+#include "core/persistence/Framing.h"
 #include "core/persistence/LoadResults.h"
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
@@ -178,6 +179,28 @@ TEST_F(GlobalSettings, SurviveARestartAndADamagedFile) {
     managers.core.Frame();
     EXPECT_FALSE(bloom.empty());
     EXPECT_FALSE(bloom.back());
+}
+
+// Another version's file isn't overwritten, and the options of this version survive beside it.
+TEST_F(GlobalSettings, LeaveThoseOfANewerVersionAlone) {
+    const auto read = [&](const char* name) {
+        std::ifstream file(folder.Path() / name, std::ios::binary);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    Bytes record = Saved(SomeData());
+    ++record[0];
+    Framer framer(PersistenceOptions::ZipThenEncrypt, PersistableKey::OfBuild());
+    framer.Add(record.data(), record.size());
+    const Bytes framed = framer.Finish();
+    const std::string newer(framed.begin(), framed.end());
+    std::ofstream(folder.Path() / "kt7mobile_settings", std::ios::binary) << newer;
+    EXPECT_EQ(managers.Options().Load(), LoadResults::FailedNoData);
+    Options().TakeOverFrom(SomeData());
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(managers.Options().Save(), SaveResults::Okay);
+    Options().TakeOverFrom({});
+    EXPECT_EQ(managers.Options().Load(), LoadResults::Okay);
+    EXPECT_TRUE(Options().GetCreationData() == SomeData());
+    EXPECT_TRUE(read("kt7mobile_settings") == newer);
 }
 
 TEST_F(GlobalSettings, AQualityMovesAllOptionsOfTheGraphicsAndNoOthers) {

@@ -50,7 +50,10 @@ void BackupCardUI::ShowModel(BackupCardModel& model) {
     const bool isCorrupted = backup.IsCorrupted();
     TextName->Reconfigure(backup.GetName(ui));
     if (TextDetails)
-        TextDetails->Reconfigure(isCorrupted ? texts.BackupCorrupted() : AsDirectString(backup.GetDateLastPlayed(ui)));
+        TextDetails->Reconfigure(backup.IsOfOtherVersion()
+                                     ? ui.Phrases()->GetLocalizedString("general.cloudbackups.otherversion")
+                                 : isCorrupted ? texts.BackupCorrupted()
+                                               : AsDirectString(backup.GetDateLastPlayed(ui)));
     Facts->SetActive(!isCorrupted);
     if (!isCorrupted) {
         TextLevel->Reconfigure(AsDirectString(fmt::format("{}", backup.GetLevel())));
@@ -109,10 +112,10 @@ std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& ba
         backup->TakeOverBackupWithUIIntegration(*UIContext(), *Given().Game, Given().IsNetwork);
     };
     const auto transfer = [this, backup] { backup->TransferInvalidGameWithUIIntegration(*UIContext(), *Given().Game); };
-    const bool isCorrupted = backup->IsCorrupted();
+    const bool isCorrupted = backup->IsCorrupted(), isDamaged = isCorrupted && !backup->IsOfOtherVersion();
     return std::make_shared<BackupCardModel>(backup, isCorrupted ? nullptr : operation(play),
-                                             isCorrupted ? operation(transfer, UIContext()->UIManager()->HasBackend())
-                                                         : nullptr,
+                                             isDamaged ? operation(transfer, UIContext()->UIManager()->HasBackend())
+                                                       : nullptr,
                                              Given().IsNetwork ? operation(remove) : nullptr);
 }
 
