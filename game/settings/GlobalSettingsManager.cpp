@@ -8,6 +8,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 namespace kt7 {
 
 namespace {
@@ -41,6 +43,17 @@ File FileOf(const IInjectionManager& injectionManager) {
     return common.AppendExtension(fmt::format("v{}", GameGlobalSettingsPersisted().LATEST_VERSION()));
 }
 
+// Whether the file and both backups contain these options in the latest format.
+bool IsSaved(const IInjectionManager& injectionManager, const File& file, const GameGlobalSettingsPersisted& options) {
+    const File copies[] = {file, file.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP),
+                           file.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2)};
+    return std::ranges::all_of(copies, [&](const File& copy) {
+        const auto saved = LoadCopy(injectionManager, copy);
+        return saved.Value2().Has() && !saved.Value2()->WasOutdatedSerializedVersion() &&
+               saved.Value2()->CreationData == options.CreationData;
+    });
+}
+
 } // namespace
 
 GlobalSettingsManager::GlobalSettingsManager() = default;
@@ -61,8 +74,11 @@ LoadResults GlobalSettingsManager::Load() {
 }
 
 SaveResults GlobalSettingsManager::Save() {
-    const Result<SaveResults> saved =
-        Storage(*InjectionManager()).SaveNoThrowBlocking(globalSettings_->Persist(), FileOf(*InjectionManager()));
+    const File file = FileOf(*InjectionManager());
+    const GameGlobalSettingsPersisted options = globalSettings_->Persist();
+    // Each write waits for the disk, and the options rarely change between two saves of the game.
+    if (IsSaved(*InjectionManager(), file, options)) return SaveResults::Okay;
+    const Result<SaveResults> saved = Storage(*InjectionManager()).SaveNoThrowBlocking(options, file);
     LogFailure("saved", saved.Exception());
     return saved.Value();
 }

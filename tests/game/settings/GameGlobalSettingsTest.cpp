@@ -16,6 +16,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 
 namespace kt7 {
@@ -201,6 +202,24 @@ TEST_F(GlobalSettings, LeaveThoseOfANewerVersionAlone) {
     EXPECT_EQ(managers.Options().Load(), LoadResults::Okay);
     EXPECT_TRUE(Options().GetCreationData() == SomeData());
     EXPECT_TRUE(read("kt7mobile_settings") == newer);
+}
+
+// Each write waits for the disk. One write never gives the same bytes as another.
+TEST_F(GlobalSettings, AreOnlyWrittenAfterAChange) {
+    const auto read = [&] {
+        std::ifstream file(folder.Path() / "kt7mobile_settings", std::ios::binary);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(managers.Options().Save(), SaveResults::Okay); // the file and both backups
+    const std::string saved = read();
+    EXPECT_EQ(managers.Options().Save(), SaveResults::Okay);
+    EXPECT_TRUE(read() == saved);
+    Options().SetKeepScreenOn(false);
+    EXPECT_EQ(managers.Options().Save(), SaveResults::Okay);
+    EXPECT_FALSE(read() == saved);
+    std::filesystem::remove(folder.Path() / "kt7mobile_settings");
+    EXPECT_EQ(managers.Options().Save(), SaveResults::Okay);
+    EXPECT_FALSE(read().empty());
 }
 
 TEST_F(GlobalSettings, AQualityMovesAllOptionsOfTheGraphicsAndNoOthers) {
