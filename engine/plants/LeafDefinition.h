@@ -42,7 +42,8 @@ struct LeafDefinition : platform::Record {
     bool useMeshGrid = false; // rows from the edge to the rib instead of a fan, if canUseMeshGrid()
 
     // Only for blades of grass
-    float vertexStepsPerCm = 0;
+    float vertexStepsPerCm = 0; // rows of vertices per cm of the blade, or of the stem on which it grows
+    int leastRows = 2;          // for leaves on short stems, which get too few rows from vertexStepsPerCm
     float minTwistAnglePerCm = 0, maxTwistAnglePerCm = 0;
     float maxWidth = 0; // cm
 

@@ -39,6 +39,11 @@ void CheckStem(const StemDefinition& d) {
     Demand(!d.leafAngleOffsets.empty(), d, "leaves need leafAngleOffsets");
     Demand(std::ranges::all_of(d.possibleLeafCountPerGroup, [](int count) { return count >= 0; }), d,
            "possibleLeafCountPerGroup can't be negative");
+    // With two rows, a blade is a triangle: only needles may become one.
+    for (const LeafDefinition* leaf : d.leafDefinitions)
+        Demand(!leaf || leaf->leafType == LeafType::LeafWithStem || leaf->pointsMeshUp.size() == 2 ||
+                   leaf->leastRows > 2,
+               d, "its leaf would lose its shape on short stems: leastRows must be above 2");
 }
 
 } // namespace

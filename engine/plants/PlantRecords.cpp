@@ -33,6 +33,7 @@ void LeafDefinition::Describe(Fields<LeafDefinition>& f) {
     f("pointSmoothSteps", &D::pointSmoothSteps).AtLeast(0).AtMost(16);
     f("useMeshGrid", &D::useMeshGrid);
     f("vertexStepsPerCm", &D::vertexStepsPerCm).AtLeast(0).AtMost(20);
+    f("leastRows", &D::leastRows).AtLeast(2).AtMost(16);
     f("minTwistAnglePerCm", &D::minTwistAnglePerCm);
     f("maxTwistAnglePerCm", &D::maxTwistAnglePerCm);
     f("maxWidth", &D::maxWidth).AtLeast(0);

@@ -38,7 +38,7 @@ private:
 
 LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float rootLength) {
     const LeafDefinition& d = b.definition;
-    const int rows = Max(CeilToInt(1 + static_cast<double>(d.vertexStepsPerCm * b.targetLength)), 2);
+    const int rows = Max(CeilToInt(1 + static_cast<double>(d.vertexStepsPerCm * b.targetLength)), d.leastRows);
     const float base = b.targetLength * std::fabs(d.pointsMeshUp.back().y - d.pointsMeshDown.back().y);
     if (d.maxWidth < base) b.widthScale *= d.maxWidth / base;
 
