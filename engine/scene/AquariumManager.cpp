@@ -156,6 +156,7 @@ void AquariumManager::OnLateFrame() {
             GiveBackFreedMemory();            // memory that was needed only for loading
         }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
+        mirrors_->RenderLacking(current_);
     }
     RefreshFogDistances();
 }
@@ -281,6 +282,7 @@ void AquariumManager::RefreshCameraAfterModeChange() {
     if (creatures) seen |= MaskOf(layers.fishGfxLayer);
     camera_->myCamera()->SetCullingMask(seen);
     mirrors_->SetShowFishes(creatures);
+    mirrors_->SetWrong(); // some modes hide decorations
 }
 
 void AquariumManager::ResetRoomCamera() { room_->ResetCamera(); }

@@ -10,6 +10,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Mesh.h"
+#include "platform/drawing/gpu/Gpu.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/SceneObject.h"
@@ -93,6 +94,35 @@ TEST(MirrorRenderer, MirrorsTakeTurns) {
     EXPECT_EQ(pictures(), 3) << "they would be empty in the first frame that shows them";
     mirrors.RemoveAll();
     EXPECT_EQ(pictures(), 0);
+}
+
+// A pane must not be empty until its turn comes: what the picture lacks is drawn in the same frame, but nothing else.
+TEST(MirrorRenderer, DrawsAtOnceWhatAPictureLacks) {
+    tests::SceneStage stage;
+    MirrorRenderer& mirrors = stage.Manager().Mirrors();
+    mirrors.RemoveAll();
+    Camera& view = scenes::Look({0, 0, -15}, {});
+    mirrors.SetViewCamera(&view);
+    SceneObject& pane =
+        scenes::Put("Pane", scenes::Block({40, 40, 0.1f}), New<Material>(Shader::Find("GlassInside")), {});
+    mirrors.Add(*pane.Get<MeshRenderer>(), {.reflectLayers = 1, .normal = {0, 0, -1}});
+    const auto isDrawn = [&] {
+        const int before = Backend::Now().Counts.Passes;
+        mirrors.RenderLacking(nullptr);
+        return Backend::Now().Counts.Passes > before;
+    };
+    EXPECT_TRUE(isDrawn()) << "new";
+    EXPECT_FALSE(isDrawn());
+    view.Transform().SetPosition({0, 0, -16});
+    EXPECT_FALSE(isDrawn()) << "the picture's edge is extended so far";
+    view.Transform().SetPosition({0, 0, -60});
+    EXPECT_TRUE(isDrawn()) << "zoomed out";
+    EXPECT_FALSE(isDrawn());
+    mirrors.SetWrong();
+    EXPECT_TRUE(isDrawn()) << "wrong";
+    view.Transform().SetPosition({0, 0, 60});
+    mirrors.SetWrong();
+    EXPECT_FALSE(isDrawn()) << "seen from behind";
 }
 
 // Each point of a mirror must show what is opposite to it. So a thing must be at the same place in the mirror's picture

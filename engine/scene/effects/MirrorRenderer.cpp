@@ -22,6 +22,9 @@ namespace {
 
 constexpr float BeforeMirror = 0.05f; // cm; what is nearer to the mirror isn't reflected
 constexpr float Simplicity = 3;       // reflections are blurred and faint, so simple shapes will do
+constexpr int MostObjectsAtOnce = 10; // as MostObjects, but for a reflection that is replaced after a few frames
+constexpr float SimplicityAtOnce = 10;
+constexpr int PointsAcross = 6; // of the grid of points that LacksPart tests
 
 Matrix4 ReflectionIn(const Plane& plane) {
     Matrix4 turn;
@@ -54,6 +57,7 @@ void MirrorRenderer::End(Mirror& mirror) {
                 material->Set("_ReflectionView", std::vector<Vector4>(4));
             }
     DestroyEngineObject(mirror.picture.Get());
+    mirror.view.reset();
 }
 
 void MirrorRenderer::Remove(const Renderer& surface) {
@@ -84,7 +88,27 @@ bool MirrorRenderer::FacesView(const Mirror& mirror, Vector3& normal) const {
     return before || mirror.settings.bothSides;
 }
 
-void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
+bool MirrorRenderer::LacksPart(const Mirror& mirror) const {
+    const Box area = mirror.surface->WorldBounds();
+    const bool lies = area.Extents.y < Min(area.Extents.x, area.Extents.z);
+    const auto shows = [](const Matrix4& view, Vector3 point, float edge) {
+        const Vector4 at = view * Vector4(point.x, point.y, point.z, 1);
+        return std::fabs(at.x) < at.w * edge && std::fabs(at.y) < at.w * edge;
+    };
+    const Matrix4 now = view_->Projection() * view_->WorldToCamera();
+    int seen = 0, lacking = 0;
+    for (int i = 0; i < PointsAcross * PointsAcross; ++i) {
+        const float a = static_cast<float>(i % PointsAcross) / (PointsAcross - 1) * 2 - 1,
+                    b = static_cast<float>(i / PointsAcross) / (PointsAcross - 1) * 2 - 1;
+        const Vector3 point = area.Center + Vector3(a, b, lies ? b : a) * area.Extents;
+        if (!shows(now, point, 1)) continue;
+        ++seen;
+        lacking += !mirror.view || !shows(*mirror.view, point, 1.1f); // shaders extend the picture a little
+    }
+    return lacking > seen / 4;
+}
+
+void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank, bool atOnce) {
     const int width = Min(Max(view_->PixelWidth() / 2, 16), textureSize_),
               height = Min(Max(view_->PixelHeight() / 2, 16), textureSize_);
     if (!mirror.picture || mirror.picture->Width() != width || mirror.picture->Height() != height) {
@@ -110,8 +134,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     uint32_t layers = mirror.settings.reflectLayers;
     if (!showFishes_ || !complex_) layers &= ~MaskOf(EngineLayers::Now().fishGfxLayer);
     camera.SetCullingMask(layers);
-    camera.SetMost(MostObjects);
-    camera.SetSimplicity(Simplicity);
+    camera.SetMost(atOnce ? MostObjectsAtOnce : MostObjects);
+    camera.SetSimplicity(atOnce ? SimplicityAtOnce : Simplicity);
 
     const ShcManager& shc = *Single<ShcManager>();
     const GlobalKeyword& keyword = mirror.settings.bothSides ? shc.MIRROR_OVERRIDE : shc.MIRROR;
@@ -129,6 +153,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     // With this matrix, the surface's shader finds the place in the reflection for each of its points: seen from this
     // camera, a point of the surface and its reflection have the same position on the screen.
     const Matrix4 view = view_->Projection() * view_->WorldToCamera();
+    mirror.view = view;
     std::vector<Vector4> columns;
     for (int column = 0; column < 4; ++column)
         columns.push_back({view.At(0, column), view.At(1, column), view.At(2, column), view.At(3, column)});
@@ -137,8 +162,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
             material->Set("_ReflectionTex", Ref<Texture>(mirror.picture));
             material->Set("_ReflectionView", columns);
         }
-    mirror.wanted = false;
-    mirror.waited = 0;
+    mirror.wanted = atOnce;
+    if (!atOnce) mirror.waited = 0;
 }
 
 void MirrorRenderer::SetDirty(bool atOnce, IAquarium* tank) {
@@ -181,6 +206,18 @@ void MirrorRenderer::RenderNext(IAquarium* tank) {
         if (!next || mirror.waited > next->waited) next = &mirror, found = normal;
     }
     if (next) Render(*next, found, tank);
+}
+
+void MirrorRenderer::SetWrong() {
+    for (Mirror& mirror : mirrors_) mirror.view.reset();
+}
+
+void MirrorRenderer::RenderLacking(IAquarium* tank) {
+    if (!view_ || rendering_) return;
+    Vector3 normal;
+    for (Mirror& mirror : mirrors_)
+        if (!mirror.settings.isOceanWaterSurface && FacesView(mirror, normal) && LacksPart(mirror))
+            Render(mirror, normal, tank, true);
 }
 
 } // namespace Shoalcore

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/contract/scene/MirrorSettings.h"
+#include "platform/maths/Matrix4.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 
+#include <optional>
 #include <vector>
 
 namespace platform {
@@ -39,6 +41,10 @@ public:
     void Rehearse(IAquarium* tank);   // within a platform::Rehearsal: draws all, visible or not
     void EndPictures();               // removes the images of all mirrors
     void RenderNext(IAquarium* tank); // to be called once a frame
+    // Draws the mirrors of a tank whose pictures are wrong, or lack much of what the view shows now, for example after
+    // it has zoomed out. These new pictures are simpler, so that they take little time.
+    void RenderLacking(IAquarium* tank);
+    void SetWrong(); // all images show something else than the tank, for example no plants
 
     void OnCreated() override;
     void OnDestroyed() override { RemoveAll(); }
@@ -49,12 +55,17 @@ private:
         platform::Ref<platform::Renderer> surface;
         MirrorSettings settings;
         platform::Ref<platform::RenderTexture> picture;
+        // From the world to the view for which the picture was drawn; none: the picture is missing or wrong.
+        std::optional<platform::Matrix4> view;
         bool wanted = true;
         int waited = 0; // frames since it was drawn
     };
 
     bool FacesView(const Mirror& mirror, platform::Vector3& normal) const;
-    void Render(Mirror& mirror, platform::Vector3 normal, IAquarium* tank);
+    // Returns whether more than a quarter of what the view camera sees of the mirror is missing in its picture.
+    bool LacksPart(const Mirror& mirror) const;
+    // `atOnce` draws a simpler picture, which the usual one replaces when it is the mirror's turn.
+    void Render(Mirror& mirror, platform::Vector3 normal, IAquarium* tank, bool atOnce = false);
     static void End(Mirror& mirror);
 
     std::vector<Mirror> mirrors_;
