@@ -130,14 +130,20 @@ void PlayerInput::Steer() {
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
     if (!shown || IsCovered()) return;
-    const TutorialInputHandling allowed = UI->TutorialManager()->AllowedInput();
-    if (dynamic_cast<Habitat*>(shown) || dynamic_cast<MiniGameContainer*>(shown) // these need all gestures
+    auto* const arena = dynamic_cast<MiniGameContainer*>(shown);
+    const Vector2 way = arena ? HeldLetters() + HeldArrows() : Vector2();
+    ITutorialManager& tutorial = *UI->TutorialManager();
+    // This step tells the player to steer by keys, and blocks all input until it is finished.
+    if (way != Vector2() && tutorial.TutorialTypeShown() == TutorialTypes::MissionEat1)
+        tutorial.FinishTutorial(TutorialTypes::MissionEat1);
+    const TutorialInputHandling allowed = tutorial.AllowedInput();
+    if (dynamic_cast<Habitat*>(shown) || arena // these need all gestures
             ? allowed != TutorialInputHandling::AllowAll()
             : !allowed.AllowTwoDown)
         return;
     if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
-    if (auto* const arena = dynamic_cast<MiniGameContainer*>(shown)) {
-        if (const Vector2 way = HeldLetters() + HeldArrows(); way != Vector2()) arena->VirtualStick().MoveTo(way);
+    if (arena) {
+        if (way != Vector2()) arena->VirtualStick().MoveTo(way);
         return;
     }
     TurnAndZoom(turned, notches);

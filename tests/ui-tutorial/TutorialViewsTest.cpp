@@ -34,6 +34,14 @@ TEST(TutorialViewsTest, WhatIsToBeTappedStandsInAView) {
         }
 }
 
+// A mouse can't make gestures with two fingers, and holds only one of the two joysticks at a time.
+TEST(TutorialViewsTest, WhatOnlyFingersCanDoIsExplainedForAMouseToo) {
+    for (const TutorialStep& step : TutorialSteps())
+        if (step.HasStick() || step.Hand == TutorialHands::Pinch || step.Hand == TutorialHands::Turn) {
+            EXPECT_TRUE(step.SaysToMouse.Large) << Quoted(step.Type);
+        }
+}
+
 TEST(TutorialViewsTest, EachMarkHasADoor) {
     const std::string views = AllViews();
     for (const int64_t mark : NamesOf(TutorialHighlightTypes()).Values()) {

@@ -226,6 +226,9 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
 }
 
 void TutorialManager::OnFrame() {
+    const platform::Input& input = platform::Input::Now();
+    if (!input.Fingers().empty()) isMouse_ = false;
+    if (input.Mouse().Pressed) isMouse_ = true;
     if (!game_) return;
     const auto held = game_;
     // Deselects any creature, as the buttons for a selected one would hide the next target.
@@ -362,9 +365,6 @@ void TutorialManager::GoOn(const TutorialStep& step) {
 }
 
 void TutorialManager::Say() {
-    const platform::Input& input = platform::Input::Now();
-    if (!input.Fingers().empty()) isMouse_ = false;
-    if (input.Mouse().Pressed) isMouse_ = true;
     const TutorialStep& step = *shown_;
     ILidManager& texts = *uiContext_->LidManager();
     const bool toMouse = isMouse_ && step.SaysToMouse.Large;

@@ -32,9 +32,9 @@ struct TutorialPlay {
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 
-// What the hand demonstrates: to tap the target, or move it like a joystick; tap the water; paint the ground; pinch, or
-// drag with two fingers.
-enum class TutorialHands { None, Tap, Stick, Water, Ground, Pinch, Turn };
+// What the hand demonstrates: to tap the target, or to move it if it is the joystick for looking around or for
+// swimming; to tap the water; to paint the ground; to pinch, or to drag with two fingers.
+enum class TutorialHands { None, Tap, LookStick, SwimStick, Water, Ground, Pinch, Turn };
 
 // A step of the tutorial: when it is shown, what it says and does. Each function may be null.
 struct TutorialStep {
@@ -89,7 +89,8 @@ struct TutorialStep {
     // Whether the back key does the same as a tap on the target, which is the close button of a window.
     bool IsByBackKey = false;
 
-    bool HasTarget() const { return Hand == TutorialHands::Tap || Hand == TutorialHands::Stick; }
+    bool HasStick() const { return Hand == TutorialHands::LookStick || Hand == TutorialHands::SwimStick; }
+    bool HasTarget() const { return Hand == TutorialHands::Tap || HasStick(); }
 };
 
 // All steps. If several can be shown, the last one is. Saves list the steps in this order.

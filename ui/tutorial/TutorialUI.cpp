@@ -6,6 +6,7 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/input/Input.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Tween.h"
@@ -36,6 +37,7 @@ constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f;
 constexpr float HeadOfScreen = 62, HeadOfDive = 74, FootOfScreen = 8;
 constexpr float HeadOfDialog = 91; // from a dialog's upper edge to below its title
 constexpr float GapToTarget = 10;
+constexpr float GapToStick = 32;        // room for a joystick's knob that is pushed up
 constexpr float MostRoundTarget = 1.3f; // longer side / shorter side of targets that have rings
 constexpr float LargestWithRings = 120;
 constexpr float WidthOfRings = 50;  // how much wider than the target the rings are
@@ -75,6 +77,8 @@ void TutorialUI::Describe(platform::Fields<TutorialUI>& fields) {
     fields("SecondHand", &TutorialUI::SecondHand);
     fields("MouseWheel", &TutorialUI::MouseWheel);
     fields("MouseButton", &TutorialUI::MouseButton);
+    fields("Arrows", &TutorialUI::Arrows);
+    fields("Letters", &TutorialUI::Letters);
     fields("Rings", &TutorialUI::Rings);
     fields("Text1", &TutorialUI::Text1);
     fields("Text2", &TutorialUI::Text2);
@@ -88,6 +92,8 @@ void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
     said_.clear();
     Owner().SetActive(true);
     Skip->SetActive(static_cast<bool>(onNext));
+    for (TextReplacementV2* const key : Letters->Owner().GetAllInChildren<TextReplacementV2>())
+        key->Reconfigure(AsDirectString(platform::LetterAt(key->Owner().Name().front())));
     const IUIContext& ui = *UIContext();
     ButtonSkip->Reconfigure(onNext ? std::optional(ButtonReplacementV2Callbacks(
                                          ui, IconTypesV2::Next, ui.LidManager()->GetLocalizedString("general.next"),
@@ -168,10 +174,13 @@ void TutorialUI::PointAt(const Rects& targets) {
     const bool hasRings =
         (pointsAtTarget || pointsAtWater) && !paints && longer < MostRoundTarget * shorter && longer < LargestWithRings;
     Rings->Owner().SetActive(hasRings);
-    Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || (two && !toMouse_));
+    const bool hasKeys = pointsAtTarget && step_->HasStick() && toMouse_;
+    Hand->Owner().SetActive((pointsAtTarget && !hasKeys) || pointsAtWater || (two && !toMouse_));
     SecondHand->Owner().SetActive(two && !toMouse_);
     MouseWheel->Owner().SetActive(toMouse_ && step_->Hand == TutorialHands::Pinch);
     MouseButton->Owner().SetActive(toMouse_ && step_->Hand == TutorialHands::Turn);
+    Arrows->Owner().SetActive(hasKeys && step_->Hand == TutorialHands::LookStick);
+    Letters->Owner().SetActive(hasKeys && step_->Hand == TutorialHands::SwimStick);
     for (const auto& hand : {Hand, SecondHand}) hand->Owner().Get<platform::Graphic>()->SetRendererAlpha(ShareOf(0.5));
     if (hasRings) {
         Rings->SetAnchoredPosition(target.Center());
@@ -181,8 +190,7 @@ void TutorialUI::PointAt(const Rects& targets) {
         targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
     PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
     if (two) toMouse_ ? MoveMouse() : MoveTwoHands();
-    if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick))
-        MoveRound(target, paints ? SecondsToHoldBrush : 0);
+    if (paints || (pointsAtTarget && step_->HasStick())) MoveRound(target, paints ? SecondsToHoldBrush : 0);
 }
 
 // Moves the panel to the top or bottom of the screen, as the step wants it, and places the hand. If the panel covers
@@ -207,6 +215,7 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
                                    : Vector2(0, (isAtTop_ ? 1.0f : -1.0f) * (panel.height + HeadOfScreen));
     const Vector2 place = panel.Min() + panel.Size() * Panel->Pivot() + from * (1 - ShareOf(SecondsToMoveIn));
     if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
+    if (step_->HasStick()) PlaceKeys(target, panel);
 }
 
 // Returns the panel's rectangle, which is beside the dialog if there is room.
@@ -261,6 +270,14 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     Hand->SetLocalEuler({0, 0, angle});
     Hand->SetAnchoredPosition(tipAt(angle) + Along(angle) * (WayOfTap * away));
     return free != angles.end();
+}
+
+// Places the keys above the joystick that they replace, or below it if there is no room above.
+void TutorialUI::PlaceKeys(Rect stick, Rect panel) {
+    const Vector2 size = Arrows->Size(), way(0, (stick.height + size.y) / 2 + GapToStick);
+    const Rect above{stick.Center() + way - size / 2, size};
+    const bool fits = Holds(Screen(), above) && !panel.Overlaps(above);
+    for (const auto& keys : {Arrows, Letters}) keys->SetAnchoredPosition(stick.Center() + (fits ? way : -way));
 }
 
 // Moves the hand in circles around the target's centre. It stands still for `rest` seconds before each circle.

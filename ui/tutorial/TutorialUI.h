@@ -17,21 +17,22 @@ class IString;
 class TextReplacementV2;
 class TouchableWithCutout;
 
-// Shows a step of the tutorial: a panel with text, a hand or mouse that demonstrates the gesture, and rings around the
-// target. Meanwhile all controls except the targets are blocked.
+// Shows a step of the tutorial: a panel with text, a hand, mouse or keys that demonstrate what to do, and rings around
+// the target. Meanwhile all controls except the targets are blocked.
 class TutorialUI final : public ComponentExtensionBase {
 public:
     using Rects = std::vector<platform::Ref<platform::RectTransform>>;
 
     platform::Ref<TouchableWithCutout> Blocker;
-    platform::Ref<platform::RectTransform> Panel, Hand, SecondHand, MouseWheel, MouseButton, Rings;
+    platform::Ref<platform::RectTransform> Panel, Hand, SecondHand, MouseWheel, MouseButton, Arrows, Letters, Rings;
     platform::Ref<TextReplacementV2> Text1, Text2;
     platform::Ref<ButtonReplacementV2> ButtonSkip;
     platform::Ref<platform::SceneObject> Skip; // the row of ButtonSkip
 
     // Shows a step. If `onNext` is set, the panel has a button that calls it.
     void Show(const TutorialStep& step, const Action<>& onNext);
-    // Sets the two texts of the panel. If `toMouse` is true, two-finger gestures are shown with a mouse instead.
+    // Sets the two texts of the panel. If `toMouse` is true, a mouse is shown instead of two fingers, and keys instead
+    // of a hand that moves a joystick.
     void Say(const std::vector<std::shared_ptr<const IString>>& texts, bool toMouse);
     void Hide();
     // Points the hand at the first target, and lets the player tap any target. Call it in each frame.
@@ -47,6 +48,7 @@ private:
     void PlaceAll(platform::Rect target, platform::Rect dialog);
     platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
     bool PlaceHand(platform::Rect target, platform::Rect panel);
+    void PlaceKeys(platform::Rect stick, platform::Rect panel);
     void MoveTwoHands();
     void MoveMouse();
     void MoveRound(platform::Rect target, double rest);

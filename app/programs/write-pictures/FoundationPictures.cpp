@@ -460,6 +460,22 @@ Drawing Mouse(bool isWheel) {
              {arrows, marked, 0}}};
 }
 
+// Four keys that stand like arrow keys, in the style of the tutorial's mouse. Without arrows, they are for letters.
+Drawing Keys(bool areArrows) {
+    const Color ink(0.05f, 0.18f, 0.3f, 1), marked(1, 0.78f, 0.2f, 1);
+    const auto wider = [](Form form, float by) { return [=](Vector2 p) { return form(p) - by; }; };
+    const Form arrow = Polygon({{-0.1f, -0.07f}, {0.1f, -0.07f}, {0, 0.09f}}, 0.03f);
+    std::vector<Form> keys, arrows;
+    for (const auto& [x, y, degrees] :
+         {std::array{0.0f, 0.32f, 0.0f}, {-0.64f, -0.32f, 90.0f}, {0.0f, -0.32f, 180.0f}, {0.64f, -0.32f, -90.0f}}) {
+        keys.push_back(Moved(Box({-0.25f, -0.25f}, {0.25f, 0.25f}, 0.09f), {x, y}));
+        arrows.push_back(Moved(Turned(arrow, degrees), {x, y}));
+    }
+    Drawing drawing{{{wider(Together(keys), 0.05f), ink, 0}, {Together(keys), marked, 0.12f}}, 2 / 3.0f};
+    if (areArrows) drawing.Layers.push_back({Together(arrows), ink, 0});
+    return drawing;
+}
+
 void SaveLight(const std::filesystem::path& file, Color light) {
     const Form bulb = Both(Disc({0, 0.14f}, 0.36f),
                            Polygon({{-0.24f, -0.1f}, {0.24f, -0.1f}, {0.14f, -0.36f}, {-0.14f, -0.36f}}, 0.03f));
@@ -482,6 +498,8 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
     Icon().Save(folder / "icon.png", 256);
     Mouse(true).Save(folder / "mouseWheel.png", 256);
     Mouse(false).Save(folder / "mouseButton.png", 256);
+    Keys(true).Save(folder / "keysArrows.png", 384);
+    Keys(false).Save(folder / "keysLetters.png", 384);
     SaveLight(folder / "lights/whiteLight.png", {0.97f, 0.98f, 1, 1});
     SaveLight(folder / "lights/warmLight.png", {1, 0.82f, 0.5f, 1});
     SaveLight(folder / "lights/customLight.png", {0.55f, 0.75f, 1, 1});
