@@ -2,6 +2,7 @@
 
 #include "contracts/creatures/CatchCreature.h"
 #include "contracts/gfx/GfxInteractions.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/missions/MissionResults.h"
@@ -10,6 +11,7 @@
 #include "contracts/windows/IModalWindowManager.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/dates/DateTimeReplacement.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"
@@ -57,8 +59,12 @@ void DivingHud::ConfigureStick(bool isNew, VirtualStickUIControl& stick, Virtual
                                VirtualStick* (*stickOf)(ContainerBase& place)) {
     if (!isNew) return stick.PutInPlace();
     VirtualStickCallbacks made;
-    made.FuncDetermineIfInputHandled =
-        Fn(this, [this] { return UIContext()->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() == 0; });
+    made.FuncDetermineIfInputHandled = Fn(this, [this] {
+        IModalWindowManager& windows = *UIContext()->ModalWindowManager();
+        auto* const graphics = windows.InjectionManager()->Get<IConnectionFromGfxManager>();
+        const bool isLoading = graphics && graphics->UI().IsPleaseWaitOpen();
+        return !isLoading && windows.OpeningOrOpenOrClosingModalWindowCount() == 0;
+    });
     made.FuncVirtualStick =
         Fn(this, [this, stickOf]() -> VirtualStick* { return Place() ? stickOf(*Place()) : nullptr; });
     made.FuncDetermineSticky = Fn(this, [this] {

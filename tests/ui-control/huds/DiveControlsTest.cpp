@@ -1,9 +1,11 @@
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "contracts/screen/GameUIModes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/windows/IModalWindowManager.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"
 #include "core/ui/RectTransformExtensions.h"
@@ -133,6 +135,23 @@ TEST_F(DiveControls, ATapOnTheMapLeavesTheStickWhereItIs) {
     career.screen.Release();
     career.Play(0.5, 20);
     EXPECT_LT(Distance(PlaceOf(*Dive().VirtualStickView).Center(), before.Center()), 1);
+}
+
+TEST_F(DiveControls, APressWhileTheDiveLoadsLeavesTheStickWhereItIs) {
+    IConnectionFromGfxIUI& ui = career.stage.Managers().Get<IConnectionFromGfxManager>()->UI();
+    const Rect before = PlaceOf(*Dive().VirtualStickView);
+    const Vector2 beside = before.Center() + Vector2(0, before.height);
+    const auto press = [&] {
+        career.screen.Press(beside);
+        career.Play(0.2);
+        career.screen.Release();
+        career.Play(0.5, 20);
+        return PlaceOf(*Dive().VirtualStickView).Center();
+    };
+    ui.ShowPleaseWaitRememberingHowOftenItWasCalled();
+    EXPECT_LT(Distance(press(), before.Center()), 1);
+    ui.HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled();
+    EXPECT_LT(Distance(press(), beside), 1);
 }
 
 TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
