@@ -1,6 +1,8 @@
 #include "ui/windows/dialogs/ModalWindowTextOnlyV2UI.h"
 
 #include "contracts/texts/ILidManager.h"
+#include "core/observables/IObservableObject.h"
+#include "core/screen/IScreenManager.h"
 #include "core/texts/IString.h"
 #include "core/texts/Utf16.h"
 #include "game/core/GameBase.h"
@@ -17,6 +19,8 @@
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/dialogs/ShownSum.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -63,8 +67,11 @@ void ModalWindowTextOnlyV2UI::Configure() {
     const bool hasPrice = given.Price.IsRealAmount();
     ThumbnailInUI->Owner().SetActive(given.Picture != nullptr);
     if (given.Picture) ThumbnailInUI->Show(given.Picture);
-    const platform::Vector2 room =
-        hasText || hasPrice || given.AskAgain ? platform::Vector2(200, 130) : platform::Vector2(400, 225);
+    // A picture without text may be a photo of the whole screen, so it gets the screen's proportions.
+    const platform::Vector2 screen(UIContext()->ScreenManager()->ScreenProperties().Get()->FullSize());
+    const platform::Vector2 room = hasText || hasPrice || given.AskAgain
+                                       ? platform::Vector2(200, 130)
+                                       : screen * std::min(400 / screen.x, 225 / screen.y);
     ThumbnailInUI->Owner().Get<platform::LayoutItem>()->SetMinSize(room);
 
     Text->Owner().SetActive(hasText);
