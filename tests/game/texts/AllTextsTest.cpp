@@ -237,9 +237,11 @@ public:
                                    "general.levelgoal",
                                    "general.newtasks",
                                    "habitat.collectall",
+                                   "habitatconfig.keys.move",
                                    "habitat.kinds",
                                    "hud.advice.erase",
                                    "hud.advice.groundonly",
+                                   "minigameconfig.keys",
                                    "tutorial.buy10fish.text1",
                                    "tutorial.buy10fish.text2",
                                    "tutorial.feedmode.text2",
@@ -249,7 +251,7 @@ public:
                                    "room.storage",
                                    "room.hybrids",
                                    "skill.investormorepassivegamepoints.description.later"})
-            Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
+            Add(t_.GetLocalizedString(phrase, {Amount(), Amount(), Amount(), Amount()}));
     }
 
     std::vector<Text> Texts;

@@ -9,11 +9,13 @@
 #include "contracts/widgets/VirtualStick.h"
 #include "contracts/windows/IUIManager.h"
 #include "core/targets/BuildTarget.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/core/GameBase.h"
 #include "game/modes/GameSettingsBase.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/input/Input.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/sticks/StickPlacing.h"
@@ -92,6 +94,14 @@ void ModalWindowPauseUI::OnBackupFailure(bool fails) { ImageBackupErrors->Owner(
 
 static bool HasKeys() { return !BuildTargetsExtensions::IsMobile(BuildTarget::GetRuntime()); }
 
+// Returns the phrase with the four letters that steer. Keyboards differ in them: on a French one they are Z, Q, S, D.
+static std::shared_ptr<const IString> WithLetters(IPhrases& texts, std::string_view phrase) {
+    std::vector<IPhrases::Parameter> letters;
+    for (const char letter : {'W', 'A', 'S', 'D'})
+        letters.push_back(texts.GetStringAsFormattingParameter(platform::LetterAt(letter)));
+    return texts.GetLocalizedString(phrase, letters);
+}
+
 ModalWindowControlsUI::ModalWindowControlsUI() = default;
 ModalWindowControlsUI::~ModalWindowControlsUI() = default;
 
@@ -148,7 +158,7 @@ SettingsPage::Panel ModalWindowControlsUI::PanelOf() {
     } else {
         auto& controls = settings.MiniGames();
         panel.Lines = {Texts().MiniGameConfigInfo()};
-        if (HasKeys()) panel.Lines.push_back(Texts().GetLocalizedString("minigameconfig.keys"));
+        if (HasKeys()) panel.Lines.push_back(WithLetters(Texts(), "minigameconfig.keys"));
         panel.Switches = {{pin, pins(own.ToggleMiniGamesStickyControllerEncapsulationCallbacksV2())}};
         panel.Amounts = {
             {Texts().MiniGameConfigVirtualStickSize(),
@@ -184,7 +194,7 @@ void ModalWindowControlsUI::ShowKeys() {
     if (!areShown) return;
     const auto placing = UIContext()->GlobalSettingsManager()->GlobalSettings().Habitats().ControlPlacing().Get();
     const bool movesLeft = VirtualStickExtensions::IsLeft(VirtualStickTypes::HabitatMove, placing);
-    (movesLeft ? KeysLeft : KeysRight)->Reconfigure(Texts().GetLocalizedString("habitatconfig.keys.move"));
+    (movesLeft ? KeysLeft : KeysRight)->Reconfigure(WithLetters(Texts(), "habitatconfig.keys.move"));
     (movesLeft ? KeysRight : KeysLeft)->Reconfigure(Texts().GetLocalizedString("habitatconfig.keys.view"));
 }
 
