@@ -134,20 +134,27 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
 // come one after the other, or the game would stutter. Yet all must be ready when the loading circle disappears.
 TEST(Dive, ReflectionsComeWhileTheSceneIsStillCoveredTheNearestFirst) {
     DiveStage stage;
-    stage.Dive();
-    stage.Run(2);
-    const auto probes = stage.Sea.Habitat->sceneObject().GetAllInChildren<ReflectionProbe>();
-    ASSERT_EQ(probes.size(), 25u);
+    const auto probesOfDive = [&] {
+        stage.Dive();
+        EXPECT_TRUE(stage.Load());
+        return stage.Sea.Habitat->sceneObject().GetAllInChildren<ReflectionProbe>();
+    };
+    // The first dive tells where the probes are. The bells must hang there before the second one has loaded.
+    std::vector<Vector3> places;
+    for (const ReflectionProbe* probe : probesOfDive()) places.push_back(probe->Transform().Position());
+    ASSERT_EQ(places.size(), 25u);
+    ASSERT_TRUE(stage.GoHome());
     const Ref<Material> bronze = New<Material>(Shader::Find("Lit"));
     bronze->Set("_Reflection", 0.5f);
-    std::vector<const ReflectionProbe*> needed;
-    for (size_t i = 0; i < probes.size(); i += 2) {
-        needed.push_back(probes[i]);
+    for (size_t i = 0; i < places.size(); i += 2) {
         MeshRenderer& bell = Create("Bell").Add<MeshRenderer>();
         bell.SetMaterials({bronze});
-        bell.Transform().SetPosition(probes[i]->Transform().Position());
+        bell.Transform().SetPosition(places[i]);
     }
-    ASSERT_TRUE(stage.Load());
+    const auto probes = probesOfDive();
+    ASSERT_EQ(probes.size(), places.size());
+    std::vector<const ReflectionProbe*> needed;
+    for (size_t i = 0; i < probes.size(); i += 2) needed.push_back(probes[i]);
     const Vector3 diver = stage.Manager().diver()->myTransform().Position();
     std::ranges::sort(needed, {},
                       [&](const ReflectionProbe* probe) { return Distance(probe->Transform().Position(), diver); });
