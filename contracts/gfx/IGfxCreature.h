@@ -35,7 +35,8 @@ public:
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
 
     virtual std::vector<platform::Color32> GetAvailableSourceColors() = 0; // colours that can be replaced
-    // Returns those available colours that are visible on the creature, or all if that isn't known.
+    // Returns those available colours that are visible on the creature: none if it is too pale, all if that isn't
+    // known.
     virtual std::vector<platform::Color32> GetVisibleSourceColors() { return GetAvailableSourceColors(); }
     virtual void OnRecolorSpecificationsChanged() = 0; // called after the logic's creature has changed
     virtual RecolorSpecifications GetRandomRecolorSpecifications() = 0;

@@ -5,7 +5,6 @@
 #include "engine/base/ShcManager.h"
 #include "engine/base/ThumbnailStudio.h"
 #include "engine/contract/animals/IFish.h"
-#include "engine/contract/animals/IFishMaker.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Draw.h"
@@ -141,19 +140,6 @@ void ComputeLivePreviewFishThumbnail(float renderSize, Vector2 center, RenderTex
                                    .Distance = renderSize,
                                    .Near = 0.1f,
                                    .Far = renderSize * 2});
-}
-
-std::optional<TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData) {
-    fishData.PrepareAfterLoad();
-    IFishMaker* maker = Single<IFishMaker>();
-    const FishGeneratorConfig* config = World::Now().Content().Find<FishGeneratorConfig>("Default");
-    IFish* fish = maker && config ? maker->CreateFish(fishData, *config, 6, 0) : nullptr;
-    if (!fish) return std::nullopt;
-    fish->Hide(true);
-    TemporaryTexture copy({.Width = 256, .Height = 256});
-    if (const Ref<Texture> skin = fish->colorTexture()) Blit(*skin, *copy);
-    DestroyEngineObject(&fish->sceneObject());
-    return copy;
 }
 
 } // namespace Shoalcore

@@ -42,8 +42,4 @@ std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, co
 // Draws a square of the thumbnail layer, seen along the z axis. `renderSize` is the length of its edges in cm.
 void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
 
-// Returns a copy of a species' painted skin, 256 pixels wide and high, from which its colours can be read. Returns none
-// if the fish can't be created.
-std::optional<platform::TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData);
-
 } // namespace Shoalcore

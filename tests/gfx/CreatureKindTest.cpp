@@ -2,22 +2,32 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/animals/ICreature.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
+#include "engine/species/FishLibrary.h"
 #include "game/balance/Prices.h"
 #include "game/modes/GameReal.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/items/Conversions.h"
+#include "gfx/items/creatures/AnimalSpecies.h"
+#include "gfx/items/creatures/FishSpecies.h"
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
 #include "gfx/items/creatures/GfxCrossedCreaturePrototype.h"
 #include "gfx/items/creatures/Recoloring.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Device.h"
 #include "platform/drawing/Texture.h"
 #include "platform/maths/Random.h"
+#include "platform/scene/SceneObject.h"
+#include "support/engine/EngineStage.h"
 #include "support/gfx/RealItems.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -229,37 +239,47 @@ TEST(RecoloringTest, KnowsSixSources) {
     EXPECT_FALSE(RecolorSpecifications2RecolorData({}));
 }
 
-// Players shouldn't pay for replacing a color that the fish doesn't have. Orange is between two of the source colors,
-// so both are offered.
-TEST(RecoloringTest, OffersColorsThatTheSkinShows) {
-    const auto shown = [](platform::Color32 skin) {
-        const SkinColors colors = SkinColors::Of(std::vector(70, skin));
-        std::string all;
-        for (size_t i = 0; i < 6; ++i)
-            if (colors.Shows(i)) all += "RGBYLC"[i];
-        return all;
-    };
-    EXPECT_EQ(shown({240, 130, 10}), "RY");
-    EXPECT_EQ(shown({30, 60, 250}), "B");
-    EXPECT_NE(shown({200, 201, 200}), "") << "one at least";
+// Players shouldn't pay for replacing a color that nobody sees. The masked julie has red only inside its mouth, the
+// panda corydoras nothing but black and pale colors, and jellyfish take another pose in each picture.
+TEST(RecoloringTest, OffersColorsThatAreSeen) {
+    platform::Device::Start({.Kind = platform::DeviceKind::OffScreen, .Width = 16, .Height = 16, .Title = ""});
+    {
+        const tests::EngineStage stage({.FishMaker = false, .Tank = false}, [](platform::SceneObject& root) {
+            for (const char* const package : {"14-species", "16-fish", "21-animals"})
+                Instantiate(*platform::World::Now().Content().Load<platform::SceneObject>("templates/engine/" +
+                                                                                          std::string(package)),
+                            &root.Transform());
+        });
+        const auto fish = [](const char* name) {
+            return std::make_shared<FishSpecies>(Shoalcore::Single<Shoalcore::FishLibrary>()->GetFishData(name));
+        };
+        const std::pair<std::shared_ptr<Species>, std::string> rows[] = {
+            {fish("MaskedJulie"), "BC"},
+            {fish("BlueTang"), "BY"},
+            {fish("PandaCorydoras"), ""},
+            {FindAnimalSpecies(ILogicCreaturePrototypeTypes::Crab, "EmeraldCrab"), "G"},
+            {FindAnimalSpecies(ILogicCreaturePrototypeTypes::Jelly, "PacificSeaNettle"), "RY"}};
+        for (const auto& [species, expected] : rows) {
+            std::string shown;
+            for (size_t i = 0; i < 6; ++i)
+                if (species->Colors()->Shows(i)) shown += "RGBYLC"[i];
+            EXPECT_EQ(shown, expected);
+        }
+    }
+    platform::Device::Stop();
 }
 
-// The first skin is mostly a pale pink, which doesn't change visibly; the second one is grey all over.
 TEST(RecoloringTest, ProposesOnlyWhatTheSkinShows) {
-    std::vector<platform::Color32> pale(700, {236, 210, 210}), grey(700, {120, 120, 121});
-    std::fill_n(pale.begin(), 210, platform::Color32(250, 230, 20));
-    std::fill_n(pale.begin(), 70, platform::Color32(20, 40, 250));
+    const SkinColors colorful{{0.004f, 0, 0.1f, 0.3f, 0, 0.008f}}; // in the order of red, green, blue, yellow...
     const platform::Color32 yellow(255, 255, 0), blue(0, 0, 255);
     platform::Random chance(3);
     for (int draw = 0; draw < 20; ++draw) {
-        const RecolorSpecifications drawn = DrawRecolorSpecifications(SkinColors::Of(pale), chance);
+        const RecolorSpecifications drawn = DrawRecolorSpecifications(colorful, chance);
         EXPECT_EQ(drawn.Specification1.Source, yellow);
         EXPECT_EQ(drawn.Specification2.Source, blue);
         EXPECT_TRUE(drawn.Specification3.IsNone());
     }
-    const RecolorSpecifications drawn = DrawRecolorSpecifications(SkinColors::Of(grey), chance);
-    EXPECT_FALSE(drawn.Specification1.IsNone());
-    EXPECT_TRUE(drawn.Specification2.IsNone());
+    EXPECT_TRUE(DrawRecolorSpecifications(SkinColors(), chance).IsNone());
 }
 
 } // namespace

@@ -9,7 +9,6 @@
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/others/ShcAnimal.h"
 #include "gfx/items/Conversions.h"
-#include "platform/drawing/Draw.h"
 #include "platform/drawing/Renderer.h"
 
 namespace kt7 {
@@ -58,13 +57,6 @@ const std::string& LinkOf(const Data& data, ExternalLinkTypes type) {
     return data.linkWikipediaId;
 }
 
-Ref<Texture2D> SkinOf(const Shoalcore::AnimalData& data) {
-    auto load = data.gfxAssets.Load();
-    const Shoalcore::AnimalAddrData* const assets = load.Wait();
-    return assets ? assets->colorTex.Get() : nullptr;
-}
-Ref<Texture2D> SkinOf(const JellyEngine::JellyData& data) { return data.colorTex.Get(); }
-
 // A species of crab, newt, turtle or jellyfish. An `Adapter` lets the fish engine treat such an animal as a creature of
 // the tank.
 template <class Data, class Library, class Adapter>
@@ -93,19 +85,6 @@ public:
         return fingerprint_;
     }
 
-    const SkinColors* Colors() override {
-        if (colors_) return &*colors_;
-        const Ref<Texture2D> skin = SkinOf(data_);
-        if (!skin) return nullptr;
-        const TemporaryTexture copy({.Width = 256, .Height = 256});
-        Blit(*skin, *copy);
-        const Ref<Texture2D> pixels = ReadBack(*copy, TextureFormat::Argb32);
-        if (!pixels) return nullptr;
-        colors_ = SkinColors::Of(pixels->Pixels());
-        DestroyNow(pixels.Get());
-        return &*colors_;
-    }
-
     bool HasTextures() const override { return true; } // loading them doesn't hold up a frame
 
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float, const std::optional<Shoalcore::RecolorData>&,
@@ -129,7 +108,6 @@ private:
     const Data& data_;
     const Measures measures_;
     std::string fingerprint_;
-    std::optional<SkinColors> colors_;
 };
 
 template <class Data, class Library, class Adapter>

@@ -4,7 +4,6 @@
 #include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
 #include "gfx/items/Conversions.h"
-#include "platform/drawing/Draw.h"
 
 namespace kt7 {
 
@@ -36,18 +35,6 @@ platform::Ref<platform::Texture2D> FishSpecies::Draw(const Shoalcore::ThumbnailL
 const std::string& FishSpecies::Fingerprint() {
     if (fingerprint_.empty()) fingerprint_ = FingerprintOf(*fishData_);
     return fingerprint_;
-}
-
-const SkinColors* FishSpecies::Colors() {
-    if (!colors_) {
-        const auto skin = Shoalcore::GetColorTmpRenderTextureForRecolor(*fishData_);
-        if (!skin) return nullptr;
-        const platform::Ref<platform::Texture2D> pixels = platform::ReadBack(**skin, platform::TextureFormat::Argb32);
-        if (!pixels) return nullptr;
-        colors_ = SkinColors::Of(pixels->Pixels());
-        platform::DestroyNow(pixels.Get());
-    }
-    return &*colors_;
 }
 
 bool FishSpecies::HasTextures() const {

@@ -20,7 +20,6 @@ public:
     const platform::Record& Definition() const override;
     platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) override;
     const std::string& Fingerprint() override;
-    const SkinColors* Colors() override;
     bool HasTextures() const override;
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                      const std::optional<Shoalcore::RecolorData>& colors, Shoalcore::LoadTicket& ticket,
@@ -29,7 +28,6 @@ public:
 private:
     std::shared_ptr<Shoalcore::FishData> fishData_;
     std::string fingerprint_;
-    std::optional<SkinColors> colors_;
 };
 
 } // namespace kt7

@@ -1,35 +1,29 @@
 #include "gfx/items/creatures/Species.h"
 
+#include "platform/drawing/Texture.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cmath>
+#include <functional>
+#include <vector>
 
 namespace kt7 {
 
 namespace {
 
-// The least change in SkinColors::Changes that a player notices
-constexpr float Noticed = 0.015f;
+using Shoalcore::RecolorData;
 
-// Estimates for each source colour how much the recolouring shader would change the skin. The shader also replaces
-// neighbouring hues, but hardly changes pale and dark pixels, since these stay pale and dark.
-std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
-    // Hues of the source colours, in sixths of the colour circle.
-    constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3};
-    constexpr size_t step = 7; // uses every seventh pixel only
-    std::array<float, 6> changes{};
-    for (size_t pixel = 0; pixel < pixels.size(); pixel += step) {
-        const platform::Hsv own = platform::ToHsv(platform::Color(pixels[pixel]));
-        for (size_t i = 0; i < hues.size(); ++i) {
-            const float apart = std::abs(own.h * 6 - hues[i]);
-            changes[i] += std::clamp(1.5f - 2 * std::min(apart, 6 - apart), 0.0f, 1.0f) * std::min(own.s * 1.6f, 1.0f) *
-                          own.s * own.v;
-        }
-    }
-    for (float& change : changes) change *= static_cast<float>(step) / static_cast<float>(pixels.size());
-    return changes;
-}
+constexpr int NoticedChange = 16;    // of a pixel's red, green or blue, which go up to 255
+constexpr float NoticedPart = 0.01f; // of an animal's picture
+
+// Replace three of the six colours each by its opposite. Neighbouring colours aren't replaced together, since the
+// shader also changes the hues between them.
+constexpr RecolorData PureColors{.redReplace = {0, 1, 1, 1}, .greenReplace = {1, 0, 1, 1}, .blueReplace = {1, 1, 0, 1}};
+constexpr RecolorData MixedColors{
+    .yellowReplace = {0, 0, 1, 1}, .lilaReplace = {0, 1, 0, 1}, .cyanReplace = {1, 0, 0, 1}};
 
 } // namespace
 
@@ -41,10 +35,42 @@ std::string Species::HashOf(const std::string& text) {
     return fmt::format("{:08x}", hash);
 }
 
-SkinColors SkinColors::Of(std::span<const platform::Color32> skin) { return {ChangesOf(skin)}; }
-
-bool SkinColors::Shows(size_t i) const {
-    return Changes[i] >= Noticed || i == static_cast<size_t>(std::ranges::max_element(Changes) - Changes.begin());
+const SkinColors* Species::Colors() {
+    if (colors_) return &*colors_;
+    platform::Random& chance = platform::World::Now().Chance();
+    const platform::Random::State state = chance.Save();
+    const auto draw = [&](const std::optional<RecolorData>& colors) {
+        chance.Restore(state); // jellyfish take a random pose, which must be the same in all pictures
+        const platform::Ref<platform::Texture2D> picture =
+            Draw({.recolorData = colors, .stickers = {}, .largeSize = 256});
+        if (!picture) return std::vector<platform::Color32>();
+        std::vector<platform::Color32> pixels = picture->Pixels();
+        platform::DestroyNow(picture.Get());
+        return pixels;
+    };
+    const auto own = draw({}), pure = draw(PureColors), mixed = draw(MixedColors);
+    colors_.emplace();
+    // Without a graphics device, pictures have a single colour.
+    const bool isDrawn = std::ranges::adjacent_find(own, std::not_equal_to()) != own.end();
+    if (!isDrawn || pure.size() != own.size() || mixed.size() != own.size()) {
+        colors_->Changes.fill(1);
+        return &*colors_;
+    }
+    // A pixel whose red is replaced by cyan loses red, and one whose cyan is replaced by red gains it.
+    std::array<int, 6> changed{};
+    int all = 0;
+    for (size_t i = 0; i < own.size(); ++i) {
+        if (own[i].a < 128) continue; // background
+        ++all;
+        const std::array changes{own[i].r - pure[i].r,  own[i].g - pure[i].g,  own[i].b - pure[i].b,
+                                 mixed[i].b - own[i].b, mixed[i].g - own[i].g, mixed[i].r - own[i].r};
+        for (size_t color = 0; color < changes.size(); ++color) changed[color] += changes[color] > NoticedChange;
+    }
+    for (size_t color = 0; color < changed.size(); ++color)
+        colors_->Changes[color] = static_cast<float>(changed[color]) / static_cast<float>(std::max(all, 1));
+    return &*colors_;
 }
+
+bool SkinColors::Shows(size_t i) const { return Changes[i] >= NoticedPart; }
 
 } // namespace kt7

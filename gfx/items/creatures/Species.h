@@ -11,7 +11,6 @@
 
 #include <array>
 #include <optional>
-#include <span>
 #include <string>
 
 namespace Shoalcore {
@@ -23,12 +22,11 @@ class ICreature;
 namespace kt7 {
 
 struct SkinColors {
-    // How much replacing each colour changes the skin, from 0 to 1. In the order of GfxGame::GetRecolorColors: red,
-    // green, blue, yellow, lilac, cyan.
+    // The part of an animal's picture, from 0 to 1, that visibly changes when each colour is replaced. In the order of
+    // GfxGame::GetRecolorColors: red, green, blue, yellow, lilac, cyan.
     std::array<float, 6> Changes{};
 
-    static SkinColors Of(std::span<const platform::Color32> skin);
-    bool Shows(size_t i) const; // whether replacing the colour would be noticed; true for at least one colour
+    bool Shows(size_t i) const; // whether replacing the colour would be noticed
 };
 
 // An animal species in the engine: its measures, picture and body.
@@ -46,7 +44,9 @@ public:
     // Draws the species' picture, which the caller must destroy. Returns null if that fails.
     virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0;
     virtual const std::string& Fingerprint() = 0; // changes whenever the species' record changes
-    virtual const SkinColors* Colors() = 0;       // null if the species can't be recoloured
+    // Returns null if the species can't be recoloured. The first call draws the species three times; if that fails, all
+    // colours count as visible.
+    virtual const SkinColors* Colors();
 
     virtual bool HasTextures() const = 0; // if false, CreateBody takes about a frame
     // Creates the body, or returns null. Fish are complete at once. Other animals still have to load: they keep the
@@ -61,6 +61,9 @@ protected:
     static std::string FingerprintOf(const Data& data) {
         return HashOf(platform::Json(platform::TableOf<Data>().Write(&data)).Text());
     }
+
+private:
+    std::optional<SkinColors> colors_;
 };
 
 } // namespace kt7

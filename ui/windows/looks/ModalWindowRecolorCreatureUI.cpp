@@ -167,6 +167,7 @@ void ModalWindowRecolorCreatureUI::ShowButtons() {
 
 void ModalWindowRecolorCreatureUI::TakeRandomColors() {
     const RecolorSpecifications drawn = creature_->GetRandomRecolorSpecifications();
+    if (drawn.IsNone()) return TellThatNothingShows();
     Given().State->SetAll({drawn.Specification1, drawn.Specification2, drawn.Specification3, Count()});
     Refresh();
 }
@@ -197,12 +198,18 @@ void ModalWindowRecolorCreatureUI::PickCreature() {
         }));
 }
 
+void ModalWindowRecolorCreatureUI::TellThatNothingShows() {
+    UIContext()->UIManager()->ShowErrorMessage(Texts().GetLocalizedString("error.nocolors"));
+}
+
 void ModalWindowRecolorCreatureUI::PickSource(size_t i) {
+    const std::vector<platform::Color32> visible = Given().State->ItsCreature()->GetVisibleSourceColors();
+    if (visible.empty()) return TellThatNothingShows();
     std::vector<platform::Color32> taken;
     for (size_t other = 0; other < strengths_.size(); ++other)
         if (other != i) taken.push_back(Given().State->Line(other).Source);
     UIContext()->UIManager()->ShowSelectColor(
-        Given().State->Line(i).Source, Given().State->ItsCreature()->GetVisibleSourceColors(),
+        Given().State->Line(i).Source, visible,
         Fn([state = Given().State, i,
             refresh = Action<>(Bind<&ModalWindowRecolorCreatureUI::Refresh>(this))](platform::Color32 color) {
             state->SetSource(i, color);

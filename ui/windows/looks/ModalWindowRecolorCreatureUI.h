@@ -64,6 +64,7 @@ private:
     void ShowButtons(); // those that depend on the chosen colours
     void TakeRandomColors();
     void PickCreature();
+    void TellThatNothingShows(); // for creatures that are too pale or too dark for new colours
     void PickSource(size_t i);
     void PickTarget(size_t i);
     void Buy();
