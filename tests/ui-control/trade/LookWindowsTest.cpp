@@ -6,6 +6,8 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/storages/Storage.h"
+#include "game/containers/storages/Storages.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/items/Stickers.h"
@@ -18,6 +20,7 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -409,6 +412,26 @@ TEST_F(LookWindows, ADecorationInHand) {
                                                      The<ModalWindowDecorationInfoV2UI>().ButtonNext.Get(),
                                                      The<ModalWindowDecorationInfoV2UI>().ToggleLock.Get()})
         EXPECT_FALSE(IsOn(*off));
+}
+
+// In the storage, the button for the next shape only tells the number of the present one. Unlimited shapes have none.
+TEST_F(LookWindows, StoredDecorationsTellTheirShape) {
+    while (tank->Decorations().Count() > 0) {
+        const auto first = std::make_shared<EditDecorationEncapsulation>(tank->Decorations().TheItems()[0]);
+        career.UI().ShowDecorationInfo(tank, first, {}, ModalWindowDecorationInfoUseCases::Standard);
+        career.Play(0.2);
+        Tap({"ButtonMove", "Yes"});
+    }
+    Storage& storage = *Game().Storages().TheItems()[0];
+    for (const auto& stored : StorageItemEncapsulation::Create(storage)) {
+        career.UI().ShowStorageItemInfoDecoration(&storage, stored, {stored},
+                                                  ModalWindowDecorationInfoUseCases::Storage);
+        career.Play(0.2);
+        const int shapes = stored->ToDecoration()->DecorationPrototype().VariantCountOrNegativeForUnlimited();
+        EXPECT_EQ(The<ModalWindowDecorationInfoV2UI>().ButtonNextShape->Owner().ActiveInHierarchy(), shapes > 1)
+            << shapes;
+        Tap({"ButtonClose"});
+    }
 }
 
 } // namespace

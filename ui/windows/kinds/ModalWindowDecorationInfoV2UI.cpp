@@ -100,6 +100,8 @@ public:
         : DecorationBy(std::move(facade)), storage_(std::move(storage)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxTextOrNull(ui); }
+    // The shape can't be changed here, so the button only tells its number, which unlimited shapes don't have.
+    bool HasShapes() override { return Kind().VariantCountOrNegativeForUnlimited() > 1; }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(*storage_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, *storage_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
