@@ -73,6 +73,7 @@ private:
     }
 
     void DelayedCode(const DelayedReport<T>&) final {
+        if (this->IsCancelled()) return; // before it could begin
         Guard([this] { Begin(); });
     }
 
